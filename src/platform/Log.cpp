@@ -1,0 +1,29 @@
+#include "platform/Log.h"
+
+#include <cstdio>
+#include <mutex>
+
+namespace {
+
+constexpr std::string_view kNames[] = {"debug", "info", "warning", "error"};
+
+Log::Level lowest = Log::Level::Info;
+std::function<void(Log::Level, std::string_view)> listener;
+std::mutex writing;
+
+}  // namespace
+
+void Log::SetLevel(Level level) { lowest = level; }
+
+bool Log::IsOn(Level level) { return level >= lowest; }
+
+void Log::Write(Level level, std::string_view text) {
+    const std::lock_guard lock(writing);
+    if (IsOn(level)) fmt::print(stderr, "{}: {}\n", kNames[static_cast<int>(level)], text);
+    if (listener) listener(level, text);
+}
+
+void Log::SetListener(std::function<void(Level, std::string_view)> newListener) {
+    const std::lock_guard lock(writing);
+    listener = std::move(newListener);
+}

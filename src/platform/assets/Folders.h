@@ -1,0 +1,20 @@
+#pragma once
+
+#include <filesystem>
+
+/// Where the program reads and keeps its files.
+namespace Folders {
+
+/// The project's own scenes, templates, tables and drawings.
+std::filesystem::path Assets();
+
+/// Pictures that were computed once and can be computed again. Made when missing.
+std::filesystem::path Cache();
+
+/// What belongs to the player: the stored state and the built-in server's data. Made when missing.
+std::filesystem::path PlayerData();
+
+/// Tests keep their files apart from a player's.
+void SetPlayerData(const std::filesystem::path& folder);
+
+}  // namespace Folders
