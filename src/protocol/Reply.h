@@ -1,0 +1,25 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// A reply is text with "&" between its fields: status, message, digest, payload.
+namespace Protocol {
+
+inline constexpr std::size_t kFirstPayloadField = 3;
+
+/// The reply of an operation that succeeded. Without payload it carries no digest.
+std::string SuccessReply(std::span<const std::string> payload);
+
+/// A refusal with its reason. "-999" as status asks the client to show the reason and stop.
+std::string RefusalReply(std::string_view reason, std::string_view status = "0");
+
+/// "Success", or why the reply can't be used: its own reason, its length or its digest.
+std::string CheckReply(std::string_view reply);
+
+/// All fields, empty ones too: "1&&" gives three.
+std::vector<std::string> SplitReply(std::string_view reply);
+
+}  // namespace Protocol

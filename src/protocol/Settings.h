@@ -1,0 +1,34 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+/// What client and server share. A server and its clients must be started with the same code and digest table.
+namespace Protocol {
+
+inline constexpr std::string_view kEdition = "KX";
+inline constexpr std::string_view kReleasePath = "/KX/Release_v132/";
+inline constexpr std::string_view kSuffix = ".php";
+
+struct Settings {
+    /// "http://host:port" or "https://host" without a closing slash; empty: the game starts a server of its own.
+    std::string address;
+    /// Three decimal digits that go into every account check.
+    std::string code;
+    /// Mixed into every request and reply digest.
+    std::array<std::int32_t, 30> digestTable;
+};
+
+/// The defaults, each replaced by its environment variable when that is set and well formed:
+/// DRUVAN_SERVER, DRUVAN_PROTOCOL_CODE, DRUVAN_DIGEST_TABLE (30 whole numbers with commas between).
+Settings ReadSettings();
+
+/// ReadSettings, once for the run of the program.
+const Settings& SharedSettings();
+
+/// The path of an operation on the server: "/KX/Release_v132/login.php".
+std::string OperationPath(std::string_view operation);
+
+}  // namespace Protocol
