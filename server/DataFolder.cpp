@@ -1,0 +1,8 @@
+#include "server/DataFolder.h"
+
+#include <cstdlib>
+
+std::filesystem::path DataFolder() {
+    const char* folder = std::getenv("DRUVAN_SERVER_DATA");
+    return folder ? folder : SERVER_DATA_FOLDER;
+}

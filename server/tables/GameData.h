@@ -1,0 +1,139 @@
+#pragma once
+
+#include <array>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/CharacterType.h"
+#include "server/tables/Language.h"
+
+/// A quantity of an item. Life, coins and diamonds travel as items too.
+struct ItemAmount {
+    static constexpr int kLife = 97;
+    static constexpr int kCoins = 98;
+    static constexpr int kDiamonds = 99;
+
+    int item = 0;
+    int quantity = 0;
+};
+
+/// The master record of a monster or hero kind: the fields of `BaseData` with all texts, and the kind's own skills.
+struct Kind {
+    int number = 0;
+    Text name;
+    Text introduction;
+    CharacterType type = CharacterType::MELEE;
+    int tribe = 0;
+    int rarity = 1;
+    float healthPoint = 0, attack = 0, defense = 0, evasion = 0, criticalRate = 0, criticalDamage = 0;
+    float moveSpeed = 0, runSpeed = 0, attackRange = 0, searchRange = 0;
+    int movementType = 0, attackType = 0, attackSpeedType = 0;
+    float attackInterval = 0, attackAnimationSpeed = 0, scale = 1, healthBarHeight = 0;
+    std::vector<int> skills;
+    std::vector<int> skillLevels;
+};
+
+struct Item {
+    int number = 0;
+    Text name;
+    Text description;
+    int type = 0, priceUnit = 0, price = 0, buyLimit = 0, source = 0;
+};
+
+/// A hero entry of a stage, field for field as it stands in the stage's text.
+struct HeroWave {
+    float spawnTime = 0;
+    bool isBoss = false;
+    int hero = 0, detail = 0, quantity = 0, level = 1;
+    int entry1 = 0, entry2 = 0;
+    float spawnTimeRandomRange = 0;
+};
+
+struct Stage {
+    int type = 0, number = 0, timeLimit = 0;
+    std::vector<HeroWave> heroes;
+    int boss = 0;
+    int coins = 0, experience = 0;
+    /// Given with the first victory only, then with every one.
+    std::vector<ItemAmount> firstRewards, rewards;
+};
+
+/// A single character with its own strength, which stages name by its number.
+struct Detail {
+    int number = 0;
+    int kind = 0;
+    int level = 1;
+    /// Health, attack, defence and evasion compared with the kind's.
+    float strength = 1;
+    float scale = 1;
+    std::vector<int> skills;
+    std::vector<int> skillLevels;
+};
+
+struct IdleWave {
+    struct Chance {
+        int hero = 0;
+        float weight = 0;
+    };
+    int level = 0;
+    std::vector<Chance> heroes;
+    int quantity = 0;
+};
+
+/// What the ruler needs in all for a level, and gets for reaching it.
+struct RulerLevel {
+    int totalExperience = 0;
+    std::vector<ItemAmount> rewards;
+};
+
+/// What a fallen hero of a rarity leaves behind in the idle dungeon.
+struct Spoils {
+    int coins = 0, experience = 0;
+};
+
+struct StarterMonster {
+    int kind = 0, level = 1, personalitySkill = 0;
+};
+
+/// What one step of a monster's growth costs. A break-through costs shards and the item of the monster's type.
+struct LevelUpCost {
+    int coins = 0, experienceStones = 0;
+};
+struct BreakThroughCost {
+    int level = 0, shards = 0, typeItems = 0;
+};
+
+/// Everything the server knows before the first player comes.
+struct GameData {
+    using StageKey = std::pair<int, int>;  // type, number
+
+    std::map<int, Kind> monsters, heroes;
+    std::map<int, Item> items;
+    std::map<StageKey, Stage> stages;
+    std::map<int, Detail> heroDetails, monsterDetails;
+    std::vector<IdleWave> idleWaves;
+    std::array<RulerLevel, 100> rulerLevels;                  // [0] is level 1
+    std::array<Spoils, 5> spoils;                             // [0] is rarity 1
+    std::array<std::vector<StarterMonster>, 3> starterTeams;  // [0] is list 1
+    std::vector<ItemAmount> opening;                          // what a new account owns, life and currencies included
+    std::map<int, int> hammerSkills;                          // hammer item -> personality skill
+    std::array<std::vector<LevelUpCost>, 5> levelUps;         // [rarity - 1][level - 1]
+    std::array<std::vector<BreakThroughCost>, 5> breakThroughs;
+
+    const Kind* Monster(int number) const { return Find(monsters, number); }
+    const Kind* Hero(int number) const { return Find(heroes, number); }
+    const Item* FindItem(int number) const { return Find(items, number); }
+    const Stage* FindStage(int type, int number) const { return Find(stages, StageKey(type, number)); }
+
+private:
+    template <class Key, class Value>
+    static const Value* Find(const std::map<Key, Value>& map, const Key& key) {
+        const auto found = map.find(key);
+        return found == map.end() ? nullptr : &found->second;
+    }
+};
+
+/// Reads and checks every table. Throws TableError, which names file, line and column, when something is wrong.
+GameData ReadGameData(const std::filesystem::path& folder);
