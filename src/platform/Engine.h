@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+/// The program's frame and its window. Everything else of the platform is reached through its own header.
+namespace Engine {
+
+struct Options {
+    std::string title = "Druvan";
+    bool window = true;
+    /// Without a window only rules and screens run, and nothing is drawn unless a picture is asked for.
+    int width = 540;
+    int height = 1140;
+};
+
+void Start(const Options& options);
+/// One frame, in the fixed order that the whole game relies on. Real seconds since the last one.
+void Frame(double realSeconds);
+/// Frames at the screen's pace until Quit is called or the window is closed.
+void Run();
+void Quit();
+bool IsQuitting();
+/// The window was hidden or minimised, or is back.
+void SetPaused(bool paused);
+/// Ends everything; tests start anew after it.
+void Stop();
+
+}  // namespace Engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+/// Names of an enumeration's values, read from the compiler, so that files can use them: EnumNames<Side>::Find("Left").
+template <class E>
+class EnumNames {
+public:
+    static constexpr int kCount = 64;  // values 0 to 63
+
+    static std::optional<E> Find(std::string_view name) {
+        for (int i = 0; i < kCount; ++i)
+            if (names[static_cast<std::size_t>(i)] == name) return static_cast<E>(i);
+        return std::nullopt;
+    }
+
+    /// Empty for a value without a name.
+    static std::string_view Of(E value) {
+        const auto index = static_cast<std::size_t>(value);
+        return index < names.size() ? names[index] : std::string_view{};
+    }
+
+private:
+    template <E value>
+    static constexpr std::string_view NameOf() {
+        // "… [E = Side, value = Side::Left]" for a named value, "… value = (Side)7]" for any other
+        constexpr std::string_view text = __PRETTY_FUNCTION__;
+        constexpr std::string_view name = text.substr(text.rfind(' ') + 1, text.size() - text.rfind(' ') - 2);
+        if (name.front() == '(' || name.find(')') != std::string_view::npos) return {};
+        return name.substr(name.rfind(':') + 1);
+    }
+
+    template <int... index>
+    static constexpr std::array<std::string_view, kCount> AllNames(std::integer_sequence<int, index...>) {
+        return {NameOf<static_cast<E>(index)>()...};
+    }
+
+    static constexpr std::array<std::string_view, kCount> names = AllNames(std::make_integer_sequence<int, kCount>{});
+};

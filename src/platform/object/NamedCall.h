@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/object/FieldText.h"
+#include "platform/object/Ref.h"
+
+#include <string>
+
+/// "TitleSceneManager.Btn_Start" or "TeamRow.Btn_Choose(2)" in a file: a method by name, called on the nearest component
+/// of that class: on the object itself, below it, then in the same way from each parent up.
+class NamedCall {
+public:
+    void operator()() const;
+
+private:
+    friend struct FieldText<NamedCall>;
+
+    Ref<SceneObject> from;
+    std::string className;
+    std::string method;
+    std::string argument;
+    mutable Ref<Component> receiver;
+};
+
+template <>
+struct FieldText<NamedCall> {
+    static void Read(std::string_view text, NamedCall& field, FieldContext& context);
+};
