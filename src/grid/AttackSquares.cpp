@@ -1,0 +1,98 @@
+#include "grid/AttackSquares.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+constexpr int alliesOnSharedSquare = 4;
+
+int AlliesAllowed(SquareSharing sharing) {
+    return sharing == SquareSharing::Alone ? 0 : alliesOnSharedSquare;
+}
+
+bool IsOpponent(const GridFighter& self, const GridFighter& target) {
+    return self.Group != target.Group;
+}
+
+/// Monsters fight from above, heroes from below.
+bool IsOnOwnSide(const GridSquare& square, const GridSquare& targetSquare, CharacterGroup group) {
+    return group == CharacterGroup::DRUVAN ? square.Row < targetSquare.Row : square.Row > targetSquare.Row;
+}
+
+bool IsInReach(const GridSquare& square, const GridFighter& self, const GridFighter& target) {
+    return PlaneDistance(square.Position, target.Position) <= self.AttackRange;
+}
+
+/// The three squares that are good against a target whatever the reach.
+struct FrontSquares {
+    std::array<const GridSquare*, 3> Squares;
+
+    FrontSquares(GridSystem& grid, GridSquare* targetSquare, CharacterGroup group) {
+        GridSquare* middle = grid.Walk(targetSquare, group == CharacterGroup::DRUVAN ? "UU" : "D");
+        Squares = {middle, grid.Walk(middle, "L"), grid.Walk(middle, "R")};
+    }
+    bool Contain(const GridSquare& square) const { return std::ranges::find(Squares, &square) != Squares.end(); }
+};
+
+GridSquare* ChooseAttackSquare(GridSystem& grid, const GridFighter& self, const GridFighter& target,
+                               SquareSharing sharing) {
+    const bool isMonster = self.Group == CharacterGroup::DRUVAN;
+    const int alliesAllowed = isMonster ? 0 : AlliesAllowed(sharing);
+    GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
+    if (!targetSquare) return nullptr;
+    const GridSquare* above = grid.Walk(targetSquare, "U");
+    const FrontSquares front(grid, targetSquare, self.Group);
+
+    GridSquare* best = nullptr;
+    float bestDistance = 0;
+    for (GridSquare& square : grid.Squares()) {
+        if (square.GridType != GridType::None) continue;
+        if (isMonster ? &square == targetSquare || &square == above : square.Row <= targetSquare->Row) continue;
+        if (!IsInReach(square, self, target) && !front.Contain(square)) continue;
+        const float distance = PlaneSquaredDistance(square.Position, self.Position);
+        if (best && distance > bestDistance) continue;
+        if (GetCharacterQuantity(square, self, target) > alliesAllowed) continue;
+        best = &square;
+        bestDistance = distance;
+    }
+    return best;
+}
+
+}  // namespace
+
+int GetCharacterQuantity(const GridSquare& square, const GridFighter& self, const GridFighter& target) {
+    return static_cast<int>(std::ranges::count_if(square.CharacterCoreList, [&](const GridSquare::Guest& guest) {
+        return guest.Group == self.Group && guest.Id != self.Id && guest.Id != target.Id;
+    }));
+}
+
+GridSquare* GetAttackableSquare(GridSystem& grid, GridSquare* present, const GridFighter& self,
+                                const GridFighter& target, SquareSharing sharing) {
+    if (present && IsOpponent(self, target) && GetCharacterQuantity(*present, self, target) <= AlliesAllowed(sharing)) {
+        const GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
+        if (IsOnOwnSide(*present, *targetSquare, self.Group) && IsInReach(*present, self, target)) return present;
+    }
+    return ChooseAttackSquare(grid, self, target, sharing);
+}
+
+bool IsGridSquareStillValid(GridSystem& grid, const GridSquare& claimed, const GridFighter& self,
+                            const GridFighter& target, SquareSharing sharing) {
+    const GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
+    if (!targetSquare) return false;
+    const bool sameRowServes = sharing == SquareSharing::UpToFive && claimed.Row == targetSquare->Row;
+    if (IsOpponent(self, target) && !sameRowServes && !IsOnOwnSide(claimed, *targetSquare, self.Group)) return false;
+    const auto others = std::ranges::count_if(claimed.CharacterCoreList, [&](const GridSquare::Guest& guest) {
+        return guest.Id != self.Id && guest.Id != target.Id;
+    });
+    return others <= AlliesAllowed(sharing) && IsInReach(claimed, self, target);
+}
+
+bool IsClaimedSquareUsable(GridSystem& grid, const GridSquare& claimed, const GridFighter& self,
+                           const GridFighter& target, SquareSharing sharing) {
+    if (GetCharacterQuantity(claimed, self, target) > AlliesAllowed(sharing)) return false;
+    GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
+    if (!targetSquare) return false;
+    if (self.Group == CharacterGroup::ENEMY && claimed.Row <= targetSquare->Row) return false;
+    return FrontSquares(grid, targetSquare, self.Group).Contain(claimed) || IsInReach(claimed, self, target);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "grid/GridSquare.h"
+
+/// The squares of one floor. They are fixed once made, so pointers to them hold as long as the floor does; every tie
+/// between squares is decided by their order in the list.
+class GridSystem {
+public:
+    GridSystem() = default;
+    explicit GridSystem(std::vector<GridSquare> squares);
+
+    std::vector<GridSquare>& Squares() { return gridList; }
+    const std::vector<GridSquare>& Squares() const { return gridList; }
+
+    GridSquare* GetSquare(int col, int row);
+    GridSquare* GetNearestSquare(Vector3 position);
+
+    /// The square reached by single steps: U up, D down, L left, R right. None when any square on the way is missing.
+    GridSquare* Walk(GridSquare* from, std::string_view steps);
+
+    std::vector<GridSquare*> GetAdjacentSquares(GridSquare& square);
+    /// Where a monster may stroll from its home square. Two squares stand in the list twice and are drawn more often.
+    std::vector<GridSquare*> GetPatrolRangeSquareList(GridSquare& home);
+
+    /// The fighter claims this square and gives up every other.
+    void SetUniqueGridSquareCharacterInfo(GridSquare& square, const GridFighter& fighter);
+    /// The fighter leaves every square but the one given.
+    void RemoveCharacter(int fighterId, const GridSquare* except = nullptr);
+
+    /// Moves the whole floor, as when a room is put into its place.
+    void Translate(Vector3 offset);
+
+private:
+    std::vector<GridSquare*> WalkableAt(GridSquare& from, std::span<const std::string_view> ways);
+
+    std::vector<GridSquare> gridList;
+    std::vector<int> indexByCell;  ///< for each cell of the bounding rectangle its place in the list, or -1
+    int firstCol = 0, firstRow = 0, cols = 0, rows = 0;
+};
