@@ -1,0 +1,58 @@
+#include "platform/draw/Pixels.h"
+
+#include <SDL_image.h>
+
+#include <cstring>
+#include <memory>
+#include <mutex>
+
+#include "platform/Log.h"
+
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+/// The library loads its decoders on first use, which is not safe on several threads at once.
+void PrepareDecoders() {
+    static std::once_flag done;
+    std::call_once(done, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); });
+}
+
+Pixels FromSurface(SDL_Surface* loaded) {
+    const Surface source(loaded, &SDL_FreeSurface);
+    if (!source) return {};
+    const Surface plain(SDL_ConvertSurfaceFormat(source.get(), SDL_PIXELFORMAT_ABGR8888, 0), &SDL_FreeSurface);
+    if (!plain) return {};
+    Pixels pixels(plain->w, plain->h);
+    for (int y = 0; y < plain->h; ++y)
+        std::memcpy(&pixels.At(0, y),
+                    static_cast<const std::byte*>(plain->pixels) + static_cast<std::ptrdiff_t>(y) * plain->pitch,
+                    static_cast<std::size_t>(plain->w) * sizeof(std::uint32_t));
+    return pixels;
+}
+
+}  // namespace
+
+Pixels LoadPixels(const std::filesystem::path& file) {
+    PrepareDecoders();
+    return FromSurface(IMG_Load(file.c_str()));
+}
+
+Pixels DrawSvg(std::string_view svg, int width, int height) {
+    SDL_RWops* stream = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
+    if (!stream) return {};
+    Pixels pixels = FromSurface(IMG_LoadSizedSVG_RW(stream, width, height));
+    SDL_RWclose(stream);
+    if (pixels.IsEmpty()) Log::Warning("A drawing can't be read: {}", svg.substr(0, 80));
+    return pixels;
+}
+
+bool SavePng(const Pixels& pixels, const std::filesystem::path& file) {
+    if (pixels.IsEmpty()) return false;
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    const Surface surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels.data.data()), pixels.width, pixels.height,
+                                           32, pixels.width * 4, SDL_PIXELFORMAT_ABGR8888),
+        &SDL_FreeSurface);
+    return surface && IMG_SavePNG(surface.get(), file.c_str()) == 0;
+}
