@@ -21,7 +21,7 @@ bool IsOnOwnSide(const GridSquare& square, const GridSquare& targetSquare, Chara
 }
 
 bool IsInReach(const GridSquare& square, const GridFighter& self, const GridFighter& target) {
-    return PlaneDistance(square.Position, target.Position) <= self.AttackRange;
+    return Distance(square.Position, target.Position) <= self.AttackRange;
 }
 
 /// The three squares that are good against a target whatever the reach.
@@ -50,7 +50,7 @@ GridSquare* ChooseAttackSquare(GridSystem& grid, const GridFighter& self, const 
         if (square.GridType != GridType::None) continue;
         if (isMonster ? &square == targetSquare || &square == above : square.Row <= targetSquare->Row) continue;
         if (!IsInReach(square, self, target) && !front.Contain(square)) continue;
-        const float distance = PlaneSquaredDistance(square.Position, self.Position);
+        const float distance = SquaredDistance(square.Position, self.Position);
         if (best && distance > bestDistance) continue;
         if (GetCharacterQuantity(square, self, target) > alliesAllowed) continue;
         best = &square;

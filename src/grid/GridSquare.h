@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/CharacterType.h"
-#include "platform/Vector.h"
+#include "platform/Geometry.h"
 
 enum class GridType : std::int32_t {
     None,             ///< ordinary floor, the only kind to attack from
@@ -16,27 +16,27 @@ enum class GridType : std::int32_t {
 
 /// A fighter as the grid sees it.
 struct GridFighter {
-    int Id = 0;  ///< the instance id of its object
+    std::uint64_t Id = 0;  ///< the instance id of its object
     CharacterGroup Group = CharacterGroup::DRUVAN;
-    Vector3 Position;
+    Vec2 Position;
     float AttackRange = 0;
 };
 
 /// One square of a floor. Columns grow to the right, rows downward.
 struct GridSquare {
     struct Guest {
-        int Id;
+        std::uint64_t Id;
         CharacterGroup Group;
     };
 
     int Col = 0;
     int Row = 0;
     ::GridType GridType = ::GridType::None;
-    Vector3 Position;
+    Vec2 Position;
     std::vector<Guest> CharacterCoreList;  ///< who stands here or has claimed the square, in order of arrival
 
     bool IsWalkable() const { return GridType != ::GridType::NotWalkable; }
-    bool Holds(int fighterId) const;
+    bool Holds(std::uint64_t fighterId) const;
     void Add(const GridFighter& fighter);
-    void Remove(int fighterId);
+    void Remove(std::uint64_t fighterId);
 };

@@ -36,11 +36,11 @@ GridSquare* GridSystem::GetSquare(int col, int row) {
     return index < 0 ? nullptr : &gridList[index];
 }
 
-GridSquare* GridSystem::GetNearestSquare(Vector3 position) {
+GridSquare* GridSystem::GetNearestSquare(Vec2 position) {
     GridSquare* nearest = nullptr;
     float best = std::numeric_limits<float>::max();
     for (GridSquare& square : gridList) {
-        const float distance = SquaredLength(square.Position - position);
+        const float distance = SquaredDistance(square.Position, position);
         if (nearest && distance >= best) continue;
         nearest = &square;
         best = distance;
@@ -81,11 +81,11 @@ void GridSystem::SetUniqueGridSquareCharacterInfo(GridSquare& square, const Grid
     square.Add(fighter);
 }
 
-void GridSystem::RemoveCharacter(int fighterId, const GridSquare* except) {
+void GridSystem::RemoveCharacter(std::uint64_t fighterId, const GridSquare* except) {
     for (GridSquare& square : gridList)
         if (&square != except && !square.CharacterCoreList.empty()) square.Remove(fighterId);
 }
 
-void GridSystem::Translate(Vector3 offset) {
+void GridSystem::Translate(Vec2 offset) {
     for (GridSquare& square : gridList) square.Position = square.Position + offset;
 }

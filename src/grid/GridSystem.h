@@ -17,7 +17,7 @@ public:
     const std::vector<GridSquare>& Squares() const { return gridList; }
 
     GridSquare* GetSquare(int col, int row);
-    GridSquare* GetNearestSquare(Vector3 position);
+    GridSquare* GetNearestSquare(Vec2 position);
 
     /// The square reached by single steps: U up, D down, L left, R right. None when any square on the way is missing.
     GridSquare* Walk(GridSquare* from, std::string_view steps);
@@ -29,10 +29,10 @@ public:
     /// The fighter claims this square and gives up every other.
     void SetUniqueGridSquareCharacterInfo(GridSquare& square, const GridFighter& fighter);
     /// The fighter leaves every square but the one given.
-    void RemoveCharacter(int fighterId, const GridSquare* except = nullptr);
+    void RemoveCharacter(std::uint64_t fighterId, const GridSquare* except = nullptr);
 
     /// Moves the whole floor, as when a room is put into its place.
-    void Translate(Vector3 offset);
+    void Translate(Vec2 offset);
 
 private:
     std::vector<GridSquare*> WalkableAt(GridSquare& from, std::span<const std::string_view> ways);

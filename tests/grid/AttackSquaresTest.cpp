@@ -11,15 +11,15 @@ constexpr auto shared = SquareSharing::UpToFive;
 /// A monster and a hero on an open floor of 7 x 7 squares, one unit apart.
 struct AttackSquares : testing::Test {
     GridSystem grid = DrawnGrid({".......", ".......", ".......", ".......", ".......", ".......", "..K...."});
-    GridFighter monster{1, CharacterGroup::DRUVAN, {3, 0, 0}, 2};
-    GridFighter hero{2, CharacterGroup::ENEMY, {3, -4, 0}, 1.5f};
+    GridFighter monster{1, CharacterGroup::DRUVAN, {3, 0}, 2};
+    GridFighter hero{2, CharacterGroup::ENEMY, {3, -4}, 1.5f};
 
     std::string Choice(const GridFighter& self, const GridFighter& target, GridSquare* present = nullptr,
                        SquareSharing sharing = alone) {
         GridSquare* square = GetAttackableSquare(grid, present, self, target, sharing);
         return square ? Names({square}) : "none";
     }
-    void Put(int id, CharacterGroup group, int col, int row) { grid.GetSquare(col, row)->Add({id, group}); }
+    void Put(std::uint64_t id, CharacterGroup group, int col, int row) { grid.GetSquare(col, row)->Add({id, group}); }
 };
 
 }  // namespace
@@ -28,16 +28,16 @@ TEST_F(AttackSquares, MonstersTakeTheNearestSquareButNotTheTwoInTheTargetsFace) 
     EXPECT_EQ(Choice(monster, hero), "3,2");
     monster.AttackRange = 0.5f;
     EXPECT_EQ(Choice(monster, hero), "3,2") << "two rows above always serves";
-    monster.Position = {3, -6, 0};
+    monster.Position = {3, -6};
     monster.AttackRange = 2;
     EXPECT_EQ(Choice(monster, hero), "3,6") << "from below too";
 }
 
 TEST_F(AttackSquares, HeroesTakeASquareBelowTheirTarget) {
     EXPECT_EQ(Choice(hero, monster), "3,1");
-    monster.Position = {3, -6, 0};
+    monster.Position = {3, -6};
     EXPECT_EQ(Choice(hero, monster), "none") << "nothing below the last row";
-    monster.Position = {2, -5, 0};
+    monster.Position = {2, -5};
     EXPECT_EQ(Choice(hero, monster), "3,6") << "never the ruler's own square";
 }
 
@@ -50,7 +50,7 @@ TEST_F(AttackSquares, AnAllyTakesASquareAnOpponentDoesNot) {
     Put(9, CharacterGroup::ENEMY, 3, 2);
     Put(monster.Id, CharacterGroup::DRUVAN, 3, 2);
     EXPECT_EQ(Choice(monster, hero), "3,2");
-    for (int ally = 10; ally < 14; ally++) Put(ally, CharacterGroup::ENEMY, 3, 1);
+    for (std::uint64_t ally = 10; ally < 14; ally++) Put(ally, CharacterGroup::ENEMY, 3, 1);
     EXPECT_EQ(Choice(hero, monster), "4,1");
     EXPECT_EQ(Choice(hero, monster, nullptr, shared), "3,1");
     Put(14, CharacterGroup::ENEMY, 3, 1);
@@ -67,7 +67,7 @@ TEST_F(AttackSquares, ASearchKeepsAClaimedSquare) {
     struct Case {
         int Col, Row;
         SquareSharing Sharing;
-        int OthersOnIt;
+        std::uint64_t OthersOnIt;
         bool Kept;
     };
     for (const auto& [col, row, sharing, others, kept] : std::vector<Case>{{3, 2, alone, 0, true},
@@ -78,15 +78,15 @@ TEST_F(AttackSquares, ASearchKeepsAClaimedSquare) {
                                                                            {3, 3, alone, 1, false},
                                                                            {2, 3, shared, 4, true},
                                                                            {4, 3, shared, 5, false}}) {
-        for (int other = 0; other < others; other++) Put(20 + other, CharacterGroup::ENEMY, col, row);
+        for (std::uint64_t other = 0; other < others; other++) Put(20 + other, CharacterGroup::ENEMY, col, row);
         EXPECT_EQ(IsGridSquareStillValid(grid, *grid.GetSquare(col, row), monster, hero, sharing), kept)
             << col << "," << row;
     }
 }
 
 TEST_F(AttackSquares, AMonsterGoesOnBesideItsTargetAHeroDoesNot) {
-    monster.Position = {3, -3, 0};
-    hero.Position = {4, -3, 0};
+    monster.Position = {3, -3};
+    hero.Position = {4, -3};
     EXPECT_TRUE(IsClaimedSquareUsable(grid, *grid.GetSquare(3, 3), monster, hero, alone));
     EXPECT_FALSE(IsClaimedSquareUsable(grid, *grid.GetSquare(4, 3), hero, monster, alone));
     EXPECT_TRUE(IsClaimedSquareUsable(grid, *grid.GetSquare(4, 4), hero, monster, alone));

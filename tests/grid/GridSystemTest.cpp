@@ -17,8 +17,8 @@ TEST(GridSystem, StrollsReachFurtherDownThanUpAndDrawTwoSquaresTwice) {
 
 TEST(GridSystem, TheNearestSquareIsTheEarlierOneBetweenTwo) {
     GridSystem grid = DrawnGrid({"..."});
-    EXPECT_EQ(grid.GetNearestSquare({0.5f, 3, 0}), grid.GetSquare(0, 0));
-    EXPECT_EQ(grid.GetNearestSquare({0.6f, 3, 0}), grid.GetSquare(1, 0));
+    EXPECT_EQ(grid.GetNearestSquare({0.5f, 3}), grid.GetSquare(0, 0));
+    EXPECT_EQ(grid.GetNearestSquare({0.6f, 3}), grid.GetSquare(1, 0));
     EXPECT_EQ(GridSystem().GetNearestSquare({}), nullptr);
 }
 

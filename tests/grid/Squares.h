@@ -18,7 +18,7 @@ inline GridSystem DrawnGrid(const std::vector<std::string>& lines, float spacing
                                   : mark == 'K' ? GridType::DruvanCharacter
                                                 : GridType::None;
             squares.push_back(
-                {col, row, type, {static_cast<float>(col) * spacing, -static_cast<float>(row) * spacing, 0}, {}});
+                {col, row, type, {static_cast<float>(col) * spacing, -static_cast<float>(row) * spacing}, {}});
         }
     return GridSystem(std::move(squares));
 }
