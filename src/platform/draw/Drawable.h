@@ -14,6 +14,10 @@ public:
     Colour colour;
     std::string sortingLayer;
     int order = 0;
+    /// Stops touches on the object's box, so that nothing below gets them.
+    bool touch = false;
 
+    /// Whether a touch at this point inside the object's box is caught. In the object's own coordinates.
+    virtual bool CatchesTouchAt(Vec2) const { return touch; }
     virtual void Draw(Painter& painter) const = 0;
 };

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/Geometry.h"
+
+enum class Key { None, Enter, Escape, Back, Backspace, Delete, Left, Right, Home, End, Tab, Space, C, H, V, F5 };
+
+/// A finger on the screen. The mouse is touch 0, also in the frame in which it lets go.
+struct Touch {
+    int id = 0;
+    Vec2 position;  // layout units, as Input::PointerPosition
+    Vec2 pressPosition;
+    Vec2 moved;            // since the last frame
+    double pressTime = 0;  // real time
+    bool wentDown = false;
+    bool released = false;
+};
+
+/// What the player's hands do, to be asked in any frame. Points are in the layout of 1080 x 2280 with the origin in the
+/// middle and y upward, whatever the size of the window.
+namespace Input {
+
+/// All fingers that are down, and those that were lifted in this frame.
+const std::vector<Touch>& Touches();
+
+/// The primary pointer: touch 0.
+bool WentDown();
+bool IsDown();
+bool WasReleased();
+Vec2 PointerPosition();
+/// Where the pointer is in the dungeon.
+Vec2 PointerWorld();
+Vec2 PointerMoved();
+/// Notches of the wheel in this frame; up is positive.
+float Wheel();
+
+bool WentDown(Key key);
+/// What was typed in this frame, UTF-8.
+const std::string& TypedText();
+
+/// True when a panel, button or other part of a screen lies under the primary pointer.
+bool IsOverInterface();
+
+/// Reads what happened since the last frame and hands it to the screens; called by the engine.
+void Frame();
+
+// The same events from code, for tests and demonstrations: they take effect in the next frame.
+void InjectPress(Vec2 position, int touch = 0);
+void InjectMove(Vec2 position, int touch = 0);
+void InjectRelease(Vec2 position, int touch = 0);
+void InjectWheel(Vec2 position, float notches);
+void InjectKey(Key key);
+void InjectText(std::string_view text);
+
+/// Forgets all touches and waiting events.
+void Reset();
+
+}  // namespace Input

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/Geometry.h"
+
+class SceneObject;
+struct Touch;
+
+/// Brings touches to the objects of the screens.
+namespace PointerRouting {
+
+/// The objects that catch touches at a point of the layout, topmost first. The first one gets the touch.
+std::vector<SceneObject*> HitsAt(Vec2 position);
+/// The object that gets a touch there, or none.
+SceneObject* HitAt(Vec2 position);
+
+/// The running press of this touch will not end in a click.
+void DropClick(int touch);
+
+// Called by Input, event by event.
+void Press(const Touch& touch);
+void Move(const Touch& touch);
+void Release(const Touch& touch);
+void Wheel(Vec2 position, float notches);
+void Reset();
+
+}  // namespace PointerRouting

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/object/Event.h"
+#include "platform/object/NamedCall.h"
+#include "platform/ui/PointerHandlers.h"
+
+/// Chooses a number by dragging a handle, or shows one as a bar.
+class Slider : public Component, public PressHandler, public DragHandler {
+public:
+    bool interactable = true;
+    float startValue = 0;
+    float minimum = 0;
+    float maximum = 1;
+    bool wholeNumbers = false;
+    bool vertical = false;
+    /// Grows from the start of the slider to the value.
+    Ref<SceneObject> fill;
+    Ref<SceneObject> handle;
+    std::vector<NamedCall> change;
+    Event<float> changed;
+
+    float Value() const { return value; }
+    /// Keeps the value inside the range. Calls the handlers when it changes; they may set it again.
+    void SetValue(float newValue);
+    void SetRange(float newMinimum, float newMaximum);
+
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnPress(const PointerEvent& pointer) override;
+    void OnRelease(const PointerEvent&) override {}
+    void OnDrag(const PointerEvent& pointer) override;
+
+private:
+    void Follow(Vec2 position);
+    void ShowValue();
+
+    float value = 0;
+};
