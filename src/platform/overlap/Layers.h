@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string_view>
+
+/// The numbered layers of scene objects: assets/tables/layers.tsv names them and says which notice each other.
+namespace Layers {
+
+/// By name, or by a number as text; 0 ("Default") for an unknown one, which is logged.
+int Number(std::string_view name);
+bool Meet(int a, int b);
+
+}  // namespace Layers
