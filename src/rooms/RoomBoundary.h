@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/Geometry.h"
+
+/// The room types that a player can build.
+inline constexpr int kRoomTypes = 5;
+/// Floors lie this far apart, floor 0 on top.
+inline constexpr float kFloorHeight = 18;
+
+namespace RoomPathingHelper {
+
+/// The position moved inside the bounds of a floor.
+Vec2 CheckRoomBoundary(Vec2 position, int floor);
+/// How many monsters a room type holds; 0 for an unknown one.
+int GetRoomMonsterQuantity(int roomType);
+
+}  // namespace RoomPathingHelper
+
+namespace RoomBoundaryHelper {
+
+/// The position moved inside the floor and, below the ruler's own, out of the walls of its room type.
+Vec2 CheckRoomBoundary(Vec2 position, int floor, int roomType);
+
+}  // namespace RoomBoundaryHelper
