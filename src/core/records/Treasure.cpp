@@ -1,0 +1,12 @@
+#include "core/records/Treasure.h"
+
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+Treasure::Treasure(std::string_view text) {
+    const auto fields = Split(text, ",");
+    if (fields.size() < 3) return;
+    ID = Numbers::Int(fields[0]) - kItemNumberOffset;
+    Quantity = Numbers::Int(fields[1]);
+    Level = Numbers::Int(fields[2]);
+}
