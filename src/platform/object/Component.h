@@ -44,9 +44,15 @@ public:
     RoutineHandle AfterReal(float seconds, std::function<void()> call);
 
 protected:
+    /// What drawing does with it when it walks through the tree.
+    enum class DrawRole : unsigned char { None, Drawable, Scope };
+
     Component() = default;
 
+    DrawRole drawRole = DrawRole::None;
+
 private:
+    friend class DrawWalk;
     friend class ClassInfo;
     friend class ObjectLife;
     friend class Routines;

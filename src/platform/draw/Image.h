@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/draw/Drawable.h"
+#include "platform/draw/Picture.h"
+
+enum class Fit { Stretch, Contain, Cover };
+enum class FillFrom { Left, Right, Bottom, Top, Clock };
+
+/// A picture in the box of its object; without a picture a plain rectangle.
+class Image : public Drawable {
+public:
+    Picture picture;
+    /// Width of the border that keeps its size when the picture is stretched, in the picture's pixels.
+    float slice = 0;
+    Fit fit = Fit::Stretch;
+    /// The share that is visible, and where it begins. Clock turns clockwise from the top.
+    float fill = 1;
+    FillFrom fillFrom = FillFrom::Left;
+    bool flip = false;
+    bool additive = false;
+    /// Takes the picture's size when it is created.
+    bool native = false;
+
+    void OnCreate() override;
+    void SetNativeSize();
+    void Draw(Painter& painter) const override;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "platform/draw/Picture.h"
+#include "platform/draw/Pixels.h"
+
+/// Where pictures come from. Everything loads on worker threads and is seen on a later frame; a missing picture shows a
+/// stand-in and is logged once.
+namespace Pictures {
+
+struct Source {
+    /// Whether an address can be meant ("12/idle1" of "figure/12/idle1"); asked while files are read.
+    std::function<bool(std::string_view name)> knows;
+    /// Draws it, at natural size times `density` when it can, else at natural size. Called on worker threads, several
+    /// at a time. Empty when the file is missing.
+    std::function<Pixels(std::string_view name, float density)> load;
+    /// True when `load` follows the density.
+    bool anyDensity = false;
+};
+
+/// Serves all addresses that begin with "<family>/".
+void AddSource(std::string family, Source source);
+
+bool Exists(std::string_view address);
+
+/// Begins to load, so that the picture is there when it is needed.
+void Prepare(Picture picture);
+bool IsLoading();
+void WaitForAll();
+
+/// A picture made by the program, such as one from the web. Replaces an older one of that address.
+void Put(std::string_view address, Pixels pixels);
+
+}  // namespace Pictures

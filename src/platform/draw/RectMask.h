@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/draw/DrawScope.h"
+
+/// Shows what is below it only inside its object's box, or inside the ellipse that fills it.
+class RectMask : public DrawScope {
+public:
+    /// Distances from the box's edges inward.
+    float left = 0;
+    float right = 0;
+    float top = 0;
+    float bottom = 0;
+    bool ellipse = false;
+
+    void Apply(DrawState& state) const override;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "platform/draw/Pixels.h"
+
+struct SDL_Window;
+
+/// The window and the way to the graphics driver. Without a window the first picture that is asked for opens it unseen.
+namespace Renderer {
+
+void OpenWindow(const std::string& title);
+bool IsOpen();
+void Close();
+SDL_Window* Window();
+
+/// Draws everything that is shown, and shows it in the window.
+void DrawFrame();
+
+/// The same as a picture, when everything in it has loaded.
+Pixels TakePicture(int width = 540, int height = 1140);
+/// As PNG; false when it could not be written.
+bool SavePicture(const std::filesystem::path& file, int width = 540, int height = 1140);
+
+struct Statistics {
+    int submissions = 0;
+    int corners = 0;
+    int drawables = 0;
+    double ownMilliseconds = 0;     // collecting, sorting, laying out text, filling the batches
+    double driverMilliseconds = 0;  // inside the graphics library
+};
+const Statistics& LastStatistics();
+
+}  // namespace Renderer
