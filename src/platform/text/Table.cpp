@@ -1,0 +1,113 @@
+#include "platform/text/Table.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <fstream>
+
+namespace {
+
+std::vector<std::string> Split(std::string_view text, char separator) {
+    std::vector<std::string> parts;
+    for (;;) {
+        const std::size_t end = text.find(separator);
+        parts.emplace_back(text.substr(0, end));
+        if (end == std::string_view::npos) return parts;
+        text.remove_prefix(end + 1);
+    }
+}
+
+template <class Number>
+Number Parsed(std::string_view text) {
+    Number value{};
+    const char* end = text.data() + text.size();
+    const auto [stopped, error] = std::from_chars(text.data(), end, value);
+    if (error != std::errc() || stopped != end) throw TableError(fmt::format("\"{}\" is not a number", text));
+    return value;
+}
+
+}  // namespace
+
+int WholeNumber(std::string_view text) {
+    return Parsed<int>(text);
+}
+
+float DecimalNumber(std::string_view text) {
+    const float value = Parsed<float>(text);
+    if (!std::isfinite(value)) throw TableError(fmt::format("\"{}\" is not a number", text));
+    return value;
+}
+
+Table::Table(const std::filesystem::path& file, char separator) {
+    std::ifstream stream(file);
+    if (!stream) throw TableError(fmt::format("{}: can't be opened", file.string()));
+    std::shared_ptr<const Row::Header> header;
+    std::string line;
+    for (int number = 1; std::getline(stream, line); ++number) {
+        if (line.ends_with('\r')) line.pop_back();
+        if (line.empty() || line.starts_with('#')) continue;
+        std::vector<std::string> cells = Split(line, separator);
+        if (!header) {
+            header = std::make_shared<const Row::Header>(file.filename().string(), std::move(cells));
+            continue;
+        }
+        if (cells.size() != header->columns.size())
+            throw TableError(fmt::format("{}, line {}: {} cells instead of {}", header->file, number, cells.size(),
+                                         header->columns.size()));
+        Row& row = rows_.emplace_back();
+        row.header_ = header;
+        row.line_ = number;
+        row.cells_ = std::move(cells);
+    }
+    if (rows_.empty()) throw TableError(fmt::format("{}: has no rows", file.string()));
+}
+
+const std::string& Table::Row::Text(std::string_view column) const {
+    const auto found = std::ranges::find(header_->columns, column);
+    if (found == header_->columns.end())
+        throw TableError(fmt::format("{}: has no column \"{}\"", header_->file, column));
+    return cells_[found - header_->columns.begin()];
+}
+
+int Table::Row::Whole(std::string_view column, int lowest, int highest) const {
+    try {
+        const int value = WholeNumber(Text(column));
+        if (value >= lowest && value <= highest) return value;
+    } catch (const TableError& error) {
+        Refuse(column, error.what());
+    }
+    Refuse(column, fmt::format("{} is not between {} and {}", Text(column), lowest, highest));
+}
+
+float Table::Row::Decimal(std::string_view column, float lowest, float highest) const {
+    try {
+        const float value = DecimalNumber(Text(column));
+        if (value >= lowest && value <= highest) return value;
+    } catch (const TableError& error) {
+        Refuse(column, error.what());
+    }
+    Refuse(column, fmt::format("{} is not between {} and {}", Text(column), lowest, highest));
+}
+
+bool Table::Row::YesNo(std::string_view column) const {
+    static constexpr std::string_view kAnswers[] = {"no", "yes"};
+    return OneOf(column, kAnswers) == 1;
+}
+
+int Table::Row::OneOf(std::string_view column, std::span<const std::string_view> names) const {
+    const auto found = std::ranges::find(names, Text(column));
+    if (found == names.end())
+        Refuse(column, fmt::format("\"{}\" is none of: {}", Text(column), fmt::join(names, ", ")));
+    return static_cast<int>(found - names.begin());
+}
+
+std::vector<std::string> Table::Row::Words(std::string_view column) const {
+    const std::string& text = Text(column);
+    return text.empty() ? std::vector<std::string>{} : Split(text, ' ');
+}
+
+void Table::Row::Refuse(std::string_view column, std::string_view reason) const {
+    throw TableError(fmt::format("{}, line {}, column {}: {}", header_->file, line_, column, reason));
+}
