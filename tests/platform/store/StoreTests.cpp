@@ -1,0 +1,137 @@
+#include <gmock/gmock.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "platform/Log.h"
+#include "platform/store/Store.h"
+
+namespace fs = std::filesystem;
+
+class StoreTest : public testing::Test {
+protected:
+    StoreTest() {
+        fs::remove_all(folder);
+        fs::create_directories(folder);
+    }
+    ~StoreTest() override {
+        Log::SetListener({});
+        fs::remove_all(folder);
+    }
+
+    fs::path folder = fs::temp_directory_path() / ("store-test-" + std::to_string(getpid()));
+    fs::path file = folder / "player.db";
+};
+
+TEST_F(StoreTest, ValuesOutliveTheProgram) {
+    {
+        Store store(file);
+        store.SetInt("coins", -5);
+        store.SetFloat("rate", 0.1f);
+        store.SetText("name", "魔王 \"a\"");
+        store.SetText("name", "魔王");
+        store.SetInt("gone", 1);
+        store.Delete("gone");
+    }
+    const Store store(file);
+    EXPECT_EQ(store.GetInt("coins"), -5);
+    EXPECT_EQ(store.GetFloat("rate"), 0.1f);
+    EXPECT_EQ(store.GetText("name"), "魔王");
+    EXPECT_FALSE(store.Has("gone"));
+}
+
+TEST_F(StoreTest, WhatIsNotThereReadsAsNothing) {
+    Store store(file);
+    EXPECT_EQ(store.GetInt("x"), 0);
+    EXPECT_EQ(store.GetFloat("x"), 0.0f);
+    EXPECT_EQ(store.GetText("x"), "");
+    store.SetText("x", "12");
+    EXPECT_EQ(store.GetInt("x"), 0) << "a text is no number";
+}
+
+TEST_F(StoreTest, OnlyTheOwnerCanReadTheFiles) {
+    for (int run = 0; run < 2; ++run) {
+        Store store(file);
+        store.SetText("secret", std::to_string(run));
+        for (const auto& entry : fs::directory_iterator(folder)) {
+            EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << entry.path();
+        }
+    }
+}
+
+TEST_F(StoreTest, DeletingAllLeavesNoCopy) {
+    {
+        Store(file).SetInt("a", 1);
+    }
+    {
+        Store store(file);
+        store.DeleteAll();
+        EXPECT_FALSE(store.Has("a"));
+    }
+    EXPECT_FALSE(Store(file).Has("a"));
+    EXPECT_FALSE(fs::exists(file.string() + ".copy"));
+}
+
+TEST_F(StoreTest, ADamagedFileIsSetAsideAndItsCopyTakesItsPlace) {
+    {
+        Store(file).SetInt("a", 1);
+    }
+    {
+        Store(file).SetInt("a", 2);
+    }  // the copy is made at the start, with 1
+    std::string reported;
+    Log::SetListener([&](Log::Level, std::string_view text) { reported += text; });
+
+    std::ofstream(file, std::ios::trunc) << std::string(5000, 'x');
+    EXPECT_EQ(Store(file).GetInt("a"), 1);
+    EXPECT_THAT(reported, testing::HasSubstr("damaged"));
+
+    std::ofstream(file, std::ios::trunc) << std::string(5000, 'x');
+    std::ofstream(file.string() + ".copy", std::ios::trunc) << std::string(5000, 'x');
+    Store store(file);
+    EXPECT_FALSE(store.Has("a"));
+    store.SetInt("a", 3);
+    EXPECT_EQ(store.GetInt("a"), 3);
+
+    const auto kept = std::count_if(fs::directory_iterator(folder), fs::directory_iterator(), [](const auto& entry) {
+        return entry.path().string().find("damaged") != std::string::npos;
+    });
+    EXPECT_EQ(kept, 3);
+}
+
+/// A child process writes pairs that must always agree, tells us each one that was answered, and is killed.
+TEST_F(StoreTest, AKilledProgramLosesNothingAndLeavesNothingHalfDone) {
+    for (int round = 0; round < 5; ++round) {
+        int channel[2];
+        ASSERT_EQ(pipe(channel), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            Store store(file);
+            for (int i = 1;; ++i) {
+                {
+                    const Store::Transaction together(store);
+                    store.SetInt("coins", i);
+                    const Store::Transaction inner(store);
+                    store.SetInt("items", i);
+                }
+                if (write(channel[1], &i, sizeof i) != sizeof i) _exit(1);
+            }
+        }
+        close(channel[1]);
+        int answered = 0;
+        for (int count = 0; count < 200 + round * 37; ++count) {
+            ASSERT_EQ(read(channel[0], &answered, sizeof answered), static_cast<ssize_t>(sizeof answered));
+        }
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(channel[0], &answered, sizeof answered) > 0) {
+        }
+        close(channel[0]);
+
+        const Store store(file);
+        EXPECT_GE(store.GetInt("coins"), answered);
+        EXPECT_EQ(store.GetInt("coins"), store.GetInt("items"));
+    }
+}
