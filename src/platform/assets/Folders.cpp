@@ -27,6 +27,13 @@ fs::path Folders::Assets() {
     return folder ? folder : ASSETS_FOLDER;
 }
 
+fs::path Folders::Art() {
+    const char* folder = std::getenv("DRUVAN_ART");
+    return folder ? folder : "/usr/share/games/wesnoth/1.16/data";
+}
+
+fs::path Folders::NodeModules() { return Cache() / "npm" / "node_modules"; }
+
 fs::path Folders::Cache() { return Made(FromEnvironment("DRUVAN_CACHE", "XDG_CACHE_HOME", ".cache")); }
 
 fs::path Folders::PlayerData() {

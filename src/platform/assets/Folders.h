@@ -8,6 +8,12 @@ namespace Folders {
 /// The project's own scenes, templates, tables and drawings.
 std::filesystem::path Assets();
 
+/// The figures, sounds and music of the installed art packages. They may be missing; everything has a stand-in.
+std::filesystem::path Art();
+
+/// Icons and the heading font that the set-up put beside the computed pictures. They may be missing, too.
+std::filesystem::path NodeModules();
+
 /// Pictures that were computed once and can be computed again. Made when missing.
 std::filesystem::path Cache();
 

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "platform/animation/FigureTable.h"
+#include "core/art/FigureTable.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

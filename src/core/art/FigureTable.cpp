@@ -1,4 +1,4 @@
-#include "platform/animation/FigureTable.h"
+#include "core/art/FigureTable.h"
 
 #include <fmt/format.h>
 

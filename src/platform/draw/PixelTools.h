@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/Geometry.h"
+#include "platform/draw/Pixels.h"
+
+/// Cutting, scaling and layering of pictures in memory. Points count from the upper left.
+namespace PixelTools {
+
+constexpr std::uint32_t Pack(int red, int green, int blue, int alpha) {
+    return static_cast<std::uint32_t>(red) | static_cast<std::uint32_t>(green) << 8 |
+           static_cast<std::uint32_t>(blue) << 16 | static_cast<std::uint32_t>(alpha) << 24;
+}
+constexpr int Red(std::uint32_t pixel) {
+    return static_cast<int>(pixel & 255);
+}
+constexpr int Green(std::uint32_t pixel) {
+    return static_cast<int>(pixel >> 8 & 255);
+}
+constexpr int Blue(std::uint32_t pixel) {
+    return static_cast<int>(pixel >> 16 & 255);
+}
+constexpr int Alpha(std::uint32_t pixel) {
+    return static_cast<int>(pixel >> 24);
+}
+
+Pixels Mirrored(const Pixels& source);
+/// What lies outside the source is transparent.
+Pixels Cropped(const Pixels& source, int x, int y, int width, int height);
+/// Smooth in both directions; colours of transparent pixels don't bleed in.
+Pixels Scaled(const Pixels& source, int width, int height);
+
+/// Every pixel times a colour; values above 1 brighten.
+void Tint(Pixels& pixels, Colour colour);
+/// Lays a picture over another one; additive layers only brighten.
+void Lay(Pixels& below, const Pixels& above, int x, int y, float opacity = 1, bool additive = false);
+
+}  // namespace PixelTools
