@@ -97,12 +97,14 @@ public:
     const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
 
 private:
+    friend class ClassInfo;
     friend class ObjectLife;
 
     Component& Attach(std::unique_ptr<Component> component, const ClassInfo* info, bool hasFrame);
     void Adopt(std::unique_ptr<SceneObject> child, int index);
     std::unique_ptr<SceneObject> Release();
     void PlaceInParent();
+    void ApplySize(Vec2 value);
     void ForgetWorld();
     template <class T>
     void Collect(std::vector<T*>& found) const;

@@ -1,0 +1,100 @@
+#include "platform/TestStage.h"
+
+#include "platform/object/Time.h"
+
+#include <gmock/gmock.h>
+
+#include <stdexcept>
+
+using testing::ElementsAre;
+
+namespace {
+
+struct Owner : Component {
+    std::vector<std::string> said;
+
+    Routine Say(std::string text, Wait wait) {
+        said.push_back(text + " begins");
+        co_await wait;
+        said.push_back(text + " ends");
+    }
+    Routine SayTwo() {
+        co_await Say("one", NextFrame());
+        co_await Say("two", NextFrame());
+        said.push_back("both");
+    }
+    Routine Fail() {
+        co_await NextFrame();
+        throw std::runtime_error("on purpose");
+    }
+};
+
+class RoutineTest : public TestStage {
+protected:
+    Owner& owner = NewObject().Add<Owner>();
+    std::vector<std::string> Said() { return std::exchange(owner.said, {}); }
+};
+
+}  // namespace
+
+TEST_F(RoutineTest, RunsToItsFirstWaitAtOnceAndAwaitsOthers) {
+    owner.Run(owner.SayTwo());
+    EXPECT_THAT(Said(), ElementsAre("one begins"));
+    Frames(1);
+    EXPECT_THAT(Said(), ElementsAre("one ends", "two begins"));
+    Frames(1);
+    EXPECT_THAT(Said(), ElementsAre("two ends", "both"));
+}
+
+TEST_F(RoutineTest, WaitsEndOnTheirOwnClock) {
+    Time::SetScale(0);
+    owner.Run(owner.Say("game", Seconds(0.05f)));
+    owner.Run(owner.Say("real", RealSeconds(0.05f)));
+    owner.Run(owner.Say("none", Seconds(0)));
+    Said();
+    Frames(1);
+    EXPECT_THAT(Said(), ElementsAre("none ends"));
+    Frames(3);
+    EXPECT_THAT(Said(), ElementsAre("real ends"));
+    Time::SetScale(1);
+    Frames(4);
+    EXPECT_THAT(Said(), ElementsAre("game ends"));
+}
+
+TEST_F(RoutineTest, EndsWithItsOwner) {
+    owner.Run(owner.Say("hidden", Seconds(0.1f)));
+    owner.Object().SetShown(false);
+    RoutineHandle later = owner.Run(owner.Say("started hidden", NextFrame()));
+    Said();
+    Frames(10);
+    EXPECT_THAT(Said(), ElementsAre("started hidden ends"));
+    EXPECT_FALSE(later.IsRunning());
+    later = owner.Run(owner.Say("destroyed", NextFrame()));
+    owner.Object().Destroy();
+    EXPECT_FALSE(later.IsRunning());
+    Frames(2);
+}
+
+TEST_F(RoutineTest, AFaultEndsOnlyItself) {
+    const RoutineHandle failing = owner.Run(owner.Fail());
+    owner.Run(owner.Say("other", NextFrame()));
+    Frames(1);
+    EXPECT_FALSE(failing.IsRunning());
+    EXPECT_THAT(Said(), ElementsAre("other begins", "other ends"));
+}
+
+TEST_F(RoutineTest, EventsAreSafeWhileTheyAreRaised) {
+    Event<int> event;
+    std::vector<int> heard;
+    Owner& second = NewObject().Add<Owner>();
+    event.Subscribe(owner, [&](int value) {
+        heard.push_back(value);
+        second.Object().Destroy();
+        event.Subscribe(owner, [&](int later) { heard.push_back(later * 100); });
+    });
+    event.Subscribe(second, [&](int value) { heard.push_back(-value); });
+    event.Raise(1);
+    EXPECT_THAT(heard, ElementsAre(1));
+    event.Raise(2);
+    EXPECT_THAT(heard, ElementsAre(1, 2, 200));
+}
