@@ -1,13 +1,13 @@
 #include "platform/assets/Placement.h"
 
-#include "platform/object/ObjectLife.h"
-
 #include <algorithm>
 #include <array>
 
+#include "platform/object/ObjectLife.h"
+
 namespace {
 
-constexpr std::array kAttributes = {"name", "tag",   "layer", "at",       "size",  "anchor",
+constexpr std::array kAttributes = {"name", "tag",   "layer", "at",       "size",   "anchor",
                                     "fill", "pivot", "scale", "rotation", "hidden", "margin"};
 
 struct Anchor {
@@ -16,9 +16,9 @@ struct Anchor {
 };
 
 constexpr std::array kAnchors = {
-    Anchor{"centre", {0.5f, 0.5f}},  Anchor{"left", {0, 0.5f}},     Anchor{"right", {1, 0.5f}},
-    Anchor{"top", {0.5f, 1}},        Anchor{"bottom", {0.5f, 0}},   Anchor{"top-left", {0, 1}},
-    Anchor{"top-right", {1, 1}},     Anchor{"bottom-left", {0, 0}}, Anchor{"bottom-right", {1, 0}},
+    Anchor{"centre", {0.5f, 0.5f}}, Anchor{"left", {0, 0.5f}},     Anchor{"right", {1, 0.5f}},
+    Anchor{"top", {0.5f, 1}},       Anchor{"bottom", {0.5f, 0}},   Anchor{"top-left", {0, 1}},
+    Anchor{"top-right", {1, 1}},    Anchor{"bottom-left", {0, 0}}, Anchor{"bottom-right", {1, 0}},
 };
 
 /// A name, "x y", or "x1 y1 x2 y2" for a box that grows with its parent's.
@@ -45,7 +45,9 @@ void Fill(SceneObject& object, std::string_view what, Vec2 margin) {
 
 }  // namespace
 
-bool Placement::IsAttribute(std::string_view name) { return std::ranges::find(kAttributes, name) != kAttributes.end(); }
+bool Placement::IsAttribute(std::string_view name) {
+    return std::ranges::find(kAttributes, name) != kAttributes.end();
+}
 
 void Placement::ApplyTo(SceneObject& object, FieldContext& context) const {
     const auto read = [&](std::string_view name, auto apply, auto value) {

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "platform/object/FieldText.h"
-
 #include <map>
 #include <string>
 #include <string_view>
 
+#include "platform/object/FieldText.h"
+
 class SceneObject;
 
-/// Where an element of a file puts its object: name, tag, layer, at, size, anchor, fill, margin, pivot, scale, rotation,
-/// hidden.
+/// Where an element of a file puts its object: name, tag, layer, at, size, anchor, fill, margin, pivot, scale,
+/// rotation, hidden.
 class Placement {
 public:
     static bool IsAttribute(std::string_view name);

@@ -1,18 +1,17 @@
 #include "platform/assets/SceneFile.h"
 
-#include "platform/Log.h"
-#include "platform/assets/Folders.h"
-#include "platform/assets/Placement.h"
-#include "platform/object/ClassInfo.h"
-#include "platform/object/ObjectLife.h"
-
-#include <pugixml.hpp>
-
 #include <algorithm>
 #include <cctype>
 #include <deque>
 #include <fstream>
 #include <iterator>
+#include <pugixml.hpp>
+
+#include "platform/Log.h"
+#include "platform/assets/Folders.h"
+#include "platform/assets/Placement.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/object/ObjectLife.h"
 
 namespace fs = std::filesystem;
 
@@ -27,7 +26,8 @@ struct Document {
     pugi::xml_document xml;
 
     int LineOf(std::ptrdiff_t offset) const {
-        return 1 + static_cast<int>(std::count(text.begin(), text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(text)), '\n'));
+        return 1 + static_cast<int>(std::count(
+                       text.begin(), text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(text)), '\n'));
     }
 };
 
@@ -83,7 +83,8 @@ struct Use {
             filled += text.substr(0, open);
             if (open == std::string_view::npos || close == std::string_view::npos) return filled;
             const auto value = values.find(text.substr(open + 1, close - open - 1));
-            if (value == values.end()) throw FileError("nothing fills " + std::string(text.substr(open, close - open + 1)));
+            if (value == values.end())
+                throw FileError("nothing fills " + std::string(text.substr(open, close - open + 1)));
             filled += value->second;
             text.remove_prefix(close + 1);
         }
@@ -93,7 +94,8 @@ struct Use {
 class Builder {
 public:
     void BuildScene(const Document& document, SceneObject& root) {
-        Use& use = uses.emplace_back(document, std::map<std::string, std::string, std::less<>>(), nullptr, &root, nullptr);
+        Use& use =
+            uses.emplace_back(document, std::map<std::string, std::string, std::less<>>(), nullptr, &root, nullptr);
         const pugi::xml_node scene = document.xml.child("scene");
         At(use, scene, [&] {
             if (!scene) throw FileError("a scene file begins with <scene>");
@@ -104,7 +106,8 @@ public:
     Use& BuildTemplate(std::string_view name, SceneObject& parent, const Templates::Values& values, Use* outer) {
         const Document& document = Open("templates", name);
         const pugi::xml_node head = document.xml.child("template");
-        Use& use = uses.emplace_back(document, std::map<std::string, std::string, std::less<>>(), outer, nullptr, nullptr);
+        Use& use =
+            uses.emplace_back(document, std::map<std::string, std::string, std::less<>>(), outer, nullptr, nullptr);
         for (const pugi::xml_attribute attribute : head.attributes()) use.values[attribute.name()] = attribute.value();
         for (const auto& [key, value] : values) {
             if (!use.values.contains(key)) throw FileError(fmt::format("{} takes no {}", name, key));
@@ -119,7 +122,8 @@ public:
 
     /// References and calls are bound when everything exists.
     void Finish() {
-        for (std::size_t i = 0; i < laterSteps.size(); ++i) At(*laterSteps[i].use, laterSteps[i].element, laterSteps[i].step);
+        for (std::size_t i = 0; i < laterSteps.size(); ++i)
+            At(*laterSteps[i].use, laterSteps[i].element, laterSteps[i].step);
     }
 
 private:
@@ -141,7 +145,9 @@ private:
             throw FileError("there is no object \"" + std::string(text) + '"');
         }
 
-        void Later(std::function<void()> step) override { builder.laterSteps.push_back({&use, element, std::move(step)}); }
+        void Later(std::function<void()> step) override {
+            builder.laterSteps.push_back({&use, element, std::move(step)});
+        }
 
         Builder& builder;
         Use& use;
@@ -210,7 +216,8 @@ private:
             if (text.empty() && !pattern.empty()) continue;  // a template's value that was left open
             At(use, element, [&] {
                 const ClassMember* member = info->FindMember(attribute.name());
-                if (!member || !member->set) throw FileError(fmt::format("{} has no field {}", info->Name(), attribute.name()));
+                if (!member || !member->set)
+                    throw FileError(fmt::format("{} has no field {}", info->Name(), attribute.name()));
                 member->set(component, text, context);
             });
         }
@@ -233,7 +240,8 @@ private:
             use.slot = instance.slot;
         }
         Place(placement, use, element, *instance.top);
-        for (const pugi::xml_node child : element.children()) Build(use, child, instance.slot ? *instance.slot : *instance.top);
+        for (const pugi::xml_node child : element.children())
+            Build(use, child, instance.slot ? *instance.slot : *instance.top);
     }
 
     void Place(const Placement& placement, Use& use, pugi::xml_node element, SceneObject& object) {
@@ -248,10 +256,16 @@ private:
 
 }  // namespace
 
-void SceneFile::SetStrict(bool strict) { isStrict = strict; }
+void SceneFile::SetStrict(bool strict) {
+    isStrict = strict;
+}
 
-bool SceneFile::SceneExists(std::string_view name) { return fs::exists(PathOf("scenes", name)); }
-std::vector<std::string> SceneFile::SceneNames() { return NamesIn("scenes"); }
+bool SceneFile::SceneExists(std::string_view name) {
+    return fs::exists(PathOf("scenes", name));
+}
+std::vector<std::string> SceneFile::SceneNames() {
+    return NamesIn("scenes");
+}
 
 void SceneFile::BuildScene(std::string_view name, SceneObject& root) {
     Builder builder;
@@ -272,8 +286,12 @@ SceneObject& Templates::Create(std::string_view name, SceneObject& parent, const
     return object;
 }
 
-bool Templates::Exists(std::string_view name) { return fs::exists(PathOf("templates", name)); }
-std::vector<std::string> Templates::Names() { return NamesIn("templates"); }
+bool Templates::Exists(std::string_view name) {
+    return fs::exists(PathOf("templates", name));
+}
+std::vector<std::string> Templates::Names() {
+    return NamesIn("templates");
+}
 
 void FieldText<TemplateName>::Read(std::string_view text, TemplateName& field, FieldContext&) {
     if (!Templates::Exists(text)) throw FileError("there is no template \"" + std::string(text) + '"');

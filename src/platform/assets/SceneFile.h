@@ -1,11 +1,11 @@
 #pragma once
 
-#include "platform/assets/Templates.h"
-
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "platform/assets/Templates.h"
 
 /// Reads scene and template files. A file knows three things: <object>, components (capital letter, attributes are
 /// their fields), and instances of templates (small letters and dashes, the name of a file in assets/templates/).

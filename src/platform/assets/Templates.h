@@ -1,12 +1,12 @@
 #pragma once
 
-#include "platform/object/FieldText.h"
-#include "platform/object/SceneObject.h"
-
 #include <map>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "platform/object/FieldText.h"
+#include "platform/object/SceneObject.h"
 
 /// Objects made from the files in assets/templates/.
 namespace Templates {

@@ -1,10 +1,10 @@
 #include "platform/object/ClassInfo.h"
 
-#include "platform/object/SceneObject.h"
-
 #include <algorithm>
 #include <map>
 #include <typeindex>
+
+#include "platform/object/SceneObject.h"
 
 namespace {
 
@@ -58,7 +58,9 @@ const ClassInfo* ClassInfo::Find(const std::type_info& type) {
     return found == ByType().end() ? nullptr : found->second;
 }
 
-const ClassInfo* ClassInfo::Find(const Component& component) { return component.info; }
+const ClassInfo* ClassInfo::Find(const Component& component) {
+    return component.info;
+}
 
 std::vector<const ClassInfo*> ClassInfo::All() {
     std::vector<const ClassInfo*> all;
@@ -76,8 +78,14 @@ bool CallByName(Component& component, std::string_view method, std::string_view 
 
 namespace scene_component {
 
-SceneObject& NoContext::Object() const { throw FileError("a call by name takes no object"); }
-SceneObject& NoContext::FindObject(std::string_view) const { return Object(); }
-void NoContext::Later(std::function<void()>) { Object(); }
+SceneObject& NoContext::Object() const {
+    throw FileError("a call by name takes no object");
+}
+SceneObject& NoContext::FindObject(std::string_view) const {
+    return Object();
+}
+void NoContext::Later(std::function<void()>) {
+    Object();
+}
 
 }  // namespace scene_component

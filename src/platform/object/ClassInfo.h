@@ -1,14 +1,14 @@
 #pragma once
 
-#include "platform/object/Component.h"
-#include "platform/object/FieldText.h"
-
 #include <memory>
 #include <span>
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
 #include <vector>
+
+#include "platform/object/Component.h"
+#include "platform/object/FieldText.h"
 
 /// One field that files may set, or one method that files, buttons and clip events may call by name.
 struct ClassMember {
@@ -20,8 +20,8 @@ struct ClassMember {
 /// What files may know of a component class. Enrolled with SCENE_COMPONENT.
 class ClassInfo {
 public:
-    ClassInfo(std::string_view className, const std::type_info& type, std::unique_ptr<Component> (*make)(), bool hasFrame,
-              bool createdLast, std::vector<ClassMember> members);
+    ClassInfo(std::string_view className, const std::type_info& type, std::unique_ptr<Component> (*make)(),
+              bool hasFrame, bool createdLast, std::vector<ClassMember> members);
 
     std::string_view Name() const { return name; }
     /// Asked for by `static constexpr bool kCreatedLast = true;` in the class: created after all others of its scene.
@@ -61,7 +61,8 @@ private:
     std::vector<ClassMember> members;
 };
 
-/// Calls a method by name, with the text as its argument if it takes one. False when the component has none of that name.
+/// Calls a method by name, with the text as its argument if it takes one. False when the component has none of that
+/// name.
 bool CallByName(Component& component, std::string_view method, std::string_view argument = {});
 
 namespace scene_component {
@@ -106,14 +107,15 @@ constexpr ClassMember Member(std::string_view name) {
 
 /// In a class's own .cpp: which fields files may set and which methods may be called by name.
 ///     SCENE_COMPONENT(TitleSceneManager, loadingText, startButton, Btn_Start)
-#define SCENE_COMPONENT(Class, ...) \
+#define SCENE_COMPONENT(Class, ...)                      \
     [[maybe_unused]] static const bool enrolled##Class = \
         ClassInfo::Enrol<Class>(#Class, {__VA_OPT__(SCENE_EACH(Class, __VA_ARGS__))});
 
 #define SCENE_MEMBER(Class, member) scene_component::Member<Class, &Class::member>(#member),
 #define SCENE_PARENS ()
 #define SCENE_EACH(Class, ...) __VA_OPT__(SCENE_EXPAND(SCENE_STEP(Class, __VA_ARGS__)))
-#define SCENE_STEP(Class, member, ...) SCENE_MEMBER(Class, member) __VA_OPT__(SCENE_AGAIN SCENE_PARENS(Class, __VA_ARGS__))
+#define SCENE_STEP(Class, member, ...) \
+    SCENE_MEMBER(Class, member) __VA_OPT__(SCENE_AGAIN SCENE_PARENS(Class, __VA_ARGS__))
 #define SCENE_AGAIN() SCENE_STEP
 #define SCENE_EXPAND(...) SCENE_EXPAND1(SCENE_EXPAND1(SCENE_EXPAND1(SCENE_EXPAND1(__VA_ARGS__))))
 #define SCENE_EXPAND1(...) SCENE_EXPAND2(SCENE_EXPAND2(SCENE_EXPAND2(SCENE_EXPAND2(__VA_ARGS__))))

@@ -17,8 +17,12 @@ void Component::SetEnabled(bool on) {
     ObjectLife::SetLive(*this, on && object->IsShownInTree());
 }
 
-RoutineHandle Component::Run(Routine routine) { return Routines::Start(*this, std::move(routine)); }
-void Component::StopRoutines() { Routines::StopAllOf(*this); }
+RoutineHandle Component::Run(Routine routine) {
+    return Routines::Start(*this, std::move(routine));
+}
+void Component::StopRoutines() {
+    Routines::StopAllOf(*this);
+}
 RoutineHandle Component::After(float seconds, std::function<void()> call) {
     return Run(CallAfter(Seconds(seconds), std::move(call)));
 }

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <functional>
+
 #include "platform/object/Ref.h"
 #include "platform/object/Routine.h"
-
-#include <functional>
 
 class ClassInfo;
 class SceneObject;

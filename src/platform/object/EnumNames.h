@@ -27,11 +27,11 @@ public:
 private:
     template <E value>
     static constexpr std::string_view NameOf() {
-        // "… [E = Side, value = Side::Left]" for a named value, "… value = (Side)7]" for any other
+        // "… value = Side::Left]" for a named value, "… value = (Side)7]" for any other
         constexpr std::string_view text = __PRETTY_FUNCTION__;
-        constexpr std::string_view name = text.substr(text.rfind(' ') + 1, text.size() - text.rfind(' ') - 2);
-        if (name.front() == '(' || name.find(')') != std::string_view::npos) return {};
-        return name.substr(name.rfind(':') + 1);
+        constexpr std::size_t start = text.find_last_of(" :)") + 1;
+        constexpr std::string_view name = text.substr(start, text.size() - start - 1);
+        return name.front() >= '0' && name.front() <= '9' ? std::string_view{} : name;
     }
 
     template <int... index>

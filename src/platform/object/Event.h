@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/object/Component.h"
-
 #include <deque>
 #include <functional>
 #include <optional>
+
+#include "platform/object/Component.h"
 
 /// A list of handlers, called in the order in which they subscribed. A handler ends with its owner. Adding and removing
 /// while the event is raised is safe: a new handler hears the next raise, a removed one hears nothing more.
@@ -13,7 +13,9 @@ class Event {
 public:
     using Handler = std::function<void(Args...)>;
 
-    void Subscribe(Component& owner, Handler call) { handlers.push_back({Ref<Component>(&owner), false, std::move(call)}); }
+    void Subscribe(Component& owner, Handler call) {
+        handlers.push_back({Ref<Component>(&owner), false, std::move(call)});
+    }
 
     template <class C>
     void Subscribe(C& owner, void (C::*method)(Args...)) {

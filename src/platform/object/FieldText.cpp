@@ -1,8 +1,8 @@
 #include "platform/object/FieldText.h"
 
-#include "platform/object/SceneObject.h"
-
 #include <charconv>
+
+#include "platform/object/SceneObject.h"
 
 namespace {
 
@@ -36,8 +36,12 @@ std::vector<std::string_view> Words(std::string_view text) {
     return words;
 }
 
-void FieldText<int>::Read(std::string_view text, int& field, FieldContext&) { field = ReadNumber<int>(text); }
-void FieldText<float>::Read(std::string_view text, float& field, FieldContext&) { field = ReadNumber<float>(text); }
+void FieldText<int>::Read(std::string_view text, int& field, FieldContext&) {
+    field = ReadNumber<int>(text);
+}
+void FieldText<float>::Read(std::string_view text, float& field, FieldContext&) {
+    field = ReadNumber<float>(text);
+}
 
 void FieldText<bool>::Read(std::string_view text, bool& field, FieldContext&) {
     if (text != "true" && text != "false") throw FileError("\"" + std::string(text) + "\" is neither true nor false");

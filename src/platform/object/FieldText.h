@@ -1,15 +1,15 @@
 #pragma once
 
-#include "platform/Geometry.h"
-#include "platform/object/EnumNames.h"
-#include "platform/object/Ref.h"
-
 #include <functional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
+
+#include "platform/Geometry.h"
+#include "platform/object/EnumNames.h"
+#include "platform/object/Ref.h"
 
 class Component;
 class SceneObject;
@@ -24,7 +24,8 @@ class FieldContext {
 public:
     virtual ~FieldContext() = default;
     virtual SceneObject& Object() const = 0;
-    /// "#Name" in the same file, then in the files around it; "#Name/Child" goes on by path. Valid in a later step only.
+    /// "#Name" in the same file, then in the files around it; "#Name/Child" goes on by path. Valid in a later step
+    /// only.
     virtual SceneObject& FindObject(std::string_view text) const = 0;
     /// Runs the step when everything in the file exists.
     virtual void Later(std::function<void()> step) = 0;

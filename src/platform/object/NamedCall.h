@@ -1,12 +1,12 @@
 #pragma once
 
+#include <string>
+
 #include "platform/object/FieldText.h"
 #include "platform/object/Ref.h"
 
-#include <string>
-
-/// "TitleSceneManager.Btn_Start" or "TeamRow.Btn_Choose(2)" in a file: a method by name, called on the nearest component
-/// of that class: on the object itself, below it, then in the same way from each parent up.
+/// "TitleSceneManager.Btn_Start" or "TeamRow.Btn_Choose(2)" in a file: a method by name, called on the nearest
+/// component of that class: on the object itself, below it, then in the same way from each parent up.
 class NamedCall {
 public:
     void operator()() const;

@@ -1,9 +1,9 @@
 #include "platform/object/ObjectLife.h"
 
+#include <algorithm>
+
 #include "platform/Log.h"
 #include "platform/object/Time.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -27,8 +27,8 @@ void Guarded(const Component& component, const char* callback, Call call) {
         call();
     } catch (const std::exception& fault) {
         const ClassInfo* info = ClassInfo::Find(component);
-        Log::Error("{} of {} on \"{}\" failed: {}", callback, info ? info->Name() : "a component", component.Object().name,
-                   fault.what());
+        Log::Error("{} of {} on \"{}\" failed: {}", callback, info ? info->Name() : "a component",
+                   component.Object().name, fault.what());
     }
 }
 

@@ -1,11 +1,11 @@
 #include "platform/object/Routine.h"
 
+#include <algorithm>
+
 #include "platform/Log.h"
 #include "platform/object/Routines.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
-
-#include <algorithm>
 
 struct RoutineHandle::Running {
     Component* owner;
@@ -79,10 +79,14 @@ void Routines::StopAllOf(Component& owner) {
 bool Routines::IsOver(const Running& running) {
     if (running.waitingSince >= Time::FrameNumber()) return false;
     switch (running.wait.kind) {
-        case Wait::Kind::Game: return Time::Now() >= running.wait.due;
-        case Wait::Kind::Real: return Time::RealNow() >= running.wait.due;
-        case Wait::Kind::Condition: return running.wait.condition();
-        default: return true;
+        case Wait::Kind::Game:
+            return Time::Now() >= running.wait.due;
+        case Wait::Kind::Real:
+            return Time::RealNow() >= running.wait.due;
+        case Wait::Kind::Condition:
+            return running.wait.condition();
+        default:
+            return true;
     }
 }
 
@@ -97,9 +101,13 @@ void Routines::RunWaiting(bool forEndOfFrame) {
     std::erase_if(all, [](const auto& running) { return !running->routine; });
 }
 
-void Wait::await_suspend(std::coroutine_handle<> waiting) { Routines::Suspend(*this, waiting); }
+void Wait::await_suspend(std::coroutine_handle<> waiting) {
+    Routines::Suspend(*this, waiting);
+}
 
-Wait NextFrame() { return {}; }
+Wait NextFrame() {
+    return {};
+}
 
 Wait EndOfFrame() {
     Wait wait;

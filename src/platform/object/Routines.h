@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/object/Component.h"
-#include "platform/object/Routine.h"
-
 #include <memory>
 #include <vector>
+
+#include "platform/object/Component.h"
+#include "platform/object/Routine.h"
 
 /// All routines that are under way. For the platform's own use.
 class Routines {

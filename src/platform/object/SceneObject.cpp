@@ -1,9 +1,9 @@
 #include "platform/object/SceneObject.h"
 
+#include <algorithm>
+
 #include "platform/object/ObjectLife.h"
 #include "platform/object/Scenes.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -66,7 +66,9 @@ int SceneObject::SiblingIndex() const {
     return static_cast<int>(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) - siblings.begin());
 }
 
-void SceneObject::SetSiblingIndex(int index) { parent->Adopt(Release(), index); }
+void SceneObject::SetSiblingIndex(int index) {
+    parent->Adopt(Release(), index);
+}
 
 SceneObject* SceneObject::Find(std::string_view path) const {
     const std::size_t slash = path.find('/');
@@ -87,14 +89,20 @@ SceneObject* SceneObject::FindBelow(std::string_view childName) const {
     return nullptr;
 }
 
-void SceneObject::Destroy() { ObjectLife::Destroy(*this); }
-void SceneObject::Destroy(float afterSeconds, TimeKind kind) { ObjectLife::DestroyLater(*this, afterSeconds, kind); }
+void SceneObject::Destroy() {
+    ObjectLife::Destroy(*this);
+}
+void SceneObject::Destroy(float afterSeconds, TimeKind kind) {
+    ObjectLife::DestroyLater(*this, afterSeconds, kind);
+}
 
 void SceneObject::DestroyChildren() {
     for (SceneObject* child : Children()) child->Destroy();
 }
 
-void SceneObject::Persist() { SetParent(Scenes::PersistentRoot(), true); }
+void SceneObject::Persist() {
+    SetParent(Scenes::PersistentRoot(), true);
+}
 
 void SceneObject::SetShown(bool show) {
     if (IsGone()) return;
@@ -138,7 +146,9 @@ void SceneObject::SetPosition(Vec2 value) {
     ForgetWorld();
 }
 
-void SceneObject::SetAnchoredPosition(Vec2 value) { SetPosition(position + value - anchoredPosition); }
+void SceneObject::SetAnchoredPosition(Vec2 value) {
+    SetPosition(position + value - anchoredPosition);
+}
 
 void SceneObject::SetRotation(float degrees) {
     rotation = degrees;
@@ -150,7 +160,9 @@ void SceneObject::SetScale(Vec2 value) {
     ForgetWorld();
 }
 
-void SceneObject::SetWorldPosition(Vec2 value) { SetPosition(parent ? parent->World().Inverse() * value : value); }
+void SceneObject::SetWorldPosition(Vec2 value) {
+    SetPosition(parent ? parent->World().Inverse() * value : value);
+}
 
 void SceneObject::SetSize(Vec2 value) {
     sizeBeyondAnchors += value - size;
@@ -188,4 +200,6 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component, const Class
     return added;
 }
 
-void SceneObject::Remove(Component& component) { ObjectLife::Remove(component); }
+void SceneObject::Remove(Component& component) {
+    ObjectLife::Remove(component);
+}

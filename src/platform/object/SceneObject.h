@@ -1,15 +1,15 @@
 #pragma once
 
-#include "platform/Geometry.h"
-#include "platform/object/ClassInfo.h"
-#include "platform/object/Component.h"
-#include "platform/object/Ref.h"
-
 #include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
+
+#include "platform/Geometry.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/object/Component.h"
+#include "platform/object/Ref.h"
 
 enum class TimeKind { Game, Real };
 

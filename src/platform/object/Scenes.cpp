@@ -24,15 +24,21 @@ void Scenes::Load(std::string_view name) {
         Log::Error("There is no scene \"{}\"", name);
 }
 
-const std::string& Scenes::ActiveName() { return state.activeName; }
+const std::string& Scenes::ActiveName() {
+    return state.activeName;
+}
 
 Event<const std::string&>& Scenes::Loaded() {
     static Event<const std::string&> loaded;
     return loaded;
 }
 
-SceneObject& Scenes::Root() { return *state.scene; }
-SceneObject& Scenes::PersistentRoot() { return *state.persistent; }
+SceneObject& Scenes::Root() {
+    return *state.scene;
+}
+SceneObject& Scenes::PersistentRoot() {
+    return *state.persistent;
+}
 
 SceneObject* Scenes::Find(std::string_view pathOrName) {
     for (const SceneObject* root : {state.scene.get(), state.persistent.get()}) {

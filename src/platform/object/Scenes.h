@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/object/Event.h"
-#include "platform/object/SceneObject.h"
-
 #include <string>
 #include <string_view>
+
+#include "platform/object/Event.h"
+#include "platform/object/SceneObject.h"
 
 /// The one scene that is open, and the objects that outlive it.
 namespace Scenes {

@@ -17,13 +17,27 @@ struct {
 
 }  // namespace
 
-float Time::Delta() { return static_cast<float>(state.delta); }
-float Time::RealDelta() { return static_cast<float>(state.realDelta); }
-double Time::Now() { return state.now; }
-double Time::RealNow() { return state.realNow; }
-long Time::FrameNumber() { return state.frame; }
-float Time::Scale() { return state.scale; }
-void Time::SetScale(float scale) { state.scale = std::max(scale, 0.0f); }
+float Time::Delta() {
+    return static_cast<float>(state.delta);
+}
+float Time::RealDelta() {
+    return static_cast<float>(state.realDelta);
+}
+double Time::Now() {
+    return state.now;
+}
+double Time::RealNow() {
+    return state.realNow;
+}
+long Time::FrameNumber() {
+    return state.frame;
+}
+float Time::Scale() {
+    return state.scale;
+}
+void Time::SetScale(float scale) {
+    state.scale = std::max(scale, 0.0f);
+}
 
 void Time::Advance(double realSeconds) {
     state.realDelta = realSeconds;
