@@ -32,13 +32,19 @@ fs::path Folders::Art() {
     return folder ? folder : "/usr/share/games/wesnoth/1.16/data";
 }
 
-fs::path Folders::NodeModules() { return Cache() / "npm" / "node_modules"; }
+fs::path Folders::NodeModules() {
+    return Cache() / "npm" / "node_modules";
+}
 
-fs::path Folders::Cache() { return Made(FromEnvironment("DRUVAN_CACHE", "XDG_CACHE_HOME", ".cache")); }
+fs::path Folders::Cache() {
+    return Made(FromEnvironment("DRUVAN_CACHE", "XDG_CACHE_HOME", ".cache"));
+}
 
 fs::path Folders::PlayerData() {
     if (!chosenPlayerData.empty()) return Made(chosenPlayerData);
     return Made(FromEnvironment("DRUVAN_DATA", "XDG_DATA_HOME", ".local/share"));
 }
 
-void Folders::SetPlayerData(const fs::path& folder) { chosenPlayerData = folder; }
+void Folders::SetPlayerData(const fs::path& folder) {
+    chosenPlayerData = folder;
+}
