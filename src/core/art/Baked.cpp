@@ -1,0 +1,34 @@
+#include "core/art/Baked.h"
+
+#include <fmt/format.h>
+
+#include <atomic>
+#include <filesystem>
+#include <system_error>
+
+#include "platform/Log.h"
+#include "platform/assets/Folders.h"
+
+namespace {
+
+/// To be raised whenever a computed picture comes out differently.
+constexpr int kEdition = 1;
+
+}  // namespace
+
+Pixels Baked(std::string_view address, const std::function<Pixels()>& compute) {
+    const std::filesystem::path file =
+        Folders::Cache() / fmt::format("pictures-{}", kEdition) / fmt::format("{}.png", address);
+    if (std::filesystem::exists(file))
+        if (Pixels kept = LoadPixels(file); !kept.IsEmpty()) return kept;
+
+    Pixels computed = compute();
+    if (computed.IsEmpty()) return computed;
+    // Under a name of its own first: another thread or program may want the same picture at the same time.
+    static std::atomic<unsigned> count = 0;
+    const std::filesystem::path unfinished = fmt::format("{}.{}-{}", file.string(), std::uintptr_t(&count), ++count);
+    std::error_code error;
+    if (SavePng(computed, unfinished)) std::filesystem::rename(unfinished, file, error);
+    if (error) Log::Debug("{} can't be kept: {}", file.string(), error.message());
+    return computed;
+}

@@ -1,0 +1,103 @@
+#include <fmt/format.h>
+
+#include <array>
+#include <optional>
+
+#include "core/art/ArtFiles.h"
+#include "core/art/Baked.h"
+#include "core/art/FigureTable.h"
+#include "core/art/StandIns.h"
+#include "core/art/TeamColours.h"
+#include "platform/animation/Clip.h"
+#include "platform/draw/Enlarge.h"
+#include "platform/draw/Pictures.h"
+#include "platform/draw/PixelTools.h"
+
+// "figure/monster/units/orcs/warrior": a frame in the colours and size of its side.
+
+namespace {
+
+struct FigureLook {
+    std::string_view name;
+    Colour colour;
+    /// The game's monsters face left, the art faces right.
+    bool mirrored;
+    float size = 3;
+};
+
+constexpr std::array kLooks = {
+    FigureLook{"monster", {0.42f, 0.12f, 0.69f}, true},     FigureLook{"monster-small", {0.42f, 0.12f, 0.69f}, true, 2},
+    FigureLook{"hero", {0.18f, 0.25f, 0.61f}, false},       FigureLook{"ruler-violet", {0.42f, 0.12f, 0.69f}, true},
+    FigureLook{"ruler-red", {0.75f, 0.06f, 0.06f}, true},   FigureLook{"ruler-gold", {1, 0.95f, 0.35f}, true},
+    FigureLook{"ruler-black", {0.23f, 0.23f, 0.27f}, true},
+};
+
+struct Frame {
+    const FigureLook* look;
+    std::string_view file;
+};
+
+std::optional<Frame> FrameOf(std::string_view name) {
+    const std::size_t slash = name.find('/');
+    for (const FigureLook& look : kLooks)
+        if (name.substr(0, slash) == look.name) return Frame{&look, name.substr(slash + 1)};
+    return {};
+}
+
+Pixels LoadFrame(std::string_view name, float) {
+    const std::optional<Frame> frame = FrameOf(name);
+    if (!frame) return {};
+    if (ArtFiles::Find(frame->file).empty()) return StandIns::Figure(frame->file, frame->look->colour);
+    return Baked(fmt::format("figure/{}", name), [&] {
+        Pixels pixels = ArtFiles::Load(frame->file);
+        if (frame->look->mirrored) pixels = PixelTools::Mirrored(pixels);
+        PaintTeamColour(pixels, frame->look->colour);
+        return Enlarge(pixels, frame->look->size);
+    });
+}
+
+Clip ToClip(const FigureClip& source, FigureMove move, bool loops) {
+    Clip clip;
+    clip.seconds = source.seconds;
+    clip.loops = loops;
+    clip.frames = source.pictures;
+    clip.move = move;
+    for (const ClipCall& call : source.calls) {
+        clip.events.push_back({call.seconds, call.method, call.argument, false});
+        if (call.method != "AnimatorEvent_PlaySound" && clip.moveAt == 0.5f)
+            clip.moveAt = call.seconds / source.seconds;
+    }
+    return clip;
+}
+
+std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
+    const Figure* figure = FigureTable::Find(address);
+    if (!figure) return {};
+    const bool casts = figure->attackType != "NoParticle";
+    const FigureMove rest = figure->flies ? FigureMove::Fly : FigureMove::Breathe;
+    Clip clip;
+    if (name == "idle")
+        clip = ToClip(figure->idle, rest, true);
+    else if (name == "move")
+        clip = ToClip(figure->move, figure->flies ? FigureMove::Fly : FigureMove::Hop, true);
+    else if (name == "attack")
+        clip = ToClip(figure->attack, casts ? FigureMove::Cast : FigureMove::Lunge, false);
+    else if (name == "skill")
+        clip = ToClip(figure->skill, FigureMove::Cast, false);
+    else if (name == "skill_02")
+        clip = ToClip(figure->secondSkill, FigureMove::Cast, false);
+    else if (name == "die")
+        clip = ToClip(figure->die, FigureMove::Die, false);
+    else
+        return {};
+    if (clip.frames.empty()) clip.frames = {figure->standing};
+    return clip;
+}
+
+[[maybe_unused]] const bool enrolled = [] {
+    Pictures::AddSource("figure", {[](std::string_view name) { return FrameOf(name).has_value(); }, &LoadFrame});
+    Clips::AddSource(&FindClip);
+    return true;
+}();
+
+}  // namespace
