@@ -5,6 +5,8 @@
 
 #include "server/tables/Language.h"
 
+namespace Server {
+
 struct GameData;
 struct Stage;
 
@@ -32,3 +34,5 @@ DetailRecords MonsterDetails(const GameData& data, Language language, std::span<
 
 /// A stage in the text format that the game reads, without its rewards.
 std::string StageText(const Stage& stage);
+
+}  // namespace Server

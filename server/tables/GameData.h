@@ -9,6 +9,8 @@
 #include "core/CharacterType.h"
 #include "server/tables/Language.h"
 
+namespace Server {
+
 /// A quantity of an item. Life, coins and diamonds travel as items too.
 struct ItemAmount {
     static constexpr int kLife = 97;
@@ -137,3 +139,5 @@ private:
 
 /// Reads and checks every table. Throws TableError, which names file, line and column, when something is wrong.
 GameData ReadGameData(const std::filesystem::path& folder);
+
+}  // namespace Server

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+namespace Server {
+
 /// The languages in which the server sends names and descriptions.
 enum class Language { English, Chinese };
 
@@ -16,3 +18,5 @@ struct Text {
 
     const std::string& In(Language language) const { return language == Language::Chinese ? chinese : english; }
 };
+
+}  // namespace Server

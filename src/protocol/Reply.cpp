@@ -2,9 +2,11 @@
 
 #include "protocol/Digest.h"
 
-std::string Protocol::SuccessReply(std::span<const std::string> payload) {
-    if (payload.empty()) return "1&&&";
-    std::string reply = "1&&" + ValuesDigest(payload);
+std::string Protocol::SuccessReply(std::span<const std::string> payload, std::string_view message) {
+    std::string reply = "1&";
+    reply.append(message).append("&");
+    if (payload.empty()) return reply + "&";
+    reply += ValuesDigest(payload);
     for (const std::string& field : payload) reply.append("&").append(field);
     return reply;
 }

@@ -11,7 +11,7 @@ namespace Protocol {
 inline constexpr std::size_t kFirstPayloadField = 3;
 
 /// The reply of an operation that succeeded. Without payload it carries no digest.
-std::string SuccessReply(std::span<const std::string> payload);
+std::string SuccessReply(std::span<const std::string> payload, std::string_view message = "");
 
 /// A refusal with its reason. "-999" as status asks the client to show the reason and stop.
 std::string RefusalReply(std::string_view reason, std::string_view status = "0");

@@ -8,6 +8,9 @@
 /// What client and server share. A server and its clients must be started with the same code and digest table.
 namespace Protocol {
 
+/// The program's version as it is shown and sent. The server turns away what is older than its newest.
+inline constexpr std::string_view kVersion = "1.32";
+
 inline constexpr std::string_view kEdition = "KX";
 inline constexpr std::string_view kReleasePath = "/KX/Release_v132/";
 inline constexpr std::string_view kSuffix = ".php";

@@ -1,0 +1,108 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "server/World.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Player.h"
+#include "server/state/Secrets.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kMainBattle = 0;
+constexpr std::array kChallenges = {11, 12, 13};
+constexpr std::array kRobberies = {1, 2, 3};
+constexpr std::size_t kLongestName = 24;
+
+void RefuseWhileClosed(const World& world) {
+    if (!world.settings.closedMessage.empty()) throw Refusal(world.settings.closedMessage, Refusal::kStop);
+}
+
+Reply SelectVersionInfo(Call& call) {
+    RefuseWhileClosed(call.world);
+    return {call.world.settings.newestVersion, call.world.settings.downloadPage};
+}
+
+Reply Register(Call& call) {
+    RefuseWhileClosed(call.world);
+    const std::string& uuid = call.form.Text("uuid");
+    if (!Secrets::IsUuid(uuid)) throw Refusal("malformed uuid");
+
+    call.player.account = CreateAccount(call.world.database, uuid, call.player.now);
+    call.player.Give(call.world.data.opening);
+    const Account& account = call.player.account;
+    return {fmt::format("{};{};{}", UserId(account.number), account.coins, account.diamonds)};
+}
+
+/// "type-highest stage won,…" for every type of which a stage has been won.
+std::string Progress(const Player& player, std::span<const int> stageTypes) {
+    std::string text;
+    for (const int type : stageTypes) {
+        const int highest = player.HighestVictory(type);
+        if (highest > 0) text += fmt::format("{}{}-{}", text.empty() ? "" : ",", type, highest);
+    }
+    return text;
+}
+
+Reply Login(Call& call) {
+    Account& account = call.player.account;
+    // Login bonus and beginner missions count days, not starts of the game.
+    if (account.lastLoginDay != call.player.GameDay()) {
+        account.lastLoginDay = call.player.GameDay();
+        ++account.loginDays;
+    }
+    const int mainBattle = call.player.HighestVictory(kMainBattle);
+    return {fmt::format("{};{}", ReplyTexts::CurrencyTotals(call.player), account.loginDays),
+            account.passUntil,
+            mainBattle > 0 ? std::to_string(mainBattle) : "",
+            Progress(call.player, kChallenges),
+            Progress(call.player, kRobberies),
+            ""};
+}
+
+/// Names travel in lists and are read by other players.
+Reply SetName(Call& call) {
+    const std::string& name = call.form.Text("name");
+    const auto isForbidden = [](char c) {
+        return std::string_view("&;,@").find(c) != std::string_view::npos || (c >= 0 && c < ' ') || c == 0x7F;
+    };
+    const auto characters = std::ranges::count_if(name, [](char c) { return (c & 0xC0) != 0x80; });
+    if (std::ranges::any_of(name, isForbidden)) throw Refusal("the name holds a character that names can't have");
+    if (characters > static_cast<std::ptrdiff_t>(kLongestName)) throw Refusal("the name is too long");
+    call.player.account.name = name;
+    return {};
+}
+
+Reply GetUserInfo(Call& call) {
+    const Account& account = call.player.account;
+    return {account.name, std::to_string(account.level), std::to_string(account.experience)};
+}
+
+Reply DelAccount(Call& call) {
+    static const Text kDeleted{"Your account has been deleted.", "你的帳號已刪除。"};
+    DeleteAccount(call.world.database, call.player.account.number);
+    return Reply{}.WithMessage(kDeleted.In(call.language));
+}
+
+}  // namespace
+
+std::span<const Operation> AccountOperations() {
+    static const Operation kOperations[] = {
+        {"select_version_info", {NumberField("os", 0, 1)}, SelectVersionInfo},
+        {"register",
+         {TextField("uuid", 36), TextField("os", 256), TextField("app_version", 32)},
+         Register,
+         Access::Registration},
+        {"login", {TextField("os", 256), TextField("app_version", 32)}, Login},
+        {"set_name", {TextField("name", 200)}, SetName},
+        {"get_user_info", {}, GetUserInfo},
+        {"del_account", {NumberField("user_check", 1, 1)}, DelAccount},
+    };
+    return kOperations;
+}
+
+}  // namespace Server

@@ -1,0 +1,98 @@
+#include <fmt/format.h>
+
+#include "server/World.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+// Why the lives change.
+constexpr int kOrdinary = 0, kDiamondOffer = 1, kLifeItem = 2;
+
+constexpr int kBattleLives = 5;
+constexpr int kOfferLives = 15, kOfferDiamonds = 150;
+constexpr int kItem = 1, kItemLives = 10;
+constexpr int kVideoLives = 10, kVideosPerDay = 3;
+constexpr int kLifeVideo = 8;
+
+constexpr std::string_view kOffer = "life for diamonds";
+constexpr std::string_view kVideo = "life for a video";
+
+int OffersPerDay(int rulerLevel) {
+    return rulerLevel <= 20 ? 2 : rulerLevel <= 30 ? 3 : rulerLevel <= 40 ? 4 : 5;
+}
+
+int OffersLeft(const Player& player) {
+    return std::max(0, OffersPerDay(player.account.level) - player.CountToday(kOffer));
+}
+
+/// What the change of lives costs beside them.
+Gains Pay(Player& player, int lives, int event) {
+    if (event == kOrdinary && (lives == 0 || lives == -kBattleLives)) return {};
+    if (event == kOrdinary && lives > 0) {
+        // Lives won in a battle wait as an item until the game fetches them.
+        player.ChangeItem(ItemAmount::kLife, -lives);
+        return {.items = {{ItemAmount::kLife, lives}}};
+    }
+    if (event == kLifeItem && lives == kItemLives) {
+        player.ChangeItem(kItem, -1);
+        return {.items = {{kItem, 1}}};
+    }
+    if (event == kDiamondOffer && lives == kOfferLives) {
+        if (OffersLeft(player) == 0) throw Refusal("no offer is left today");
+        player.ChangeDiamonds(-kOfferDiamonds);
+        player.AddToday(kOffer);
+        return {.diamonds = kOfferDiamonds};
+    }
+    throw Refusal("no such change of lives");
+}
+
+Reply LifeInfo(Call& call) {
+    Player& player = call.player;
+    const int lives = call.form.Number("changed_life");
+    if (player.account.life.At(player.now).lives + lives < 0) throw Refusal("not enough lives");
+    const Gains paid = Pay(player, lives, call.form.Number("event_no"));
+    if (lives != 0) player.account.life.Change(lives, player.now);
+    return {ReplyTexts::Life(player),
+            ReplyTexts::CurrencyTotals(player),
+            ReplyTexts::Currencies(paid),
+            ReplyTexts::Items(paid.items),
+            ReplyTexts::ItemTotals(player, paid.items),
+            fmt::format("1,{}", OffersLeft(player))};
+}
+
+/// The server can't see whether a video ran; it only counts what a day allows.
+Reply SetRewardVideoInfo(Call& call) {
+    Player& player = call.player;
+    if (call.form.Number("reward_type_id") != kLifeVideo) throw Refusal("no such reward");
+    if (player.CountToday(kVideo) >= kVideosPerDay) throw Refusal("no video is left today");
+    player.AddToday(kVideo);
+    player.account.life.Change(kVideoLives, player.now);
+    return {fmt::format("{},{}", kLifeVideo, kVideosPerDay - player.CountToday(kVideo)),
+            ReplyTexts::Life(player),
+            ReplyTexts::Currencies({}),
+            ReplyTexts::CurrencyTotals(player),
+            "",
+            "",
+            ""};
+}
+
+}  // namespace
+
+std::span<const Operation> LifeOperations() {
+    static const Operation kOperations[] = {
+        {"life_info",
+         {NumberField("changed_life", -kBattleLives, 1000), NumberField("event_no", kOrdinary, kLifeItem)},
+         LifeInfo},
+        {"set_reward_video_info",
+         {NumberField("reward_type_id", 1, 11), NumberField("monster_bag_index", 0, 0)},
+         SetRewardVideoInfo},
+    };
+    return kOperations;
+}
+
+}  // namespace Server

@@ -1,0 +1,79 @@
+#include <algorithm>
+
+#include "platform/text/Numbers.h"
+#include "server/World.h"
+#include "server/operations/Lists.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kAll = -1;
+constexpr int kHighestBagIndex = 99'999;
+constexpr int kHealingItem = 33;
+
+Reply GetDynamicMonsterItem(Call& call) {
+    return {ReplyTexts::Monsters(call.player, call.player.Monsters())};
+}
+
+/// A player chooses one team. Asking again, after a lost reply or on another device, only tells what is there.
+Reply GetBeginnerMonster(Call& call) {
+    if (!call.player.account.hasTeam) {
+        const auto list = static_cast<std::size_t>(call.form.Number("list_id") - 1);
+        for (const StarterMonster& monster : call.world.data.starterTeams[list]) {
+            call.player.AddMonster(monster.kind, monster.level, monster.personalitySkill);
+        }
+        call.player.account.hasTeam = true;
+    }
+    return {ReplyTexts::Monsters(call.player, call.player.Monsters())};
+}
+
+/// A monster taken out of the home dungeon goes on resting with the health that it had there.
+Reply SetOnlineRemoveMonster(Call& call) {
+    Monster monster = call.player.GetMonster(call.form.Number("bag_index"), call.form.Number("monster_id"));
+    const std::optional<float> rate = Numbers::TryFloat(call.form.Text("hp_rate"));
+    if (!rate || *rate < 0 || *rate > 1) throw Refusal("number out of range");
+    call.player.SetHealthRate(monster, *rate);
+    call.player.Save(monster);
+    return {ReplyTexts::Monsters(call.player, std::span(&monster, 1))};
+}
+
+/// One healing item for each monster that needs it.
+Reply SetMonsterHpFull(Call& call) {
+    const std::vector<int> places = ReadNumbers(call.form.Text("bag_index_list"));
+    std::vector<Monster> healed = call.player.Monsters();
+    std::erase_if(healed, [&](const Monster& monster) {
+        return std::ranges::find(places, monster.bagIndex) == places.end() || call.player.HealthRate(monster) >= 1;
+    });
+    for (Monster& monster : healed) {
+        monster.healedAt = call.player.now;
+        call.player.Save(monster);
+    }
+    std::vector<ItemAmount> used;
+    if (!healed.empty()) {
+        used.push_back({kHealingItem, static_cast<int>(healed.size())});
+        call.player.ChangeItem(kHealingItem, -used.front().quantity);
+    }
+    return {ReplyTexts::Monsters(call.player, healed), ReplyTexts::Items(used),
+            ReplyTexts::ItemTotals(call.player, used)};
+}
+
+}  // namespace
+
+std::span<const Operation> MonsterOperations() {
+    static const Operation kOperations[] = {
+        {"get_dynamic_monster_item", {NumberField("bag_index", kAll, kAll)}, GetDynamicMonsterItem},
+        {"get_beginner_monster", {NumberField("list_id", 1, 3)}, GetBeginnerMonster},
+        {"set_online_remove_monster",
+         {NumberField("monster_id", 1, 999), NumberField("bag_index", 1, kHighestBagIndex), TextField("hp_rate", 32)},
+         SetOnlineRemoveMonster},
+        {"set_monster_hpfull", {TextField("bag_index_list", 4096), NumberField("item_id", 1, 2)}, SetMonsterHpFull},
+    };
+    return kOperations;
+}
+
+}  // namespace Server

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "server/requests/Operation.h"
+
+namespace Server {
+
+/// None when the server knows no operation of this name.
+const Operation* FindOperation(std::string_view name);
+
+// The families, each in the file of its name.
+std::span<const Operation> AccountOperations();
+std::span<const Operation> BackupOperations();
+std::span<const Operation> MasterDataOperations();
+std::span<const Operation> WalletOperations();
+std::span<const Operation> LifeOperations();
+std::span<const Operation> ItemOperations();
+std::span<const Operation> RulerOperations();
+std::span<const Operation> MonsterOperations();
+std::span<const Operation> RoomOperations();
+std::span<const Operation> StageOperations();
+std::span<const Operation> IdleOperations();
+
+}  // namespace Server

@@ -1,0 +1,62 @@
+#include "server/pages/Pages.h"
+
+#include <fmt/format.h>
+
+namespace Server {
+
+namespace {
+
+const Text kSupportTitle{"Help", "說明"};
+const Text kAccount{"Your user ID", "你的使用者ID"};
+const Text kSupport{
+    R"(<h2>Playing on another device</h2>
+<p>Open the data options on the title screen and save your data under a password of 8 to 16 characters. On the new
+device choose the transfer and enter your user ID and that password. The old device is signed out.</p>
+<h2>"Connection error"</h2>
+<p>The game server could not be reached. Nothing is lost: check the connection and tap OK to try again.</p>
+<h2>A reward is missing</h2>
+<p>Close the game and start it again. Everything the server has noted for you is loaded when you sign in.</p>)",
+    R"(<h2>在其他裝置上遊玩</h2>
+<p>在標題畫面開啟資料選項，以8至16個字元的密碼儲存資料。接著在新裝置上選擇資料轉移，輸入使用者ID與該密碼。舊裝置將會登出。</p>
+<h2>「連線錯誤」</h2>
+<p>無法連上遊戲伺服器。資料不會遺失：請確認連線後點選OK再試一次。</p>
+<h2>沒有收到獎勵</h2>
+<p>請關閉遊戲後重新啟動。登入時會載入伺服器為你記錄的一切。</p>)"};
+
+const Text kRulesTitle{"Rules", "遊戲規則"};
+const Text kRules{
+    R"(<ul><li>One account belongs to one player. Keep the password of your saved data to yourself.</li>
+<li>Choose a name that you would say to another player's face.</li>
+<li>Coins, diamonds and items have no value outside the game.</li>
+<li>Deleting your account deletes everything that belongs to it, at once and for good.</li></ul>)",
+    R"(<ul><li>一個帳號屬於一位玩家。請勿將儲存資料的密碼告訴他人。</li>
+<li>請取一個你願意當面對其他玩家說出口的名字。</li>
+<li>金幣、鑽石與道具在遊戲之外沒有任何價值。</li>
+<li>刪除帳號會立即且永久刪除屬於該帳號的一切。</li></ul>)"};
+
+std::string Page(const std::string& title, const std::string& content, Language language) {
+    return fmt::format(
+        R"(<!DOCTYPE html>
+<html lang="{0}"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>{1}</title>
+<style>body{{margin:0 auto;max-width:40em;padding:1.5em;background:#1c1326;color:#efe6d2;font:1.1em/1.6 serif}}
+h1,h2{{color:#f0c55a}}code{{font-size:1.2em}}</style></head>
+<body><h1>{1}</h1>
+{2}
+</body></html>
+)",
+        language == Language::Chinese ? "zh-TW" : "en", title, content);
+}
+
+}  // namespace
+
+std::string Pages::Support(const std::string& userId, Language language) {
+    const std::string account =
+        userId.empty() ? "" : fmt::format("<p>{}: <code>{}</code></p>\n", kAccount.In(language), userId);
+    return Page(kSupportTitle.In(language), account + kSupport.In(language), language);
+}
+
+std::string Pages::Rules(Language language) {
+    return Page(kRulesTitle.In(language), kRules.In(language), language);
+}
+
+}  // namespace Server

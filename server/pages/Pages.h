@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "server/tables/Language.h"
+
+namespace Server {
+
+/// The pages that the game opens in the browser.
+namespace Pages {
+
+/// Help for a player. The user id is empty when the visitor's account isn't known.
+std::string Support(const std::string& userId, Language language);
+std::string Rules(Language language);
+
+}  // namespace Pages
+
+}  // namespace Server

@@ -1,0 +1,96 @@
+#include "server/requests/Requests.h"
+
+#include "platform/text/Numbers.h"
+#include "protocol/Digest.h"
+#include "protocol/Reply.h"
+#include "server/World.h"
+#include "server/operations/Operations.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+constexpr const char* kWrongIdentity = "認証エラー";
+
+void CheckValue(const Field& field, const std::string& value) {
+    if (field.kind == Field::Kind::Text) {
+        if (static_cast<std::int64_t>(value.size()) > field.highest) throw Refusal("text too long");
+        return;
+    }
+    const std::optional<int> number = Numbers::TryInt(value);
+    if (!number || *number < field.lowest || *number > field.highest) throw Refusal("number out of range");
+}
+
+/// Every expected field is there, nothing else is, and the digest fits the values.
+void CheckForm(const Operation& operation, const Form& form) {
+    const std::size_t ofAccount = operation.access == Access::Registration ? 0 : 2;
+    const bool hasDigest = operation.access != Access::Registration && !operation.fields.empty();
+    std::vector<std::string> values;
+    for (const Field& field : operation.fields) {
+        const std::string& value = form.Text(field.name);
+        CheckValue(field, value);
+        values.push_back(value);
+    }
+    if (form.Size() != ofAccount + values.size() + (hasDigest ? 1 : 0)) throw Refusal("unknown field");
+    if (hasDigest && form.Text("hash_data") != Protocol::ValuesDigest(values)) throw Refusal("wrong digest");
+}
+
+std::optional<Account> FindAccount(Database& database, std::string_view userId, std::string_view check) {
+    const auto number = AccountNumber(userId);
+    std::optional<Account> account = number ? FindAccount(database, *number) : std::nullopt;
+    return account && IsCheckOf(*account, check) ? account : std::nullopt;
+}
+
+Account AccountOf(Database& database, const Operation& operation, const Form& form) {
+    if (operation.access == Access::Registration) return {};
+    const std::string& userId = form.Text("user_id");
+    const std::string& check = form.Text("check_id");
+    if (operation.access == Access::Anybody) return {};
+    std::optional<Account> account = FindAccount(database, userId, check);
+    if (!account) throw Refusal(kWrongIdentity);
+    return *std::move(account);
+}
+
+std::string Framed(const Reply& reply) {
+    return reply.isFramed ? Protocol::SuccessReply(reply.payload, reply.message) : reply.payload.front();
+}
+
+}  // namespace
+
+std::string Requests::Answer(std::string_view operation, std::string_view form, Language language) {
+    try {
+        const Operation* found = FindOperation(operation);
+        if (!found) throw Refusal("unknown operation");
+        const Form fields = Form::Read(form);
+        CheckForm(*found, fields);
+        return Framed(Run(*found, fields, language));
+    } catch (const Refusal& refusal) {
+        return Protocol::RefusalReply(refusal.what(), refusal.status);
+    }
+}
+
+bool Requests::IsAccount(std::string_view userId, std::string_view check) {
+    const std::lock_guard lock(running);
+    return FindAccount(world.database, userId, check).has_value();
+}
+
+Reply Requests::Run(const Operation& operation, const Form& form, Language language) {
+    const std::lock_guard lock(running);
+    Database::Transaction transaction(world.database);
+    const Account before = AccountOf(world.database, operation, form);
+    Player player(world.database, world.data, before, world.clock.Now());
+    Call call{world, form, language, player};
+    try {
+        Reply reply = operation.run(call);
+        if (player.account != before) SaveAccount(world.database, player.account);
+        transaction.Commit();
+        return reply;
+    } catch (const Refusal& refusal) {
+        if (refusal.keepsChanges) transaction.Commit();
+        throw;
+    }
+}
+
+}  // namespace Server

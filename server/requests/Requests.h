@@ -1,0 +1,30 @@
+#pragma once
+
+#include <mutex>
+#include <string>
+#include <string_view>
+
+#include "server/requests/Operation.h"
+
+namespace Server {
+
+/// Answers requests: checks the form and the account, runs the operation and frames its reply.
+class Requests {
+public:
+    explicit Requests(World& world) : world(world) {}
+
+    /// May be called from several threads. Throws only what is the server's own fault.
+    std::string Answer(std::string_view operation, std::string_view form, Language language);
+
+    /// The check is the one that this account's requests carry.
+    bool IsAccount(std::string_view userId, std::string_view check);
+
+private:
+    Reply Run(const Operation& operation, const Form& form, Language language);
+
+    World& world;
+    /// One operation after the other: each sees all that was answered before it.
+    std::mutex running;
+};
+
+}  // namespace Server

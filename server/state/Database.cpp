@@ -1,0 +1,121 @@
+#include "server/state/Database.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+namespace Server {
+
+namespace {
+
+[[noreturn]] void Fail(sqlite3* connection, std::string_view what) {
+    throw std::runtime_error(std::string(what) + ": " + sqlite3_errmsg(connection));
+}
+
+/// SQLite gives its other files the rights of the first.
+void MakeForOwnerOnly(const std::filesystem::path& file) {
+    const int descriptor = ::open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (descriptor >= 0) ::close(descriptor);
+}
+
+}  // namespace
+
+Database::Database(const std::filesystem::path& file) {
+    if (!file.empty()) MakeForOwnerOnly(file);
+    const std::string name = file.empty() ? ":memory:" : file.string();
+    const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
+    if (sqlite3_open_v2(name.c_str(), &connection, flags, nullptr) != SQLITE_OK) {
+        const std::string reason = sqlite3_errmsg(connection);
+        sqlite3_close(connection);
+        throw std::runtime_error("can't open " + name + ": " + reason);
+    }
+    try {
+        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON;");
+    } catch (...) {
+        sqlite3_close(connection);
+        throw;
+    }
+    sqlite3_busy_timeout(connection, 5000);
+}
+
+Database::~Database() {
+    for (const auto& [sql, statement] : statements) sqlite3_finalize(statement);
+    sqlite3_close(connection);
+}
+
+void Database::Run(const std::string& script) {
+    if (sqlite3_exec(connection, script.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) Fail(connection, "database");
+}
+
+std::int64_t Database::LastRow() const {
+    return sqlite3_last_insert_rowid(connection);
+}
+
+int Database::ChangedRows() const {
+    return sqlite3_changes(connection);
+}
+
+sqlite3_stmt* Database::Prepared(std::string_view sql) {
+    if (const auto found = statements.find(sql); found != statements.end()) return found->second;
+    sqlite3_stmt* statement = nullptr;
+    if (sqlite3_prepare_v3(connection, sql.data(), static_cast<int>(sql.size()), SQLITE_PREPARE_PERSISTENT, &statement,
+                           nullptr) != SQLITE_OK) {
+        Fail(connection, sql);
+    }
+    return statements.emplace(sqlite3_sql(statement), statement).first->second;
+}
+
+void Database::BindNumber(sqlite3_stmt* statement, int place, std::int64_t value) {
+    sqlite3_bind_int64(statement, place, value);
+}
+
+void Database::Bind(sqlite3_stmt* statement, int place, double value) {
+    sqlite3_bind_double(statement, place, value);
+}
+
+void Database::Bind(sqlite3_stmt* statement, int place, std::string_view value) {
+    sqlite3_bind_text(statement, place, value.empty() ? "" : value.data(), static_cast<int>(value.size()),
+                      SQLITE_TRANSIENT);
+}
+
+Database::Rows::~Rows() {
+    sqlite3_reset(statement);
+}
+
+bool Database::Rows::Next() {
+    const int result = sqlite3_step(statement);
+    if (result == SQLITE_ROW) return true;
+    if (result != SQLITE_DONE) Fail(sqlite3_db_handle(statement), sqlite3_sql(statement));
+    return false;
+}
+
+std::int64_t Database::Rows::Number(int column) const {
+    return sqlite3_column_int64(statement, column);
+}
+
+double Database::Rows::Real(int column) const {
+    return sqlite3_column_double(statement, column);
+}
+
+std::string Database::Rows::Text(int column) const {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+    return text ? std::string(text, static_cast<std::size_t>(sqlite3_column_bytes(statement, column))) : std::string();
+}
+
+Database::Transaction::~Transaction() {
+    if (!isOpen) return;
+    try {
+        database.Change("ROLLBACK");
+    } catch (const std::exception&) {
+        // SQLite has already rolled back what failed.
+    }
+}
+
+void Database::Transaction::Commit() {
+    database.Change("COMMIT");
+    isOpen = false;
+}
+
+}  // namespace Server

@@ -1,0 +1,25 @@
+#include "server/state/LifeTimer.h"
+
+#include <algorithm>
+
+namespace Server {
+
+LifeTimer LifeTimer::At(DateTime now) const {
+    if (lives >= kFull) return {lives, now};
+    // A clock that was set back must not freeze the counter until it has caught up.
+    if (now < growingSince) return {lives, now};
+    const auto grown = (now - growingSince) / kTimePerLife;
+    if (grown >= kFull - lives) return {kFull, now};
+    return {lives + static_cast<int>(grown), growingSince + grown * kTimePerLife};
+}
+
+std::chrono::seconds LifeTimer::Grown(DateTime now) const {
+    return std::chrono::floor<std::chrono::seconds>(now - At(now).growingSince);
+}
+
+void LifeTimer::Change(int change, DateTime now) {
+    *this = At(now);
+    lives += change;
+}
+
+}  // namespace Server

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/text/Dates.h"
+
+namespace Server {
+
+/// One monster that a player owns.
+struct Monster {
+    static constexpr int kHighestLevel = 100;
+
+    int bagIndex = 0;
+    int kind = 0;
+    int level = 1;
+    std::vector<int> skills;
+    std::vector<int> skillLevels;
+    DateTime healedAt{};
+
+    /// The next level at which it must break through.
+    int LevelLimit() const { return (level - 1) / 10 * 10 + 10; }
+};
+
+}  // namespace Server

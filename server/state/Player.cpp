@@ -1,0 +1,128 @@
+#include "server/state/Player.h"
+
+#include <algorithm>
+
+#include "server/requests/Refusal.h"
+#include "server/state/Database.h"
+
+namespace Server {
+
+namespace {
+
+/// Totals travel as 32-bit numbers.
+constexpr std::int64_t kHighestTotal = 2'000'000'000;
+
+int Changed(int total, int change, const char* refusal) {
+    const std::int64_t changed = std::int64_t{total} + change;
+    if (changed < 0) throw Refusal(refusal);
+    return static_cast<int>(std::min(changed, kHighestTotal));
+}
+
+}  // namespace
+
+void Player::ChangeCoins(int change) {
+    account.coins = Changed(account.coins, change, "not enough coins");
+}
+
+void Player::ChangeDiamonds(int change) {
+    account.diamonds = Changed(account.diamonds, change, "not enough diamonds");
+}
+
+void Player::AddExperience(int gained) {
+    account.experience = Changed(account.experience, gained, "experience is never lost");
+}
+
+int Player::Quantity(int item) const {
+    auto row = database.Query("SELECT quantity FROM items WHERE account = ? AND item = ?", account.number, item);
+    return row.Next() ? row.Int(0) : 0;
+}
+
+std::vector<ItemAmount> Player::Items() const {
+    std::vector<ItemAmount> items;
+    auto rows = database.Query("SELECT item, quantity FROM items WHERE account = ? ORDER BY item", account.number);
+    while (rows.Next()) items.push_back({rows.Int(0), rows.Int(1)});
+    return items;
+}
+
+int Player::ChangeItem(int item, int change) {
+    const int total = Changed(Quantity(item), change, "not enough of the item");
+    database.Change("INSERT OR REPLACE INTO items (account, item, quantity) VALUES (?, ?, ?)", account.number, item,
+                    total);
+    return total;
+}
+
+Gains Player::Give(std::span<const ItemAmount> amounts) {
+    Gains gains;
+    for (const auto& [item, quantity] : amounts) {
+        switch (item) {
+            case ItemAmount::kCoins:
+                ChangeCoins(quantity);
+                gains.coins += quantity;
+                break;
+            case ItemAmount::kDiamonds:
+                ChangeDiamonds(quantity);
+                gains.diamonds += quantity;
+                break;
+            case ItemAmount::kLife:
+                account.life.Change(quantity, now);
+                break;
+            default:
+                ChangeItem(item, quantity);
+                gains.items.push_back({item, quantity});
+        }
+    }
+    return gains;
+}
+
+int Player::HeroQuantity(int hero) const {
+    auto row = database.Query("SELECT quantity FROM heroes WHERE account = ? AND hero = ?", account.number, hero);
+    return row.Next() ? row.Int(0) : 0;
+}
+
+int Player::ChangeHero(int hero, int change) {
+    const int total = Changed(HeroQuantity(hero), change, "not enough of the hero");
+    database.Change("INSERT OR REPLACE INTO heroes (account, hero, quantity) VALUES (?, ?, ?)", account.number, hero,
+                    total);
+    return total;
+}
+
+int Player::TreasureLevel(int treasure) const {
+    constexpr int kNeverRaised = -1;
+    auto row =
+        database.Query("SELECT level FROM treasures WHERE account = ? AND treasure = ?", account.number, treasure);
+    return row.Next() ? row.Int(0) : kNeverRaised;
+}
+
+bool Player::HasWon(int stageType, int stage) const {
+    auto row = database.Query("SELECT 1 FROM victories WHERE account = ? AND stage_type = ? AND stage = ?",
+                              account.number, stageType, stage);
+    return row.Next();
+}
+
+int Player::HighestVictory(int stageType) const {
+    auto row = database.Query("SELECT max(stage) FROM victories WHERE account = ? AND stage_type = ?", account.number,
+                              stageType);
+    return row.Next() ? row.Int(0) : 0;
+}
+
+void Player::AddVictory(int stageType, int stage) {
+    database.Change("INSERT OR IGNORE INTO victories (account, stage_type, stage) VALUES (?, ?, ?)", account.number,
+                    stageType, stage);
+}
+
+int Player::CountToday(std::string_view what) const {
+    auto row = database.Query("SELECT count FROM daily_counts WHERE account = ? AND what = ? AND day = ?",
+                              account.number, what, GameDay());
+    return row.Next() ? row.Int(0) : 0;
+}
+
+void Player::AddToday(std::string_view what) {
+    database.Change("INSERT OR REPLACE INTO daily_counts (account, what, day, count) VALUES (?, ?, ?, ?)",
+                    account.number, what, GameDay(), CountToday(what) + 1);
+}
+
+int Player::GameDay() const {
+    return static_cast<int>(Dates::GameDay(now).time_since_epoch().count());
+}
+
+}  // namespace Server

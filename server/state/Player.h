@@ -1,0 +1,72 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "server/state/Account.h"
+#include "server/state/Monster.h"
+#include "server/tables/GameData.h"
+
+namespace Server {
+
+/// What a grant really changed, as replies report it beside the new totals.
+struct Gains {
+    int coins = 0, diamonds = 0, experience = 0;
+    std::vector<ItemAmount> items;
+};
+
+/// One account with all it owns. Every rule changes a player through these calls, which refuse what can't be.
+class Player {
+public:
+    Player(Database& database, const GameData& data, Account account, DateTime now)
+        : account(std::move(account)), now(now), database(database), data(data) {}
+
+    Account account;
+    const DateTime now;
+
+    /// Adds or takes currencies and experience; refuses to go below nothing.
+    void ChangeCoins(int change);
+    void ChangeDiamonds(int change);
+    void AddExperience(int gained);
+
+    int Quantity(int item) const;
+    std::vector<ItemAmount> Items() const;
+    /// Adds or takes, and tells the new total.
+    int ChangeItem(int item, int change);
+    /// Gives everything on the list; life, coins and diamonds go where they belong.
+    Gains Give(std::span<const ItemAmount> amounts);
+
+    int HeroQuantity(int hero) const;
+    int ChangeHero(int hero, int change);
+
+    int TreasureLevel(int treasure) const;
+
+    std::vector<Monster> Monsters() const;
+    std::optional<Monster> FindMonster(int bagIndex, int kind) const;
+    /// Refuses when there is none of the kind at this place.
+    Monster GetMonster(int bagIndex, int kind) const;
+    Monster AddMonster(int kind, int level, int personalitySkill);
+    void Save(const Monster& monster);
+    /// It also leaves every room.
+    void Remove(const Monster& monster);
+    /// The share of its health that a monster has got back by now.
+    float HealthRate(const Monster& monster) const;
+    void SetHealthRate(Monster& monster, float rate) const;
+
+    bool HasWon(int stageType, int stage) const;
+    /// 0 when no stage of the type has been won.
+    int HighestVictory(int stageType) const;
+    void AddVictory(int stageType, int stage);
+
+    /// How often something has happened today; the day changes at 16:00 UTC.
+    int CountToday(std::string_view what) const;
+    void AddToday(std::string_view what);
+    /// Days of the game's calendar since 1970.
+    int GameDay() const;
+
+private:
+    Database& database;
+    const GameData& data;
+};
+
+}  // namespace Server

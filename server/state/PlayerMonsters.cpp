@@ -1,0 +1,97 @@
+#include <algorithm>
+#include <cmath>
+
+#include "platform/text/Numbers.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Database.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+/// A fallen monster rests this long for each of its stars.
+constexpr std::chrono::hours kRestPerRarity{1};
+
+constexpr std::string_view kMonsters =
+    "SELECT bag_index, kind, level, skills, skill_levels, healed_at FROM monsters"
+    " WHERE account = ? ORDER BY bag_index";
+constexpr std::string_view kOneMonster =
+    "SELECT bag_index, kind, level, skills, skill_levels, healed_at FROM monsters"
+    " WHERE account = ? AND bag_index = ? AND kind = ?";
+
+Monster ReadMonster(const Database::Rows& row) {
+    return {.bagIndex = row.Int(0),
+            .kind = row.Int(1),
+            .level = row.Int(2),
+            .skills = Numbers::ReadList(row.Text(3)),
+            .skillLevels = Numbers::ReadList(row.Text(4)),
+            .healedAt = DateTime(std::chrono::milliseconds(row.Number(5)))};
+}
+
+std::chrono::milliseconds FullRest(const GameData& data, const Monster& monster) {
+    const Kind* kind = data.Monster(monster.kind);
+    return kRestPerRarity * std::max(1, kind ? kind->rarity : 1);
+}
+
+}  // namespace
+
+std::vector<Monster> Player::Monsters() const {
+    std::vector<Monster> monsters;
+    auto rows = database.Query(kMonsters, account.number);
+    while (rows.Next()) monsters.push_back(ReadMonster(rows));
+    return monsters;
+}
+
+std::optional<Monster> Player::FindMonster(int bagIndex, int kind) const {
+    auto row = database.Query(kOneMonster, account.number, bagIndex, kind);
+    return row.Next() ? std::optional(ReadMonster(row)) : std::nullopt;
+}
+
+Monster Player::GetMonster(int bagIndex, int kind) const {
+    if (auto monster = FindMonster(bagIndex, kind)) return *std::move(monster);
+    throw Refusal("no such monster");
+}
+
+Monster Player::AddMonster(int kind, int level, int personalitySkill) {
+    const Kind* record = data.Monster(kind);
+    if (!record) throw Refusal("no such kind of monster");
+    Monster monster{.kind = kind, .level = level, .skills = record->skills};
+    monster.skills.resize(2);
+    monster.skills.push_back(personalitySkill);
+    monster.skillLevels.assign(monster.skills.size(), 1);
+    {
+        auto row = database.Query("SELECT max(bag_index) FROM monsters WHERE account = ?", account.number);
+        monster.bagIndex = (row.Next() ? row.Int(0) : 0) + 1;
+    }
+    Save(monster);
+    return monster;
+}
+
+void Player::Save(const Monster& monster) {
+    // An upsert: replacing the row would take the monster out of its rooms.
+    database.Change(
+        "INSERT INTO monsters (account, bag_index, kind, level, skills, skill_levels, healed_at)"
+        " VALUES (?, ?, ?, ?, ?, ?, ?) ON CONFLICT (account, bag_index) DO UPDATE SET kind = excluded.kind,"
+        " level = excluded.level, skills = excluded.skills, skill_levels = excluded.skill_levels,"
+        " healed_at = excluded.healed_at",
+        account.number, monster.bagIndex, monster.kind, monster.level, Numbers::List(monster.skills),
+        Numbers::List(monster.skillLevels), monster.healedAt.time_since_epoch().count());
+}
+
+void Player::Remove(const Monster& monster) {
+    database.Change("DELETE FROM monsters WHERE account = ? AND bag_index = ?", account.number, monster.bagIndex);
+}
+
+float Player::HealthRate(const Monster& monster) const {
+    if (monster.healedAt <= now) return 1;
+    const std::chrono::duration<float> missing = monster.healedAt - now;
+    return std::max(0.0f, 1 - missing / std::chrono::duration<float>(FullRest(data, monster)));
+}
+
+void Player::SetHealthRate(Monster& monster, float rate) const {
+    const auto rest = std::chrono::duration<double, std::milli>(FullRest(data, monster)) * (1.0 - rate);
+    monster.healedAt = now + std::chrono::milliseconds(std::llround(rest.count()));
+}
+
+}  // namespace Server

@@ -1,0 +1,96 @@
+#include "server/state/Schema.h"
+
+#include "server/state/Database.h"
+
+namespace Server {
+
+namespace {
+
+constexpr const char* kTables = R"sql(
+CREATE TABLE IF NOT EXISTS accounts (
+    number INTEGER PRIMARY KEY AUTOINCREMENT,
+    credential TEXT NOT NULL,
+    name TEXT NOT NULL DEFAULT '',
+    coins INTEGER NOT NULL DEFAULT 0,
+    diamonds INTEGER NOT NULL DEFAULT 0,
+    lives INTEGER NOT NULL,
+    growing_since INTEGER NOT NULL,
+    level INTEGER NOT NULL DEFAULT 1,
+    experience INTEGER NOT NULL DEFAULT 0,
+    costume INTEGER NOT NULL DEFAULT 400,
+    equipped TEXT NOT NULL DEFAULT '0,0,0,0,0,0',
+    pass_until TEXT NOT NULL DEFAULT '',
+    login_days INTEGER NOT NULL DEFAULT 0,
+    last_login_day INTEGER NOT NULL DEFAULT 0,
+    paid_rooms INTEGER NOT NULL DEFAULT 0,
+    has_team INTEGER NOT NULL DEFAULT 0,
+    backup TEXT NOT NULL DEFAULT ''
+);
+CREATE TABLE IF NOT EXISTS items (
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+    item INTEGER NOT NULL,
+    quantity INTEGER NOT NULL CHECK (quantity >= 0),
+    PRIMARY KEY (account, item)
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS heroes (
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+    hero INTEGER NOT NULL,
+    quantity INTEGER NOT NULL CHECK (quantity >= 0),
+    PRIMARY KEY (account, hero)
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS treasures (
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+    treasure INTEGER NOT NULL,
+    level INTEGER NOT NULL,
+    PRIMARY KEY (account, treasure)
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS monsters (
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+    bag_index INTEGER NOT NULL,
+    kind INTEGER NOT NULL,
+    level INTEGER NOT NULL,
+    skills TEXT NOT NULL,
+    skill_levels TEXT NOT NULL,
+    healed_at INTEGER NOT NULL DEFAULT 0,
+    PRIMARY KEY (account, bag_index)
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS rooms (
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+    floor INTEGER NOT NULL,
+    type INTEGER NOT NULL,
+    PRIMARY KEY (account, floor)
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS placements (
+    account INTEGER NOT NULL,
+    mode INTEGER NOT NULL,
+    floor INTEGER NOT NULL,
+    base INTEGER NOT NULL,
+    bag_index INTEGER NOT NULL,
+    x REAL NOT NULL,
+    y REAL NOT NULL,
+    PRIMARY KEY (account, mode, floor, base),
+    UNIQUE (account, mode, bag_index),
+    FOREIGN KEY (account, bag_index) REFERENCES monsters ON DELETE CASCADE
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS victories (
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+    stage_type INTEGER NOT NULL,
+    stage INTEGER NOT NULL,
+    PRIMARY KEY (account, stage_type, stage)
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS daily_counts (
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+    what TEXT NOT NULL,
+    day INTEGER NOT NULL,
+    count INTEGER NOT NULL,
+    PRIMARY KEY (account, what)
+) WITHOUT ROWID;
+)sql";
+
+}  // namespace
+
+void PrepareTables(Database& database) {
+    database.Run(kTables);
+}
+
+}  // namespace Server

@@ -1,0 +1,72 @@
+#include "server/state/Secrets.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <openssl/crypto.h>
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include <array>
+#include <span>
+#include <stdexcept>
+
+namespace Server {
+
+namespace {
+
+constexpr std::size_t kSaltDigits = 32;
+constexpr int kRounds = 100'000;
+
+template <std::size_t size>
+std::array<unsigned char, size> RandomBytes() {
+    std::array<unsigned char, size> bytes;
+    if (RAND_bytes(bytes.data(), size) != 1) throw std::runtime_error("no random bytes");
+    return bytes;
+}
+
+std::string Hex(std::span<const unsigned char> bytes) {
+    return fmt::format("{:02x}", fmt::join(bytes, ""));
+}
+
+std::string Salted(std::string_view salt, std::string_view password) {
+    std::array<unsigned char, 32> digest;
+    if (PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()),
+                          reinterpret_cast<const unsigned char*>(salt.data()), static_cast<int>(salt.size()), kRounds,
+                          EVP_sha256(), digest.size(), digest.data()) != 1) {
+        throw std::runtime_error("can't hash a password");
+    }
+    return std::string(salt) + Hex(digest);
+}
+
+}  // namespace
+
+std::string Secrets::NewUuid() {
+    auto bytes = RandomBytes<16>();
+    bytes[6] = static_cast<unsigned char>((bytes[6] & 0x0F) | 0x40);
+    bytes[8] = static_cast<unsigned char>((bytes[8] & 0x3F) | 0x80);
+    std::string text = Hex(bytes);
+    for (const std::size_t place : {20, 16, 12, 8}) text.insert(place, 1, '-');
+    return text;
+}
+
+bool Secrets::IsUuid(std::string_view text) {
+    if (text.size() != 36) return false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const bool isDash = i == 8 || i == 13 || i == 18 || i == 23;
+        const bool isDigit = (text[i] >= '0' && text[i] <= '9') || (text[i] >= 'a' && text[i] <= 'f');
+        if (isDash ? text[i] != '-' : !isDigit) return false;
+    }
+    return true;
+}
+
+std::string Secrets::Hash(std::string_view password) {
+    return Salted(Hex(RandomBytes<kSaltDigits / 2>()), password);
+}
+
+bool Secrets::IsPasswordOf(std::string_view hash, std::string_view password) {
+    if (hash.size() <= kSaltDigits) return false;
+    const std::string candidate = Salted(hash.substr(0, kSaltDigits), password);
+    return candidate.size() == hash.size() && CRYPTO_memcmp(candidate.data(), hash.data(), hash.size()) == 0;
+}
+
+}  // namespace Server

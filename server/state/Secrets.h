@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Server {
+
+/// Identities and passwords.
+namespace Secrets {
+
+/// A random one in the form "3f2504e0-4f89-41d3-9a0c-0305e82c3301".
+std::string NewUuid();
+bool IsUuid(std::string_view text);
+
+/// What is kept of a password: a random salt and the salted digest, as text.
+std::string Hash(std::string_view password);
+bool IsPasswordOf(std::string_view hash, std::string_view password);
+
+}  // namespace Secrets
+
+}  // namespace Server
