@@ -1,7 +1,7 @@
 #include "server/requests/Requests.h"
 
 #include "platform/text/Numbers.h"
-#include "protocol/Digest.h"
+#include "protocol/EncryptionHandler.h"
 #include "protocol/Reply.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
@@ -34,7 +34,8 @@ void CheckForm(const Operation& operation, const Form& form) {
         values.push_back(value);
     }
     if (form.Size() != ofAccount + values.size() + (hasDigest ? 1 : 0)) throw Refusal("unknown field");
-    if (hasDigest && form.Text("hash_data") != Protocol::ValuesDigest(values)) throw Refusal("wrong digest");
+    if (hasDigest && form.Text("hash_data") != EncryptionHandler::GetDruvanSHA256(values))
+        throw Refusal("wrong digest");
 }
 
 std::optional<Account> FindAccount(Database& database, std::string_view userId, std::string_view check) {

@@ -4,7 +4,8 @@
 
 #include <charconv>
 
-#include "protocol/Digest.h"
+#include "protocol/AccountCheck.h"
+#include "protocol/EncryptionHandler.h"
 #include "server/state/Database.h"
 
 namespace Server {
@@ -40,7 +41,7 @@ Account CreateAccount(Database& database, const std::string& uuid, DateTime now)
 }
 
 void SetIdentity(Account& account, const std::string& uuid) {
-    account.credential = Protocol::Sha256(Protocol::AccountCheck(uuid, UserId(account.number)));
+    account.credential = EncryptionHandler::CalculateSHA256(Protocol::AccountCheck(uuid, UserId(account.number)));
 }
 
 std::optional<Account> FindAccount(Database& database, std::int64_t number) {
@@ -83,7 +84,7 @@ void DeleteAccount(Database& database, std::int64_t number) {
 }
 
 bool IsCheckOf(const Account& account, std::string_view check) {
-    return !account.credential.empty() && Protocol::Sha256(check) == account.credential;
+    return !account.credential.empty() && EncryptionHandler::CalculateSHA256(check) == account.credential;
 }
 
 }  // namespace Server

@@ -1,12 +1,12 @@
 #include "protocol/Reply.h"
 
-#include "protocol/Digest.h"
+#include "protocol/EncryptionHandler.h"
 
 std::string Protocol::SuccessReply(std::span<const std::string> payload, std::string_view message) {
     std::string reply = "1&";
     reply.append(message).append("&");
     if (payload.empty()) return reply + "&";
-    reply += ValuesDigest(payload);
+    reply += EncryptionHandler::GetDruvanSHA256(payload);
     for (const std::string& field : payload) reply.append("&").append(field);
     return reply;
 }
@@ -14,16 +14,6 @@ std::string Protocol::SuccessReply(std::span<const std::string> payload, std::st
 std::string Protocol::RefusalReply(std::string_view reason, std::string_view status) {
     std::string reply(status);
     return reply.append("&").append(reason).append("&&");
-}
-
-std::string Protocol::CheckReply(std::string_view reply) {
-    const std::vector<std::string> fields = SplitReply(reply);
-    if (fields.size() <= kFirstPayloadField) return "Length Error";
-    if (fields[0] != "1") return fields[1];
-    if (fields[2].empty() && fields[3].empty()) return "Success";
-    const std::string digest = ValuesDigest(std::span(fields).subspan(kFirstPayloadField));
-    if (digest != fields[2]) return "encryption info error => " + digest + " , " + fields[2];
-    return "Success";
 }
 
 std::vector<std::string> Protocol::SplitReply(std::string_view reply) {

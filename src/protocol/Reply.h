@@ -16,9 +16,6 @@ std::string SuccessReply(std::span<const std::string> payload, std::string_view 
 /// A refusal with its reason. "-999" as status asks the client to show the reason and stop.
 std::string RefusalReply(std::string_view reason, std::string_view status = "0");
 
-/// "Success", or why the reply can't be used: its own reason, its length or its digest.
-std::string CheckReply(std::string_view reply);
-
 /// All fields, empty ones too: "1&&" gives three.
 std::vector<std::string> SplitReply(std::string_view reply);
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "protocol/Digest.h"
+#include "protocol/AccountCheck.h"
+#include "protocol/EncryptionHandler.h"
 #include "protocol/Reply.h"
 #include "protocol/Settings.h"
 
@@ -10,14 +11,15 @@ const std::string kEmptyTextDigest = "e3b0c44298fc1c149afbf4c8996fb92427ae41e464
 
 TEST(Digest, IsSha256OfTheMixedValues) {
     const auto& table = Protocol::SharedSettings().digestTable;
-    EXPECT_EQ(Protocol::Sha256("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
-    EXPECT_EQ(Protocol::ValuesDigest({}), kEmptyTextDigest);
+    EXPECT_EQ(EncryptionHandler::CalculateSHA256("abc"),
+              "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+    EXPECT_EQ(EncryptionHandler::GetDruvanSHA256({}), kEmptyTextDigest);
     const std::vector<std::string> values = {"200", "", "x"};
-    EXPECT_EQ(
-        Protocol::ValuesDigest(values),
-        Protocol::Sha256(std::to_string(table[0]) + "200" + std::to_string(table[1]) + std::to_string(table[2]) + "x"));
+    EXPECT_EQ(EncryptionHandler::GetDruvanSHA256(values),
+              EncryptionHandler::CalculateSHA256(std::to_string(table[0]) + "200" + std::to_string(table[1]) +
+                                                 std::to_string(table[2]) + "x"));
     EXPECT_EQ(Protocol::AccountCheck("uuid", "3b9ac9ff"),
-              Protocol::Sha256("uuid" + Protocol::SharedSettings().code + "3b9ac9ff"));
+              EncryptionHandler::CalculateSHA256("uuid" + Protocol::SharedSettings().code + "3b9ac9ff"));
 }
 
 TEST(Digest, BeginsTheTableAnewAfterThirtyValues) {
@@ -25,7 +27,7 @@ TEST(Digest, BeginsTheTableAnewAfterThirtyValues) {
     const std::string last = std::to_string(Protocol::SharedSettings().digestTable[0]);
     std::string mixed;
     for (const int entry : Protocol::SharedSettings().digestTable) mixed += std::to_string(entry);
-    EXPECT_EQ(Protocol::ValuesDigest(values), Protocol::Sha256(mixed + last));
+    EXPECT_EQ(EncryptionHandler::GetDruvanSHA256(values), EncryptionHandler::CalculateSHA256(mixed + last));
 }
 
 TEST(Reply, IsCheckedFieldByField) {
@@ -44,10 +46,11 @@ TEST(Reply, IsCheckedFieldByField) {
         {"-999&Closed today&&", "Closed today"},
         {Protocol::RefusalReply("no coins"), "no coins"},
     };
-    for (const auto& [reply, result] : cases) EXPECT_EQ(Protocol::CheckReply(reply), result) << reply;
-    EXPECT_TRUE(Protocol::CheckReply(changed).starts_with("encryption info error => "));
-    EXPECT_TRUE(Protocol::CheckReply(good + "&").starts_with("encryption info error => "));
-    EXPECT_TRUE(Protocol::CheckReply("1&&&payload").starts_with("encryption info error => "));
+    for (const auto& [reply, result] : cases)
+        EXPECT_EQ(EncryptionHandler::GetDruvanServerSuccess(reply), result) << reply;
+    EXPECT_TRUE(EncryptionHandler::GetDruvanServerSuccess(changed).starts_with("encryption info error => "));
+    EXPECT_TRUE(EncryptionHandler::GetDruvanServerSuccess(good + "&").starts_with("encryption info error => "));
+    EXPECT_TRUE(EncryptionHandler::GetDruvanServerSuccess("1&&&payload").starts_with("encryption info error => "));
 }
 
 }  // namespace
