@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/SingletonTool.h"
+#include "platform/assets/Templates.h"
+
+#include <vector>
+
+/// A request that is out, with its own waiting overlay.
+struct Request {
+    int request_id = 0;
+    Ref<SceneObject> popup;
+    bool has_recieved = false;
+};
+
+/// Covers the screen while an answer takes its time. One in every scene that sends requests.
+class InternetLoadingHandler : public SingletonTool<InternetLoadingHandler> {
+public:
+    std::vector<Request> requests;
+    TemplateName internet_loading;
+    Ref<SceneObject> top_canvas;
+
+    /// The overlay appears after a second. 0 when too many are out already; that one then has no overlay.
+    int InternetWait();
+    int InternetWait(float internet_wait);
+    void GetResult(int request_id);
+
+    /// The same for a scene that may have no handler.
+    static int Begin() { return isInitialized() ? Instance()->InternetWait() : 0; }
+    static void End(int request_id) {
+        if (isInitialized()) Instance()->GetResult(request_id);
+    }
+};

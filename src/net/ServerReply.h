@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+/// An answer of the game server: its text, whether it passed the check, and its fields.
+class ServerReply {
+public:
+    explicit ServerReply(std::string newText);
+
+    const std::string text;
+
+    bool IsSuccess() const { return failure.empty(); }
+    /// The server's reason, or what is wrong with the reply.
+    const std::string& Failure() const { return failure; }
+    std::size_t Count() const { return fields.size(); }
+    /// By its place in the reply: the payload begins at 3. Throws when there is no such field.
+    const std::string& operator[](std::size_t index) const { return fields.at(index); }
+    const std::vector<std::string>& Fields() const { return fields; }
+
+private:
+    std::vector<std::string> fields;
+    std::string failure;
+};

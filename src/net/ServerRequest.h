@@ -1,0 +1,67 @@
+#pragma once
+
+#include "net/ServerReply.h"
+#include "net/URLCommon.h"
+#include "platform/object/Component.h"
+#include "platform/web/Web.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+
+/// One call of a server operation:
+///     ServerRequest(URLCommon::URL_SetName, {{"name", name}})
+///         .Success([this, name](const ServerReply&) { ShowName(name); })
+///         .Failure([this] { ShowOldName(); })
+///         .Send(*this);
+/// Account check, digest, time-out, waiting overlay and the error message with its repeat are taken care of. The request
+/// belongs to no screen: it runs to its end, and its handlers are called if their owner still lives.
+class ServerRequest {
+public:
+    using Fields = Web::Fields;
+
+    /// Every repeat sends the same values.
+    explicit ServerRequest(const Operation& operation, Fields ownFields = {});
+    /// The fields are made anew for every repeat.
+    ServerRequest(const Operation& operation, std::function<Fields()> makeOwnFields);
+
+    /// For a reply that passes the check. What it throws is logged and counts as a failure.
+    ServerRequest& Success(std::function<void(const ServerReply&)> handler);
+    /// For everything else: refused, unusable, or given up after a connection error. Releases what the call had locked.
+    ServerRequest& Failure(std::function<void()> handler);
+    /// The reply as it came, checked by the caller.
+    ServerRequest& Any(std::function<void(const ServerReply&)> handler);
+
+    /// Without user and check: for a player who has no account yet.
+    ServerRequest& WithoutAccount();
+    ServerRequest& WithoutTimeout();
+    /// Connection errors end the request without a message. `Any` then gets what text arrived.
+    ServerRequest& Quiet();
+    /// For a chain of requests that shows one overlay itself.
+    ServerRequest& WithoutOverlay();
+
+    void Send(Component& owner);
+
+    /// In a routine: `const ServerReply reply = co_await ServerRequest(…).Sent();`. It is empty if the player left the
+    /// error message unanswered.
+    class Pending;
+    Pending Sent();
+
+    struct Call;
+
+private:
+    std::shared_ptr<Call> call;
+};
+
+/// Waits for the reply.
+class ServerRequest::Pending {
+public:
+    explicit Pending(std::shared_ptr<Call> newCall);
+    bool await_ready() const { return false; }
+    void await_suspend(std::coroutine_handle<> waiting) { wait.await_suspend(waiting); }
+    ServerReply await_resume() const;
+
+private:
+    std::shared_ptr<Call> call;
+    Wait wait;
+};
