@@ -1,6 +1,6 @@
 #include "net/ServerReply.h"
 
-#include "protocol/Digest.h"
+#include "protocol/EncryptionHandler.h"
 #include "protocol/Reply.h"
 
 ServerReply::ServerReply(std::string newText) : text(std::move(newText)), fields(Protocol::SplitReply(text)) {
