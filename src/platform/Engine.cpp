@@ -4,6 +4,7 @@
 #include "platform/object/Routines.h"
 #include "platform/object/SceneLoading.h"
 #include "platform/object/Time.h"
+#include "platform/ui/Layout.h"
 
 namespace {
 
@@ -22,11 +23,20 @@ void Engine::Frame(double realSeconds) {
     ObjectLife::RunFrames();
     Routines::RunDue();
     ObjectLife::RunRemovals();
+    Layout::Frame();
     Routines::RunEndOfFrame();
     SceneLoading::RunPending();
 }
 
-void Engine::Quit() { isQuitting = true; }
-bool Engine::IsQuitting() { return isQuitting; }
-void Engine::SetPaused(bool paused) { ObjectLife::Pause(paused); }
-void Engine::Stop() { SceneLoading::Stop(); }
+void Engine::Quit() {
+    isQuitting = true;
+}
+bool Engine::IsQuitting() {
+    return isQuitting;
+}
+void Engine::SetPaused(bool paused) {
+    ObjectLife::Pause(paused);
+}
+void Engine::Stop() {
+    SceneLoading::Stop();
+}

@@ -6,7 +6,7 @@
 
 #include "platform/Geometry.h"
 
-enum class Key { None, Enter, Escape, Back, Backspace, Delete, Left, Right, Home, End, Tab, Space, C, H, V, F5 };
+enum class Key { None, Enter, Escape, Backspace, Delete, Left, Right, Home, End, H };
 
 /// A finger on the screen. The mouse is touch 0, also in the frame in which it lets go.
 struct Touch {
@@ -43,6 +43,9 @@ const std::string& TypedText();
 
 /// True when a panel, button or other part of a screen lies under the primary pointer.
 bool IsOverInterface();
+
+/// Where text is being written, so that the system can put its window for Chinese and Japanese signs beside it.
+void ShowTypingAt(Vec2 lowerLeft, Vec2 upperRight);
 
 /// Reads what happened since the last frame and hands it to the screens; called by the engine.
 void Frame();

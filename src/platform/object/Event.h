@@ -30,6 +30,13 @@ public:
             if (entry.owner == &owner) entry.owner = nullptr;
     }
 
+    void Clear() {
+        for (Entry& entry : handlers) {
+            entry.owner = nullptr;
+            entry.forever = false;
+        }
+    }
+
     void Raise(Args... args) {
         ++depth;
         const std::size_t count = handlers.size();
@@ -41,7 +48,7 @@ public:
 private:
     struct Entry {
         Ref<Component> owner;
-        bool forever;
+        bool forever = false;
         Handler call;
         bool IsAlive() const { return forever || owner; }
     };

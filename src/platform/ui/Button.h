@@ -3,14 +3,14 @@
 #include <string>
 #include <vector>
 
+#include "platform/draw/DrawScope.h"
 #include "platform/object/Event.h"
 #include "platform/object/NamedCall.h"
 #include "platform/ui/PointerHandlers.h"
 
-class Drawable;
-
-/// Something to tap. A locked button still catches the touch.
-class Button : public Component, public PressHandler, public ClickHandler {
+/// Something to tap. While it is held all that is in it shrinks a little; while it is locked it is darker, does nothing
+/// and still catches the touch.
+class Button : public DrawScope, public PressHandler, public ClickHandler {
 public:
     bool interactable = true;
     /// Methods that the file names; they run before the handlers added by code.
@@ -22,28 +22,24 @@ public:
     std::string sound;
     /// Size while it is held, as a share of its own.
     float pressedScale = 0.95f;
-    /// Darkened while it is locked.
-    bool dimWhenLocked = true;
+    bool darkWhenLocked = true;
 
     bool IsHeld() const { return held; }
     /// What a tap does, also from code; nothing while it is locked.
     void Click();
-    /// Drops the file's calls and every handler that code added.
-    void RemoveHandlers();
+    /// Drops the file's calls and every click handler that code added.
+    void RemoveClicks();
 
     void OnCreate() override;
-    void OnFrame() override;
     void OnHide() override;
     void OnPress(const PointerEvent& pointer) override;
     void OnRelease(const PointerEvent& pointer) override;
     void OnClick(const PointerEvent& pointer) override;
+    void Apply(DrawState& state) const override;
 
 private:
-    void ShowHeld(float share);
-    void ShowLocked(bool locked);
+    void SetHeld(bool newHeld);
 
     bool held = false;
-    bool shownLocked = false;
-    float shownHeld = 0;  // 0 released, 1 fully pressed
-    Vec2 restingScale{1, 1};
+    double heldSince = -1;  // real time of the last change
 };

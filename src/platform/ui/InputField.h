@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "platform/object/Event.h"
 #include "platform/object/NamedCall.h"
@@ -13,9 +14,9 @@ class InputField : public Component, public ClickHandler {
 public:
     bool interactable = true;
     bool password = false;
+    bool numbersOnly = false;
     /// In UTF-16 units; 0 sets no limit.
     int maxLength = 0;
-    bool numbersOnly = false;
     Ref<Text> label;
     /// Shown while the field is empty.
     Ref<SceneObject> placeholder;
@@ -26,29 +27,32 @@ public:
     /// The player left the field or pressed Enter, also when nothing was changed.
     Event<const std::string&> edited;
 
-    const std::string& GetText() const { return text; }
-    void SetText(std::string newText);
+    const std::string& Value() const { return value; }
+    void SetValue(std::string newValue);
     /// UTF-16 units.
     int Length() const;
 
-    bool IsSelected() const;
     void Select();
     void EndEdit();
+    bool IsSelected() const { return Selected() == this; }
     /// The field that is being written in, or none.
     static InputField* Selected();
 
     void OnCreate() override;
     void OnFrame() override;
     void OnHide() override;
-    void OnClick(const PointerEvent& pointer) override;
+    void OnClick(const PointerEvent&) override { Select(); }
 
 private:
     void TakeKeys();
     void Insert(std::string_view typed);
-    void Show();
+    void ShowValue();
+    void ShowCaret();
+    std::string Visible(std::size_t from, std::size_t to) const;
 
-    std::string text;
-    std::size_t caret = 0;  // byte in the text
-    double selectedAt = 0;
-    std::string shownText;
+    std::string value;
+    std::size_t caret = 0;  // byte of the value
+    std::size_t first = 0;  // first byte that is visible in a long text
+    Ref<SceneObject> caretLine;
+    double caretMoved = 0;  // real time
 };

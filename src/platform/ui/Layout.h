@@ -5,30 +5,21 @@
 #include "platform/Geometry.h"
 #include "platform/object/Component.h"
 
-class SceneObject;
-
-/// Places the children of its object one after the other in every frame before drawing. Hidden and destroyed children
-/// take no room.
+/// Places or sizes objects before the frame is drawn. Hidden and destroyed children take no room.
 class Layout : public Component {
 public:
-    enum class Align { Start, Middle, End };
-
-    /// Distance between children.
-    Vec2 spacing;
-    /// Room at the left, top, right and bottom.
+    /// Room at the left, top, right and bottom; one number is the same on all sides.
     std::vector<float> padding;
-    /// The object's own size follows its children, in the direction in which they are lined up.
-    bool fit = false;
-    Align align = Align::Start;
 
-    /// At once, with all layouts below and those that hold this one; the frame does it anyway before drawing.
+    /// At once, with all layouts below the object and those that hold it; the frame does it anyway before drawing.
     static void Rebuild(SceneObject& object);
+    /// All that are shown; called by the engine.
     static void Frame();
 
     void OnShow() override;
     void OnHide() override;
 
-    /// Places the children. True when anything moved or changed its size.
+    /// True when anything moved or changed its size.
     virtual bool Arrange() = 0;
 
 protected:
@@ -37,9 +28,9 @@ protected:
     };
     Sides Padding() const;
     std::vector<SceneObject*> Items() const;
-    /// Puts a child's box with its upper left corner at a distance from the object's own.
-    bool Place(SceneObject& item, Vec2 fromCorner) const;
-    bool Resize(SceneObject& object, Vec2 size) const;
+    /// Puts the child's upper left corner at a distance, to the right and down, from that of the object.
+    bool Place(SceneObject& item, Vec2 distance) const;
+    static bool Resize(SceneObject& object, Vec2 size);
 };
 
 /// What a child says to the layout that holds it.
@@ -49,30 +40,4 @@ public:
     bool skipped = false;
     /// Its part of the room that is left over in a row or column.
     float grow = 0;
-};
-
-class Row : public Layout {
-public:
-    /// Children get the height of the row.
-    bool stretch = false;
-    bool Arrange() override;
-};
-
-/// From top to bottom.
-class Column : public Layout {
-public:
-    /// Children get the width of the column.
-    bool stretch = false;
-    bool Arrange() override;
-};
-
-/// Lines of equal cells, from the upper left corner.
-class Grid : public Layout {
-public:
-    Vec2 cell{100, 100};
-    /// 0: as many as the width holds.
-    int columns = 0;
-    /// Children get the size of a cell.
-    bool stretch = false;
-    bool Arrange() override;
 };

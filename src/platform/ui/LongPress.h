@@ -11,6 +11,7 @@ public:
     std::vector<NamedCall> hold;
     Event<> held;
 
+    void OnCreate() override;
     void OnPress(const PointerEvent& pointer) override;
     void OnRelease(const PointerEvent& pointer) override;
 

@@ -6,13 +6,14 @@
 struct PointerEvent {
     int touch = 0;
     Vec2 position;
-    Vec2 moved;
+    Vec2 moved;  // since the last event
     Vec2 pressPosition;
     double pressTime = 0;  // real time
 };
 
 // What a component may implement to be touched. A touch goes to the topmost object that catches it and from there up to
-// the nearest parent with a live handler; press, drag and click each look for their own.
+// the nearest one with a live handler; press, drag and click each look for their own. A handler whose object has no
+// picture needs a TouchTarget beside it.
 
 class PressHandler {
 public:
@@ -33,20 +34,37 @@ public:
 class DragHandler {
 public:
     virtual ~DragHandler() = default;
+    /// Where nobody wants the direction, the nearest handler gets the drag all the same.
+    virtual bool WantsDrag(Vec2 direction) const {
+        (void)direction;
+        return true;
+    }
+    /// A finger came down that may begin a drag: on the object or on anything in it.
+    virtual void OnDragAwaited() {}
     virtual void OnDragBegin(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent& pointer) = 0;
     virtual void OnDragEnd(const PointerEvent&) {}
 };
 
+/// The primary pointer came over the object or something in it, pressed or not.
 class HoverHandler {
 public:
-    virtual ~HoverHandler() = default;
-    virtual void OnPointerEnter(const PointerEvent&) {}
-    virtual void OnPointerExit(const PointerEvent&) {}
+    HoverHandler() { ++count; }
+    HoverHandler(const HoverHandler&) = delete;
+    HoverHandler& operator=(const HoverHandler&) = delete;
+    virtual ~HoverHandler() { --count; }
+    virtual void OnPointerEnter() {}
+    virtual void OnPointerExit() {}
+
+    static bool Exist() { return count > 0; }
+
+private:
+    static inline int count = 0;
 };
 
 class WheelHandler {
 public:
     virtual ~WheelHandler() = default;
-    virtual void OnWheel(float notches) = 0;
+    /// False lets the next handler upward have it.
+    virtual bool OnWheel(float notches) = 0;
 };

@@ -20,9 +20,10 @@ void DropClick(int touch);
 
 // Called by Input, event by event.
 void Press(const Touch& touch);
-void Move(const Touch& touch);
+void Move(const Touch& touch, Vec2 step);
 void Release(const Touch& touch);
 void Wheel(Vec2 position, float notches);
+void Hover(Vec2 position);
 void Reset();
 
 }  // namespace PointerRouting

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <optional>
+
 #include "platform/object/Event.h"
 #include "platform/ui/PointerHandlers.h"
 
 /// A window onto a larger content that is moved by dragging, by the wheel or from code. The object's own box is the
-/// window; it clips what is outside when it has a RectMask.
-class ScrollView : public Component, public PressHandler, public DragHandler, public WheelHandler {
+/// window; a RectMask beside it hides what is outside.
+class ScrollView : public Component, public DragHandler, public WheelHandler {
 public:
     /// The moving object; the first child when the file names none.
     Ref<SceneObject> content;
@@ -21,23 +23,24 @@ public:
     /// it is pulled beyond an end.
     Vec2 Position() const;
     void SetPosition(Vec2 share);
-    void SetVerticalPosition(float share) { SetPosition({Position().x, share}); }
     void SetHorizontalPosition(float share) { SetPosition({share, Position().y}); }
+    void SetVerticalPosition(float share) { SetPosition({Position().x, share}); }
 
-    /// How far the content was moved from its beginning, in layout units: to the left and upward.
+    /// How far the content was moved from its beginning: x to the left, y upward.
     Vec2 Offset() const;
     void SetOffset(Vec2 offset);
-    void StopMoving() { speed = {}; }
+    void StopMoving();
 
     Vec2 ViewSize() const;
     Vec2 ContentSize() const;
 
     int Page() const;
     int PageCount() const;
-    void ScrollToPage(int page);
-    /// Moves as little as needed to bring an object of the content into view.
-    void ScrollTo(const SceneObject& item);
+    void GlideToPage(int page);
+    /// Brings an object of the content into view, moving as little as needed.
+    void GlideTo(const SceneObject& item);
 
+    /// The position changed, by hand or from code; told once a frame.
     Event<Vec2> moved;
     Event<> dragBegan;
     Event<> dragEnded;
@@ -45,22 +48,28 @@ public:
     void OnCreate() override;
     void OnFrame() override;
     void OnHide() override;
-    void OnPress(const PointerEvent& pointer) override;
-    void OnRelease(const PointerEvent&) override {}
+    bool WantsDrag(Vec2 direction) const override;
+    void OnDragAwaited() override;
     void OnDragBegin(const PointerEvent& pointer) override;
     void OnDrag(const PointerEvent& pointer) override;
     void OnDragEnd(const PointerEvent& pointer) override;
-    void OnWheel(float notches) override;
+    bool OnWheel(float notches) override;
 
 private:
+    /// How far the content can move.
     Vec2 Room() const;
-    Vec2 Clamped(Vec2 offset) const;
+    Vec2 Inside(Vec2 offset) const;
+    void KeepPlace();
+    void Follow(float seconds);
     void Glide(float seconds);
+    void ComeToRest();
 
-    Vec2 speed;
-    Vec2 dragStart;  // offset at the finger's first move
-    Vec2 lastOffset;
+    Vec2 speed;  // layout units a second
+    std::optional<Vec2> target;
     bool dragging = false;
-    bool gliding = false;
-    Vec2 glideTo;
+    Vec2 dragFrom;    // where the finger began, in own coordinates
+    Vec2 dragOffset;  // where the content was then
+    Vec2 lastOffset;
+    Vec2 lastView;
+    Vec2 toldPosition;
 };

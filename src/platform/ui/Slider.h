@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/object/Event.h"
 #include "platform/object/NamedCall.h"
 #include "platform/ui/PointerHandlers.h"
@@ -13,8 +15,9 @@ public:
     float maximum = 1;
     bool wholeNumbers = false;
     bool vertical = false;
-    /// Grows from the start of the slider to the value.
+    /// An Image that shows as much of itself as the value says.
     Ref<SceneObject> fill;
+    /// A child that stands at the value.
     Ref<SceneObject> handle;
     std::vector<NamedCall> change;
     Event<float> changed;
@@ -28,9 +31,11 @@ public:
     void OnFrame() override;
     void OnPress(const PointerEvent& pointer) override;
     void OnRelease(const PointerEvent&) override {}
+    bool WantsDrag(Vec2 direction) const override;
     void OnDrag(const PointerEvent& pointer) override;
 
 private:
+    float Allowed(float wish) const;
     void Follow(Vec2 position);
     void ShowValue();
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "platform/object/Event.h"
 #include "platform/object/NamedCall.h"
 #include "platform/ui/PointerHandlers.h"
@@ -13,6 +16,7 @@ public:
     /// Shown in one state only.
     Ref<SceneObject> onPicture;
     Ref<SceneObject> offPicture;
+    std::string sound;
     std::vector<NamedCall> change;
     Event<bool> changed;
 

@@ -13,6 +13,8 @@ public:
     Ref<SceneObject> target;
     /// Beyond the target's box on each side.
     float margin = 0;
+    /// Width of the window's faded edge.
+    float softness = 4;
     /// Without a target: the window's middle and size in the veil's own units; no window while the size is 0.
     Vec2 windowCentre;
     Vec2 windowSize;

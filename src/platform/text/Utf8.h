@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstddef>
+#include <string_view>
+
+/// Texts are UTF-8; these step through them by whole characters.
+namespace Utf8 {
+
+/// Where the next character begins, or the end.
+std::size_t Next(std::string_view text, std::size_t at);
+/// Where the character before this place begins.
+std::size_t Previous(std::string_view text, std::size_t at);
+/// How long accounts and names count as: most characters are one unit, rare ones two.
+int Utf16Length(std::string_view text);
+
+}  // namespace Utf8
