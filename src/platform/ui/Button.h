@@ -22,7 +22,7 @@ public:
     std::string sound;
     /// Size while it is held, as a share of its own.
     float pressedScale = 0.95f;
-    bool darkWhenLocked = true;
+    bool dimWhenLocked = true;
 
     bool IsHeld() const { return held; }
     /// What a tap does, also from code; nothing while it is locked.
