@@ -14,22 +14,38 @@ as_root() {
   if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
 }
 
-# install_packages KIND: fails when something could not be installed.
+# install_packages KIND: shows how far it is; fails when something could not be installed.
 install_packages() {
   missing=$(missing_packages "$1")
   [ -n "$missing" ] || return 0
   say "Installing: $missing"
-  as_root apt-get update -qq
-  # shellcheck disable=SC2086
-  as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
+  as_root apt-get update -qq &&
+    as_root env DEBIAN_FRONTEND=noninteractive \
+      apt-get install -y -qq -o Dpkg::Progress-Fancy=1 --no-install-recommends $missing
+}
+
+# The same folder as the game's own cache.
+npm_folder() { printf '%s/npm' "${DRUVAN_CACHE:-${XDG_CACHE_HOME:-$HOME/.cache}/druvan}"; }
+
+install_npm_packages() {
+  missing=
+  for package in $(packages_of npm); do
+    [ -d "$(npm_folder)/node_modules/$package" ] || missing="$missing $package"
+  done
+  [ -n "$missing" ] || return 0
+  command -v npm >/dev/null || as_root apt-get install -y -qq --no-install-recommends npm || return 1
+  say "Fetching icons and a font:$missing"
+  mkdir -p "$(npm_folder)"
+  npm install --silent --no-audit --no-fund --prefix "$(npm_folder)" $missing
 }
 
 # build PRESET TARGET…
 build() {
   preset=$1
   shift
-  [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >"build-$preset.log" 2>&1 ||
-    { cat "build-$preset.log"; rm -f "build-$preset.log"; return 1; }
-  rm -f "build-$preset.log"
+  if [ ! -f "build/$preset/build.ninja" ]; then
+    mkdir -p build
+    cmake --preset "$preset" >"build/$preset.log" 2>&1 || { cat "build/$preset.log"; return 1; }
+  fi
   cmake --build "build/$preset" --target "$@"
 }
