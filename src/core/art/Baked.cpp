@@ -2,10 +2,12 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <atomic>
 #include <filesystem>
 #include <system_error>
 
+#include "core/art/Glyphs.h"
 #include "platform/Log.h"
 #include "platform/assets/Folders.h"
 
@@ -31,4 +33,15 @@ Pixels Baked(std::string_view address, const std::function<Pixels()>& compute) {
     if (SavePng(computed, unfinished)) std::filesystem::rename(unfinished, file, error);
     if (error) Log::Debug("{} can't be kept: {}", file.string(), error.message());
     return computed;
+}
+
+Pixels BakedDrawing(std::string_view address, int width, int height, float density,
+                    const std::function<std::string()>& svg) {
+    const auto pixels = [&](int length) {
+        return std::max(1, static_cast<int>(static_cast<float>(length) * density + 0.5f));
+    };
+    // Drawings with plain stand-ins are kept apart, so that they vanish as soon as the icon package is there.
+    const char* place = Glyphs::IsInstalled() ? "" : "plain/";
+    return Baked(fmt::format("{}{}-{}", place, address, pixels(width)),
+                 [&] { return DrawSvg(svg(), pixels(width), pixels(height)); });
 }

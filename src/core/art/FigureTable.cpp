@@ -87,6 +87,7 @@ Figure ReadFigure(const Table::Row& row, std::string_view family) {
     figure.skill = {figure.attack.pictures, skillSeconds, ReadCalls(row, "SkillCalls")};
     figure.secondSkill = {figure.attack.pictures, skillSeconds, ReadCalls(row, "SecondSkillCalls")};
     figure.die = {reader.Pictures("Die"), kDieSeconds, {}};
+    figure.portrait = row.Text("Portrait");
     figure.attackType = row.Text("AttackType");
     figure.flies = row.YesNo("Flies");
     figure.size = {row.Decimal("Width", 1, 1000), row.Decimal("Height", 1, 1000)};

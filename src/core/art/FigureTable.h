@@ -31,6 +31,8 @@ struct Figure {
     FigureClip skill;
     FigureClip secondSkill;
     FigureClip die;
+    /// The painted likeness, by its name in the art packages; empty when there is only the figure itself.
+    std::string portrait;
     /// What it throws or casts, as the attack's effects are named; "NoParticle" strikes by hand.
     std::string attackType;
     bool flies = false;

@@ -1,0 +1,120 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
+
+#include "core/art/Baked.h"
+#include "core/art/Glyphs.h"
+#include "platform/draw/Pictures.h"
+
+// What a card is made of: "type/MELEE" is the shield of a fighting style, "card/MELEE" the ground behind the portrait,
+// "rarity/4" the frame with its stars.
+
+namespace {
+
+struct Type {
+    std::string_view name;
+    std::string_view glyph;
+    std::string_view light;
+    std::string_view dark;
+};
+
+constexpr std::array kTypes = {
+    Type{"MELEE", "crossed-swords", "#ff7a5e", "#a81c14"}, Type{"SPEED", "wingfoot", "#74d860", "#1c7a26"},
+    Type{"RANGED", "high-shot", "#6cb8ff", "#1a54b0"},     Type{"ANGEL", "angel-wings", "#ffe08a", "#c4861a"},
+    Type{"DEMON", "horned-skull", "#d08aff", "#6a1fb0"},
+};
+
+struct Rim {
+    std::string_view light;
+    std::string_view middle;
+    std::string_view dark;
+};
+
+/// From one star to five.
+constexpr std::array kRims = {Rim{"#e8c8a8", "#a06c40", "#6a4020"}, Rim{"#f4f8ff", "#93a2ba", "#56627a"},
+                              Rim{"#fff0b8", "#d9a548", "#9a6620"}, Rim{"#f0c8ff", "#a85ae0", "#5c2294"},
+                              Rim{"#fff6c8", "#ff9440", "#c02868"}};
+
+const Type* FindType(std::string_view name) {
+    const auto found = std::ranges::find(kTypes, name, &Type::name);
+    return found == kTypes.end() ? nullptr : &*found;
+}
+
+int StarsOf(std::string_view name) {
+    return name.size() == 1 && name[0] >= '1' && name[0] <= '5' ? name[0] - '0' : 0;
+}
+
+std::string Star(float x, float y, float radius) {
+    std::string path;
+    for (int i = 0; i < 10; ++i) {
+        const float reach = i % 2 == 0 ? radius : radius * 0.46f;
+        const float angle = std::numbers::pi_v<float> * static_cast<float>(i) / 5;
+        path += fmt::format("{}{:.1f} {:.1f}", i == 0 ? "M" : "L", x + reach * std::sin(angle),
+                            y - reach * std::cos(angle));
+    }
+    return fmt::format(
+        R"svg(<path d="{}Z" fill="url(#star)" stroke="#2a1204" stroke-width="4" stroke-linejoin="round"/>)svg", path);
+}
+
+std::string Shield(const Type* type) {
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 116 128"><defs>{}
+<linearGradient id="body" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="{}"/>
+<stop offset="100%" stop-color="{}"/></linearGradient></defs>
+<path d="M58 2 Q84 14 112 14 V62 Q110 104 58 126 Q6 104 4 62 V14 Q32 14 58 2 Z" fill="#0a0612"/>
+<path d="M58 7 Q84 18 107 19 V62 Q105 100 58 121 Q11 100 9 62 V19 Q32 18 58 7 Z" fill="#f4dc9c"/>
+<path d="M58 15 Q84 25 100 26 V62 Q98 95 58 113 Q18 95 16 62 V26 Q32 25 58 15 Z" fill="url(#body)"/>{}</svg>)svg",
+                       Glyphs::Gradient({"", "#ffffff", "#f4ecff"}), type->light, type->dark,
+                       Glyphs::Draw(type->glyph, 26, 26, 64));
+}
+
+std::string Ground(const Type* type) {
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>
+<radialGradient id="body" cx="50%" cy="38%" r="75%"><stop offset="0%" stop-color="{0}"/>
+<stop offset="45%" stop-color="{1}"/><stop offset="100%" stop-color="#120a1c"/></radialGradient></defs>
+<rect x="4" y="4" width="182" height="248" rx="22" fill="#120a1c"/>
+<rect x="4" y="4" width="182" height="248" rx="22" fill="url(#body)" fill-opacity="0.85"/></svg>)svg",
+                       type->light, type->dark);
+}
+
+std::string Frame(int stars) {
+    const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
+    std::string row;
+    for (int i = 0; i < stars; ++i)
+        row += Star(95 + 30 * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2), 228, 16);
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>
+<linearGradient id="rim" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="{}"/>
+<stop offset="50%" stop-color="{}"/><stop offset="100%" stop-color="{}"/></linearGradient>
+<linearGradient id="star" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#fffbd0"/>
+<stop offset="100%" stop-color="#f0920e"/></linearGradient>
+<linearGradient id="foot" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#0c0616" stop-opacity="0"/>
+<stop offset="100%" stop-color="#0c0616" stop-opacity="0.9"/></linearGradient></defs>
+<rect x="11" y="170" width="168" height="74" fill="url(#foot)"/>
+<rect x="6" y="6" width="178" height="244" rx="21" fill="none" stroke="#0a0612" stroke-width="12"/>
+<rect x="6" y="6" width="178" height="244" rx="21" fill="none" stroke="url(#rim)" stroke-width="6.5"/>{}</svg>)svg",
+                       rim.light, rim.middle, rim.dark, row);
+}
+
+/// The cards' own part of Pictures: `find` tells what a name means, `draw` turns it into SVG.
+template <class Find, class Draw>
+void AddFamily(const std::string& family, int width, int height, Find find, Draw draw) {
+    Pictures::AddSource(family, {[find](std::string_view name) { return static_cast<bool>(find(name)); },
+                                 [=](std::string_view name, float density) {
+                                     const auto meant = find(name);
+                                     if (!meant) return Pixels();
+                                     return BakedDrawing(fmt::format("{}/{}", family, name), width, height, density,
+                                                         [&] { return draw(meant); });
+                                 },
+                                 true});
+}
+
+[[maybe_unused]] const bool enrolled = [] {
+    AddFamily("type", 116, 128, &FindType, &Shield);
+    AddFamily("card", 190, 256, &FindType, &Ground);
+    AddFamily("rarity", 190, 256, &StarsOf, &Frame);
+    return true;
+}();
+
+}  // namespace
