@@ -1,0 +1,31 @@
+#include <fmt/format.h>
+
+#include "core/art/ArtFiles.h"
+#include "core/art/Baked.h"
+#include "core/art/StandIns.h"
+#include "platform/draw/Enlarge.h"
+#include "platform/draw/Pictures.h"
+
+// "art/items/barrel": things and effects of the art packages, as large as the figures beside them.
+
+namespace {
+
+constexpr float kEnlarged = 3;
+constexpr int kStandInSize = 150;
+
+bool IsLight(std::string_view name) {
+    return name.starts_with("halo/") || name.starts_with("projectiles/");
+}
+
+Pixels Load(std::string_view name, float) {
+    if (ArtFiles::Find(name).empty())
+        return IsLight(name) ? StandIns::Glow(name) : StandIns::Stone(name, kStandInSize, kStandInSize);
+    return Baked(fmt::format("art/{}", name), [&] { return Enlarge(ArtFiles::Load(name), kEnlarged); });
+}
+
+[[maybe_unused]] const bool enrolled = [] {
+    Pictures::AddSource("art", {[](std::string_view name) { return !name.empty(); }, &Load});
+    return true;
+}();
+
+}  // namespace

@@ -1,0 +1,141 @@
+#include "core/art/Effect.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <map>
+#include <numbers>
+
+#include "core/art/FigureTable.h"
+#include "platform/Log.h"
+#include "platform/assets/Folders.h"
+#include "platform/draw/Sprite.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+#include "platform/text/Table.h"
+
+SCENE_COMPONENT(Effect, effect)
+
+/// How the pictures move while they play. Foot: they stand on their lower edge.
+enum class EffectMotion { Still, Turning, Rising, Sinking, Pulsing, Fading, Foot };
+
+struct EffectKind {
+    std::vector<Picture> pictures;
+    float pictureSeconds = 0.1f;
+    bool loops = false;
+    bool additive = false;
+    Colour colour;
+    float size = 1;
+    /// From where the art points to where the shot flies.
+    float angle = 0;
+    EffectMotion motion = EffectMotion::Still;
+
+    float Seconds() const { return pictureSeconds * static_cast<float>(pictures.size()); }
+};
+
+namespace {
+
+constexpr std::array<std::string_view, 7> kMotions = {"still",   "turning", "rising", "sinking",
+                                                      "pulsing", "fading",  "foot"};
+constexpr float kDegreesPerSecond = 540;
+constexpr float kRise = 0.6f;  // world units
+
+Picture PictureOf(const std::string& name) {
+    const bool isDrawing = name.starts_with("ui/") || name.starts_with("icon/");
+    return Picture(isDrawing ? name : fmt::format("art/{}", name));
+}
+
+EffectKind ReadKind(const Table::Row& row) {
+    EffectKind kind;
+    for (const std::string& name : FigureTable::ExpandFrames(row.Text("Frames")))
+        kind.pictures.push_back(PictureOf(name));
+    kind.pictureSeconds = row.Decimal("FrameSeconds", 0.01f, 5);
+    kind.loops = row.YesNo("Loops");
+    kind.additive = row.YesNo("Additive");
+    const auto colour = row.Words("Colour");
+    if (colour.size() != 3) row.Refuse("Colour", "needs red, green and blue");
+    kind.colour = {DecimalNumber(colour[0]), DecimalNumber(colour[1]), DecimalNumber(colour[2]), 1};
+    kind.size = row.Decimal("Size", 0.1f, 10);
+    kind.angle = row.Decimal("Angle", -180, 180);
+    kind.motion = static_cast<EffectMotion>(row.OneOf("Motion", kMotions));
+    return kind;
+}
+
+using Kinds = std::map<std::string, EffectKind, std::less<>>;
+
+const Kinds& AllKinds() {
+    static const Kinds kinds = [] {
+        Kinds read;
+        for (const Table::Row& row : Table(Folders::Assets() / "figures/effects.tsv"))
+            read.emplace(row.Text("Name"), ReadKind(row));
+        return read;
+    }();
+    return kinds;
+}
+
+}  // namespace
+
+bool Effect::Exists(std::string_view name) {
+    return AllKinds().contains(name);
+}
+
+void Effect::OnCreate() {
+    if (!effect.empty()) Play(effect);
+}
+
+void Effect::Play(std::string_view name) {
+    const auto found = AllKinds().find(name);
+    if (found == AllKinds().end()) {
+        Log::Warning("There is no effect {}", name);
+        return;
+    }
+    effect = name;
+    kind = &found->second;
+    seconds = 0;
+    if (!sprite) {
+        body = &Object().AddChild("Picture");
+        sprite = &body->Add<Sprite>();
+    }
+    sprite->sortingLayer = "Effect";
+    sprite->additive = kind->additive;
+    sprite->pivot = {0.5f, kind->motion == EffectMotion::Foot ? 0.1f : 0.5f};
+    Show();
+}
+
+bool Effect::HasEnded() const {
+    return kind && !kind->loops && seconds >= kind->Seconds();
+}
+
+void Effect::OnFrame() {
+    if (!kind || !sprite) return;
+    seconds += Time::Delta();
+    Show();
+}
+
+void Effect::Show() {
+    const float whole = kind->Seconds();
+    const float share = std::min(1.0f, seconds / whole);
+    const auto shown = static_cast<std::size_t>(seconds / kind->pictureSeconds);
+    const std::size_t count = kind->pictures.size();
+    sprite->picture = kind->pictures[kind->loops ? shown % count : std::min(shown, count - 1)];
+
+    float alpha = HasEnded() ? 0.0f : 1.0f;
+    float size = kind->size;
+    float degrees = kind->angle;
+    Vec2 place;
+    if (kind->motion == EffectMotion::Turning) degrees -= kDegreesPerSecond * seconds;
+    if (kind->motion == EffectMotion::Rising) place.y = kRise * share;
+    if (kind->motion == EffectMotion::Sinking) place.y = kRise * (0.5f - share);
+    if (kind->motion == EffectMotion::Fading) alpha *= 1 - share * share;
+    if (kind->motion == EffectMotion::Pulsing) {
+        const float wave = std::sin(seconds * 2 * std::numbers::pi_v<float>);
+        size *= 1 + 0.05f * wave;
+        alpha *= 0.8f + 0.2f * wave;
+    }
+    sprite->colour = kind->colour.WithAlpha(alpha);
+    body->SetPosition(place);
+    body->SetRotation(degrees);
+    body->SetScale(size);
+}

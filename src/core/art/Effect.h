@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/object/Component.h"
+
+class Sprite;
+struct EffectKind;
+
+/// Plays a row of assets/figures/effects.tsv on its object: a shot in flight, a spark, a halo. Shots fly to where the
+/// object's right points.
+class Effect : public Component {
+public:
+    std::string effect;
+
+    void Play(std::string_view name);
+    /// The last picture was shown; never true for effects that go on until their object is destroyed.
+    bool HasEnded() const;
+    static bool Exists(std::string_view name);
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void Show();
+
+    const EffectKind* kind = nullptr;
+    Ref<SceneObject> body;
+    Ref<Sprite> sprite;
+    float seconds = 0;
+};
