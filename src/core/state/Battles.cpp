@@ -1,0 +1,225 @@
+#include "core/state/Battles.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/records/EnemyItem.h"
+#include "core/records/HeadHuntingStage.h"
+#include "core/records/IdleModeInfo.h"
+#include "core/records/JsonConverter.h"
+#include "core/records/MonsterItem.h"
+#include "core/records/TrialStage.h"
+#include "core/state/Accessors.h"
+#include "net/WWWFormHelper.h"
+#include "platform/Log.h"
+#include "platform/object/EnumNames.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+namespace DataStorageHandler {
+
+namespace {
+
+constexpr std::string_view kPendingNumber = "TemplateStageResultData.DataNumber";
+constexpr std::string_view kPendingStageType = "TemplateStageResultData.StageType";
+constexpr std::string_view kPendingStageNo = "TemplateStageResultData.StageNo";
+constexpr std::string_view kPendingDefeated = "TemplateStageResultData.DefeatedEnemiesIDList";
+constexpr std::string_view kPendingTraps = "TemplateStageResultData.TrapList";
+
+std::string GetRobberyDifficultKey(StageType stageType, int n, std::string_view mark) {
+    const std::string name(EnumNames<StageType>::Of(stageType));
+    return fmt::format("{}.Difficult.{}.{}", name.empty() ? std::to_string(static_cast<int>(stageType)) : name, n,
+                       mark);
+}
+std::string GetHeadHuntingDifficultKey(int stage, int level, std::string_view mark) {
+    return fmt::format("HeadHunting{}.Difficult.{}.{}", stage, level, mark);
+}
+std::string GetTrialDifficultKey(int stageType, int level) {
+    return fmt::format("Trial{}.Difficult.{}.Unlock", stageType, level);
+}
+std::string GetHeadHuntingStageKey(int stage, std::string_view name) {
+    return fmt::format("HeadHuntingStage.{}.{}", stage, name);
+}
+std::string GetPvPUserInfo(std::string_view userId, int floor, std::string_view name) {
+    return fmt::format("PvPUser.{}.FloorID.{}.Info.{}", userId, floor, name);
+}
+std::string GetChallengeDifficultyKey(std::string_view attribute, int difficulty) {
+    return fmt::format("ChallengeDifficulty.{}.{}", attribute, difficulty);
+}
+
+/// What the reader makes of a stored text; none when nothing is stored.
+template <class Result>
+Result Load(std::string_view key, Result (*read)(std::string_view)) {
+    const auto text = Store::Player().GetText(key);
+    return text.empty() ? Result() : read(text);
+}
+
+template <class Record>
+void Save(std::string_view key, const Record& record) {
+    Store::Player().SetText(key, JsonConverter::ToJson(record));
+}
+
+}  // namespace
+
+bool GetHasUnlockRobberyDifficult(StageType stageType, int n) {
+    return Store::Player().Has(GetRobberyDifficultKey(stageType, n, "Unlock"));
+}
+void SetHasUnlockRobberyDifficult(StageType stageType, int n) {
+    Store::Player().SetInt(GetRobberyDifficultKey(stageType, n, "Unlock"), 1);
+}
+bool GetHasClearRobberyDifficult(StageType stageType, int n) {
+    return Store::Player().Has(GetRobberyDifficultKey(stageType, n, "Clear"));
+}
+void SetHasClearRobberyDifficult(StageType stageType, int n) {
+    Store::Player().SetInt(GetRobberyDifficultKey(stageType, n, "Clear"), 1);
+}
+bool GetHasUnlockHeadHuntingDifficult(int stage, int level) {
+    return Store::Player().Has(GetHeadHuntingDifficultKey(stage, level, "Unlock"));
+}
+void SetHasUnlockHeadHuntingDifficult(int stage, int level) {
+    Store::Player().SetInt(GetHeadHuntingDifficultKey(stage, level, "Unlock"), 1);
+}
+bool GetHasClearHeadHuntingDifficult(int stage, int level) {
+    return Store::Player().Has(GetHeadHuntingDifficultKey(stage, level, "Clear"));
+}
+void SetHasClearHeadHuntingDifficult(int stage, int level) {
+    Store::Player().SetInt(GetHeadHuntingDifficultKey(stage, level, "Clear"), 1);
+}
+bool GetHasUnlockTrialDifficult(int stageType, int level) {
+    return Store::Player().Has(GetTrialDifficultKey(stageType, level));
+}
+void SetHasUnlockTrialDifficult(int stageType, int level) {
+    Store::Player().SetInt(GetTrialDifficultKey(stageType, level), 1);
+}
+
+std::shared_ptr<Stage> GetLoadingBossBattleStageInfo() {
+    return Load("LoadingBossBattleStageInfo", JsonConverter::GetStage);
+}
+void SetLoadingBossBattleStageInfo(const Stage& stage) {
+    Save("LoadingBossBattleStageInfo", stage);
+}
+std::shared_ptr<Stage> GetLoadingRobberyStageInfo() {
+    return Load("LoadingRobberyStageInfo", JsonConverter::GetStage);
+}
+void SetLoadingRobberyStageInfo(const Stage& stage) {
+    Save("LoadingRobberyStageInfo", stage);
+}
+std::vector<Stage> GetLoadingRobberyStageListInfo() {
+    return Load("LoadingRobberyStageListInfo", JsonConverter::GetStageList);
+}
+void SetLoadingRobberyStageListInfo(const std::vector<Stage>& stages) {
+    Save("LoadingRobberyStageListInfo", stages);
+}
+std::shared_ptr<HeadHuntingStage> GetLoadingHeadHuntingStageInfo() {
+    return Load("LoadingHeadHuntingStageInfo", JsonConverter::GetHeadHuntingStage);
+}
+void SetLoadingHeadHuntingStageInfo(const HeadHuntingStage& stage) {
+    Save("LoadingHeadHuntingStageInfo", stage);
+}
+std::vector<HeadHuntingStage> GetLoadingHeadHuntingStageListInfo() {
+    return Load("LoadingHeadHuntingStageListInfo", JsonConverter::GetHeadHuntingStageList);
+}
+void SetLoadingHeadHuntingStageListInfo(const std::vector<HeadHuntingStage>& stages) {
+    Save("LoadingHeadHuntingStageListInfo", stages);
+}
+std::shared_ptr<TrialStage> GetLoadingTrialStageInfo() {
+    return Load("LoadingTrialStageInfo", JsonConverter::GetTrialStage);
+}
+void SetLoadingTrialStageInfo(const TrialStage& stage) {
+    Save("LoadingTrialStageInfo", stage);
+}
+std::vector<IdleModeInfo> GetIdleModeInfoList() {
+    return Load("IdleModeSpawnEnemyInfoList", JsonConverter::GetIdleModeInfoList);
+}
+void SetIdleModeInfoList(const std::vector<IdleModeInfo>& infos) {
+    Save("IdleModeSpawnEnemyInfoList", infos);
+}
+
+std::string GetHeadHuntingEnemyTeam(int stage) {
+    return Store::Player().GetText(GetHeadHuntingStageKey(stage, "HeadHuntingEnemyTeam"));
+}
+void SetHeadHuntingEnemyTeam(int stage, std::span<const int> enemyNos) {
+    Store::Player().SetText(GetHeadHuntingStageKey(stage, "HeadHuntingEnemyTeam"), Numbers::List(enemyNos));
+}
+std::string GetHeadHuntingTeam(int stage) {
+    return Store::Player().GetText(GetHeadHuntingStageKey(stage, "HeadHuntingTeam"));
+}
+void SetHeadHuntingTeam(int stage, std::span<const std::shared_ptr<EnemyItem>> heroes) {
+    std::vector<int> places;
+    for (const auto& hero : heroes) places.push_back(hero->BagIndex);
+    Store::Player().SetText(GetHeadHuntingStageKey(stage, "HeadHuntingTeam"), Numbers::List(places));
+}
+std::string GetPvPEnemyTeam() {
+    return Store::Player().GetText("PvPEnemyTeam");
+}
+void SetPvPEnemyTeam(std::span<const int> enemyNos) {
+    Store::Player().SetText("PvPEnemyTeam", Numbers::List(enemyNos));
+}
+
+std::vector<std::string> GetPvPUserIDList() {
+    return SplitFilled(Store::Player().GetText("PvPUserIDList"), ";");
+}
+void SetPvPUserIDList(std::span<const std::string> entries) {
+    Store::Player().SetText("PvPUserIDList", fmt::format("{}", fmt::join(entries, ";")));
+}
+bool GetPvPThisUserHasWatchAds(std::string_view userId, int floor) {
+    return Store::Player().GetInt(GetPvPUserInfo(userId, floor, "PvPThisUserHasWatchAds")) == 1;
+}
+void SetPvPThisUserHasWatchAds(std::string_view userId, int floor, bool has) {
+    Store::Player().SetInt(GetPvPUserInfo(userId, floor, "PvPThisUserHasWatchAds"), has ? 1 : 0);
+}
+bool GetPvPThisUserHasUseDiamond(std::string_view userId, int floor) {
+    return Store::Player().GetInt(GetPvPUserInfo(userId, floor, "PvPThisUserHasUseDiamond")) == 1;
+}
+void SetPvPThisUserHasUseDiamond(std::string_view userId, int floor, bool has) {
+    Store::Player().SetInt(GetPvPUserInfo(userId, floor, "PvPThisUserHasUseDiamond"), has ? 1 : 0);
+}
+
+int GetLoseMainBattleQuantity() {
+    return Store::Player().GetInt("LoseMainBattleQuantity");
+}
+void SetLoseMainBattleQuantity() {
+    Store::Player().SetInt("LoseMainBattleQuantity", GetLoseMainBattleQuantity() + 1);
+}
+
+int GetTemplateStageResultDataNumber() {
+    return Store::Player().GetInt(kPendingNumber);
+}
+StageType GetTemplateStageResultDataStageType() {
+    return static_cast<StageType>(Store::Player().GetInt(kPendingStageType));
+}
+int GetTemplateStageResultDataStageNo() {
+    return Store::Player().GetInt(kPendingStageNo);
+}
+std::vector<int> GetTemplateStageResultDataDefeatedEnemiesIDList() {
+    return WWWFormHelper::SetDefeatedEnemiesIDListPHPStringToINTList(Store::Player().GetText(kPendingDefeated));
+}
+std::string GetTemplateStageResultDataTrapList() {
+    return Store::Player().GetText(kPendingTraps);
+}
+void SetTemplateStageResultData(int number, StageType stageType, int stageNo, const std::vector<int>& defeatedEnemies,
+                                std::string_view trapList) {
+    const Store::Transaction together(Store::Player());
+    Store::Player().SetInt(kPendingNumber, number);
+    Store::Player().SetInt(kPendingStageType, static_cast<int>(stageType));
+    Store::Player().SetInt(kPendingStageNo, stageNo);
+    Store::Player().SetText(kPendingDefeated, WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(defeatedEnemies));
+    Store::Player().SetText(kPendingTraps, trapList);
+}
+
+float GetChallengeDifficulty(std::string_view attribute, int difficulty) {
+    return Store::Player().GetFloat(GetChallengeDifficultyKey(attribute, difficulty));
+}
+void SetChallengeDifficulty(std::string_view attribute, int difficulty, float value) {
+    Store::Player().SetFloat(GetChallengeDifficultyKey(attribute, difficulty), value);
+}
+
+GachaServerMonsterData GetServerDataInfo() {
+    return {Store::Player().GetText("GachaServerData_MonsterID")};
+}
+void SetServerDataInfo(const GachaServerMonsterData& record) {
+    Store::Player().SetText("GachaServerData_MonsterID", record.ServerMonsterInfo);
+}
+
+}  // namespace DataStorageHandler

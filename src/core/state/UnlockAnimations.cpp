@@ -1,0 +1,26 @@
+#include "core/state/UnlockAnimations.h"
+
+#include "core/state/Accessors.h"
+#include "platform/text/Split.h"
+
+namespace DataStorageHandler {
+
+namespace {
+constexpr std::string_view kKey = "PlayTutorialAnimation";
+}
+
+UnlockAnimations GetPlayTutorialAnimation() {
+    UnlockAnimations pending{};
+    const auto parts = Split(Store::Player().GetText(kKey), ",");
+    for (std::size_t i = 0; i < std::min(parts.size(), pending.size()); ++i) pending[i] = parts[i] == "1";
+    return pending;
+}
+
+void SetPlayTutorialAnimation(const UnlockAnimations& pending) {
+    std::string text;
+    for (const bool isPending : pending) text += isPending ? "1," : "0,";
+    text.pop_back();
+    Store::Player().SetText(kKey, text);
+}
+
+}  // namespace DataStorageHandler
