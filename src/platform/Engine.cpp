@@ -1,9 +1,12 @@
 #include "platform/Engine.h"
 
+#include "platform/animation/Animator.h"
+#include "platform/animation/Tween.h"
 #include "platform/object/ObjectLife.h"
 #include "platform/object/Routines.h"
 #include "platform/object/SceneLoading.h"
 #include "platform/object/Time.h"
+#include "platform/overlap/Overlaps.h"
 #include "platform/ui/Layout.h"
 
 namespace {
@@ -14,14 +17,18 @@ bool isQuitting = false;
 
 void Engine::Start(const Options&) {
     isQuitting = false;
+    Time::SetScale(1);
     SceneLoading::Start();
 }
 
 void Engine::Frame(double realSeconds) {
     Time::Advance(realSeconds);
+    Overlaps::Step();
     ObjectLife::RunStarts();
     ObjectLife::RunFrames();
     Routines::RunDue();
+    Tweens::Step();
+    Animators::Step();
     ObjectLife::RunRemovals();
     Layout::Frame();
     Routines::RunEndOfFrame();
@@ -39,4 +46,5 @@ void Engine::SetPaused(bool paused) {
 }
 void Engine::Stop() {
     SceneLoading::Stop();
+    Tweens::Clear();
 }

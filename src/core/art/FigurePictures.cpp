@@ -63,7 +63,7 @@ Clip ToClip(const FigureClip& source, FigureMove move, bool loops) {
     clip.frames = source.pictures;
     clip.move = move;
     for (const ClipCall& call : source.calls) {
-        clip.events.push_back({call.seconds, call.method, call.argument, false});
+        clip.events.push_back({call.seconds, call.method, call.argument});
         if (call.method != "AnimatorEvent_PlaySound" && clip.moveAt == 0.5f)
             clip.moveAt = call.seconds / source.seconds;
     }

@@ -7,28 +7,22 @@
 #include <vector>
 
 #include "platform/Geometry.h"
+#include "platform/animation/AnimatorGraph.h"
 #include "platform/object/Component.h"
 
-class AnimatorGraph;
-struct AnimatorState;
-struct Clip;
-class Sprite;
-
-/// Plays the clips of a figure or of an interface object by a graph of named states, assets/figures/<graph>.xml.
-/// What is set in a frame shows at that frame's end. Switched off it holds the pose; hidden and shown again, or
-/// played by name, it begins anew.
+/// Plays the clips of a figure or of an interface object by a graph of named states. What is set in a frame shows at
+/// that frame's end. Switched off it holds the pose and goes on from there; hidden and shown again it begins anew.
 class Animator : public Component {
 public:
-    std::string graph;
-    /// Whose frames the clips show, such as "monster/12"; none for an interface object.
+    std::shared_ptr<const AnimatorGraph> graph;
+    /// Whose pictures the clips show, such as "monster/12"; none for an interface object.
     std::string figure;
     float speed = 1;
-    /// A mere copy of another figure (its outline): events marked "body only" are not raised.
-    bool copy = false;
 
+    void SetGraph(std::string_view name) { graph = AnimatorGraph::Load(name); }
     void SetBool(std::string_view name, bool value) { SetFloat(name, value ? 1.0f : 0.0f); }
     void SetFloat(std::string_view name, float value);
-    /// Stays set until a transition uses it.
+    /// Stays set until a way to another state uses it.
     void SetTrigger(std::string_view name) { SetFloat(name, 1); }
     void ResetTrigger(std::string_view name) { SetFloat(name, 0); }
     bool GetBool(std::string_view name) const { return GetFloat(name) != 0; }
@@ -41,35 +35,44 @@ public:
     /// Seconds of the state's clip at speed 1.
     float Length(std::string_view state) const;
 
-    void SetFigure(std::string_view newFigure);
-
-    void OnCreate() override;
     void OnShow() override;
     void OnHide() override;
 
 private:
     friend class AnimatorRunner;
 
-    struct Rest;
+    /// An object that curves move, and how it was before.
+    struct Moved {
+        Ref<SceneObject> object;
+        Vec2 shift;  // what the curves have added to its position
+        Vec2 scale;
+        float rotation = 0;
+        float alpha = 1;
+    };
 
-    void Restart();
-    void Enter(const AnimatorState& state);
+    const Clip& ClipOf(const AnimatorState& of) const;
     void Advance(float seconds);
-    void TakeTransition();
     void RaiseEvents(const Clip& clip, float from, float to);
-    void ApplyPose();
+    bool IsOpen(const AnimatorTransition& transition) const;
+    void TakeTransition();
+    void Enter(const AnimatorState& next);
+    void ShowClip();
+    void ShowFigure(const Clip& clip, float share);
+    void MoveObjects(const Clip& clip);
+    Moved& FindMoved(SceneObject& object);
+    void RestoreMoved();
 
-    std::shared_ptr<const AnimatorGraph> states;
     std::map<std::string, float, std::less<>> values;
     const AnimatorState* state = nullptr;
-    const AnimatorState* leaving = nullptr;  // while a transition runs
+    const AnimatorState* leaving = nullptr;  // while a transition takes its time
+    float leavingLeft = 0;
     float time = 0;
-    float transitionLeft = 0;
+    std::vector<Moved> moved;
 };
 
 namespace Animators {
 
-/// One frame of all animators and their events; called by the engine.
+/// One frame of all animators, then the events of their clips; called by the engine.
 void Step();
 
 }  // namespace Animators

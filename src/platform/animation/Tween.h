@@ -9,6 +9,7 @@
 #include "platform/object/Component.h"
 #include "platform/object/SceneObject.h"
 
+class AlphaGroup;
 class Drawable;
 
 /// A change spread over time, described in one line and then left alone:
@@ -36,6 +37,7 @@ public:
     static Tween Size(SceneObject& object, Vec2 to, float seconds);
     static Tween Colour(Drawable& drawable, ::Colour to, float seconds);
     static Tween Alpha(Drawable& drawable, float to, float seconds);
+    static Tween Alpha(AlphaGroup& group, float to, float seconds);
     /// Any other value: `step` gets it in every frame, the last time exactly `to`. Ends with the owner.
     static Tween Number(Component& owner, float from, float to, float seconds, std::function<void(float)> step);
     /// A call after a delay on the real clock, whatever the time scale is; also when the owner is hidden.

@@ -3,7 +3,7 @@
 #include "platform/draw/Drawable.h"
 #include "platform/draw/Picture.h"
 
-enum class Look { Normal, Outline, Petrified, Frozen, Glow };
+enum class Look { Normal, Outline, Petrified, Frozen };
 
 /// A picture in the dungeon, or a figure on a screen: 100 of its pixels are one unit of its object, so an object with
 /// scale 100 shows it in its own size on a screen.
@@ -14,13 +14,20 @@ public:
     /// The point of the picture that stands on the object's origin, as a share from the lower left.
     Vec2 pivot{0.5f, 0.5f};
     bool additive = false;
+    /// Moves, turns and stretches the picture without moving the object; counted from the object's origin.
+    Transform pose;
 
     /// Outline shows only the figure's rim, for a copy that stands behind it.
     Look look = Look::Normal;
     Colour lookColour{1, 1, 1, 1};
     float flash = 0;     // 0 to 1: how white
+    float glow = 0;      // 0 to 1: how much light it gives
     float dissolve = 0;  // 0 whole to 1 gone
 
     void Draw(Painter& painter) const override;
     Rect Bounds() const override;
+
+private:
+    Rect PictureBox() const;
+    void DrawDissolving(Painter& painter, Rect box) const;
 };
