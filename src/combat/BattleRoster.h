@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "core/records/GameStageMode.h"
+#include "platform/object/Component.h"
+
+class CharacterCore;
+
+/// Who still fights in a play scene, and which heroes have fallen. The manager of each mode is one.
+class BattleRoster : public Component {
+public:
+    std::vector<Ref<CharacterCore>> Monsters;
+    std::vector<Ref<CharacterCore>> Enemies;
+    std::vector<int> DefeatedEnemiesIDList;  ///< hero kinds, one entry for each that fell
+
+    virtual ::GameStageMode Mode() const = 0;
+
+    void Add(CharacterCore& fighter);
+    /// Leaves the fight alive.
+    void Forget(const CharacterCore& fighter);
+    /// Also tells the mode.
+    void RecordDeath(CharacterCore& fighter);
+
+    /// That of the open scene, or none: the idle dungeon keeps no roster.
+    static BattleRoster* Current() { return current.Get(); }
+
+    void OnCreate() override { current = this; }
+
+protected:
+    virtual void OnMonsterFallen(CharacterCore&) {}
+
+private:
+    static inline Ref<BattleRoster> current;
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/object/Ref.h"
+#include "platform/object/Routine.h"
+
+class CharacterCore;
+class SceneObject;
+struct GridSquare;
+
+/// What a fighter decides to do in a frame: choose an opponent and a square to fight from, walk there and attack;
+/// without an opponent a monster strolls around its home and a hero heads for the ruler.
+class CharacterAI {
+public:
+    explicit CharacterAI(CharacterCore& owner) : self(owner) {}
+
+    void Step();
+
+    /// The time a hero has spent at the ruler's feet starts anew.
+    void ResetAttackingDruvanTime();
+
+private:
+    void HandleMovableCharacterAI();
+    void HandleUnMovableCharacterAI();
+    void HandleNoTargetAction();
+
+    bool IsTargetCharacterCoreAvailable();
+    void TryToAttack();
+    void MoveToAttackableSquare();
+    void LeapToTarget();
+
+    void HandleMonsterRandomMovement();
+    void Rest();
+    GridSquare* GetMonsterRandomTargetSquare() const;
+
+    void HeadForGoal();
+    void LeaveThroughPassage();
+    void AddAttackingDruvanTime();
+
+    /// Of a square on the way; the walker then looks for a new path.
+    void GoFor(GridSquare* square);
+    void MoveToFingerCommandTarget();
+
+    CharacterCore& self;
+    float restTimer = 0;
+    float attackingDruvanTime = 0;
+    Ref<SceneObject> attackingDruvanParticle;
+    RoutineHandle leap;
+};

@@ -1,0 +1,131 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "combat/BaseAbility.h"
+#include "combat/CharacterAI.h"
+#include "combat/CharacterFigure.h"
+#include "combat/CharacterStatusHandler.h"
+#include "combat/DieEventHandler.h"
+#include "combat/HealthCalculatingHandler.h"
+#include "combat/NormalAttackHandler.h"
+#include "core/records/BaseData.h"
+#include "core/records/EnemyItem.h"
+#include "core/records/MonsterItem.h"
+#include "grid/CharacterMovementHandler.h"
+#include "grid/GridSystem.h"
+#include "grid/NormalSearchHandler.h"
+#include "platform/object/Component.h"
+#include "platform/object/Event.h"
+#include "skills/Skill.h"
+
+class CharacterStandBase;
+class Room;
+
+/// One fighter: a monster or a hero. Its parts each do one thing; this class holds them together and lets them act in
+/// every frame: walk in, die, suffer, search, walk and attack.
+class CharacterCore : public Component {
+public:
+    // Who it is.
+    ::CharacterGroup CharacterGroup{};
+    ::GameStageMode GameStageMode{};
+    std::shared_ptr<::MonsterItem> MonsterItem;  ///< only a monster has one
+    std::shared_ptr<::EnemyItem> EnemyItem;      ///< only a hero has one
+    std::vector<std::shared_ptr<Skill>> skills;
+    bool IsBoss = false;
+    bool IsContinueEnemy = false;  ///< came back when the player went on after a defeat
+    Ref<CharacterCore> SummonerCharacterCore;
+
+    // What it is made of.
+    ::BaseAbility baseAbility{*this};
+    ::CharacterStatusHandler CharacterStatusHandler{*this};
+    CharacterFigure Figure{*this};
+    ::HealthCalculatingHandler HealthCalculatingHandler{*this};
+    ::NormalSearchHandler NormalSearchHandler{*this};
+    ::CharacterMovementHandler CharacterMovementHandler{*this};
+    ::NormalAttackHandler AttackHandler{*this};
+    ::DieEventHandler DieEventHandler{*this};
+    CharacterAI AI{*this};
+
+    // Where it is and where it goes. Squares belong to the room, which outlives its fighters.
+    Ref<::Room> Room;
+    Ref<::CharacterStandBase> CharacterStandBase;
+    ::GridSquare* GridSquare = nullptr;        ///< claimed, to attack from
+    ::GridSquare* PatrolGridSquare = nullptr;  ///< a monster's home
+    ::GridSquare* CurrentTargetSquare = nullptr;
+    Ref<CharacterCore> TargetCharacterCore;
+    Vec2 CharacterCenterPosition;
+
+    // Walking in.
+    bool PreparingBattle = false;
+    int PreparingBattleIndex = 0;
+    float PrepareBattleMoveSpeed = 2.5f;  ///< world units a second
+    Vec2 SpawnTarget1;
+    Vec2 SpawnTarget2;
+    int AttackOtherDruvanRoundTripCount = 0;
+
+    // What it is up to.
+    bool IsRoomInCombat = false;  ///< blood was shed here: it looks further around
+    bool TriggeringMovingSkill = false;
+    bool CastSkillOnNextAttack = false;
+    bool IsProcessingCharacterDeath = false;
+    bool HasBeenRevivedByDocterWhite = false;
+    bool fingerChoosing = false;
+    bool FingerCommandMoving = false;
+    float AttackableTimer = 0;  ///< seconds of readiness toward the next attack
+    std::string WasAttackedLastTime_EnemyID;
+
+    Event<const KilledEventArgs&> KilledEvent;
+
+    bool IsMonster() const { return CharacterGroup == ::CharacterGroup::DRUVAN; }
+    bool IsAlive() const { return baseAbility.Healthpoint() > 0; }
+    /// Alive, in the fight and not in the player's hand: can be attacked.
+    bool IsOpen() const { return IsAlive() && !PreparingBattle && !fingerChoosing; }
+    Vec2 Position() const;
+    void SetPosition(Vec2 position);
+    std::string CharactorID() const;
+    GridFighter AsGridFighter() const;
+    /// Its first skill of a kind, or none.
+    Skill* FindSkill(SkillContentType kind) const;
+
+    void OnFrame() override;
+    void OnDestroy() override;
+
+    void SetTriggeringAttackAnimation(bool triggering);
+    bool IsTriggeringAttackAnimation() const { return triggeringAttackAnimation; }
+    void SetFingerChoosing(bool choosing);
+    /// Forgets squares, way and target.
+    void ForgetTarget();
+    void SetRoom(::Room& room);
+
+    /// What skills, traps and rooms do to this fighter. `source` may be none.
+    void SetDirectDamage(const DirectDamageParameter& parameter, float baseAttack, CharacterCore* source,
+                         bool isEvadeRestricted);
+    /// The reward for those who dream through an attack.
+    void DodgeSuccess();
+    /// Shields first, then health. Whoever leaves a fighter at 0 has killed it.
+    void LoseHealth(float damage, CharacterCore* source);
+    void OnKilledEvent() { KilledEvent.Raise({}); }
+
+    /// A hero starts its way in anew, far below.
+    void TeleportToBottom();
+    /// Slides to the nearest point at the bottom of the room on one side.
+    void ForceCharacterToBottomOfRoom(bool isLeft);
+    void SetCharacterCenterPositionToCharacterStandBase();
+
+private:
+    void Act();
+    void StandOnBase();
+    bool EnemyCharacterPrepareBattle();
+    void SetCharacterDead();
+    bool IsSkill_WhiteDoctorsPotion_OnTeammate() const;
+    void SetIndomitableWillByWhiteDoctorsPotion();
+    bool GetSkillDodgeResult();
+    void RollStatuses(const DirectDamageParameter& parameter);
+    Routine MoveToPosition(Vec2 target, float duration);
+
+    bool triggeringAttackAnimation = false;
+    float triggeringAttackAnimationTimer = 0;
+};

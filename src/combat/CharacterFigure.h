@@ -1,0 +1,73 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+
+#include "platform/Geometry.h"
+#include "platform/object/Ref.h"
+
+class Animator;
+class CharacterCore;
+class SceneObject;
+class Sprite;
+
+/// The fighter's body: what it plays, where it looks and how it is drawn. The figure stands on a child of the fighter's
+/// object, which is mirrored to face the other way, with a rim in its side's colour behind it.
+class CharacterFigure {
+public:
+    explicit CharacterFigure(CharacterCore& owner) : self(owner) {}
+
+    int ShakeTimes = 0;  ///< swings that the last hit still has to do
+
+    void Build(std::string_view figureAddress);
+
+    /// Nine points around the body, row by row from the top left.
+    std::array<Vec2, 9> GetPositionList() const;
+    /// The shortest way between the points of two fighters.
+    float GapTo(const CharacterFigure& other) const;
+    Vec2 Centre() const;
+    Vec2 Top() const;
+
+    // What it plays.
+    void SetMoveAnimationPermission(bool moving);
+    void SetIdleAnimationPermission(bool idle);
+    /// Walking, or waiting at ease.
+    void SetWalking(bool walking);
+    void SetTrigger(std::string_view trigger);
+    bool IsAnimatorObjectPlayingSpecificAnimation(std::string_view state) const;
+    /// In the middle of an attack or of casting a skill.
+    bool IsStriking() const;
+    /// Holds the pose, or goes on. Refused while anything still holds the fighter.
+    void SetAnimatorObjectsEnabling(bool enabling);
+    bool GetAnimatorObjectsEnabling() const;
+
+    // Where it looks.
+    bool IsFacingToLeft = false;
+    bool ForceFacingDetermine = false;  ///< the next look around ignores attack and distance
+    void FaceToLeft() { Face(true); }
+    void FaceToRight() { Face(false); }
+    /// Toward the next step, or toward the square it wants.
+    void DetermineFaceDirection();
+
+    // How it is drawn.
+    void SetAnimatorObjectsColor(Colour colour);
+    void SetHidden(bool hidden);
+    /// Frozen, petrified or neither, after the fighter's statuses.
+    void UpdateLook();
+    /// 0 whole to 1 gone.
+    void SetDissolve(float share);
+    /// Once a frame: depth, rim and the shaking after a hit.
+    void Update();
+
+private:
+    void Face(bool left);
+    void Shake();
+
+    CharacterCore& self;
+    Vec2 size{1, 1};  ///< of the visible figure, in world units at scale 1
+    Ref<SceneObject> figure;
+    Ref<Sprite> body;
+    Ref<Sprite> rim;
+    Ref<Animator> animator;
+    float shakeTimer = 0;
+};

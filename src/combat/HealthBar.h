@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/CharacterType.h"
+#include "platform/draw/Drawable.h"
+#include "platform/draw/Picture.h"
+
+/// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment.
+class HealthBar : public Drawable {
+public:
+    void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
+    void SetHealthPoint(float health);
+    void SetShieldPoint(float shield) { shieldpoint = shield; }
+    void SetInvincible(bool on) { invincible = on; }
+
+    void OnFrame() override;
+    void Draw(Painter& painter) const override;
+    Rect Bounds() const override;
+
+private:
+    float Share(float points) const;
+
+    CharacterGroup group{};
+    Picture typeIcon;
+    float healthpoint = 1;
+    float healthpoint_max = 1;
+    float shieldpoint = 0;
+    float recentDamage = 1;  // the share that trails behind
+    float waitSeconds = 0;
+    bool invincible = false;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string_view>
+
+#include "combat/DamageCalculator.h"
+#include "platform/object/Ref.h"
+
+class CharacterCore;
+class HealthBar;
+
+/// Shows how a fighter fares: the bar above its head and the numbers that rise from it.
+class HealthCalculatingHandler {
+public:
+    explicit HealthCalculatingHandler(CharacterCore& owner) : self(owner) {}
+
+    void Build();
+    void SetHealthpoint(float health);
+    void SetShieldpoint(float shield);
+    void SetInvincible(bool invincible);
+    void SetHidden(bool hidden);
+    void SetOrder(int order);
+
+    /// What a hit did; on an invincible fighter only that word.
+    void ShowDamage(AnimationDamageType type, float damage, float attributeBonus);
+    void ShowDamageText(std::string_view text, DamageTextStyle style,
+                        AnimationDamageType type = AnimationDamageType::NormalDamage);
+    void ShowTerm(std::string_view term, DamageTextStyle style);
+
+    /// Once a frame: numbers that come quickly are stacked, and the stack settles again.
+    void Update();
+
+private:
+    CharacterCore& self;
+    Ref<HealthBar> bar;
+    int stacked = 0;
+    float sinceStacking = 0;
+};

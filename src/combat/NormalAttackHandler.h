@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/object/Ref.h"
+
+class CharacterCore;
+
+/// The normal attack: it starts the strike and works out what each hit does.
+class NormalAttackHandler {
+public:
+    explicit NormalAttackHandler(CharacterCore& owner) : self(owner) {}
+
+    /// Whom the strike that is under way will hit, wherever it stands by then.
+    Ref<CharacterCore> DesignTargetCharacterCore;
+
+    void AttackEvent();
+    /// One hit: critical or not, dodged or not, through the shields into the health.
+    void DamageCalculate(CharacterCore& target);
+
+    /// What the type triangle and the target's room make of a hit.
+    float AttributeBonus(const CharacterCore& target) const;
+
+private:
+    float GetTrueDamage(const CharacterCore& target, bool isCritical) const;
+
+    CharacterCore& self;
+};
