@@ -8,6 +8,7 @@
 #include "platform/object/Time.h"
 #include "platform/overlap/Overlaps.h"
 #include "platform/ui/Layout.h"
+#include "platform/web/Web.h"
 
 namespace {
 
@@ -23,6 +24,7 @@ void Engine::Start(const Options&) {
 
 void Engine::Frame(double realSeconds) {
     Time::Advance(realSeconds);
+    Web::Deliver();
     Overlaps::Step();
     ObjectLife::RunStarts();
     ObjectLife::RunFrames();
@@ -47,4 +49,5 @@ void Engine::SetPaused(bool paused) {
 void Engine::Stop() {
     SceneLoading::Stop();
     Tweens::Clear();
+    Web::Stop();
 }

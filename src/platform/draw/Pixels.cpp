@@ -38,6 +38,11 @@ Pixels LoadPixels(const std::filesystem::path& file) {
     return FromSurface(IMG_Load(file.c_str()));
 }
 
+Pixels DecodePixels(std::string_view bytes) {
+    PrepareDecoders();
+    return FromSurface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+}
+
 Pixels DrawSvg(std::string_view svg, int width, int height) {
     SDL_RWops* stream = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
     if (!stream) return {};

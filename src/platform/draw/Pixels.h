@@ -25,6 +25,8 @@ struct Pixels {
 
 /// PNG, JPEG or SVG; empty when the file is missing or damaged.
 Pixels LoadPixels(const std::filesystem::path& file);
+/// The same from a file's bytes.
+Pixels DecodePixels(std::string_view bytes);
 /// An SVG text drawn at a size.
 Pixels DrawSvg(std::string_view svg, int width, int height);
 bool SavePng(const Pixels& pixels, const std::filesystem::path& file);

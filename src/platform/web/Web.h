@@ -24,6 +24,9 @@ struct WebReply {
 /// Names the request; keep it, wait for it or drop it. A dropped request still runs to its end.
 class WebRequest {
 public:
+    WebRequest() = default;
+    explicit WebRequest(std::shared_ptr<WebExchange> newExchange) : exchange(std::move(newExchange)) {}
+
     /// The handler runs on the main thread, on a later frame, and only if its owner still exists.
     void Then(Component& owner, std::function<void(const WebReply&)> handler) const;
     bool IsDone() const;
@@ -41,7 +44,6 @@ public:
     }
 
 private:
-    friend class WebWorkers;
     static WebReply Reply(const WebExchange& exchange);
 
     std::shared_ptr<WebExchange> exchange;
@@ -59,10 +61,10 @@ struct Options {
 };
 
 /// Sends the fields as a form, URL-encoded, in their order.
-WebRequest Post(std::string address, Fields fields, Options options = {});
-WebRequest Get(std::string address, Options options = {});
+WebRequest Post(const std::string& address, const Fields& fields, Options options = {});
+WebRequest Get(const std::string& address, Options options = {});
 /// A picture by address; empty when it can't be had.
-void LoadPicture(Component& owner, std::string address, std::function<void(const Pixels&)> done);
+void LoadPicture(Component& owner, const std::string& address, std::function<void(const Pixels&)> done);
 
 /// True while an answer is out or waits for its frame. In a run that is stepped frame by frame time stands still then.
 bool IsBusy();

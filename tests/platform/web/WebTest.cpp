@@ -1,0 +1,150 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "platform/TestStage.h"
+#include "platform/draw/Pixels.h"
+#include "platform/web/TestServer.h"
+#include "platform/web/Web.h"
+
+using testing::EndsWith;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+namespace {
+
+struct Owner : Component {};
+
+class WebTest : public TestStage {
+protected:
+    void WaitForAnswers() {
+        for (int i = 0; i < 500 && Web::IsBusy(); ++i) {
+            Web::WaitForAnswer(0.02f);
+            Frames(1, 0);
+        }
+        ASSERT_FALSE(Web::IsBusy());
+    }
+
+    Owner& owner = NewObject("owner").Add<Owner>();
+};
+
+}  // namespace
+
+TEST_F(WebTest, AFormIsSentInItsOrderAndTheAnswerComesOnALaterFrame) {
+    std::string request;
+    TestServer server([&](const std::string& text) {
+        request = text;
+        return TestServer::Page("\xEF\xBB\xBFhello");
+    });
+    std::vector<WebReply> replies;
+    const auto keep = [&](const WebReply& reply) { replies.push_back(reply); };
+    const Web::Fields fields{{"z", "a b&c=1"}, {"a", "\xE9\xAD\x94"}, {"m", ""}};
+    Web::Post(server.Address("/do/it/"), fields, {.headers = {{"Accept-Language", "en"}}}).Then(owner, keep);
+    EXPECT_TRUE(Web::IsBusy());
+    Web::WaitForAnswer(5);
+    EXPECT_TRUE(replies.empty()) << "only a frame hands it over";
+    Frames(1);
+    ASSERT_EQ(replies.size(), 1u);
+    EXPECT_TRUE(replies[0].IsOk());
+    EXPECT_EQ(replies[0].body, "\xEF\xBB\xBFhello");
+    EXPECT_THAT(request, StartsWith("POST /do/it/ HTTP/1.1"));
+    EXPECT_THAT(request, HasSubstr("application/x-www-form-urlencoded"));
+    EXPECT_THAT(request, HasSubstr("Accept-Language: en"));
+    EXPECT_THAT(request, EndsWith("\r\n\r\nz=a%20b%26c%3D1&a=%E9%AD%94&m="));
+
+    Web::Post(server.Address("/"), {}, {.stripByteOrderMark = true}).Then(owner, keep);
+    WaitForAnswers();
+    EXPECT_EQ(replies.at(1).body, "hello");
+}
+
+TEST_F(WebTest, FailuresAreToldApart) {
+    TestServer refusing([](const std::string&) { return TestServer::Page("no", "503 Service Unavailable"); });
+    TestServer silent([](const std::string&) { return std::string(); });
+    TestServer slow([](const std::string&) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(600));
+        return TestServer::Page("late");
+    });
+    const struct {
+        std::string address;
+        int status;
+    } cases[] = {{refusing.Address("/"), 503},
+                 {silent.Address("/"), 0},
+                 {slow.Address("/"), 0},
+                 {"http://127.0.0.1:1/", 0},
+                 {"no address", 0}};
+    for (const auto& [address, status] : cases) {
+        int replies = 0;
+        Web::Post(address, {}, {.timeoutSeconds = 0.3f}).Then(owner, [&](const WebReply& reply) {
+            ++replies;
+            EXPECT_EQ(reply.status, status) << address;
+            EXPECT_EQ(reply.failure.empty(), reply.HasAnswer()) << address;
+        });
+        WaitForAnswers();
+        EXPECT_EQ(replies, 1) << address;
+    }
+}
+
+TEST_F(WebTest, RoutinesWaitForAnAnswerAndLateHandlersStillHearIt) {
+    TestServer server([](const std::string&) { return TestServer::Page("42"); });
+    std::string body;
+    const WebRequest request = Web::Get(server.Address("/"));
+    owner.Run([](WebRequest asked, std::string* result) -> Routine {
+        const WebReply reply = co_await asked;
+        *result = reply.body;
+    }(request, &body));
+    WaitForAnswers();
+    EXPECT_EQ(body, "42");
+    bool heard = false;
+    request.Then(owner, [&](const WebReply&) { heard = true; });
+    EXPECT_FALSE(heard);
+    Frames(1);
+    EXPECT_TRUE(heard);
+}
+
+TEST_F(WebTest, AGoneOwnerHearsNothing) {
+    TestServer server([](const std::string&) { return TestServer::Page("42"); });
+    bool heard = false;
+    Web::Get(server.Address("/")).Then(owner, [&](const WebReply&) { heard = true; });
+    owner.Object().Destroy();
+    WaitForAnswers();
+    EXPECT_FALSE(heard);
+}
+
+TEST_F(WebTest, PicturesArriveAsPixels) {
+    Pixels sent(3, 2);
+    sent.At(2, 1) = 0xFF0000FF;
+    const auto file = std::filesystem::temp_directory_path() / "web-test.png";
+    ASSERT_TRUE(SavePng(sent, file));
+    std::ifstream stream(file, std::ios::binary);
+    const std::string bytes{std::istreambuf_iterator<char>(stream), {}};
+    std::filesystem::remove(file);
+    TestServer server([&](const std::string& request) {
+        return TestServer::Page(request.starts_with("GET /good") ? bytes : "no picture");
+    });
+    std::vector<Pixels> got;
+    for (const char* path : {"/good.png", "/bad.png"}) {
+        Web::LoadPicture(owner, server.Address(path), [&](const Pixels& pixels) { got.push_back(pixels); });
+        WaitForAnswers();
+    }
+    ASSERT_EQ(got.size(), 2u);
+    EXPECT_EQ(got[0].width, 3);
+    EXPECT_EQ(got[0].data, sent.data);
+    EXPECT_TRUE(got[1].IsEmpty());
+}
+
+TEST_F(WebTest, TheEndDoesNotWaitForASlowServer) {
+    std::mutex hold;
+    std::unique_lock held(hold);
+    TestServer server([&](const std::string&) {
+        const std::lock_guard wait(hold);
+        return std::string();
+    });
+    Web::Post(server.Address("/"), {}, {.timeoutSeconds = 0});
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    const auto before = std::chrono::steady_clock::now();
+    Web::Stop();
+    EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::milliseconds(900));
+    EXPECT_FALSE(Web::IsBusy());
+    held.unlock();
+}
