@@ -16,7 +16,7 @@
 #include "platform/object/Time.h"
 #include "platform/text/Table.h"
 
-SCENE_COMPONENT(Effect, effect)
+SCENE_COMPONENT(Effect, effect, sortingLayer, order)
 
 /// How the pictures move while they play. Foot: they stand on their lower edge.
 enum class EffectMotion { Still, Turning, Rising, Sinking, Pulsing, Fading, Foot };
@@ -98,7 +98,8 @@ void Effect::Play(std::string_view name) {
         body = &Object().AddChild("Picture");
         sprite = &body->Add<Sprite>();
     }
-    sprite->sortingLayer = "Effect";
+    sprite->sortingLayer = sortingLayer;
+    sprite->order = order;
     sprite->additive = kind->additive;
     sprite->pivot = {0.5f, kind->motion == EffectMotion::Foot ? 0.1f : 0.5f};
     Show();

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "platform/draw/SortingLayer.h"
 #include "platform/object/Component.h"
 
 class Sprite;
@@ -13,6 +14,8 @@ struct EffectKind;
 class Effect : public Component {
 public:
     std::string effect;
+    SortingLayer sortingLayer = "Effect";
+    int order = 0;
 
     void Play(std::string_view name);
     /// The last picture was shown; never true for effects that go on until their object is destroyed.

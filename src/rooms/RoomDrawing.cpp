@@ -1,0 +1,298 @@
+#include "rooms/RoomDrawing.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <string_view>
+
+#include "core/art/ArtFiles.h"
+#include "core/art/FigureTable.h"
+#include "core/art/StandIns.h"
+#include "platform/Random.h"
+#include "platform/draw/Enlarge.h"
+#include "platform/draw/PixelTools.h"
+#include "rooms/RoomBoundary.h"
+
+namespace {
+
+constexpr float kPixelsPerUnit = 100;
+constexpr float kSquare = 0.75f;
+constexpr int kColumns = 11;
+constexpr int kRows = 11;
+constexpr Rect kFloor{{-4.125f, -8.5f}, {8.25f, 8.875f}};
+constexpr float kStairs = 1.05f;  // half of their width
+constexpr int kWallHeight = 108;  // pixels
+
+struct Style {
+    std::string_view floorTiles;
+    float brightness;
+    std::string_view wall;
+};
+
+constexpr std::array<Style, 6> kStyles = {{
+    {"terrain/interior/stone-regular terrain/interior/stone-regular[2~5]", 0.62f,
+     "terrain/walls/stone/wall-stone-tile"},
+    {"terrain/cave/flagstones-dark terrain/cave/flagstones-dark[2,3]", 1.5f, "terrain/walls/stone/wall-stone-tile"},
+    {"terrain/interior/stone-ancient terrain/interior/stone-ancient[2~6]", 0.9f,
+     "terrain/walls/stone/ancient/wall-stone-tile"},
+    {"terrain/cave/floor terrain/cave/floor[2~6]", 1, "terrain/walls/stone/catacombs/wall-stone-tile"},
+    {"terrain/castle/dwarven-castle-floor terrain/castle/dwarven-castle-floor[2,3]", 1,
+     "terrain/walls/stone/wall-stone-tile"},
+    {"terrain/interior/stone-regular terrain/interior/stone-regular[2~5]", 0.62f,
+     "terrain/walls/stone/clean/wall-stone-tile"},
+}};
+
+constexpr std::array<Vec2, 4> kTorches = {{{-3.1f, 1.12f}, {-1.6f, 1.12f}, {1.6f, 1.12f}, {3.1f, 1.12f}}};
+constexpr std::array<Vec2, 4> kBraziers = {{{-3.7f, -4.1f}, {3.7f, -4.1f}, {-3.7f, -8}, {3.7f, -8}}};
+constexpr std::array<Vec2, 2> kAltars = {{{-2.9f, -0.75f}, {2.9f, -0.75f}}};
+
+struct Light {
+    Vec2 place;
+    float radius;
+    Colour colour;
+};
+
+/// Of the picture, in pixels from its upper left.
+struct Point {
+    int x, y;
+};
+Point At(Vec2 place) {
+    return {static_cast<int>(std::lround((place.x - RoomDrawing::kArea.corner.x) * kPixelsPerUnit)),
+            static_cast<int>(std::lround((RoomDrawing::kArea.End().y - place.y) * kPixelsPerUnit))};
+}
+
+void LayMiddle(Pixels& canvas, const Pixels& picture, Vec2 place, float opacity = 1) {
+    const Point middle = At(place);
+    PixelTools::Lay(canvas, picture, middle.x - picture.width / 2, middle.y - picture.height / 2, opacity);
+}
+
+void FillBox(Pixels& canvas, Rect box, std::uint32_t pixel, float opacity = 1) {
+    const Point from = At({box.corner.x, box.End().y});
+    const Point to = At({box.End().x, box.corner.y});
+    Pixels plain(to.x - from.x, to.y - from.y);
+    std::ranges::fill(plain.data, pixel);
+    PixelTools::Lay(canvas, plain, from.x, from.y, opacity);
+}
+
+Pixels Texture(std::string_view name) {
+    Pixels tile = ArtFiles::Load(name);
+    return tile.IsEmpty() ? StandIns::Stone(name, 72, 72) : tile;
+}
+
+/// Hexagonal tiles at random: side by side they make an even ground.
+Pixels Ground(const Style& style, int width, int height, Random& random) {
+    constexpr float enlarged = 1.7f;
+    constexpr int step = 54, length = 72;
+    std::vector<Pixels> tiles;
+    for (const std::string& name : FigureTable::ExpandFrames(style.floorTiles)) tiles.push_back(Texture(name));
+    Pixels field(static_cast<int>(static_cast<float>(width) / enlarged) + 1,
+                 static_cast<int>(static_cast<float>(height) / enlarged) + 1);
+    for (int column = -1; column * step < field.width; ++column)
+        for (int row = -1; row * length < field.height; ++row)
+            PixelTools::Lay(field, tiles[static_cast<std::size_t>(random.Int(0, static_cast<int>(tiles.size())))],
+                            column * step, row * length + (column % 2 == 0 ? 0 : length / 2));
+    Pixels ground = PixelTools::Cropped(Enlarge(field, enlarged), 0, 0, width, height);
+    PixelTools::Tint(ground, {style.brightness, style.brightness, style.brightness, 1});
+    return ground;
+}
+
+bool IsWall(int column, int row, int roomType) {
+    if (roomType == 0 || row <= 0 || row >= kRows || column < 0 || column >= kColumns) return false;
+    const Vec2 place{static_cast<float>(column - kColumns / 2) * kSquare,
+                     -static_cast<float>(row) * kSquare - kFloorHeight};
+    return RoomBoundaryHelper::CheckRoomBoundary(place, 1, roomType) != place;
+}
+
+Rect SquareBox(int column, int row) {
+    return {{(static_cast<float>(column - kColumns / 2) - 0.5f) * kSquare, (-static_cast<float>(row) - 0.5f) * kSquare},
+            {kSquare, kSquare}};
+}
+
+/// The front of a wall, one square wide.
+Pixels Bricks(const Style& style, int width, int height) {
+    return PixelTools::Scaled(Enlarge(PixelTools::Cropped(Texture(style.wall), 18, 14, 36, 42), 3), width, height);
+}
+
+void DrawSquares(Pixels& canvas) {
+    const std::uint32_t dark = PixelTools::Pack(8, 4, 14, 255);
+    for (int column = 1; column < kColumns; ++column)
+        FillBox(canvas, {{SquareBox(column, 0).corner.x - 0.01f, kFloor.corner.y}, {0.02f, kFloor.size.y}}, dark,
+                0.32f);
+    for (int row = 0; row < kRows; ++row)
+        FillBox(canvas, {{kFloor.corner.x, SquareBox(0, row).corner.y - 0.01f}, {kFloor.size.x, 0.02f}}, dark, 0.32f);
+}
+
+/// Blocks that stand in the room: a dark top, a lit rim, and bricks where one looks at their front.
+void DrawInnerWalls(Pixels& canvas, const Style& style, int roomType) {
+    const std::uint32_t top = PixelTools::Pack(44, 35, 60, 255);
+    const std::uint32_t rim = PixelTools::Pack(196, 176, 190, 255);
+    const std::uint32_t shadow = PixelTools::Pack(0, 0, 0, 255);
+    constexpr float thin = 0.05f, front = 0.62f;
+    const Pixels bricks =
+        Bricks(style, static_cast<int>(kSquare * kPixelsPerUnit), static_cast<int>(front * kPixelsPerUnit));
+    for (int row = 1; row < kRows; ++row)
+        for (int column = 0; column < kColumns; ++column) {
+            if (!IsWall(column, row, roomType)) continue;
+            const Rect box = SquareBox(column, row);
+            FillBox(canvas, box, top, 0.74f);
+            if (!IsWall(column, row + 1, roomType)) {
+                const Point corner = At({box.corner.x, box.corner.y + front});
+                PixelTools::Lay(canvas, bricks, corner.x, corner.y);
+                FillBox(canvas, {{box.corner.x, box.corner.y + front}, {kSquare, thin}}, rim, 0.8f);
+                FillBox(canvas, {{box.corner.x, box.corner.y - 0.14f}, {kSquare, 0.14f}}, shadow, 0.45f);
+            }
+            if (!IsWall(column, row - 1, roomType))
+                FillBox(canvas, {{box.corner.x, box.End().y - thin}, {kSquare, thin}}, rim, 0.5f);
+            if (column > 0 && !IsWall(column - 1, row, roomType))
+                FillBox(canvas, {box.corner, {thin, kSquare}}, rim, 0.55f);
+            if (column + 1 < kColumns && !IsWall(column + 1, row, roomType))
+                FillBox(canvas, {{box.End().x - thin, box.corner.y}, {thin, kSquare}}, rim, 0.55f);
+        }
+}
+
+/// A line of stones seen from above: the room's outer edge.
+void DrawEdge(Pixels& canvas, Vec2 from, Vec2 to, Random& random) {
+    constexpr float width = 0.16f, stone = 0.34f;
+    const Vec2 way = to - from;
+    const int count = std::max(1, static_cast<int>(way.Length() / stone));
+    const Vec2 step = way / static_cast<float>(count);
+    for (int i = 0; i < count; ++i) {
+        const Vec2 corner = from + step * static_cast<float>(i);
+        const int light = random.Int(84, 124);
+        const Vec2 size{std::max(std::abs(step.x), width), std::max(std::abs(step.y), width)};
+        const Rect box{{corner.x, step.y < 0 ? corner.y - size.y : corner.y}, size};
+        FillBox(canvas, box, PixelTools::Pack(20, 14, 26, 255));
+        FillBox(canvas, {box.corner + Vec2{0.02f, 0.02f}, box.size - Vec2{0.04f, 0.04f}},
+                PixelTools::Pack(light + 22, light, light + 6, 255));
+    }
+}
+
+void DrawUpperWall(Pixels& canvas, const Style& style) {
+    constexpr int pieces = 9;
+    constexpr int width = static_cast<int>(kFloor.size.x * kPixelsPerUnit);
+    const Point corner = At({kFloor.corner.x, kFloor.End().y});
+    const Pixels bricks = Bricks(style, width / pieces + 1, kWallHeight);
+    for (int i = 0; i < pieces; ++i)
+        PixelTools::Lay(canvas, bricks, corner.x + i * width / pieces, corner.y - kWallHeight);
+    // The floor is darker where the wall stands on it.
+    for (int i = 0; i < 6; ++i)
+        FillBox(canvas, {{kFloor.corner.x, kFloor.End().y - 0.06f * static_cast<float>(i + 1)}, {kFloor.size.x, 0.06f}},
+                PixelTools::Pack(0, 0, 0, 255), 0.5f - 0.08f * static_cast<float>(i));
+}
+
+void DrawEntrance(Pixels& canvas) {
+    constexpr int steps = 7;
+    constexpr float depth = 0.26f;
+    for (int i = 0; i < steps; ++i) {
+        const int light = 120 - 14 * i;
+        const float top = kFloor.corner.y - depth * static_cast<float>(i);
+        FillBox(canvas, {{-kStairs, top - depth}, {2 * kStairs, depth}},
+                PixelTools::Pack(light - 14, light - 10, light + 16, 255));
+        FillBox(canvas, {{-kStairs, top - 0.05f}, {2 * kStairs, 0.05f}},
+                PixelTools::Pack(light + 40, light + 40, light + 60, 255));
+        FillBox(canvas, {{-kStairs, top - depth}, {2 * kStairs, 0.04f}}, PixelTools::Pack(10, 8, 16, 255), 0.7f);
+    }
+    const Pixels pillar = Enlarge(Texture("terrain/portals/gate-rusty-sw-end"), 3);
+    LayMiddle(canvas, pillar, {-kStairs - 0.62f, kFloor.corner.y - 0.1f});
+    LayMiddle(canvas, PixelTools::Mirrored(pillar), {kStairs + 0.62f, kFloor.corner.y - 0.1f});
+}
+
+void DrawCarpet(Pixels& canvas) {
+    const Rect carpet{{-0.95f, kFloor.corner.y}, {1.9f, kFloor.size.y - 0.3f}};
+    FillBox(canvas, {carpet.corner - Vec2{0.09f, 0}, carpet.size + Vec2{0.18f, 0.09f}},
+            PixelTools::Pack(226, 172, 74, 255));
+    FillBox(canvas, carpet, PixelTools::Pack(112, 30, 118, 255));
+    FillBox(canvas, {carpet.corner + Vec2{0.14f, 0}, carpet.size - Vec2{0.28f, 0.14f}},
+            PixelTools::Pack(226, 172, 74, 255), 0.6f);
+    FillBox(canvas, {carpet.corner + Vec2{0.17f, 0}, carpet.size - Vec2{0.34f, 0.17f}},
+            PixelTools::Pack(96, 22, 104, 255));
+}
+
+void DrawThings(Pixels& canvas, int roomType) {
+    struct Thing {
+        std::string_view picture;
+        Vec2 place;
+    };
+    static constexpr std::array kThings = {
+        Thing{"items/bones", {-3.1f, -6.3f}},  Thing{"scenery/rubble", {-2.4f, -7.9f}},
+        Thing{"items/barrel", {3.5f, -6.2f}},  Thing{"items/bonestack", {3.2f, -2.6f}},
+        Thing{"items/burial", {-3.3f, -2.7f}}, Thing{"items/box", {2.3f, -8}}};
+    for (const Vec2 place : kAltars)
+        LayMiddle(canvas, Enlarge(Texture(place.x < 0 ? "items/altar-evil" : "items/altar"), 2.6f), place);
+    // Every room has its own corner of disorder.
+    for (int i = 0; i < 3; ++i) {
+        const Thing& thing = kThings[static_cast<std::size_t>((roomType + 2 * i) % static_cast<int>(kThings.size()))];
+        const int column = static_cast<int>(std::lround(thing.place.x / kSquare)) + kColumns / 2;
+        const int row = static_cast<int>(std::lround(-thing.place.y / kSquare));
+        if (!IsWall(column, row, roomType)) LayMiddle(canvas, Enlarge(Texture(thing.picture), 2.4f), thing.place);
+    }
+}
+
+/// Cool darkness, warm circles around the flames.
+void Illuminate(Pixels& canvas) {
+    constexpr Colour night{0.62f, 0.57f, 0.78f, 1}, warm{0.72f, 0.5f, 0.28f, 1}, pale{0.34f, 0.34f, 0.38f, 1},
+        outside{0.3f, 0.36f, 0.6f, 1};
+    std::vector<Light> lights;
+    for (const Vec2 place : kTorches) lights.push_back({place, 2.7f, warm});
+    for (const Vec2 place : kBraziers) lights.push_back({place, 2.3f, warm});
+    for (const Vec2 place : kAltars) lights.push_back({place, 1.6f, pale});
+    lights.push_back({{0, kFloor.corner.y}, 2.4f, outside});
+    for (int y = 0; y < canvas.height; ++y)
+        for (int x = 0; x < canvas.width; ++x) {
+            std::uint32_t& pixel = canvas.At(x, y);
+            if (PixelTools::Alpha(pixel) == 0) continue;
+            const Vec2 place{RoomDrawing::kArea.corner.x + static_cast<float>(x) / kPixelsPerUnit,
+                             RoomDrawing::kArea.End().y - static_cast<float>(y) / kPixelsPerUnit};
+            Colour sum = night;
+            for (const Light& light : lights) {
+                const float near = 1 - Distance(place, light.place) / light.radius;
+                if (near <= 0) continue;
+                const float share = near * near * (3 - 2 * near);
+                sum = {sum.r + light.colour.r * share, sum.g + light.colour.g * share, sum.b + light.colour.b * share,
+                       1};
+            }
+            const auto lit = [](int channel, float part) {
+                return std::min(255, static_cast<int>(static_cast<float>(channel) * part));
+            };
+            pixel = PixelTools::Pack(lit(PixelTools::Red(pixel), sum.r), lit(PixelTools::Green(pixel), sum.g),
+                                     lit(PixelTools::Blue(pixel), sum.b), PixelTools::Alpha(pixel));
+        }
+}
+
+}  // namespace
+
+std::span<const Vec2> RoomDrawing::Torches() {
+    return kTorches;
+}
+std::span<const Vec2> RoomDrawing::Braziers() {
+    return kBraziers;
+}
+std::span<const Vec2> RoomDrawing::Altars() {
+    return kAltars;
+}
+
+Pixels RoomDrawing::Draw(int roomType) {
+    const Style& style = kStyles[static_cast<std::size_t>(roomType)];
+    Random random(static_cast<std::uint32_t>(roomType) + 1);
+    Pixels canvas(static_cast<int>(kArea.size.x * kPixelsPerUnit), static_cast<int>(kArea.size.y * kPixelsPerUnit));
+
+    const Point corner = At({kFloor.corner.x, kFloor.End().y});
+    PixelTools::Lay(canvas,
+                    Ground(style, static_cast<int>(kFloor.size.x * kPixelsPerUnit),
+                           static_cast<int>(kFloor.size.y * kPixelsPerUnit), random),
+                    corner.x, corner.y);
+    if (roomType == 0) DrawCarpet(canvas);
+    DrawSquares(canvas);
+    DrawInnerWalls(canvas, style, roomType);
+    DrawUpperWall(canvas, style);
+    DrawThings(canvas, roomType);
+    const Vec2 wallTop{kFloor.corner.x, kFloor.End().y + 1.08f};
+    DrawEdge(canvas, {wallTop.x - 0.16f, wallTop.y}, {kFloor.End().x + 0.16f, wallTop.y}, random);
+    DrawEdge(canvas, {kFloor.corner.x - 0.16f, wallTop.y}, {kFloor.corner.x - 0.16f, kFloor.corner.y}, random);
+    DrawEdge(canvas, {kFloor.End().x, wallTop.y}, {kFloor.End().x, kFloor.corner.y}, random);
+    DrawEdge(canvas, {kFloor.corner.x - 0.16f, kFloor.corner.y - 0.16f}, {-kStairs, kFloor.corner.y - 0.16f}, random);
+    DrawEdge(canvas, {kStairs, kFloor.corner.y - 0.16f}, {kFloor.End().x + 0.16f, kFloor.corner.y - 0.16f}, random);
+    DrawEntrance(canvas);
+    Illuminate(canvas);
+    return canvas;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <span>
+
+#include "platform/Geometry.h"
+#include "platform/draw/Pixels.h"
+
+/// Floor, walls and light of a room as one picture. It is drawn from few textures once and then kept.
+namespace RoomDrawing {
+
+/// What the picture covers, in the floor's own coordinates: 0 is the upper wall, y grows upward.
+inline constexpr Rect kArea{{-4.5f, -10.6f}, {9, 12.6f}};
+
+/// Room types 1 to 5; 0 is the ruler's room.
+Pixels Draw(int roomType);
+
+/// Where flames burn, so that light and flame agree.
+std::span<const Vec2> Torches();
+std::span<const Vec2> Braziers();
+/// Pedestals of the two treasures.
+std::span<const Vec2> Altars();
+
+}  // namespace RoomDrawing

@@ -1,0 +1,70 @@
+#include "rooms/RoomPicture.h"
+
+#include <fmt/format.h>
+
+#include "core/art/Baked.h"
+#include "core/art/Effect.h"
+#include "platform/draw/Pictures.h"
+#include "platform/draw/Sprite.h"
+#include "platform/object/SceneObject.h"
+#include "rooms/RoomBoundary.h"
+#include "rooms/RoomDrawing.h"
+
+SCENE_COMPONENT(RoomPicture, roomType, gateOpen)
+
+namespace {
+
+constexpr Vec2 kGate{0, 0.85f};
+constexpr char kLayer[] = "Background";
+
+bool IsRoom(std::string_view name) {
+    return name.size() == 1 && name[0] >= '0' && name[0] <= '0' + kRoomTypes;
+}
+
+[[maybe_unused]] const bool enrolled = [] {
+    Pictures::AddSource("room", {&IsRoom, [](std::string_view name, float) {
+                                     if (!IsRoom(name)) return Pixels();
+                                     return Baked(fmt::format("room/{}", name),
+                                                  [&] { return RoomDrawing::Draw(name[0] - '0'); });
+                                 }});
+    return true;
+}();
+
+}  // namespace
+
+void RoomPicture::OnCreate() {
+    ground = &Add("Ground", RoomDrawing::kArea.Centre(), 0);
+    gate = &Add("Gate", kGate, 1);
+    for (const auto& [effect, places] :
+         {std::pair("torch_flame", RoomDrawing::Torches()), std::pair("brazier", RoomDrawing::Braziers())})
+        for (const Vec2 place : places) {
+            SceneObject& flame = Object().AddChild("Flame");
+            flame.SetPosition(place);
+            Effect& fire = flame.Add<Effect>();
+            fire.sortingLayer = kLayer;
+            fire.order = 2;
+            fire.Play(effect);
+        }
+    SetRoomType(roomType);
+    SetGateOpen(gateOpen);
+}
+
+void RoomPicture::SetRoomType(int type) {
+    roomType = type;
+    if (ground) ground->picture = fmt::format("room/{}", type);
+}
+
+void RoomPicture::SetGateOpen(bool open) {
+    gateOpen = open;
+    if (gate)
+        gate->picture = open ? "art/terrain/portals/gate-rusty-open-long-n" : "art/terrain/portals/gate-rusty-long-n";
+}
+
+Sprite& RoomPicture::Add(const char* name, Vec2 place, int order) {
+    SceneObject& object = Object().AddChild(name);
+    object.SetPosition(place);
+    Sprite& sprite = object.Add<Sprite>();
+    sprite.sortingLayer = kLayer;
+    sprite.order = order;
+    return sprite;
+}
