@@ -91,6 +91,7 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
     else
         return {};
     if (clip.frames.empty()) clip.frames = {figure->standing};
+    clip.facesLeft = !address.starts_with("hero");
     return clip;
 }
 

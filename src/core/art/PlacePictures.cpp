@@ -1,0 +1,82 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <map>
+
+#include "core/art/ArtFiles.h"
+#include "core/art/StandIns.h"
+#include "platform/assets/Folders.h"
+#include "platform/draw/Pictures.h"
+#include "platform/draw/PixelTools.h"
+#include "platform/text/Table.h"
+
+// "place/title": painted landscapes behind the screens, cut and darkened as assets/figures/places.tsv says.
+
+namespace {
+
+constexpr int kLongestSide = 1080;
+constexpr float kFadeShare = 0.35f;
+
+struct Place {
+    std::string file;
+    int left = 0, top = 0, width = 0, height = 0;  // none: the largest square, or the whole picture if it doesn't fade
+    float light = 1;
+    bool fades = false;
+};
+
+const std::map<std::string, Place, std::less<>>& Places() {
+    static const auto places = [] {
+        std::map<std::string, Place, std::less<>> read;
+        for (const Table::Row& row : Table(Folders::Assets() / "figures/places.tsv"))
+            read[row.Text("Name")] = {row.Text("File"),
+                                      row.Whole("Left", 0, 5000),
+                                      row.Whole("Top", 0, 5000),
+                                      row.Whole("Width", 0, 5000),
+                                      row.Whole("Height", 0, 5000),
+                                      row.Decimal("Light", 0.1f, 2),
+                                      row.YesNo("Fades")};
+        return read;
+    }();
+    return places;
+}
+
+/// Its lower part melts into whatever lies behind.
+void FadeOut(Pixels& pixels) {
+    const int begin = static_cast<int>(static_cast<float>(pixels.height) * (1 - kFadeShare));
+    for (int y = begin; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x) {
+            const std::uint32_t pixel = pixels.At(x, y);
+            const int alpha = 255 * (pixels.height - y) / (pixels.height - begin);
+            pixels.At(x, y) =
+                PixelTools::Pack(PixelTools::Red(pixel), PixelTools::Green(pixel), PixelTools::Blue(pixel), alpha);
+        }
+}
+
+Pixels Draw(const Place& place) {
+    Pixels picture = ArtFiles::Load(place.file);
+    if (picture.IsEmpty()) return StandIns::Stone(place.file, 540, 540);
+    if (place.width > 0) {
+        picture = PixelTools::Cropped(picture, place.left, place.top, place.width, place.height);
+    } else if (place.fades) {
+        const int side = std::min(picture.width, picture.height);
+        picture = PixelTools::Cropped(picture, (picture.width - side) / 2, (picture.height - side) / 2, side, side);
+    }
+    const float shrink =
+        std::min(1.0f, static_cast<float>(kLongestSide) / static_cast<float>(std::max(picture.width, picture.height)));
+    picture = PixelTools::Scaled(picture, static_cast<int>(static_cast<float>(picture.width) * shrink),
+                                 static_cast<int>(static_cast<float>(picture.height) * shrink));
+    PixelTools::Tint(picture, {place.light, place.light, place.light, 1});
+    if (place.fades) FadeOut(picture);
+    return picture;
+}
+
+[[maybe_unused]] const bool enrolled = [] {
+    Pictures::AddSource("place", {[](std::string_view name) { return Places().contains(name); },
+                                  [](std::string_view name, float) {
+                                      const auto place = Places().find(name);
+                                      return place == Places().end() ? Pixels() : Draw(place->second);
+                                  }});
+    return true;
+}();
+
+}  // namespace
