@@ -16,7 +16,7 @@
 #include "platform/object/Time.h"
 #include "platform/text/Table.h"
 
-SCENE_COMPONENT(Effect, effect, sortingLayer, order)
+SCENE_COMPONENT(Effect, effect, again, sortingLayer, order)
 
 /// How the pictures move while they play. Foot: they stand on their lower edge.
 enum class EffectMotion { Still, Turning, Rising, Sinking, Pulsing, Fading, Foot };
@@ -112,6 +112,7 @@ bool Effect::HasEnded() const {
 void Effect::OnFrame() {
     if (!kind || !sprite) return;
     seconds += Time::Delta();
+    if (again && HasEnded()) seconds = 0;
     Show();
 }
 

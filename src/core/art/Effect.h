@@ -14,6 +14,8 @@ struct EffectKind;
 class Effect : public Component {
 public:
     std::string effect;
+    /// Begins anew when it has ended.
+    bool again = false;
     SortingLayer sortingLayer = "Effect";
     int order = 0;
 
