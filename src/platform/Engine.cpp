@@ -7,6 +7,7 @@
 #include "platform/object/SceneLoading.h"
 #include "platform/object/Time.h"
 #include "platform/overlap/Overlaps.h"
+#include "platform/sound/Sound.h"
 #include "platform/ui/Layout.h"
 #include "platform/web/Web.h"
 
@@ -44,10 +45,12 @@ bool Engine::IsQuitting() {
     return isQuitting;
 }
 void Engine::SetPaused(bool paused) {
+    Sound::SetPaused(paused);
     ObjectLife::Pause(paused);
 }
 void Engine::Stop() {
     SceneLoading::Stop();
     Tweens::Clear();
     Web::Stop();
+    Sound::Stop();
 }

@@ -1,0 +1,197 @@
+#include "platform/sound/Sound.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <map>
+#include <memory>
+
+#include "platform/Log.h"
+#include "platform/assets/Folders.h"
+#include "platform/text/Table.h"
+
+namespace {
+
+constexpr int kRate = 44100;
+constexpr int kBytesPerSecond = kRate * 2 * 2;  // two channels of 16 bits
+constexpr int kBufferedSamples = 1024;
+constexpr int kMostAtOnce = 64;
+
+struct FreeChunk {
+    void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
+};
+struct FreeMusic {
+    void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
+};
+using Chunk = std::unique_ptr<Mix_Chunk, FreeChunk>;
+
+struct Entry {
+    std::filesystem::path file;
+    float volume = 1;
+    bool isSilent = false;          // its music is missing; logged once
+    std::map<float, Chunk> chunks;  // by pitch; an empty one for a file that can't be played
+};
+
+using Entries = std::map<std::string, Entry, std::less<>>;
+
+Entries ReadEntries() {
+    Entries entries;
+    for (const auto& row : Table(Folders::Assets() / "tables" / "sounds.tsv"))
+        entries[row.Text("Name")] = {Folders::Art() / row.Text("File"), row.Decimal("Volume", 0, 1), false, {}};
+    return entries;
+}
+
+/// The open sound device and what was loaded for it.
+class Player {
+public:
+    Player() {
+        isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(kRate, AUDIO_S16SYS, 2, kBufferedSamples) == 0;
+        if (isOpen)
+            Mix_AllocateChannels(kMostAtOnce);
+        else
+            Log::Warning("There is no sound: {}", SDL_GetError());
+    }
+    ~Player() {
+        if (isOpen) Mix_HaltChannel(-1);
+        entries.clear();
+        music.reset();
+        if (isOpen) Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    Player(const Player&) = delete;
+    Player& operator=(const Player&) = delete;
+
+    Entry* Find(std::string_view name) {
+        const auto found = entries.find(name);
+        if (found != entries.end()) return &found->second;
+        Log::Warning("There is no sound \"{}\"", name);
+        Entry& unknown = entries[std::string(name)];
+        unknown.chunks[1];
+        unknown.isSilent = true;
+        return nullptr;
+    }
+
+    Mix_Chunk* Load(Entry& entry, float pitch) {
+        const auto [found, isNew] = entry.chunks.try_emplace(pitch);
+        if (!isNew || !isOpen) return found->second.get();
+        found->second = pitch == 1 ? LoadFile(entry.file) : Pitched(Load(entry, 1), pitch);
+        return found->second.get();
+    }
+
+    void PlayMusic(Entry& entry) {
+        music.reset();
+        if (!isOpen || entry.isSilent) return;
+        music.reset(Mix_LoadMUS(entry.file.c_str()));
+        entry.isSilent = !music;
+        if (music)
+            Mix_PlayMusic(music.get(), -1);
+        else
+            Log::Warning("{} is missing or is no music", entry.file.string());
+    }
+    void StopMusic() { music.reset(); }
+
+private:
+    static Chunk LoadFile(const std::filesystem::path& file) {
+        Chunk chunk(Mix_LoadWAV(file.c_str()));
+        if (!chunk) Log::Warning("{} is missing or is no sound", file.string());
+        return chunk;
+    }
+
+    /// The sound as it is when it is played faster or slower.
+    static Chunk Pitched(const Mix_Chunk* plain, float pitch) {
+        if (!plain) return nullptr;
+        SDL_AudioStream* stream =
+            SDL_NewAudioStream(AUDIO_S16SYS, 2, static_cast<int>(std::lround(kRate * pitch)), AUDIO_S16SYS, 2, kRate);
+        if (!stream) return nullptr;
+        SDL_AudioStreamPut(stream, plain->abuf, static_cast<int>(plain->alen));
+        SDL_AudioStreamFlush(stream);
+        const int size = SDL_AudioStreamAvailable(stream);
+        auto* sound = static_cast<Uint8*>(SDL_malloc(static_cast<std::size_t>(size)));
+        SDL_AudioStreamGet(stream, sound, size);
+        SDL_FreeAudioStream(stream);
+        Chunk chunk(Mix_QuickLoad_RAW(sound, static_cast<Uint32>(size)));
+        if (chunk) chunk->allocated = 1;  // the memory goes with the chunk
+        return chunk;
+    }
+
+    bool isOpen = false;
+    Entries entries = ReadEntries();
+    std::unique_ptr<Mix_Music, FreeMusic> music;
+};
+
+std::unique_ptr<Player> player;
+std::string musicName;
+float musicVolume = 1;
+float musicShare = 1;  // how loud the table wants this piece
+
+Player& Open() {
+    if (!player) player = std::make_unique<Player>();
+    return *player;
+}
+
+int Loudness(float volume) {
+    return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+}
+
+}  // namespace
+
+bool Sound::Exists(std::string_view name) {
+    return Length(name) > 0;
+}
+
+float Sound::Length(std::string_view name) {
+    Entry* entry = Open().Find(name);
+    const Mix_Chunk* chunk = entry ? Open().Load(*entry, 1) : nullptr;
+    return chunk ? static_cast<float>(chunk->alen) / kBytesPerSecond : 0;
+}
+
+void Sound::Play(std::string_view name, float volume, float pitch) {
+    Entry* entry = Open().Find(name);
+    Mix_Chunk* chunk = entry ? Open().Load(*entry, pitch) : nullptr;
+    if (!chunk) return;
+    const int channel = Mix_PlayChannel(-1, chunk, 0);
+    if (channel >= 0) Mix_Volume(channel, Loudness(volume * entry->volume));
+}
+
+void Sound::PlayMusic(std::string_view name) {
+    musicName = name;
+    Entry* entry = Open().Find(name);
+    if (!entry) return Open().StopMusic();
+    musicShare = entry->volume;
+    Open().PlayMusic(*entry);
+    SetMusicVolume(musicVolume);
+}
+void Sound::StopMusic() {
+    musicName.clear();
+    if (player) player->StopMusic();
+}
+const std::string& Sound::Music() {
+    return musicName;
+}
+float Sound::MusicVolume() {
+    return musicVolume;
+}
+void Sound::SetMusicVolume(float volume) {
+    musicVolume = volume;
+    if (player) Mix_VolumeMusic(Loudness(volume * musicShare));
+}
+
+void Sound::SetPaused(bool paused) {
+    if (!player) return;
+    if (paused) {
+        Mix_Pause(-1);
+        Mix_PauseMusic();
+    } else {
+        Mix_Resume(-1);
+        Mix_ResumeMusic();
+    }
+}
+
+void Sound::Stop() {
+    player.reset();
+    musicName.clear();
+    musicVolume = 1;
+}

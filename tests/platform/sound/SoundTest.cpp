@@ -1,0 +1,99 @@
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+#include "platform/Log.h"
+#include "platform/assets/Folders.h"
+#include "platform/sound/Sound.h"
+#include "platform/text/Table.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+namespace fs = std::filesystem;
+
+/// A table and a recording of its own: half a second of silence.
+class SoundTest : public testing::Test {
+protected:
+    SoundTest() {
+        fs::create_directories(folder / "tables");
+        std::ofstream(folder / "tables" / "sounds.tsv") << "Name\tFile\tVolume\n"
+                                                           "beep\tbeep.wav\t1\n"
+                                                           "lost\tlost.wav\t1\n";
+        WriteRecording(folder / "beep.wav", 44100 / 2);
+        setenv("DRUVAN_ASSETS", folder.c_str(), 1);
+        setenv("DRUVAN_ART", folder.c_str(), 1);
+        Log::SetListener([this](Log::Level, std::string_view text) { logged.emplace_back(text); });
+    }
+    ~SoundTest() override {
+        Log::SetListener({});
+        Sound::Stop();
+        unsetenv("DRUVAN_ASSETS");
+        unsetenv("DRUVAN_ART");
+        fs::remove_all(folder);
+    }
+
+    static void WriteRecording(const fs::path& file, std::uint32_t samples) {
+        std::ofstream stream(file, std::ios::binary);
+        const auto number = [&](std::uint32_t value, int bytes) {
+            for (int i = 0; i < bytes; ++i) stream.put(static_cast<char>(value >> (8 * i)));
+        };
+        stream << "RIFF";
+        number(36 + samples * 2, 4);
+        stream << "WAVEfmt ";
+        number(16, 4);
+        number(1, 2);
+        number(1, 2);
+        number(44100, 4);
+        number(88200, 4);
+        number(2, 2);
+        number(16, 2);
+        stream << "data";
+        number(samples * 2, 4);
+        for (std::uint32_t i = 0; i < samples; ++i) number(0, 2);
+    }
+
+    const fs::path folder = fs::temp_directory_path() / "druvan-sound-test";
+    std::vector<std::string> logged;
+};
+
+}  // namespace
+
+TEST_F(SoundTest, EffectsHaveTheirLengthAndPlayTogether) {
+    EXPECT_NEAR(Sound::Length("beep"), 0.5f, 0.01);
+    for (int i = 0; i < 100; ++i) Sound::Play("beep", 0.5f, i % 2 ? 1 : 1.5f);
+    EXPECT_THAT(logged, IsEmpty());
+}
+
+TEST_F(SoundTest, WhatIsMissingIsSilentAndLoggedOnce) {
+    for (const char* name : {"lost", "unknown"}) {
+        for (int i = 0; i < 3; ++i) {
+            Sound::Play(name);
+            Sound::Play(name, 1, 2);
+            EXPECT_EQ(Sound::Length(name), 0);
+        }
+        EXPECT_THAT(std::exchange(logged, {}), ElementsAre(HasSubstr(name)));
+    }
+    Sound::PlayMusic("unknown");
+    EXPECT_THAT(logged, IsEmpty());
+}
+
+TEST_F(SoundTest, MusicKeepsItsVolumeFromPieceToPiece) {
+    Sound::SetMusicVolume(0.25f);
+    Sound::PlayMusic("beep");
+    EXPECT_EQ(Sound::Music(), "beep");
+    EXPECT_EQ(Sound::MusicVolume(), 0.25f);
+    Sound::StopMusic();
+    EXPECT_EQ(Sound::Music(), "");
+}
+
+TEST(SoundTable, EveryFileIsInTheArtPackages) {
+    if (!fs::exists(Folders::Art())) GTEST_SKIP() << "the art packages are not installed";
+    for (const auto& row : Table(Folders::Assets() / "tables" / "sounds.tsv"))
+        EXPECT_TRUE(fs::exists(Folders::Art() / row.Text("File"))) << row.Text("Name");
+}
