@@ -8,6 +8,7 @@
 
 #include "core/CharacterType.h"
 #include "server/tables/Language.h"
+#include "server/tables/Skill.h"
 
 namespace Server {
 
@@ -41,7 +42,8 @@ struct Item {
     int number = 0;
     Text name;
     Text description;
-    int type = 0, priceUnit = 0, price = 0, buyLimit = 0, source = 0;
+    /// The item bag's tab: 1 monster shards, 2 what monsters grow with, 3 the rest.
+    int type = 0;
 };
 
 /// A hero entry of a stage, field for field as it stands in the stage's text.
@@ -56,20 +58,24 @@ struct HeroWave {
 struct Stage {
     int type = 0, number = 0, timeLimit = 0;
     std::vector<HeroWave> heroes;
+    /// How many of a hundred heroes are MELEE, SPEED, RANGED and ANGEL.
+    std::array<int, 4> typeShares{};
+    /// The hero kind whose portrait stands for the stage.
     int boss = 0;
     int coins = 0, experience = 0;
-    /// Given with the first victory only, then with every one.
+    /// Given with the first victory only, then with every one. The first victory's list names up to three items that
+    /// the player sees before, and then the marker items of the features that it opens.
     std::vector<ItemAmount> firstRewards, rewards;
 };
 
-/// A single character with its own strength, which stages name by its number.
+/// A single character with a name and strength of its own, which stages name by its number.
 struct Detail {
     int number = 0;
     int kind = 0;
+    Text name;
     int level = 1;
-    /// Health, attack, defence and evasion compared with the kind's.
-    float strength = 1;
-    float scale = 1;
+    /// Compared with the kind's.
+    float health = 1, attack = 1, scale = 1;
     std::vector<int> skills;
     std::vector<int> skillLevels;
 };
@@ -99,6 +105,12 @@ struct StarterMonster {
     int kind = 0, level = 1, personalitySkill = 0;
 };
 
+/// A value by which a challenge's heroes are stronger, at the three difficulties.
+struct ChallengeFactor {
+    std::string attribute;
+    std::array<float, 3> values{};
+};
+
 /// What one step of a monster's growth costs. A break-through costs shards and the item of the monster's type.
 struct LevelUpCost {
     int coins = 0, experienceStones = 0;
@@ -112,10 +124,12 @@ struct GameData {
     using StageKey = std::pair<int, int>;  // type, number
 
     std::map<int, Kind> monsters, heroes;
+    std::map<int, Skill> skills;
     std::map<int, Item> items;
     std::map<StageKey, Stage> stages;
     std::map<int, Detail> heroDetails, monsterDetails;
     std::vector<IdleWave> idleWaves;
+    std::vector<ChallengeFactor> challengeFactors;
     std::array<RulerLevel, 100> rulerLevels;                  // [0] is level 1
     std::array<Spoils, 5> spoils;                             // [0] is rarity 1
     std::array<std::vector<StarterMonster>, 3> starterTeams;  // [0] is list 1

@@ -1,0 +1,172 @@
+#include "server/tables/Downloads.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <iterator>
+#include <map>
+#include <nlohmann/json.hpp>
+
+#include "server/tables/GameData.h"
+
+namespace Server {
+
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+template <class Range, class Write>
+std::string Joined(const Range& range, std::string_view separator, Write write) {
+    std::string text;
+    for (const auto& entry : range) {
+        if (!text.empty()) text += separator;
+        text += write(entry);
+    }
+    return text;
+}
+
+/// The shortest decimal number that reads back as the same float.
+double Decimal(float value) {
+    return std::stod(fmt::format("{}", value));
+}
+
+/// `side` is "monster" or "hero": figures and portraits are addressed by side and number.
+Json BaseData(const Kind& kind, std::string_view side, Language language) {
+    return {{"No", kind.number},
+            {"PrefabAddress", fmt::format("{}/{}", side, kind.number)},
+            {"Name", kind.name.In(language)},
+            {"CharacterType", static_cast<int>(kind.type)},
+            {"MonsterTribe", kind.tribe},
+            {"Rarity", kind.rarity},
+            {"Intro", kind.introduction.In(language)},
+            {"SpriteAddress", fmt::format("portrait/{}/{}", side, kind.number)},
+            {"HealthPoint", Decimal(kind.healthPoint)},
+            {"Attack", Decimal(kind.attack)},
+            {"Defense", Decimal(kind.defense)},
+            {"Evasion", Decimal(kind.evasion)},
+            {"CriticalRate", Decimal(kind.criticalRate)},
+            {"CriticalDamage", Decimal(kind.criticalDamage)},
+            {"MoveSpeed", Decimal(kind.moveSpeed)},
+            {"RunSpeed", Decimal(kind.runSpeed)},
+            {"AttackRange", Decimal(kind.attackRange)},
+            {"SearchRange", Decimal(kind.searchRange)},
+            {"MovementType", kind.movementType},
+            {"AttackType", kind.attackType},
+            {"AttackSpeedType", kind.attackSpeedType},
+            {"AttackInterval", Decimal(kind.attackInterval)},
+            {"AttackAnimationSpeed", Decimal(kind.attackAnimationSpeed)},
+            {"Scale", Decimal(kind.scale)},
+            {"HPBarPosition", {{"x", 0}, {"y", Decimal(kind.healthBarHeight)}, {"z", 0}}}};
+}
+
+std::string Kinds(const std::map<int, Kind>& kinds, std::string_view side, Language language) {
+    return Joined(kinds, "@", [&](const auto& entry) { return BaseData(entry.second, side, language).dump(); });
+}
+
+std::string SkillLines(const GameData& data, Language language) {
+    std::vector<std::string> lines;
+    for (const auto& [serial, skill] : data.skills) {
+        for (int level = 1; level <= Skill::kLevels; ++level) lines.push_back(SkillLine(skill, level, language));
+    }
+    return fmt::format("{}", fmt::join(lines, "@"));
+}
+
+/// Prices stand in the shop's own lists, so an item's four price fields are 0.
+std::string ItemDefinitions(const GameData& data, Language language) {
+    return Joined(data.items, ";", [&](const auto& entry) {
+        const Item& item = entry.second;
+        return fmt::format("{},{},{},{},0,0,0,0", item.number, item.name.In(language), item.description.In(language),
+                           item.type);
+    });
+}
+
+/// The game takes an empty last row for a damaged list, so no line break ends it.
+std::string IdleWaves(const GameData& data) {
+    return Joined(data.idleWaves, "\r\n", [](const IdleWave& wave) {
+        const std::string heroes = Joined(wave.heroes, ";", [](const IdleWave::Chance& chance) {
+            return fmt::format("{},{}", chance.hero, chance.weight);
+        });
+        return fmt::format("{},\"{}\",{}", wave.level, heroes, wave.quantity);
+    });
+}
+
+std::string ChallengeFactors(const GameData& data) {
+    return Joined(data.challengeFactors, "&",
+                  [](const ChallengeFactor& factor) { return fmt::format("{}", fmt::join(factor.values, ",")); });
+}
+
+/// The game finds details by several members, so all of them hold the detail's number.
+Json DetailBaseData(const Detail& detail, const Kind& kind, std::string_view side, Language language) {
+    Json record = BaseData(kind, side, language);
+    record["No"] = detail.number;
+    record["Name"] = detail.name.In(language);
+    record["HealthPoint"] = Decimal(kind.healthPoint * detail.health);
+    record["Attack"] = Decimal(kind.attack * detail.attack);
+    record["Scale"] = Decimal(kind.scale * detail.scale);
+    return record;
+}
+
+Json OwnedDetail(const Detail& detail, std::string_view numberMember) {
+    return {{"BagIndex", detail.number},
+            {numberMember, detail.number},
+            {"Level", detail.level},
+            {"SkillSerialNumbers", detail.skills},
+            {"SkillLevels", detail.skillLevels}};
+}
+
+struct DetailSide {
+    const std::map<int, Detail>& details;
+    const std::map<int, Kind>& kinds;
+    std::string_view name;
+    std::string_view numberMember;
+    Json further;
+};
+
+DetailRecords Details(const DetailSide& side, Language language, std::span<const int> numbers) {
+    DetailRecords records;
+    for (const auto& [number, detail] : side.details) {
+        if (!numbers.empty() && std::ranges::find(numbers, number) == numbers.end()) continue;
+        if (!records.owned.empty()) {
+            records.baseData += '@';
+            records.owned += '@';
+        }
+        records.baseData += DetailBaseData(detail, side.kinds.at(detail.kind), side.name, language).dump();
+        Json owned = OwnedDetail(detail, side.numberMember);
+        owned.update(side.further);
+        records.owned += owned.dump();
+    }
+    return records;
+}
+
+}  // namespace
+
+Downloads MakeDownloads(const GameData& data, Language language) {
+    return {.monsters = Kinds(data.monsters, "monster", language),
+            .heroes = Kinds(data.heroes, "hero", language),
+            .skills = SkillLines(data, language),
+            .items = ItemDefinitions(data, language),
+            .idleWaves = IdleWaves(data),
+            .challengeFactors = ChallengeFactors(data)};
+}
+
+DetailRecords HeroDetails(const GameData& data, Language language, std::span<const int> numbers) {
+    return Details({data.heroDetails, data.heroes, "hero", "EnemyNo", {{"ObtainType", 1}}}, language, numbers);
+}
+
+DetailRecords MonsterDetails(const GameData& data, Language language, std::span<const int> numbers) {
+    return Details({data.monsterDetails, data.monsters, "monster", "MonsterNo", {{"HealthPointRate", 1}}}, language,
+                   numbers);
+}
+
+std::string StageText(const Stage& stage) {
+    const std::string heroes = Joined(stage.heroes, ";", [](const HeroWave& wave) {
+        return fmt::format("{},{},{},{},{},{},{},{},{}", wave.spawnTime, int{wave.isBoss}, wave.hero, wave.detail,
+                           wave.quantity, wave.level, wave.entry1, wave.entry2, wave.spawnTimeRandomRange);
+    });
+    return fmt::format(
+        "StageType {}\r\nStageNo {}\r\nTimeLimit {}\r\nRoomNoArray NOLIMIT\r\nSpawnMonsterInfos NOMONSTER\r\n"
+        "SpawnEnemyInfos {}\r\nAttributeRate {}\r\nBossHeroID {}",
+        stage.type, stage.number, stage.timeLimit, heroes, fmt::join(stage.typeShares, ","), stage.boss);
+}
+
+}  // namespace Server

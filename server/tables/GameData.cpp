@@ -1,0 +1,23 @@
+#include "server/tables/GameData.h"
+
+#include "platform/assets/Folders.h"
+#include "server/tables/Readers.h"
+
+namespace Server {
+
+GameData ReadGameData(const std::filesystem::path& folder) {
+    GameData data;
+    Readers::ReadSkills(data, folder);
+    Readers::ReadKinds(data, folder);
+    Readers::ReadItems(data, folder);
+    Readers::ReadDetails(data, folder);
+    Readers::ReadStages(data, folder);
+    Readers::ReadIdleDungeon(data, folder);
+    Readers::ReadRuler(data, folder);
+    Readers::ReadMonsterCare(data, folder);
+    // Costs stand beside the gains, in tables that the game reads too.
+    Readers::ReadGrowth(data, Folders::Assets() / "tables");
+    return data;
+}
+
+}  // namespace Server

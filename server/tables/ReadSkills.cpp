@@ -1,0 +1,233 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <iterator>
+
+#include "server/tables/Readers.h"
+
+namespace Server::Readers {
+
+namespace {
+
+constexpr std::string_view kSeparators = ",;&@";
+
+constexpr std::string_view kTriggers[] = {"below", "every", "attacks", "dead", "kill", "passive", "start"};
+constexpr std::string_view kCasts[] = {"instant", "action"};
+
+constexpr std::string_view kStatuses[] = {"NONE",
+                                          "POISONING",
+                                          "STAGNATION",
+                                          "RESTRAINT",
+                                          "SEAL",
+                                          "CHARM",
+                                          "WEAKEN",
+                                          "DULLNESS",
+                                          "DARKNESS",
+                                          "SLOWNESS",
+                                          "PETRIFIED",
+                                          "SELFHEALING",
+                                          "SHIELD_A",
+                                          "SHIELD_B",
+                                          "SHIELD_C",
+                                          "ATTACK_TIME_SHIELD",
+                                          "CHEER",
+                                          "FROZEN",
+                                          "SCORPIONVENOM",
+                                          "PHOENIX_BLESSING",
+                                          "WIND_BLESSING",
+                                          "CHAOTIC_BLESSING",
+                                          "INVINCIBLE",
+                                          "TelekinesisBuff",
+                                          "TelekinesisDebuff"};
+
+/// In the order of the skill kinds; a skill's serial number is its kind plus one.
+constexpr std::string_view kKinds[] = {"Fireball",
+                                       "Blaze",
+                                       "Thunderstrike",
+                                       "Frostbite",
+                                       "Blizzard",
+                                       "MysticPower",
+                                       "PiercingAttack",
+                                       "Earthquake",
+                                       "Exorcism",
+                                       "Bind",
+                                       "Charm",
+                                       "MultiplePoisonBall",
+                                       "PoisonExplosion",
+                                       "Curse",
+                                       "SingleTargetHeal",
+                                       "MultipleTargetHeal",
+                                       "RemoveDebuffHeal",
+                                       "Cheer",
+                                       "AutoHeal",
+                                       "InvisibleBarrier",
+                                       "ChargedAttack",
+                                       "AttackBoost",
+                                       "HealthBoost",
+                                       "EvasionBoost",
+                                       "DefenseBoost",
+                                       "BelialLightning",
+                                       "RangedAttackResistance",
+                                       "Petrification",
+                                       "ForceShield",
+                                       "YokaiExorcism",
+                                       "RushAttack",
+                                       "DeadlyPoisonAttack",
+                                       "Bloodsuck",
+                                       "Ferocity",
+                                       "Split",
+                                       "SummonAlly",
+                                       "RandomSingleAttack",
+                                       "RandomAreaAttack",
+                                       "MorningStar",
+                                       "Regenerate",
+                                       "DemonAttack",
+                                       "SkillEvasion",
+                                       "MovementSpeedBoost",
+                                       "AttackFrequencyBoost",
+                                       "AreaAttack",
+                                       "TrapNullify",
+                                       "TrapDestroy",
+                                       "AttackRangeBoost",
+                                       "PoisonNullify",
+                                       "FireNullify",
+                                       "IceNullify",
+                                       "Fly",
+                                       "JumpAttack",
+                                       "XAttack",
+                                       "Taunt",
+                                       "PersonalityCarefree",
+                                       "PersonalityPersistent",
+                                       "PersonalityMalicious",
+                                       "PersonalityCowardly",
+                                       "PersonalityImpatient",
+                                       "PersonalityGermophobic",
+                                       "PersonalityStubborn",
+                                       "PersonalityCompetitive",
+                                       "PersonalityAmbitious",
+                                       "PersonalityDreamy",
+                                       "SelfFreeze",
+                                       "IceShield",
+                                       "GroupShield",
+                                       "SkeletonDominance",
+                                       "ToughnessBoost",
+                                       "BiteAreaAttack",
+                                       "Rarity1Summon",
+                                       "Rarity3Summon",
+                                       "Rarity4Summon",
+                                       "RotateAreaAttack",
+                                       "VenomConditionNormalAttack",
+                                       "VenomConditionBurst",
+                                       "JacksonDeathAttack",
+                                       "PiercingArrow",
+                                       "KunaiShotAttack",
+                                       "KunaiAreaAttack",
+                                       "AreaDamageReductionStatus",
+                                       "IndomitableWill",
+                                       "PhoenixBlessing",
+                                       "WindBlessing",
+                                       "ChaoticEnergy",
+                                       "UnstablePlasma",
+                                       "TripleEarthquakeStrike",
+                                       "FlashAttackStatus",
+                                       "QuickPetrification",
+                                       "IgnoreDefenseAttack",
+                                       "BladePiercingProjectile",
+                                       "BigFireball",
+                                       "BeelzebubPoison",
+                                       "Telekinesis",
+                                       "PersonalityObsessiveSpirit",
+                                       "PersonalityCompassionateHeart",
+                                       "PersonalityLazyPerson",
+                                       "PersonalityA",
+                                       "PersonalityB",
+                                       "PersonalityHeroicDelusion",
+                                       "PersonalityFieryPassion",
+                                       "WhiteDoctorsPotion",
+                                       "PerseusPetrification",
+                                       "MekurabeDeathZone",
+                                       "MekurabeQuakeAttack"};
+
+/// "every 12", "below 50 once", "passive".
+void ReadTrigger(const Table::Row& row, Skill& skill) {
+    std::vector<std::string> words = row.Words("Trigger");
+    skill.castOnceOnly = words.size() > 1 && words.back() == "once";
+    if (skill.castOnceOnly) words.pop_back();
+    const auto found = std::ranges::find(kTriggers, words.empty() ? std::string() : words.front());
+    if (found == std::end(kTriggers))
+        row.Refuse("Trigger", fmt::format("must begin with one of: {}", fmt::join(kTriggers, ", ")));
+    skill.trigger = static_cast<SkillTrigger>(found - std::begin(kTriggers));
+    const bool hasNumber = skill.trigger <= SkillTrigger::TriggerOnceEveryFewAttack;
+    if (words.size() != (hasNumber ? 2U : 1U)) row.Refuse("Trigger", "has a word too many or too few");
+    if (hasNumber) skill.triggerNumber = NumberIn(row, "Trigger", words[1]);
+}
+
+/// "12", "12+1.5" or "2+1/3": the first level's value, its growth, and after how many levels it grows.
+SkillNumber ReadNumber(const Table::Row& row, std::string_view text) {
+    SkillNumber number;
+    if (const std::size_t slash = text.find('/'); slash != std::string_view::npos) {
+        number.levelsPerStep = NumberIn(row, "Parameters", text.substr(slash + 1));
+        if (number.levelsPerStep < 1) row.Refuse("Parameters", "can't grow after less than one level");
+        text = text.substr(0, slash);
+    }
+    if (const std::size_t plus = text.find('+'); plus != std::string_view::npos) {
+        number.step = DecimalIn(row, "Parameters", text.substr(plus + 1));
+        text = text.substr(0, plus);
+    }
+    number.first = DecimalIn(row, "Parameters", text);
+    return number;
+}
+
+void ReadNumbers(const Table::Row& row, Skill& skill) {
+    for (const std::string& word : row.Words("Parameters")) {
+        const std::size_t equals = word.find('=');
+        const std::string name = word.substr(0, equals);
+        const auto place = std::ranges::find(kSkillNumbers, name);
+        if (equals == std::string::npos || place == kSkillNumbers.end())
+            row.Refuse("Parameters", fmt::format("\"{}\" is no name=value", word));
+        SkillNumber& number = skill.numbers[static_cast<std::size_t>(place - kSkillNumbers.begin())];
+        const std::string value = word.substr(equals + 1);
+        const bool isStatus = name == "CharacterStatus01" || name == "CharacterStatus02";
+        if (!isStatus) {
+            number = ReadNumber(row, value);
+            continue;
+        }
+        const auto status = std::ranges::find(kStatuses, value);
+        if (status == std::end(kStatuses)) row.Refuse("Parameters", fmt::format("there is no status {}", value));
+        number.first = static_cast<double>(status - std::begin(kStatuses));
+    }
+}
+
+/// Every name in braces must be a number that the skill has.
+void CheckDescription(const Table::Row& row, std::string_view column, const Skill& skill, std::string_view text) {
+    for (std::size_t open = text.find('{'); open != std::string_view::npos; open = text.find('{', open + 1)) {
+        const std::size_t close = text.find('}', open);
+        if (close == std::string_view::npos) row.Refuse(column, "has an open brace");
+        const std::string_view marked = text.substr(open + 1, close - open - 1);
+        const auto place = std::ranges::find(kSkillNumbers, marked.substr(0, marked.find('*')));
+        if (place == kSkillNumbers.end() ||
+            skill.numbers[static_cast<std::size_t>(place - kSkillNumbers.begin())].first == 0)
+            row.Refuse(column, fmt::format("there is no value for {{{}}}", marked));
+    }
+}
+
+}  // namespace
+
+void ReadSkills(GameData& data, const std::filesystem::path& folder) {
+    for (const Table::Row& row : Table(folder / "skills.tsv")) {
+        Skill skill;
+        skill.serial = row.Whole("Serial", 1, static_cast<int>(std::size(kKinds)));
+        skill.kind = row.OneOf("Kind", kKinds);
+        if (skill.serial != skill.kind + 1) row.Refuse("Serial", "must be the kind's number plus one");
+        skill.name = ReadText(row, "Name", kSeparators);
+        skill.description = ReadText(row, "Description", kSeparators);
+        skill.needsCastingAction = row.OneOf("Cast", kCasts) == 1;
+        ReadTrigger(row, skill);
+        ReadNumbers(row, skill);
+        CheckDescription(row, "Description", skill, skill.description.english);
+        CheckDescription(row, "Description zh-TW", skill, skill.description.chinese);
+        Add(data.skills, skill.serial, skill, row, "Serial");
+    }
+}
+
+}  // namespace Server::Readers

@@ -1,0 +1,146 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "core/records/BaseData.h"
+#include "core/records/EnemyItem.h"
+#include "core/records/Inventory.h"
+#include "core/records/JsonConverter.h"
+#include "core/records/MonsterItem.h"
+#include "platform/text/Split.h"
+#include "platform/text/Table.h"
+#include "server/DataFolder.h"
+#include "server/tables/Downloads.h"
+#include "server/tables/GameData.h"
+#include "skills/Skill.h"
+
+namespace fs = std::filesystem;
+using Server::GameData;
+using Server::Language;
+using testing::HasSubstr;
+
+namespace {
+
+const GameData& RealData() {
+    static const GameData data = Server::ReadGameData(Server::DataFolder());
+    return data;
+}
+
+}  // namespace
+
+// Every text that players download goes through the game's own readers.
+
+TEST(GameData, TheGameReadsEveryKind) {
+    for (const Language language : {Language::English, Language::Chinese}) {
+        const Server::Downloads downloads = Server::MakeDownloads(RealData(), language);
+        const auto monsters = JsonConverter::GetBaseDataList(downloads.monsters);
+        const auto heroes = JsonConverter::GetBaseDataList(downloads.heroes);
+        ASSERT_EQ(monsters.size(), 65U);
+        ASSERT_EQ(heroes.size(), 47U);
+        for (const auto& kind : monsters) ASSERT_TRUE(kind);
+        for (const auto& kind : heroes) ASSERT_TRUE(kind);
+        const BaseData& wolf = *monsters[5];
+        EXPECT_EQ(wolf.No, 6);
+        EXPECT_EQ(wolf.Name, language == Language::English ? "Wolf" : "野狼");
+        EXPECT_EQ(wolf.PrefabAddress, "monster/6");
+        EXPECT_EQ(wolf.CharacterType, CharacterType::SPEED);
+        EXPECT_FLOAT_EQ(wolf.CriticalRate, 0.12f);
+        EXPECT_FLOAT_EQ(wolf.HPBarPosition.y, 1.45f);
+    }
+}
+
+TEST(GameData, TheGameReadsEverySkillLine) {
+    for (const Language language : {Language::English, Language::Chinese}) {
+        const auto lines = Split(Server::MakeDownloads(RealData(), language).skills, "@");
+        ASSERT_EQ(lines.size(), 1060U);
+        for (std::size_t i = 0; i < lines.size(); ++i) {
+            const Skill skill{lines[i]};
+            EXPECT_EQ(skill.SerialNumber, static_cast<int>(i) / 10 + 1) << lines[i];
+            EXPECT_EQ(skill.Level, static_cast<int>(i) % 10 + 1) << lines[i];
+            EXPECT_EQ(static_cast<int>(skill.SkillContent.SkillContentType), skill.SerialNumber - 1) << lines[i];
+        }
+        const Skill frostbite{lines[3 * 10 + 9]};
+        EXPECT_EQ(frostbite.SkillTrigger.AttackInterval, 4);
+        EXPECT_TRUE(frostbite.NeedCastingAction);
+        EXPECT_FLOAT_EQ(frostbite.SkillContent.ProjectileParameter.Speed, 9);
+        EXPECT_FLOAT_EQ(frostbite.SkillContent.DirectDamageParameter.Damage, 228);
+        EXPECT_EQ(frostbite.SkillContent.DirectDamageParameter.CharacterStatus01, CharacterStatus::FROZEN);
+        EXPECT_FLOAT_EQ(frostbite.SkillContent.DirectDamageParameter.CharacterStatus01_Time, 2.1f);
+        EXPECT_THAT(frostbite.SkillDescription, HasSubstr("{228}%"));
+    }
+}
+
+TEST(GameData, TheGameReadsEveryItemDefinition) {
+    const auto definitions = Split(Server::MakeDownloads(RealData(), Language::English).items, ";");
+    ASSERT_EQ(definitions.size(), RealData().items.size());
+    for (const std::string& definition : definitions) {
+        ASSERT_EQ(Split(definition, ",").size(), 8U) << definition;
+        EXPECT_TRUE(RealData().FindItem(Inventory(definition).InventoryNo)) << definition;
+    }
+    EXPECT_EQ(RealData().FindItem(5012)->name.english, "Goblin Wolf Knight Shard");
+}
+
+TEST(GameData, TheGameReadsTheBosses) {
+    const auto all = Server::HeroDetails(RealData(), Language::English, {});
+    EXPECT_EQ(JsonConverter::GetBaseDataList(all.baseData).size(), RealData().heroDetails.size());
+    const int asked[] = {102, 5555};
+    const auto [baseData, owned] = Server::HeroDetails(RealData(), Language::English, asked);
+    const auto record = JsonConverter::GetBaseData(baseData);
+    const auto hero = JsonConverter::GetEnemyItem(owned);
+    ASSERT_TRUE(record && hero);
+    EXPECT_EQ(record->No, 102);
+    EXPECT_EQ(record->PrefabAddress, "hero/17");
+    EXPECT_EQ(hero->BagIndex, 102);
+    EXPECT_EQ(hero->EnemyNo, 102);
+    EXPECT_EQ(hero->SkillSerialNumbers, RealData().Hero(17)->skills);
+    const auto monsters = Server::MonsterDetails(RealData(), Language::Chinese, {});
+    const auto guardians = JsonConverter::GetMonsterItemList(monsters.owned);
+    ASSERT_FALSE(guardians.empty());
+    EXPECT_EQ(guardians.front()->MonsterNo, guardians.front()->BagIndex);
+}
+
+TEST(GameData, AStageIsWrittenLineByLine) {
+    const std::string text = Server::StageText(*RealData().FindStage(0, 5));
+    EXPECT_THAT(text, HasSubstr("StageType 0\r\nStageNo 5\r\nTimeLimit 180\r\nRoomNoArray NOLIMIT\r\n"));
+    EXPECT_THAT(text, HasSubstr(";27,1,2,101,1,3,0,0,0\r\n"));
+    EXPECT_THAT(text, testing::EndsWith("BossHeroID 2"));
+    EXPECT_EQ(RealData().stages.size(), 140U + 3 * 20U);
+}
+
+TEST(GameData, AWrongRowIsNamed) {
+    struct Case {
+        const char *file, *before, *after, *complaint;
+    };
+    const Case cases[] = {
+        {"monsters.tsv", "\tSPEED\tWolf", "\tQUICK\tWolf", "monsters.tsv, line 7, column Type: \"QUICK\" is none of"},
+        {"monsters.tsv", "\t34 24\t1 1\tCame", "\t34 240\t1 1\tCame", "line 7, column Skills: 240 is no skill"},
+        {"monsters.tsv", "\n6\t1\tSPEED", "\n5\t1\tSPEED", "line 7, column No: stands in an earlier row too"},
+        {"heroes.tsv", "Peasant\t農夫", "Peasant; lost\t農夫", "line 2, column Name: must not hold \";\""},
+        {"skills.tsv", "Damage=95+9", "Damage=95+x", "skills.tsv, line 2, column Parameters: \"x\" is not a number"},
+        {"skills.tsv", "{Quantity} fireballs", "{Number} fireballs",
+         "column Description: there is no value for {Number}"},
+        {"stages.tsv", "0:1*2@1", "0:99*2@1", "stages.tsv, line 2, column Heroes: there is no hero 99"},
+        {"stages.tsv", "13:20\t", "2:20\t", "column FirstRewards: there is no item 2"},
+        {"idle-waves.tsv", "\n2\t", "\n3\t", "idle-waves.tsv, line 3, column Level: must be 2"},
+        {"opening.tsv", "98\t3000", "98", "opening.tsv, line 3: 1 cells instead of 2"},
+    };
+    const fs::path folder = fs::temp_directory_path() / "druvan-wrong-tables";
+    for (const auto& [file, before, after, complaint] : cases) {
+        fs::remove_all(folder);
+        fs::copy(Server::DataFolder(), folder);
+        std::ifstream original(folder / file);
+        std::string text{std::istreambuf_iterator<char>(original), {}};
+        const std::size_t place = text.find(before);
+        ASSERT_NE(place, std::string::npos) << before;
+        std::ofstream(folder / file) << text.replace(place, std::string_view(before).size(), after);
+        try {
+            Server::ReadGameData(folder);
+            ADD_FAILURE() << "accepted: " << after;
+        } catch (const TableError& error) {
+            EXPECT_THAT(error.what(), HasSubstr(complaint));
+        }
+    }
+    fs::remove_all(folder);
+}
