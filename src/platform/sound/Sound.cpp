@@ -31,8 +31,9 @@ using Chunk = std::unique_ptr<Mix_Chunk, FreeChunk>;
 struct Entry {
     std::filesystem::path file;
     float volume = 1;
-    bool isSilent = false;          // its music is missing; logged once
-    std::map<float, Chunk> chunks;  // by pitch; an empty one for a file that can't be played
+    float pitch = 1;         // 2 is twice as fast and an octave higher
+    Chunk chunk;             // none until it is first played
+    bool isMissing = false;  // logged once
 };
 
 using Entries = std::map<std::string, Entry, std::less<>>;
@@ -40,7 +41,8 @@ using Entries = std::map<std::string, Entry, std::less<>>;
 Entries ReadEntries() {
     Entries entries;
     for (const auto& row : Table(Folders::Assets() / "tables" / "sounds.tsv"))
-        entries[row.Text("Name")] = {Folders::Art() / row.Text("File"), row.Decimal("Volume", 0, 1), false, {}};
+        entries[row.Text("Name")] = {Folders::Art() / row.Text("File"), row.Decimal("Volume", 0, 1),
+                                     row.Decimal("Pitch", 0.25f, 4)};
     return entries;
 }
 
@@ -64,49 +66,48 @@ public:
     Player(const Player&) = delete;
     Player& operator=(const Player&) = delete;
 
-    Entry* Find(std::string_view name) {
+    Entry& Find(std::string_view name) {
         const auto found = entries.find(name);
-        if (found != entries.end()) return &found->second;
+        if (found != entries.end()) return found->second;
         Log::Warning("There is no sound \"{}\"", name);
         Entry& unknown = entries[std::string(name)];
-        unknown.chunks[1];
-        unknown.isSilent = true;
-        return nullptr;
+        unknown.isMissing = true;
+        return unknown;
     }
 
-    Mix_Chunk* Load(Entry& entry, float pitch) {
-        const auto [found, isNew] = entry.chunks.try_emplace(pitch);
-        if (!isNew || !isOpen) return found->second.get();
-        found->second = pitch == 1 ? LoadFile(entry.file) : Pitched(Load(entry, 1), pitch);
-        return found->second.get();
+    /// None if it is missing.
+    Mix_Chunk* Load(Entry& entry) {
+        if (!entry.chunk && !entry.isMissing && isOpen) {
+            entry.chunk.reset(Mix_LoadWAV(entry.file.c_str()));
+            if (!entry.chunk) ReportMissing(entry);
+            if (entry.chunk && entry.pitch != 1) entry.chunk = Pitched(*entry.chunk, entry.pitch);
+        }
+        return entry.chunk.get();
     }
 
     void PlayMusic(Entry& entry) {
         music.reset();
-        if (!isOpen || entry.isSilent) return;
+        if (entry.isMissing || !isOpen) return;
         music.reset(Mix_LoadMUS(entry.file.c_str()));
-        entry.isSilent = !music;
         if (music)
             Mix_PlayMusic(music.get(), -1);
         else
-            Log::Warning("{} is missing or is no music", entry.file.string());
+            ReportMissing(entry);
     }
     void StopMusic() { music.reset(); }
 
 private:
-    static Chunk LoadFile(const std::filesystem::path& file) {
-        Chunk chunk(Mix_LoadWAV(file.c_str()));
-        if (!chunk) Log::Warning("{} is missing or is no sound", file.string());
-        return chunk;
+    static void ReportMissing(Entry& entry) {
+        entry.isMissing = true;
+        Log::Warning("{} is missing or is no sound", entry.file.string());
     }
 
     /// The sound as it is when it is played faster or slower.
-    static Chunk Pitched(const Mix_Chunk* plain, float pitch) {
-        if (!plain) return nullptr;
-        SDL_AudioStream* stream =
-            SDL_NewAudioStream(AUDIO_S16SYS, 2, static_cast<int>(std::lround(kRate * pitch)), AUDIO_S16SYS, 2, kRate);
+    static Chunk Pitched(const Mix_Chunk& plain, float pitch) {
+        const int playedRate = static_cast<int>(std::lround(kRate * pitch));
+        SDL_AudioStream* stream = SDL_NewAudioStream(AUDIO_S16SYS, 2, playedRate, AUDIO_S16SYS, 2, kRate);
         if (!stream) return nullptr;
-        SDL_AudioStreamPut(stream, plain->abuf, static_cast<int>(plain->alen));
+        SDL_AudioStreamPut(stream, plain.abuf, static_cast<int>(plain.alen));
         SDL_AudioStreamFlush(stream);
         const int size = SDL_AudioStreamAvailable(stream);
         auto* sound = static_cast<Uint8*>(SDL_malloc(static_cast<std::size_t>(size)));
@@ -123,6 +124,7 @@ private:
 };
 
 std::unique_ptr<Player> player;
+std::function<bool()> effectsSwitch;
 std::string musicName;
 float musicVolume = 1;
 float musicShare = 1;  // how loud the table wants this piece
@@ -138,30 +140,28 @@ int Loudness(float volume) {
 
 }  // namespace
 
-bool Sound::Exists(std::string_view name) {
-    return Length(name) > 0;
-}
-
 float Sound::Length(std::string_view name) {
-    Entry* entry = Open().Find(name);
-    const Mix_Chunk* chunk = entry ? Open().Load(*entry, 1) : nullptr;
+    const Mix_Chunk* chunk = Open().Load(Open().Find(name));
     return chunk ? static_cast<float>(chunk->alen) / kBytesPerSecond : 0;
 }
 
-void Sound::Play(std::string_view name, float volume, float pitch) {
-    Entry* entry = Open().Find(name);
-    Mix_Chunk* chunk = entry ? Open().Load(*entry, pitch) : nullptr;
+void Sound::Play(std::string_view name) {
+    if (effectsSwitch && !effectsSwitch()) return;
+    Entry& entry = Open().Find(name);
+    Mix_Chunk* chunk = Open().Load(entry);
     if (!chunk) return;
     const int channel = Mix_PlayChannel(-1, chunk, 0);
-    if (channel >= 0) Mix_Volume(channel, Loudness(volume * entry->volume));
+    if (channel >= 0) Mix_Volume(channel, Loudness(entry.volume));
+}
+void Sound::SetEffectsSwitch(std::function<bool()> isOn) {
+    effectsSwitch = std::move(isOn);
 }
 
 void Sound::PlayMusic(std::string_view name) {
     musicName = name;
-    Entry* entry = Open().Find(name);
-    if (!entry) return Open().StopMusic();
-    musicShare = entry->volume;
-    Open().PlayMusic(*entry);
+    Entry& entry = Open().Find(name);
+    musicShare = entry.volume;
+    Open().PlayMusic(entry);
     SetMusicVolume(musicVolume);
 }
 void Sound::StopMusic() {
@@ -194,4 +194,5 @@ void Sound::Stop() {
     player.reset();
     musicName.clear();
     musicVolume = 1;
+    effectsSwitch = {};
 }

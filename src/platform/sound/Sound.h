@@ -1,18 +1,19 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
 /// One piece of music at a time and any number of effects. assets/tables/sounds.tsv says which file each name stands
-/// for and how loud it is. One that is missing is silent and logged once.
+/// for, how loud and how high it is played. One that is missing is silent and logged once.
 namespace Sound {
 
-bool Exists(std::string_view name);
 /// Seconds; 0 for a missing one.
 float Length(std::string_view name);
 
-/// Pitch 2 is twice as fast and an octave higher.
-void Play(std::string_view name, float volume = 1, float pitch = 1);
+void Play(std::string_view name);
+/// Asked before every effect: none plays while it says no.
+void SetEffectsSwitch(std::function<bool()> isOn);
 
 /// Begins the piece at its start and repeats it. The volume stays as it is set.
 void PlayMusic(std::string_view name);

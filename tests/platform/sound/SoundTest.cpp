@@ -22,9 +22,10 @@ class SoundTest : public testing::Test {
 protected:
     SoundTest() {
         fs::create_directories(folder / "tables");
-        std::ofstream(folder / "tables" / "sounds.tsv") << "Name\tFile\tVolume\n"
-                                                           "beep\tbeep.wav\t1\n"
-                                                           "lost\tlost.wav\t1\n";
+        std::ofstream(folder / "tables" / "sounds.tsv") << "Name\tFile\tVolume\tPitch\n"
+                                                           "beep\tbeep.wav\t1\t1\n"
+                                                           "high\tbeep.wav\t1\t2\n"
+                                                           "lost\tlost.wav\t1\t1\n";
         WriteRecording(folder / "beep.wav", 44100 / 2);
         setenv("DRUVAN_ASSETS", folder.c_str(), 1);
         setenv("DRUVAN_ART", folder.c_str(), 1);
@@ -66,7 +67,8 @@ protected:
 
 TEST_F(SoundTest, EffectsHaveTheirLengthAndPlayTogether) {
     EXPECT_NEAR(Sound::Length("beep"), 0.5f, 0.01);
-    for (int i = 0; i < 100; ++i) Sound::Play("beep", 0.5f, i % 2 ? 1 : 1.5f);
+    EXPECT_NEAR(Sound::Length("high"), 0.25f, 0.02) << "an octave higher";
+    for (int i = 0; i < 100; ++i) Sound::Play("beep");
     EXPECT_THAT(logged, IsEmpty());
 }
 
@@ -74,13 +76,22 @@ TEST_F(SoundTest, WhatIsMissingIsSilentAndLoggedOnce) {
     for (const char* name : {"lost", "unknown"}) {
         for (int i = 0; i < 3; ++i) {
             Sound::Play(name);
-            Sound::Play(name, 1, 2);
             EXPECT_EQ(Sound::Length(name), 0);
         }
         EXPECT_THAT(std::exchange(logged, {}), ElementsAre(HasSubstr(name)));
     }
     Sound::PlayMusic("unknown");
     EXPECT_THAT(logged, IsEmpty());
+}
+
+TEST_F(SoundTest, NoEffectIsTouchedWhileTheSwitchIsOff) {
+    bool isOn = false;
+    Sound::SetEffectsSwitch([&] { return isOn; });
+    Sound::Play("lost");
+    EXPECT_THAT(logged, IsEmpty());
+    isOn = true;
+    Sound::Play("lost");
+    EXPECT_EQ(logged.size(), 1u);
 }
 
 TEST_F(SoundTest, MusicKeepsItsVolumeFromPieceToPiece) {
