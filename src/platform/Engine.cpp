@@ -2,6 +2,7 @@
 
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
+#include "platform/assets/Assets.h"
 #include "platform/object/ObjectLife.h"
 #include "platform/object/Routines.h"
 #include "platform/object/SceneLoading.h"
@@ -26,6 +27,7 @@ void Engine::Start(const Options&) {
 void Engine::Frame(double realSeconds) {
     Time::Advance(realSeconds);
     Web::Deliver();
+    Assets::Deliver();
     Overlaps::Step();
     ObjectLife::RunStarts();
     ObjectLife::RunFrames();
@@ -51,6 +53,7 @@ void Engine::SetPaused(bool paused) {
 void Engine::Stop() {
     SceneLoading::Stop();
     Tweens::Clear();
+    Assets::Clear();
     Web::Stop();
     Sound::Stop();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/Guarded.h"
 #include "platform/Log.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Image.h"
@@ -36,7 +37,8 @@ private:
         std::vector<Ref<Component>> receivers;
         for (const auto& component : call.animator->Object().Components()) receivers.emplace_back(component.get());
         for (const Ref<Component>& receiver : receivers)
-            if (receiver) CallByName(*receiver, call.event.method, call.event.argument);
+            if (receiver)
+                Guarded(call.event.method, [&] { CallByName(*receiver, call.event.method, call.event.argument); });
     }
 };
 

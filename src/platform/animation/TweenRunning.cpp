@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/Guarded.h"
 #include "platform/object/Time.h"
 
 std::vector<std::shared_ptr<Tween::Running>>& TweenRunner::All() {
@@ -154,10 +155,12 @@ void Tweens::Step() {
             continue;
         }
         const float newTime = tween->time + (tween->onRealTime ? Time::RealDelta() : Time::Delta());
-        if (!tween->IsEndless() && newTime >= tween->Length())
-            tween->Complete();
-        else
-            tween->MoveTo(newTime);
+        Guarded("A tween", [&] {
+            if (!tween->IsEndless() && newTime >= tween->Length())
+                tween->Complete();
+            else
+                tween->MoveTo(newTime);
+        });
     }
     std::erase_if(all, [](const auto& tween) { return !tween->isActive; });
 }

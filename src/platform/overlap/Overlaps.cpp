@@ -4,6 +4,7 @@
 #include <optional>
 #include <utility>
 
+#include "platform/Guarded.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/Layers.h"
@@ -132,7 +133,8 @@ private:
         for (const auto& component : own->Object().Components()) components.emplace_back(component.get());
         for (const Ref<Component>& component : components) {
             if (!component || !component->IsLive() || !other) continue;
-            if (auto* listener = dynamic_cast<OverlapListener*>(component.Get())) (listener->*what)(*other);
+            if (auto* listener = dynamic_cast<OverlapListener*>(component.Get()))
+                Guarded("OnOverlap", [&] { (listener->*what)(*other); });
         }
     }
 

@@ -9,6 +9,7 @@
 #include <mutex>
 #include <thread>
 
+#include "platform/Guarded.h"
 #include "platform/draw/Pixels.h"
 #include "platform/web/WebAddress.h"
 
@@ -130,7 +131,7 @@ std::shared_ptr<WebExchange> Start(const std::string& method, const std::string&
 void HandOver(WebExchange& exchange) {
     exchange.isDone = true;
     for (const auto& handler : std::exchange(exchange.handlers, {}))
-        if (handler.owner) handler.call(exchange.reply);
+        if (handler.owner) Guarded("The handler of a web request", [&] { handler.call(exchange.reply); });
 }
 
 }  // namespace
