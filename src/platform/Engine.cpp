@@ -3,6 +3,7 @@
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
 #include "platform/assets/Assets.h"
+#include "platform/input/Input.h"
 #include "platform/object/ObjectLife.h"
 #include "platform/object/Routines.h"
 #include "platform/object/SceneLoading.h"
@@ -26,6 +27,7 @@ void Engine::Start(const Options&) {
 
 void Engine::Frame(double realSeconds) {
     Time::Advance(realSeconds);
+    Input::Frame();
     Web::Deliver();
     Assets::Deliver();
     Overlaps::Step();
@@ -52,6 +54,7 @@ void Engine::SetPaused(bool paused) {
 }
 void Engine::Stop() {
     SceneLoading::Stop();
+    Input::Reset();
     Tweens::Clear();
     Assets::Clear();
     Web::Stop();

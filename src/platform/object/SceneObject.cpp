@@ -81,6 +81,10 @@ SceneObject* SceneObject::Find(std::string_view path) const {
     return nullptr;
 }
 
+bool SceneObject::IsWithin(const SceneObject& top) const {
+    return this == &top || (parent && parent->IsWithin(top));
+}
+
 SceneObject* SceneObject::FindBelow(std::string_view childName) const {
     for (const auto& child : children) {
         if (child->name == childName) return child.get();

@@ -39,6 +39,8 @@ public:
     void SetSiblingIndex(int index);
     /// Below this object: "A/B" by path, or none.
     SceneObject* Find(std::string_view path) const;
+    /// It is that object or somewhere below it.
+    bool IsWithin(const SceneObject& top) const;
     /// The first of that name among all descendants.
     SceneObject* FindBelow(std::string_view childName) const;
     /// Removes the object for everybody else at once; its memory lives to the end of the frame.

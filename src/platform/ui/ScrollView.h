@@ -67,9 +67,11 @@ private:
     Vec2 speed;  // layout units a second
     std::optional<Vec2> target;
     bool dragging = false;
-    Vec2 dragFrom;    // where the finger began, in own coordinates
-    Vec2 dragOffset;  // where the content was then
-    Vec2 lastOffset;
+    Vec2 dragFrom;     // where the finger began, in own coordinates
+    Vec2 dragOffset;   // where the content was then
+    Vec2 lastOffset;   // as it was set, or found at the end of the last frame
+    Vec2 frameOffset;  // at the end of the last frame
     Vec2 lastView;
+    Vec2 lastContent;
     Vec2 toldPosition;
 };

@@ -1,0 +1,178 @@
+#include "platform/input/Input.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "platform/draw/Camera.h"
+#include "platform/input/InputEvent.h"
+#include "platform/object/Time.h"
+#include "platform/ui/PointerRouting.h"
+
+namespace {
+
+std::deque<InputEvent> waiting;
+std::vector<Touch> touches;
+Vec2 pointer;
+Vec2 pointerMoved;
+float wheel = 0;
+std::vector<Key> keys;
+std::string typed;
+
+Touch* FindTouch(int id) {
+    const auto found = std::ranges::find(touches, id, &Touch::id);
+    return found == touches.end() ? nullptr : &*found;
+}
+
+void BeginFrame() {
+    std::erase_if(touches, &Touch::released);
+    for (Touch& touch : touches) {
+        touch.wentDown = false;
+        touch.moved = {};
+    }
+    pointerMoved = {};
+    wheel = 0;
+    keys.clear();
+    typed.clear();
+}
+
+void MoveTo(const InputEvent& event) {
+    if (event.touch == 0) {
+        pointerMoved += event.position - pointer;
+        pointer = event.position;
+    }
+    Touch* touch = FindTouch(event.touch);
+    if (!touch || touch->released) return;
+    const Vec2 step = event.position - touch->position;
+    if (step == Vec2{}) return;
+    touch->moved += step;
+    touch->position = event.position;
+    PointerRouting::Move(*touch, step);
+}
+
+void Press(const InputEvent& event) {
+    MoveTo(event);
+    if (FindTouch(event.touch)) return;
+    touches.push_back({.id = event.touch,
+                       .position = event.position,
+                       .pressPosition = event.position,
+                       .pressTime = Time::RealNow(),
+                       .wentDown = true});
+    PointerRouting::Press(Touch(touches.back()));
+}
+
+void Release(const InputEvent& event) {
+    MoveTo(event);
+    Touch* touch = FindTouch(event.touch);
+    if (!touch || touch->released) return;
+    touch->released = true;
+    PointerRouting::Release(Touch(*touch));
+}
+
+void Take(const InputEvent& event) {
+    switch (event.kind) {
+        case InputEvent::Kind::Press:
+            return Press(event);
+        case InputEvent::Kind::Move:
+            return MoveTo(event);
+        case InputEvent::Kind::Release:
+            return Release(event);
+        case InputEvent::Kind::Wheel:
+            wheel += event.notches;
+            return PointerRouting::Wheel(event.position, event.notches);
+        case InputEvent::Kind::Key:
+            return keys.push_back(event.key);
+        case InputEvent::Kind::Text:
+            typed += event.text;
+            return;
+    }
+}
+
+/// A second tap within one frame waits for the next, so that whoever asks once a frame sees both.
+bool MustWait(const InputEvent& event) {
+    const Touch* touch = FindTouch(event.touch);
+    return event.kind == InputEvent::Kind::Press && touch && touch->released;
+}
+
+}  // namespace
+
+const std::vector<Touch>& Input::Touches() {
+    return touches;
+}
+
+bool Input::WentDown() {
+    const Touch* touch = FindTouch(0);
+    return touch && touch->wentDown;
+}
+
+bool Input::IsDown() {
+    const Touch* touch = FindTouch(0);
+    return touch && !touch->released;
+}
+
+bool Input::WasReleased() {
+    const Touch* touch = FindTouch(0);
+    return touch && touch->released;
+}
+
+Vec2 Input::PointerPosition() {
+    return pointer;
+}
+
+Vec2 Input::PointerWorld() {
+    const Camera* camera = Camera::Main();
+    return camera ? camera->ToWorld(pointer) : pointer;
+}
+
+Vec2 Input::PointerMoved() {
+    return pointerMoved;
+}
+float Input::Wheel() {
+    return wheel;
+}
+bool Input::WentDown(Key key) {
+    return std::ranges::find(keys, key) != keys.end();
+}
+const std::string& Input::TypedText() {
+    return typed;
+}
+bool Input::IsOverInterface() {
+    return PointerRouting::HitAt(pointer) != nullptr;
+}
+
+void Input::Frame() {
+    BeginFrame();
+    for (InputEvent& event : ReadWindowEvents()) waiting.push_back(std::move(event));
+    while (!waiting.empty() && !MustWait(waiting.front())) {
+        const InputEvent event = std::move(waiting.front());
+        waiting.pop_front();
+        Take(event);
+    }
+    PointerRouting::Hover(pointer);
+}
+
+void Input::InjectPress(Vec2 position, int touch) {
+    waiting.push_back({.kind = InputEvent::Kind::Press, .touch = touch, .position = position});
+}
+void Input::InjectMove(Vec2 position, int touch) {
+    waiting.push_back({.kind = InputEvent::Kind::Move, .touch = touch, .position = position});
+}
+void Input::InjectRelease(Vec2 position, int touch) {
+    waiting.push_back({.kind = InputEvent::Kind::Release, .touch = touch, .position = position});
+}
+void Input::InjectWheel(Vec2 position, float notches) {
+    waiting.push_back({.kind = InputEvent::Kind::Wheel, .position = position, .notches = notches});
+}
+void Input::InjectKey(Key key) {
+    waiting.push_back({.kind = InputEvent::Kind::Key, .key = key});
+}
+void Input::InjectText(std::string_view text) {
+    waiting.push_back({.kind = InputEvent::Kind::Text, .text = std::string(text)});
+}
+
+void Input::Reset() {
+    waiting.clear();
+    touches.clear();
+    BeginFrame();
+    pointer = {};
+    PointerRouting::Reset();
+}

@@ -1,0 +1,152 @@
+#include "platform/ui/InputField.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/draw/Image.h"
+#include "platform/draw/Text.h"
+#include "platform/input/Input.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+#include "platform/text/Utf8.h"
+#include "platform/ui/TouchTarget.h"
+
+SCENE_COMPONENT(InputField, interactable, password, numbersOnly, maxLength, label, placeholder, endEdit)
+
+namespace {
+
+constexpr float kCaretWidth = 4;
+constexpr double kBlinkSeconds = 1.0;
+
+Ref<InputField> selectedField;
+
+}  // namespace
+
+InputField* InputField::Selected() {
+    return selectedField.Get();
+}
+
+int InputField::Length() const {
+    return Utf8::Utf16Length(value);
+}
+
+void InputField::OnCreate() {
+    TouchTarget::Ensure(Object());
+    if (!label) label = Object().GetBelow<Text>();
+    if (!label) return;
+    label->rich = false;
+    label->wrap = false;
+    caretLine = &label->Object().AddChild("Caret");
+    caretLine->SetSize({kCaretWidth, label->fontSize * 1.1f});
+    caretLine->Add<Image>().colour = label->colour;
+    caretLine->SetShown(false);
+    ShowValue();
+}
+
+void InputField::SetValue(std::string newValue) {
+    value = std::move(newValue);
+    caret = value.size();
+    ShowValue();
+}
+
+void InputField::Select() {
+    if (!interactable || IsSelected()) return;
+    if (InputField* other = Selected()) other->EndEdit();
+    selectedField = this;
+    caret = value.size();
+    ShowValue();
+    const Rect box = Object().Box();
+    Input::ShowTypingAt(Object().World() * box.corner, Object().World() * box.End());
+    selected.Raise();
+}
+
+void InputField::EndEdit() {
+    if (!IsSelected()) return;
+    selectedField = nullptr;
+    ShowValue();
+    const auto calls = endEdit;
+    for (const NamedCall& call : calls) call();
+    edited.Raise(value);
+}
+
+void InputField::OnHide() {
+    EndEdit();
+}
+
+void InputField::OnFrame() {
+    if (!IsSelected()) return;
+    TakeKeys();
+    if (caretLine) caretLine->SetShown(IsSelected() && std::fmod(Time::RealNow() - caretMoved, kBlinkSeconds) < 0.5);
+}
+
+void InputField::TakeKeys() {
+    if (!Input::TypedText().empty()) Insert(Input::TypedText());
+    const std::string before = value;
+    const std::size_t oldCaret = caret;
+    if (Input::WentDown(Key::Backspace)) {
+        const std::size_t from = Utf8::Previous(value, caret);
+        value.erase(from, caret - from);
+        caret = from;
+    }
+    if (Input::WentDown(Key::Delete)) value.erase(caret, Utf8::Next(value, caret) - caret);
+    if (Input::WentDown(Key::Left)) caret = Utf8::Previous(value, caret);
+    if (Input::WentDown(Key::Right)) caret = Utf8::Next(value, caret);
+    if (Input::WentDown(Key::Home)) caret = 0;
+    if (Input::WentDown(Key::End)) caret = value.size();
+    if (caret != oldCaret || value != before) ShowValue();
+    if (value != before) changed.Raise(value);
+    if (Input::WentDown(Key::Enter) || Input::WentDown(Key::Escape)) EndEdit();
+}
+
+void InputField::Insert(std::string_view typed) {
+    bool inserted = false;
+    for (std::size_t at = 0; at < typed.size(); at = Utf8::Next(typed, at)) {
+        const std::string_view character = typed.substr(at, Utf8::Next(typed, at) - at);
+        const bool isControl = static_cast<unsigned char>(character[0]) < ' ';
+        const bool isDigit = character[0] >= '0' && character[0] <= '9';
+        if (isControl || (numbersOnly && !isDigit)) continue;
+        if (maxLength > 0 && Length() + Utf8::Utf16Length(character) > maxLength) break;
+        value.insert(caret, character);
+        caret += character.size();
+        inserted = true;
+    }
+    if (!inserted) return;
+    ShowValue();
+    changed.Raise(value);
+}
+
+std::string InputField::Visible(std::size_t from, std::size_t to) const {
+    if (!password) return value.substr(from, to - from);
+    std::string dots;
+    for (; from < to; from = Utf8::Next(value, from)) dots += "•";
+    return dots;
+}
+
+void InputField::ShowValue() {
+    caretMoved = Time::RealNow();
+    if (placeholder) placeholder->SetShown(value.empty());
+    if (!label) return;
+    first = std::min(first, caret);
+    if (!IsSelected()) first = 0;
+    // A long text moves to the left until the caret is in the field.
+    label->text = Visible(first, caret);
+    while (IsSelected() && first < caret && label->PreferredSize().x > label->Object().Size().x) {
+        first = Utf8::Next(value, first);
+        label->text = Visible(first, caret);
+    }
+    ShowCaret();
+    label->text = Visible(first, value.size());
+}
+
+/// Behind the characters before it; the label holds just those now.
+void InputField::ShowCaret() {
+    if (!caretLine) return;
+    caretLine->SetShown(IsSelected());
+    const float before = label->PreferredSize().x;
+    label->text = Visible(first, value.size());
+    const float whole = std::min(label->PreferredSize().x, label->Object().Size().x);
+    const Rect box = label->Object().Box();
+    const float room = box.size.x - whole;
+    const float start = label->align == Align::Left ? 0 : label->align == Align::Right ? room : room / 2;
+    caretLine->SetPosition({box.corner.x + start + before, box.Centre().y});
+}

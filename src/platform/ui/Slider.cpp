@@ -1,0 +1,72 @@
+#include "platform/ui/Slider.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/draw/Image.h"
+#include "platform/object/SceneObject.h"
+#include "platform/ui/TouchTarget.h"
+
+SCENE_COMPONENT(Slider, interactable, startValue, minimum, maximum, wholeNumbers, vertical, fill, handle, change)
+
+void Slider::OnCreate() {
+    if (interactable) TouchTarget::Ensure(Object());  // else it only shows a value and lets touches through
+    value = Allowed(startValue);
+    ShowValue();
+}
+
+void Slider::OnFrame() {
+    ShowValue();
+}
+
+float Slider::Allowed(float wish) const {
+    if (wholeNumbers) wish = std::round(wish);
+    return std::max(minimum, std::min(wish, maximum));
+}
+
+void Slider::SetValue(float newValue) {
+    newValue = Allowed(newValue);
+    if (newValue == value) return;
+    value = newValue;
+    ShowValue();
+    const auto calls = change;
+    for (const NamedCall& call : calls) call();
+    changed.Raise(newValue);
+}
+
+void Slider::SetRange(float newMinimum, float newMaximum) {
+    minimum = newMinimum;
+    maximum = newMaximum;
+    SetValue(value);
+    ShowValue();
+}
+
+void Slider::OnPress(const PointerEvent& pointer) {
+    Follow(pointer.position);
+}
+void Slider::OnDrag(const PointerEvent& pointer) {
+    Follow(pointer.position);
+}
+
+bool Slider::WantsDrag(Vec2 direction) const {
+    return interactable && (std::abs(direction.y) > std::abs(direction.x)) == vertical;
+}
+
+void Slider::Follow(Vec2 position) {
+    if (!interactable) return;
+    const Rect box = Object().Box();
+    const Vec2 inside = Object().World().Inverse() * position - box.corner;
+    const float share = vertical ? inside.y / box.size.y : inside.x / box.size.x;
+    SetValue(minimum + std::clamp(share, 0.0f, 1.0f) * (maximum - minimum));
+}
+
+void Slider::ShowValue() {
+    const float share = maximum > minimum ? (value - minimum) / (maximum - minimum) : 0;
+    if (fill)
+        if (auto* image = fill->Get<Image>()) image->fill = share;
+    if (!handle) return;
+    const Rect box = Object().Box();
+    Vec2 place = handle->Position();
+    (vertical ? place.y : place.x) = vertical ? box.corner.y + box.size.y * share : box.corner.x + box.size.x * share;
+    if (place != handle->Position()) handle->SetPosition(place);
+}

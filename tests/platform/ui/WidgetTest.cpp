@@ -1,0 +1,202 @@
+#include "platform/draw/Text.h"
+#include "platform/object/Time.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/ScreenTest.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Toggle.h"
+
+using testing::ElementsAre;
+
+class WidgetTest : public ScreenTest {};
+
+// --- slider ---
+
+TEST_F(WidgetTest, SliderKeepsItsRangeAndItsHandlerMaySetItAgain) {
+    Slider& slider = AddBox("slider", {}, {200, 40}).Add<Slider>();
+    slider.wholeNumbers = true;
+    slider.SetRange(0, 10);
+    std::vector<float> told;
+    slider.changed.Subscribe(slider, [&](float value) {
+        told.push_back(value);
+        if (value == 7) slider.SetValue(3);
+    });
+    slider.SetValue(25);
+    slider.SetValue(6.8f);
+    EXPECT_EQ(slider.Value(), 3);
+    slider.SetRange(4, 5);
+    slider.SetValue(4);
+    EXPECT_THAT(told, ElementsAre(10, 7, 3, 4));
+}
+
+TEST_F(WidgetTest, SliderFollowsTheFinger) {
+    Slider& slider = AddBox("slider", {100, 0}, {200, 40}).Add<Slider>();
+    Press({50, 0});
+    EXPECT_FLOAT_EQ(slider.Value(), 0.25f);
+    Move({150, 300});
+    EXPECT_FLOAT_EQ(slider.Value(), 0.75f);
+    Move({900, 300});
+    EXPECT_FLOAT_EQ(slider.Value(), 1);
+}
+
+// --- toggle ---
+
+TEST_F(WidgetTest, OneTabOfAGroupIsOn) {
+    Toggle& left = AddBox("left", {-200, 0}).Add<Toggle>();
+    Toggle& right = AddBox("right", {200, 0}).Add<Toggle>();
+    left.group = right.group = "tabs";
+    left.SetOn(true);
+    Tap({200, 0});
+    EXPECT_TRUE(!left.IsOn() && right.IsOn());
+    Tap({200, 0});
+    EXPECT_TRUE(right.IsOn());
+}
+
+// --- scroll view ---
+
+class ScrollTest : public ScreenTest {
+protected:
+    /// A list 1000 high in a window of 400.
+    ScrollView& NewList() {
+        SceneObject& window = AddBox("list", {}, {300, 400});
+        AddBox(window, "content", {}, {300, 1000});
+        return window.Add<ScrollView>();
+    }
+};
+
+TEST_F(ScrollTest, BeginsAtTheTopAndCanBeSetAndRead) {
+    ScrollView& list = NewList();
+    int told = 0;
+    list.moved.Subscribe(list, [&](Vec2) { ++told; });
+    EXPECT_EQ(list.Position(), (Vec2{0, 1}));
+    EXPECT_EQ(list.content->Position().y, -300);
+    list.SetVerticalPosition(0);
+    EXPECT_EQ(list.Offset(), (Vec2{0, 600}));
+    list.content->SetSize({300, 700});
+    Frames(60);
+    EXPECT_EQ(list.Offset(), (Vec2{0, 300}));
+    EXPECT_GT(told, 1);
+}
+
+TEST_F(ScrollTest, FollowsTheFingerGlidesOnAndSpringsBackAlsoWhileTheGameIsPaused) {
+    Time::SetScale(0);
+    ScrollView& list = NewList();
+    Press({0, 0});
+    for (int i = 1; i <= 6; ++i) Move({0, 20.0f * static_cast<float>(i)});
+    EXPECT_NEAR(list.Offset().y, 100, 1);  // the first 20 units began the drag
+    Release({0, 120});
+    Frames(30);
+    EXPECT_GT(list.Offset().y, 150);
+
+    Press({0, 0});
+    const float stopped = list.Offset().y;
+    Frames(5);
+    EXPECT_EQ(list.Offset().y, stopped);
+    for (int i = 1; i <= 20; ++i) Move({0, -100.0f * static_cast<float>(i)});
+    EXPECT_LT(list.Offset().y, -50);
+    EXPECT_GT(list.Offset().y, -400);
+    Release({0, -2000});
+    Frames(90);
+    EXPECT_EQ(list.Offset().y, 0);
+}
+
+TEST_F(ScrollTest, ComesToRestAtWholePages) {
+    SceneObject& window = AddBox("pages", {}, {300, 200});
+    AddBox(window, "content", {}, {1200, 200});
+    ScrollView& pages = window.Add<ScrollView>();
+    pages.horizontal = true;
+    pages.vertical = false;
+    pages.pageLength = 300;
+    pages.SetPosition({0, 1});
+    EXPECT_EQ(pages.PageCount(), 4);
+    Press({0, 0});
+    for (int i = 1; i <= 10; ++i) Move({-20.0f * static_cast<float>(i), 0});
+    Frames(20);
+    Release({-200, 0});
+    Frames(60);
+    EXPECT_EQ(pages.Offset().x, 300);
+    pages.GlideToPage(9);
+    Frames(60);
+    EXPECT_EQ(pages.Page(), 3);
+    EXPECT_EQ(pages.Offset().x, 900);
+}
+
+TEST_F(ScrollTest, AShelfLeavesDragsAlongThePageToThePage) {
+    ScrollView& page = NewList();
+    SceneObject& window = AddBox(*page.content, "shelf", {0, -200}, {300, 200});
+    AddBox(window, "content", {}, {900, 200});
+    ScrollView& shelf = window.Add<ScrollView>();
+    shelf.horizontal = true;
+    shelf.vertical = false;
+    shelf.SetPosition({0, 1});
+    Press({0, 0});
+    Move({0, 30});
+    Move({0, 80});
+    Release({0, 80});
+    EXPECT_EQ(shelf.Offset().x, 0);
+    EXPECT_GE(page.Offset().y, 50);
+
+    page.SetVerticalPosition(1);
+    Input::InjectWheel({0, 0}, -1);
+    Frames(60);
+    EXPECT_EQ(shelf.Offset().x, 0);
+    EXPECT_GT(page.Offset().y, 100);
+}
+
+// --- input field ---
+
+class InputFieldTest : public ScreenTest {
+protected:
+    InputFieldTest() {
+        SceneObject& box = AddBox("field", {}, {300, 80});
+        SceneObject& label = AddBox(box, "label", {}, {280, 60});
+        text = &label.Add<Text>();
+        field = &box.Add<InputField>();
+        field->edited.Subscribe(*field, [this](const std::string& value) { edited.push_back(value); });
+        field->changed.Subscribe(*field, [this](const std::string&) { ++changes; });
+    }
+    void Type(std::string_view typed) {
+        Input::InjectText(typed);
+        Frames(1);
+    }
+    void Strike(Key key) {
+        Input::InjectKey(key);
+        Frames(1);
+    }
+
+    InputField* field = nullptr;
+    Text* text = nullptr;
+    std::vector<std::string> edited;
+    int changes = 0;
+};
+
+TEST_F(InputFieldTest, WritesWhereTheCaretIsAndCountsLengthInUtf16) {
+    field->maxLength = 5;
+    Type("lost");
+    Tap({0, 0});
+    ASSERT_TRUE(field->IsSelected());
+    Type("魔王");
+    Strike(Key::Left);
+    Type("a𠮷b");  // the second sign takes two units, so the b is one too many
+    EXPECT_EQ(field->Value(), "魔a𠮷王");
+    EXPECT_EQ(field->Length(), 5);
+    Strike(Key::Backspace);
+    Strike(Key::Enter);
+    EXPECT_THAT(edited, ElementsAre("魔a王"));
+    EXPECT_FALSE(field->IsSelected());
+}
+
+TEST_F(InputFieldTest, LeavingTheFieldEndsTheEditSettingItFromCodeDoesNot) {
+    field->SetValue("old");
+    EXPECT_EQ(changes, 0);
+    Tap({0, 0});
+    Tap({500, 500});
+    EXPECT_THAT(edited, ElementsAre("old"));
+    EXPECT_EQ(changes, 0);
+}
+
+TEST_F(InputFieldTest, APasswordIsNotShown) {
+    field->password = true;
+    field->SetValue("ab王");
+    EXPECT_EQ(text->text, "•••");
+}

@@ -1,0 +1,183 @@
+#include "play/Player.h"
+
+#include <fmt/format.h>
+
+#include <filesystem>
+#include <stdexcept>
+
+#include "net/URLCommon.h"
+#include "platform/Engine.h"
+#include "platform/Random.h"
+#include "platform/assets/Folders.h"
+#include "platform/draw/DrawList.h"
+#include "platform/draw/Drawable.h"
+#include "platform/draw/Renderer.h"
+#include "platform/object/Scenes.h"
+#include "platform/ui/PointerRouting.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/web/Web.h"
+#include "server/GameServer.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr double kFrameSeconds = 1.0 / 60;
+constexpr float kLongestAnswerSeconds = 20;
+constexpr std::uint32_t kSeed = 7;
+
+fs::path NewFolder() {
+    static int count = 0;
+    const fs::path folder = fs::temp_directory_path() / fmt::format("druvan-play-{}-{}", getpid(), ++count);
+    fs::remove_all(folder);
+    fs::create_directories(folder);
+    return folder;
+}
+
+std::string PathOf(const SceneObject* object) {
+    std::string path;
+    for (; object && object->Parent(); object = object->Parent())
+        path = path.empty() ? object->name : object->name + '/' + path;
+    return path;
+}
+
+SceneObject* FindShown(const SceneObject& top, std::string_view name) {
+    for (SceneObject* child : top.Children()) {
+        if (!child->IsShown()) continue;
+        if (child->name == name) return child;
+        if (SceneObject* found = FindShown(*child, name)) return found;
+    }
+    return nullptr;
+}
+
+SceneObject* FindShown(std::string_view name) {
+    SceneObject* found = Scenes::Find(name);
+    if (found && found->IsShownInTree()) return found;
+    if (SceneObject* inScene = FindShown(Scenes::Root(), name)) return inScene;
+    return FindShown(Scenes::PersistentRoot(), name);
+}
+
+Vec2 MiddleOf(const SceneObject& object) {
+    for (const DrawItem& item : DrawList::Collect())
+        if (item.drawable->Object().IsWithin(object))
+            return item.state.toLayout * (object.World() * object.Box().Centre());
+    return object.World() * object.Box().Centre();
+}
+
+}  // namespace
+
+Player::Player(std::string_view firstScene) {
+    const fs::path folder = NewFolder();
+    Folders::SetPlayerData(folder);
+    Random::Rules().Seed(kSeed);
+    Random::Looks().Seed(kSeed);
+    server = std::make_unique<Server::GameServer>(Server::ServerSettings{.stateFolder = folder / "server"});
+    URLCommon::SetBaseAddress(server->Address());
+    Engine::Start({.window = false});
+    Scenes::Load(firstScene);
+    Frames(2);
+}
+
+Player::~Player() {
+    Engine::Stop();
+    server.reset();
+    fs::remove_all(Folders::PlayerData());
+}
+
+void Player::Frames(int count) {
+    for (int i = 0; i < count; ++i) {
+        while (Web::IsBusy()) {
+            Web::WaitForAnswer(kLongestAnswerSeconds);
+            Engine::Frame(0);
+        }
+        Engine::Frame(kFrameSeconds);
+    }
+}
+
+void Player::WaitFor(const std::function<bool()>& condition, std::string_view what, float seconds) {
+    for (int frames = static_cast<int>(seconds * 60); !condition(); --frames) {
+        if (frames == 0) throw std::runtime_error(fmt::format("waited {} s for {}", seconds, what));
+        Frames(1);
+    }
+}
+
+void Player::WaitForScene(std::string_view name) {
+    WaitFor([&] { return Scenes::ActiveName() == name; }, name);
+    Frames(2);
+}
+
+void Player::WaitForShown(std::string_view name) {
+    WaitFor([&] { return Sees(name); }, name);
+}
+
+bool Player::Sees(std::string_view name) const {
+    return FindShown(name) != nullptr;
+}
+
+SceneObject& Player::Find(std::string_view name) const {
+    if (SceneObject* found = FindShown(name)) return *found;
+    throw std::runtime_error(fmt::format("nothing named \"{}\" is shown in {}", name, Scenes::ActiveName()));
+}
+
+Vec2 Player::PlaceOf(std::string_view name) {
+    SceneObject& object = Find(name);
+    if (ScrollView* list = object.Parent() ? object.Parent()->GetInParents<ScrollView>() : nullptr) {
+        list->GlideTo(object);
+        Seconds(0.7f);
+    }
+    const Vec2 middle = MiddleOf(object);
+    const SceneObject* hit = PointerRouting::HitAt(middle);
+    if (!hit) throw std::runtime_error(fmt::format("nothing catches a touch on {}", PathOf(&object)));
+    if (!hit->IsWithin(object) && !object.IsWithin(*hit))
+        throw std::runtime_error(fmt::format("{} lies over {}", PathOf(hit), PathOf(&object)));
+    return middle;
+}
+
+void Player::TapAt(Vec2 position) {
+    Input::InjectPress(position);
+    Frames(3);
+    Input::InjectRelease(position);
+    Frames(3);
+}
+
+void Player::Tap(std::string_view name) {
+    TapAt(PlaceOf(name));
+}
+
+void Player::Hold(std::string_view name, float seconds) {
+    const Vec2 place = PlaceOf(name);
+    Input::InjectPress(place);
+    Seconds(seconds);
+    Input::InjectRelease(place);
+    Frames(3);
+}
+
+void Player::Drag(std::string_view name, Vec2 way, float seconds) {
+    const Vec2 from = PlaceOf(name);
+    const int steps = std::max(static_cast<int>(seconds * 60), 1);
+    Input::InjectPress(from);
+    Frames(1);
+    for (int i = 1; i <= steps; ++i) {
+        Input::InjectMove(from + way * (static_cast<float>(i) / static_cast<float>(steps)));
+        Frames(1);
+    }
+    Input::InjectRelease(from + way);
+    Frames(3);
+}
+
+void Player::Type(std::string_view text) {
+    Input::InjectText(text);
+    Frames(2);
+}
+
+void Player::Press(Key key) {
+    Input::InjectKey(key);
+    Frames(2);
+}
+
+void Player::Picture(std::string_view name) {
+    const fs::path folder = PICTURES_FOLDER;
+    fs::create_directories(folder);
+    if (!Renderer::SavePicture(folder / fmt::format("{}.png", name)))
+        throw std::runtime_error(fmt::format("can't save the picture {}", name));
+}
