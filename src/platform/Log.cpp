@@ -13,9 +13,13 @@ std::mutex writing;
 
 }  // namespace
 
-void Log::SetLevel(Level level) { lowest = level; }
+void Log::SetLevel(Level level) {
+    lowest = level;
+}
 
-bool Log::IsOn(Level level) { return level >= lowest; }
+bool Log::IsOn(Level level) {
+    return level >= lowest;
+}
 
 void Log::Write(Level level, std::string_view text) {
     const std::lock_guard lock(writing);

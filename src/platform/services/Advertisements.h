@@ -4,33 +4,33 @@
 
 #include "platform/object/Event.h"
 
-/// Videos of an advertising service. Units have identifiers given by the service. Here a full-screen card stands for a
-/// video: it counts down and can be closed early, without the reward.
+/// Videos of an advertising service, each named by the unit that the service gave for its place in the game. Here a
+/// full-screen card stands for a video: it counts down, and whoever closes it early gets no reward.
 namespace Advertisements {
+
+using Unit = const std::string&;
 
 struct Events {
     Event<> initialised;
-    Event<const std::string&> loaded;
-    Event<const std::string&, const std::string&> loadFailed;  // unit, code's name
-    Event<const std::string&> displayed;
-    Event<const std::string&, const std::string&> displayFailed;
-    Event<const std::string&> clicked;
-    Event<const std::string&> rewardReceived;
-    Event<const std::string&> hidden;
-    Event<const std::string&> revenuePaid;
+    Event<Unit> loaded;
+    Event<Unit, const std::string&> loadFailed;  // with the name of the reason
+    Event<Unit> displayed;
+    Event<Unit, const std::string&> displayFailed;
+    Event<Unit> clicked;
+    Event<Unit> rewardReceived;
+    Event<Unit> hidden;
+    Event<Unit> revenuePaid;
 };
 Events& On();
 
-/// `initialised` follows on a later frame.
+/// `initialised` follows on a later frame, and so does the outcome of a load.
 void Initialise(const std::string& key);
 void Load(const std::string& unit);
 bool IsReady(const std::string& unit);
+/// Uses up what was loaded.
 void Show(const std::string& unit);
 
-void ShowBanner(const std::string& unit);
-void HideBanner();
-
-/// Off: every load fails, as without a network.
+/// Off: nothing can be loaded, as without a network.
 void SetAvailable(bool available);
 
 }  // namespace Advertisements

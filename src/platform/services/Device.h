@@ -1,17 +1,19 @@
 #pragma once
 
+#include <functional>
 #include <string>
-#include <string_view>
 
-/// What the device offers outside the game.
+/// What the device offers outside the program.
 namespace Device {
 
 /// Shows a web page in the player's browser. Only http and https addresses; false if it can't.
 bool OpenInBrowser(const std::string& address);
+/// Takes the place of the browser; tests use it.
+void SetBrowser(std::function<bool(const std::string& address)> browser);
+
 void CopyToClipboard(const std::string& text);
 
-/// Kind of platform and system, as an account's registration tells them.
-std::string_view Platform();
+/// Name and release of the operating system.
 std::string System();
 
 }  // namespace Device

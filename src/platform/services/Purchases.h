@@ -4,19 +4,15 @@
 #include <string>
 #include <vector>
 
-/// The platform's store. Here a dialog asks whether to buy; nothing is charged.
+/// The platform's store. Here a dialog asks the player; nothing is ever charged.
 namespace Purchases {
 
-struct Product {
-    std::string id;
-    std::string currencyCode = "TWD";
-    double price = 0;
-};
-
 struct Purchase {
-    Product product;
+    std::string productId;
     std::string transactionId;
-    /// JSON with "Payload", a JSON text that holds "json" and "signature".
+    std::string currencyCode;
+    double price = 0;
+    /// JSON. Its "Payload" is again a JSON text, with "json" and "signature".
     std::string receipt;
 };
 
@@ -27,9 +23,9 @@ struct Listener {
     std::function<void(const std::string& productId, const std::string& reason)> onFailed;
 };
 
-/// Registers the products; the listener hears the outcome on a later frame, and of every purchase from then on.
-void SetUp(std::vector<Product> products, Listener listener);
-/// False when the store isn't set up or has no such product.
+/// Registers the products. The listener hears the outcome on a later frame, and of every purchase from then on.
+void SetUp(std::vector<std::string> productIds, Listener listener);
+/// Opens the store's dialog; false when the store isn't set up or has no such product.
 bool Buy(const std::string& productId);
 
 }  // namespace Purchases
