@@ -4,6 +4,7 @@
 #include <array>
 
 #include "platform/object/ObjectLife.h"
+#include "platform/overlap/Layers.h"
 
 namespace {
 
@@ -58,7 +59,11 @@ void Placement::ApplyTo(SceneObject& object, FieldContext& context) const {
     };
     read("name", [&](const std::string& value) { object.name = value; }, std::string());
     read("tag", [&](const std::string& value) { object.tag = value; }, std::string());
-    read("layer", [&](int value) { object.layer = value; }, 0);
+    if (const auto text = texts.find("layer"); text != texts.end()) {
+        const auto layer = Layers::Find(text->second);
+        if (!layer) throw FileError("there is no layer \"" + text->second + '"');
+        object.layer = *layer;
+    }
     read("pivot", [&](Vec2 value) { object.SetPivot(value); }, Vec2{});
     if (const auto text = texts.find("anchor"); text != texts.end()) SetAnchor(object, text->second, context);
     read("size", [&](Vec2 value) { object.SetSize(value); }, Vec2{});

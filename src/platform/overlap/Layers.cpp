@@ -45,9 +45,13 @@ const LayerTable& Known() {
 
 }  // namespace
 
-int Layers::Number(std::string_view name) {
+std::optional<int> Layers::Find(std::string_view name) {
     if (const auto found = Known().numbers.find(name); found != Known().numbers.end()) return found->second;
-    if (const auto number = Numbers::TryInt(name)) return *number;
+    return Numbers::TryInt(name);
+}
+
+int Layers::Number(std::string_view name) {
+    if (const auto number = Find(name)) return *number;
     Log::Warning("There is no layer \"{}\"", name);
     return 0;
 }
