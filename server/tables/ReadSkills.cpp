@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "platform/text/Split.h"
 #include "server/tables/Readers.h"
 
 namespace Server::Readers {
@@ -14,139 +15,45 @@ constexpr std::string_view kSeparators = ",;&@";
 constexpr std::string_view kTriggers[] = {"below", "every", "attacks", "dead", "kill", "passive", "start"};
 constexpr std::string_view kCasts[] = {"instant", "action"};
 
-constexpr std::string_view kStatuses[] = {"NONE",
-                                          "POISONING",
-                                          "STAGNATION",
-                                          "RESTRAINT",
-                                          "SEAL",
-                                          "CHARM",
-                                          "WEAKEN",
-                                          "DULLNESS",
-                                          "DARKNESS",
-                                          "SLOWNESS",
-                                          "PETRIFIED",
-                                          "SELFHEALING",
-                                          "SHIELD_A",
-                                          "SHIELD_B",
-                                          "SHIELD_C",
-                                          "ATTACK_TIME_SHIELD",
-                                          "CHEER",
-                                          "FROZEN",
-                                          "SCORPIONVENOM",
-                                          "PHOENIX_BLESSING",
-                                          "WIND_BLESSING",
-                                          "CHAOTIC_BLESSING",
-                                          "INVINCIBLE",
-                                          "TelekinesisBuff",
-                                          "TelekinesisDebuff"};
+constexpr std::string_view kStatuses =
+    "NONE POISONING STAGNATION RESTRAINT SEAL CHARM WEAKEN DULLNESS DARKNESS SLOWNESS PETRIFIED SELFHEALING "
+    "SHIELD_A SHIELD_B SHIELD_C ATTACK_TIME_SHIELD CHEER FROZEN SCORPIONVENOM PHOENIX_BLESSING WIND_BLESSING "
+    "CHAOTIC_BLESSING INVINCIBLE TelekinesisBuff TelekinesisDebuff";
 
 /// In the order of the skill kinds; a skill's serial number is its kind plus one.
-constexpr std::string_view kKinds[] = {"Fireball",
-                                       "Blaze",
-                                       "Thunderstrike",
-                                       "Frostbite",
-                                       "Blizzard",
-                                       "MysticPower",
-                                       "PiercingAttack",
-                                       "Earthquake",
-                                       "Exorcism",
-                                       "Bind",
-                                       "Charm",
-                                       "MultiplePoisonBall",
-                                       "PoisonExplosion",
-                                       "Curse",
-                                       "SingleTargetHeal",
-                                       "MultipleTargetHeal",
-                                       "RemoveDebuffHeal",
-                                       "Cheer",
-                                       "AutoHeal",
-                                       "InvisibleBarrier",
-                                       "ChargedAttack",
-                                       "AttackBoost",
-                                       "HealthBoost",
-                                       "EvasionBoost",
-                                       "DefenseBoost",
-                                       "BelialLightning",
-                                       "RangedAttackResistance",
-                                       "Petrification",
-                                       "ForceShield",
-                                       "YokaiExorcism",
-                                       "RushAttack",
-                                       "DeadlyPoisonAttack",
-                                       "Bloodsuck",
-                                       "Ferocity",
-                                       "Split",
-                                       "SummonAlly",
-                                       "RandomSingleAttack",
-                                       "RandomAreaAttack",
-                                       "MorningStar",
-                                       "Regenerate",
-                                       "DemonAttack",
-                                       "SkillEvasion",
-                                       "MovementSpeedBoost",
-                                       "AttackFrequencyBoost",
-                                       "AreaAttack",
-                                       "TrapNullify",
-                                       "TrapDestroy",
-                                       "AttackRangeBoost",
-                                       "PoisonNullify",
-                                       "FireNullify",
-                                       "IceNullify",
-                                       "Fly",
-                                       "JumpAttack",
-                                       "XAttack",
-                                       "Taunt",
-                                       "PersonalityCarefree",
-                                       "PersonalityPersistent",
-                                       "PersonalityMalicious",
-                                       "PersonalityCowardly",
-                                       "PersonalityImpatient",
-                                       "PersonalityGermophobic",
-                                       "PersonalityStubborn",
-                                       "PersonalityCompetitive",
-                                       "PersonalityAmbitious",
-                                       "PersonalityDreamy",
-                                       "SelfFreeze",
-                                       "IceShield",
-                                       "GroupShield",
-                                       "SkeletonDominance",
-                                       "ToughnessBoost",
-                                       "BiteAreaAttack",
-                                       "Rarity1Summon",
-                                       "Rarity3Summon",
-                                       "Rarity4Summon",
-                                       "RotateAreaAttack",
-                                       "VenomConditionNormalAttack",
-                                       "VenomConditionBurst",
-                                       "JacksonDeathAttack",
-                                       "PiercingArrow",
-                                       "KunaiShotAttack",
-                                       "KunaiAreaAttack",
-                                       "AreaDamageReductionStatus",
-                                       "IndomitableWill",
-                                       "PhoenixBlessing",
-                                       "WindBlessing",
-                                       "ChaoticEnergy",
-                                       "UnstablePlasma",
-                                       "TripleEarthquakeStrike",
-                                       "FlashAttackStatus",
-                                       "QuickPetrification",
-                                       "IgnoreDefenseAttack",
-                                       "BladePiercingProjectile",
-                                       "BigFireball",
-                                       "BeelzebubPoison",
-                                       "Telekinesis",
-                                       "PersonalityObsessiveSpirit",
-                                       "PersonalityCompassionateHeart",
-                                       "PersonalityLazyPerson",
-                                       "PersonalityA",
-                                       "PersonalityB",
-                                       "PersonalityHeroicDelusion",
-                                       "PersonalityFieryPassion",
-                                       "WhiteDoctorsPotion",
-                                       "PerseusPetrification",
-                                       "MekurabeDeathZone",
-                                       "MekurabeQuakeAttack"};
+constexpr std::string_view kKinds =
+    "Fireball Blaze Thunderstrike Frostbite Blizzard MysticPower PiercingAttack Earthquake Exorcism Bind Charm "
+    "MultiplePoisonBall PoisonExplosion Curse SingleTargetHeal MultipleTargetHeal RemoveDebuffHeal Cheer "
+    "AutoHeal InvisibleBarrier ChargedAttack AttackBoost HealthBoost EvasionBoost DefenseBoost BelialLightning "
+    "RangedAttackResistance Petrification ForceShield YokaiExorcism RushAttack DeadlyPoisonAttack Bloodsuck "
+    "Ferocity Split SummonAlly RandomSingleAttack RandomAreaAttack MorningStar Regenerate DemonAttack "
+    "SkillEvasion MovementSpeedBoost AttackFrequencyBoost AreaAttack TrapNullify TrapDestroy AttackRangeBoost "
+    "PoisonNullify FireNullify IceNullify Fly JumpAttack XAttack Taunt PersonalityCarefree PersonalityPersistent "
+    "PersonalityMalicious PersonalityCowardly PersonalityImpatient PersonalityGermophobic PersonalityStubborn "
+    "PersonalityCompetitive PersonalityAmbitious PersonalityDreamy SelfFreeze IceShield GroupShield "
+    "SkeletonDominance ToughnessBoost BiteAreaAttack Rarity1Summon Rarity3Summon Rarity4Summon RotateAreaAttack "
+    "VenomConditionNormalAttack VenomConditionBurst JacksonDeathAttack PiercingArrow KunaiShotAttack "
+    "KunaiAreaAttack AreaDamageReductionStatus IndomitableWill PhoenixBlessing WindBlessing ChaoticEnergy "
+    "UnstablePlasma TripleEarthquakeStrike FlashAttackStatus QuickPetrification IgnoreDefenseAttack "
+    "BladePiercingProjectile BigFireball BeelzebubPoison Telekinesis PersonalityObsessiveSpirit "
+    "PersonalityCompassionateHeart PersonalityLazyPerson PersonalityA PersonalityB PersonalityHeroicDelusion "
+    "PersonalityFieryPassion WhiteDoctorsPotion PerseusPetrification MekurabeDeathZone MekurabeQuakeAttack";
+
+/// "12", "12+1.5", "24-1" or "2+1/3": the first level's value, its growth, and after how many levels it grows.
+SkillNumber ReadNumber(const Table::Row& row, std::string_view column, std::string_view text) {
+    SkillNumber number;
+    if (const std::size_t slash = text.find('/'); slash != std::string_view::npos) {
+        number.levelsPerStep = NumberIn(row, column, text.substr(slash + 1));
+        if (number.levelsPerStep < 1) row.Refuse(column, "can't grow after less than one level");
+        text = text.substr(0, slash);
+    }
+    if (const std::size_t sign = text.find_first_of("+-", 1); sign != std::string_view::npos) {
+        number.step = DecimalIn(row, column, text.substr(sign + 1)) * (text[sign] == '-' ? -1 : 1);
+        text = text.substr(0, sign);
+    }
+    number.first = DecimalIn(row, column, text);
+    return number;
+}
 
 /// "every 12", "below 50 once", "passive".
 void ReadTrigger(const Table::Row& row, Skill& skill) {
@@ -159,26 +66,11 @@ void ReadTrigger(const Table::Row& row, Skill& skill) {
     skill.trigger = static_cast<SkillTrigger>(found - std::begin(kTriggers));
     const bool hasNumber = skill.trigger <= SkillTrigger::TriggerOnceEveryFewAttack;
     if (words.size() != (hasNumber ? 2U : 1U)) row.Refuse("Trigger", "has a word too many or too few");
-    if (hasNumber) skill.triggerNumber = NumberIn(row, "Trigger", words[1]);
-}
-
-/// "12", "12+1.5" or "2+1/3": the first level's value, its growth, and after how many levels it grows.
-SkillNumber ReadNumber(const Table::Row& row, std::string_view text) {
-    SkillNumber number;
-    if (const std::size_t slash = text.find('/'); slash != std::string_view::npos) {
-        number.levelsPerStep = NumberIn(row, "Parameters", text.substr(slash + 1));
-        if (number.levelsPerStep < 1) row.Refuse("Parameters", "can't grow after less than one level");
-        text = text.substr(0, slash);
-    }
-    if (const std::size_t plus = text.find('+'); plus != std::string_view::npos) {
-        number.step = DecimalIn(row, "Parameters", text.substr(plus + 1));
-        text = text.substr(0, plus);
-    }
-    number.first = DecimalIn(row, "Parameters", text);
-    return number;
+    if (hasNumber) skill.triggerNumber = ReadNumber(row, "Trigger", words[1]);
 }
 
 void ReadNumbers(const Table::Row& row, Skill& skill) {
+    static const std::vector<std::string_view> statuses = Split(kStatuses, " ");
     for (const std::string& word : row.Words("Parameters")) {
         const std::size_t equals = word.find('=');
         const std::string name = word.substr(0, equals);
@@ -189,12 +81,12 @@ void ReadNumbers(const Table::Row& row, Skill& skill) {
         const std::string value = word.substr(equals + 1);
         const bool isStatus = name == "CharacterStatus01" || name == "CharacterStatus02";
         if (!isStatus) {
-            number = ReadNumber(row, value);
+            number = ReadNumber(row, "Parameters", value);
             continue;
         }
-        const auto status = std::ranges::find(kStatuses, value);
-        if (status == std::end(kStatuses)) row.Refuse("Parameters", fmt::format("there is no status {}", value));
-        number.first = static_cast<double>(status - std::begin(kStatuses));
+        const auto status = std::ranges::find(statuses, value);
+        if (status == statuses.end()) row.Refuse("Parameters", fmt::format("there is no status {}", value));
+        number.first = static_cast<double>(status - statuses.begin());
     }
 }
 
@@ -214,10 +106,11 @@ void CheckDescription(const Table::Row& row, std::string_view column, const Skil
 }  // namespace
 
 void ReadSkills(GameData& data, const std::filesystem::path& folder) {
+    const std::vector<std::string_view> kinds = Split(kKinds, " ");
     for (const Table::Row& row : Table(folder / "skills.tsv")) {
         Skill skill;
-        skill.serial = row.Whole("Serial", 1, static_cast<int>(std::size(kKinds)));
-        skill.kind = row.OneOf("Kind", kKinds);
+        skill.serial = row.Whole("Serial", 1, static_cast<int>(kinds.size()));
+        skill.kind = row.OneOf("Kind", kinds);
         if (skill.serial != skill.kind + 1) row.Refuse("Serial", "must be the kind's number plus one");
         skill.name = ReadText(row, "Name", kSeparators);
         skill.description = ReadText(row, "Description", kSeparators);

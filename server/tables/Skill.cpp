@@ -25,9 +25,9 @@ double NumberNamed(const Skill& skill, std::string_view name, int level) {
     return skill.numbers.at(static_cast<std::size_t>(found - kSkillNumbers.begin())).At(level);
 }
 
-std::string WhenText(const Skill& skill, Language language) {
+std::string WhenText(const Skill& skill, int level, Language language) {
     const bool chinese = language == Language::Chinese;
-    const int number = skill.triggerNumber;
+    const int number = static_cast<int>(skill.triggerNumber.At(level));
     switch (skill.trigger) {
         case SkillTrigger::HpBelow:
             return chinese ? fmt::format("生命低於{{{}}}%時：", number) : fmt::format("Below {{{}}}% health: ", number);
@@ -47,10 +47,10 @@ std::string WhenText(const Skill& skill, Language language) {
 }
 
 /// The four items of the trigger section: condition, health, seconds, attacks.
-std::string TriggerItems(const Skill& skill) {
+std::string TriggerItems(const Skill& skill, int level) {
     std::array<int, 3> values{};
     if (skill.trigger <= SkillTrigger::TriggerOnceEveryFewAttack)
-        values.at(static_cast<std::size_t>(skill.trigger)) = skill.triggerNumber;
+        values.at(static_cast<std::size_t>(skill.trigger)) = static_cast<int>(skill.triggerNumber.At(level));
     return fmt::format("{},{}", static_cast<int>(skill.trigger), fmt::join(values, ","));
 }
 
@@ -61,7 +61,7 @@ double SkillNumber::At(int level) const {
 }
 
 std::string DescriptionAt(const Skill& skill, int level, Language language) {
-    std::string text = WhenText(skill, language);
+    std::string text = WhenText(skill, level, language);
     std::string_view rest = skill.description.In(language);
     for (std::size_t open; (open = rest.find('{')) != std::string_view::npos;) {
         const std::size_t close = rest.find('}', open);
@@ -80,7 +80,7 @@ std::string SkillLine(const Skill& skill, int level, Language language) {
     const std::string description = DescriptionAt(skill, level, language);
     std::string line = fmt::format("{0},{1},{2},skill/{0},{3},{3},;{4},{5},0;{6};{7}", skill.serial, level,
                                    skill.name.In(language), description, int{skill.castOnceOnly},
-                                   int{skill.needsCastingAction}, TriggerItems(skill), skill.kind);
+                                   int{skill.needsCastingAction}, TriggerItems(skill, level), skill.kind);
     std::size_t place = 0;
     for (const std::size_t end : kListEnds) {
         for (char separator = ';'; place < end; ++place, separator = ',')

@@ -46,7 +46,7 @@ struct Skill {
     Text description;
     SkillTrigger trigger = SkillTrigger::Passive;
     /// Percent of health, seconds or attacks.
-    int triggerNumber = 0;
+    SkillNumber triggerNumber;
     bool castOnceOnly = false;
     bool needsCastingAction = false;
     std::array<SkillNumber, kSkillNumbers.size()> numbers;

@@ -1,12 +1,10 @@
-#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <algorithm>
 #include <map>
 
 #include "combat/DamageCalculator.h"
-#include "platform/assets/Folders.h"
-#include "platform/text/Table.h"
+#include "monsters/growth/GrowthTables.h"
 #include "server/DataFolder.h"
 #include "server/tables/GameData.h"
 
@@ -29,25 +27,16 @@ struct Growth {
     float health = 1, attack = 1, defense = 1, evasion = 1;
 };
 
-/// By rarity, then by level, both from 1.
-const Growth& GrowthOf(int rarity, int level) {
-    static const auto growths = [] {
-        std::map<int, std::vector<Growth>> byRarity;
-        for (int stars = 1; stars <= 5; ++stars) {
-            std::vector<Growth>& levels = byRarity[stars];
-            levels.emplace_back();
-            for (const auto& row : Table(Folders::Assets() / fmt::format("tables/level-up-{}.csv", stars), ',')) {
-                Growth next = levels.back();
-                next.health += row.Decimal("Hp_LevelingUp", 0, 100) / 100;
-                next.attack += row.Decimal("Attack_LevelingUp", 0, 100) / 100;
-                next.defense += row.Decimal("Defense_LevelingUp", 0, 100) / 100;
-                next.evasion += row.Decimal("Evasion_LevelingUp", 0, 100) / 100;
-                levels.push_back(next);
-            }
-        }
-        return byRarity;
-    }();
-    return growths.at(rarity).at(static_cast<std::size_t>(level - 1));
+Growth GrowthOf(int rarity, int level) {
+    Growth growth;
+    for (const MonsterLevelingUpData& step : GrowthTables::LevelingUp(rarity)) {
+        if (step.NewLevel > level) break;
+        growth.health += step.Hp_LevelingUp / 100;
+        growth.attack += step.Attack_LevelingUp / 100;
+        growth.defense += step.Defense_LevelingUp / 100;
+        growth.evasion += step.Evasion_LevelingUp / 100;
+    }
+    return growth;
 }
 
 struct Fighter {

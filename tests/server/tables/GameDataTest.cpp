@@ -15,6 +15,7 @@
 #include "server/tables/Downloads.h"
 #include "server/tables/GameData.h"
 #include "skills/Skill.h"
+#include "stages/StageText.h"
 
 namespace fs = std::filesystem;
 using Server::GameData;
@@ -101,12 +102,21 @@ TEST(GameData, TheGameReadsTheBosses) {
     EXPECT_EQ(guardians.front()->MonsterNo, guardians.front()->BagIndex);
 }
 
-TEST(GameData, AStageIsWrittenLineByLine) {
-    const std::string text = Server::StageText(*RealData().FindStage(0, 5));
-    EXPECT_THAT(text, HasSubstr("StageType 0\r\nStageNo 5\r\nTimeLimit 180\r\nRoomNoArray NOLIMIT\r\n"));
-    EXPECT_THAT(text, HasSubstr(";27,1,2,101,1,3,0,0,0\r\n"));
-    EXPECT_THAT(text, testing::EndsWith("BossHeroID 2"));
+TEST(GameData, TheGameReadsEveryStage) {
     EXPECT_EQ(RealData().stages.size(), 140U + 3 * 20U);
+    for (const auto& [key, stage] : RealData().stages) {
+        const Stage read = StageText::ReadStage(Server::StageText(stage));
+        EXPECT_EQ(static_cast<int>(read.StageType), stage.type);
+        EXPECT_EQ(read.StageNo, stage.number);
+        EXPECT_EQ(read.SpawnEnemyInfos.size(), stage.heroes.size());
+        EXPECT_FLOAT_EQ(read.MeleeRate + read.SpeedRate + read.RangedRate + read.AngelRate, 100);
+        EXPECT_EQ(read.BossID, stage.boss);
+    }
+    const SpawnEnemyInfo boss =
+        StageText::ReadStage(Server::StageText(*RealData().FindStage(0, 5))).SpawnEnemyInfos.back();
+    EXPECT_EQ(boss.IsBoss, 1);
+    EXPECT_EQ(boss.EnemyDetailNo, 101);
+    EXPECT_EQ(boss.Quantity, 1);
 }
 
 TEST(GameData, AWrongRowIsNamed) {
