@@ -40,9 +40,15 @@ public:
     virtual void SetAllRoomsCharacterCenterPosition() = 0;
 };
 
+/// Which room manager counts.
 namespace RoomManagerResolver {
 
 /// That of the open scene; in a scene without floors the home dungeon's, if it was ever entered. May be none.
 IRoomManager* CurrentRoomManager();
+
+/// Called by a manager when it is created.
+void SetSceneManager(Ref<IRoomManager> manager);
+/// Called by the home dungeon's, which outlives its scene.
+void SetHomeManager(Ref<IRoomManager> manager);
 
 }  // namespace RoomManagerResolver

@@ -1,0 +1,42 @@
+#include "combat/AnimatorAttackEventReciever.h"
+
+#include "combat/CharacterCore.h"
+#include "combat/Projectile.h"
+#include "core/art/FigureTable.h"
+#include "platform/object/ClassInfo.h"
+
+SCENE_COMPONENT(AnimatorAttackEventReciever, AnimatorEvent_Attack, AnimatorEvent_ShootProjectile,
+                AnimatorEvent_ForceFacing)
+
+void AnimatorAttackEventReciever::Bind(CharacterCore& fighter, std::string_view figureAddress) {
+    character = &fighter;
+    const ::Figure* figure = FigureTable::Find(figureAddress);
+    projectile = &ProjectileKind::Of(figure ? figure->attackType : "NoParticle");
+}
+
+void AnimatorAttackEventReciever::AnimatorEvent_Attack() {
+    if (!character) return;
+    NormalAttackHandler& attack = character->AttackHandler;
+    if (CharacterCore* target = attack.DesignTargetCharacterCore.Get()) attack.DamageCalculate(*target);
+    OnAttacked();
+    int& leaps = character->CharacterStatusHandler.FlashAttackTimes;
+    if (leaps > 0) leaps--;
+}
+
+void AnimatorAttackEventReciever::AnimatorEvent_ShootProjectile() {
+    if (!character || !character->TargetCharacterCore) return;
+    Projectile::ShootNormalAttack(*character, *projectile);
+    OnAttacked();
+}
+
+void AnimatorAttackEventReciever::OnAttacked() {
+    AttackTimes++;
+    character->SetTriggeringAttackAnimation(false);
+    AttackedEvent.Raise({AttackTimes});
+}
+
+void AnimatorAttackEventReciever::AnimatorEvent_ForceFacing() {
+    if (!character || !character->TargetCharacterCore) return;
+    const bool isRight = character->TargetCharacterCore->Position().x > character->Position().x;
+    isRight ? character->Figure.FaceToRight() : character->Figure.FaceToLeft();
+}

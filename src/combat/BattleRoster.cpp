@@ -1,0 +1,17 @@
+#include "combat/BattleRoster.h"
+
+#include "combat/CharacterCore.h"
+
+void BattleRoster::Add(CharacterCore& fighter) {
+    (fighter.IsMonster() ? Monsters : Enemies).emplace_back(&fighter);
+}
+
+void BattleRoster::Forget(const CharacterCore& fighter) {
+    std::erase(fighter.IsMonster() ? Monsters : Enemies, &fighter);
+}
+
+void BattleRoster::RecordDeath(CharacterCore& fighter) {
+    Forget(fighter);
+    if (fighter.IsMonster()) return OnMonsterFallen(fighter);
+    if (fighter.EnemyItem && !fighter.IsContinueEnemy) DefeatedEnemiesIDList.push_back(fighter.EnemyItem->EnemyNo);
+}

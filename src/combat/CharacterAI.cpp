@@ -1,0 +1,182 @@
+#include "combat/CharacterAI.h"
+
+#include "combat/BattleRoster.h"
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "grid/AttackSquares.h"
+#include "platform/Random.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+#include "rooms/DruvanCharacterCore.h"
+#include "rooms/Room.h"
+
+namespace {
+
+constexpr float kOnSquare = 0.35f;
+constexpr float kBetterSquare = 0.5f;  // a new square must be nearer by more than this
+constexpr float kStrollArrival = 0.1f;
+constexpr float kCommandArrival = 1;
+constexpr float kGoalArrival = 0.5f;
+constexpr float kRestSeconds = 2;
+constexpr float kSecondsToHurtTheRuler = 3;
+constexpr int kRoundTrips = 2;
+constexpr float kLeapSeconds = 0.1f;
+constexpr float kReadyAtOnce = 999;
+constexpr float kMinCommandMoveSpeed = 5;
+constexpr float kMinCommandRunSpeed = 10;
+
+}  // namespace
+
+void CharacterAI::Step() {
+    const BaseAbility& stats = self.baseAbility;
+    if (self.FingerCommandMoving && stats.MoveSpeed >= kMinCommandMoveSpeed && stats.RunSpeed >= kMinCommandRunSpeed)
+        return MoveToFingerCommandTarget();
+    if (stats.MoveSpeed > 0 && stats.RunSpeed > 0) return HandleMovableCharacterAI();
+    HandleUnMovableCharacterAI();
+}
+
+void CharacterAI::HandleMovableCharacterAI() {
+    if (!IsTargetCharacterCoreAvailable()) {
+        const auto [target, square] = self.NormalSearchHandler.SearchTarget();
+        if (!target || !square) return HandleNoTargetAction();
+        self.TargetCharacterCore = target;
+        self.GridSquare = square;
+        square->Add(self.AsGridFighter());
+        self.CharacterMovementHandler.IsPathCalcAvailable = true;
+        return;
+    }
+    self.Room->GridSystem.SetUniqueGridSquareCharacterInfo(*self.GridSquare, self.AsGridFighter());
+    const float distance = Distance(self.GridSquare->Position, self.Position());
+    if (distance < kOnSquare) return TryToAttack();
+    const auto [target, square] = self.NormalSearchHandler.SearchTarget();
+    if (square && Distance(square->Position, self.Position()) < distance - kBetterSquare) {
+        self.TargetCharacterCore = target;
+        self.GridSquare = square;
+        self.CharacterMovementHandler.IsPathCalcAvailable = true;
+    }
+    MoveToAttackableSquare();
+}
+
+bool CharacterAI::IsTargetCharacterCoreAvailable() {
+    const CharacterCore* target = self.TargetCharacterCore.Get();
+    if (!target || !self.GridSquare) return false;
+    if (target->Room != self.Room) {
+        self.ForgetTarget();
+        return false;
+    }
+    return target->IsOpen() && IsClaimedSquareUsable(self.Room->GridSystem, *self.GridSquare, self.AsGridFighter(),
+                                                     target->AsGridFighter(), ::NormalSearchHandler::Sharing());
+}
+
+void CharacterAI::HandleUnMovableCharacterAI() {
+    const CharacterCore* target = self.TargetCharacterCore.Get();
+    if (!target) {
+        self.TargetCharacterCore = self.NormalSearchHandler.SearchTargetInReach();
+    } else if (Distance(target->Position(), self.Position()) <= self.baseAbility.AttackRange) {
+        TryToAttack();
+    } else {
+        self.TargetCharacterCore = nullptr;
+    }
+}
+
+void CharacterAI::TryToAttack() {
+    self.Figure.SetMoveAnimationPermission(false);
+    if (self.IsTriggeringAttackAnimation() || self.Figure.IsStriking()) return;
+    if (self.AttackableTimer <= self.baseAbility.AttackInterval) return self.Figure.SetIdleAnimationPermission(true);
+    self.SetTriggeringAttackAnimation(true);
+    self.Figure.SetIdleAnimationPermission(false);
+    self.AttackHandler.AttackEvent();
+    self.AttackableTimer = 0;
+}
+
+void CharacterAI::MoveToAttackableSquare() {
+    if (self.CharacterStatusHandler.FlashAttackTimes > 0) return LeapToTarget();
+    GoFor(self.GridSquare);
+}
+
+void CharacterAI::GoFor(GridSquare* square) {
+    self.Figure.SetWalking(true);
+    self.CurrentTargetSquare = square;
+    self.CharacterMovementHandler.MoveToTarget();
+}
+
+void CharacterAI::HandleNoTargetAction() {
+    self.IsMonster() ? HandleMonsterRandomMovement() : HeadForGoal();
+}
+
+void CharacterAI::HandleMonsterRandomMovement() {
+    if (!self.CurrentTargetSquare) self.CurrentTargetSquare = GetMonsterRandomTargetSquare();
+    const GridSquare* square = self.CurrentTargetSquare;
+    if (square && Distance(square->Position, self.Position()) >= kStrollArrival) return GoFor(self.CurrentTargetSquare);
+    Rest();
+}
+
+void CharacterAI::Rest() {
+    self.Figure.SetWalking(false);
+    restTimer += Time::Delta();
+    if (restTimer <= kRestSeconds) return;
+    restTimer = 0;
+    self.CurrentTargetSquare = GetMonsterRandomTargetSquare();
+}
+
+GridSquare* CharacterAI::GetMonsterRandomTargetSquare() const {
+    GridSquare* home = self.PatrolGridSquare;
+    if (!home || (self.CurrentTargetSquare && self.CurrentTargetSquare != home)) return home;
+    std::vector<GridSquare*> squares = self.Room->GridSystem.GetPatrolRangeSquareList(*home);
+    std::erase_if(squares, [](const GridSquare* square) { return !square->CharacterCoreList.empty(); });
+    if (squares.empty()) return home;
+    return squares[static_cast<std::size_t>(Random::Rules().Int(0, static_cast<int>(squares.size())))];
+}
+
+void CharacterAI::HeadForGoal() {
+    GridSquare* goal = self.Room ? self.Room->EnemyTargetGridSquare : nullptr;
+    if (!goal) return;
+    GoFor(goal);
+    const bool isThere = Distance(goal->Position, self.Position()) <= kGoalArrival;
+    if (goal->GridType == GridType::DruvanCharacter)
+        return isThere ? AddAttackingDruvanTime() : ResetAttackingDruvanTime();
+    if (isThere) LeaveThroughPassage();
+}
+
+void CharacterAI::LeaveThroughPassage() {
+    const bool isRaid = self.GameStageMode == ::GameStageMode::AttackOtherDruvanMode;
+    if (self.CurrentTargetSquare->GridType == GridType::RoomProtal && !isRaid) return SetEnemyToOtherRoom(self);
+    if (isRaid && self.AttackOtherDruvanRoundTripCount < kRoundTrips) {
+        self.AttackOtherDruvanRoundTripCount++;
+        return self.TeleportToBottom();
+    }
+    if (BattleRoster* roster = BattleRoster::Current()) roster->Forget(self);
+    self.Object().Destroy();
+}
+
+void CharacterAI::AddAttackingDruvanTime() {
+    if (self.GameStageMode == ::GameStageMode::RobberyMode || self.GameStageMode == ::GameStageMode::HeadHuntMode)
+        return;
+    if (!attackingDruvanParticle) attackingDruvanParticle = Effects::Attach("ruler-attack", self.Object());
+    attackingDruvanTime += Time::Delta();
+    if (attackingDruvanTime <= kSecondsToHurtTheRuler) return;
+    attackingDruvanTime = 0;
+    if (DruvanCharacterCore* ruler = self.Room->DruvanCharacterCore.Get()) ruler->BeAttacked();
+}
+
+void CharacterAI::ResetAttackingDruvanTime() {
+    attackingDruvanTime = 0;
+    if (attackingDruvanParticle) attackingDruvanParticle->Destroy();
+}
+
+void CharacterAI::MoveToFingerCommandTarget() {
+    GridSquare* square = self.CurrentTargetSquare;
+    if (!square) return;
+    if (Distance(square->Position, self.Position()) >= kCommandArrival) return GoFor(square);
+    Rest();
+    self.FingerCommandMoving = false;
+}
+
+void CharacterAI::LeapToTarget() {
+    if (leap.IsRunning()) return;
+    leap = self.After(kLeapSeconds, [this] {
+        if (!self.GridSquare) return;
+        self.SetPosition(self.GridSquare->Position);
+        self.AttackableTimer = kReadyAtOnce;
+    });
+}

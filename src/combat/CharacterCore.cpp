@@ -1,0 +1,161 @@
+#include "combat/CharacterCore.h"
+
+#include <algorithm>
+
+#include "combat/Effects.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/Random.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/Room.h"
+
+namespace {
+
+constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
+                               GameState::MainBattleMode_Edit,
+                               GameState::HeadHunting_StageLoading,
+                               GameState::HeadHunting_Edit,
+                               GameState::RobberyBattleMode_Edit,
+                               GameState::Tutorial,
+                               GameState::MainBattleMode_Tutorial,
+                               GameState::HeadHunting_EnemyTeamTemplate,
+                               GameState::HeadHunting_EnemyBag,
+                               GameState::PvP_StageLoading,
+                               GameState::PvP_Edit,
+                               GameState::Trial_Edit};
+constexpr GameStates kHeadHunting = {GameState::HeadHunting_StageLoading, GameState::HeadHunting_Edit,
+                                     GameState::HeadHunting_Battle, GameState::HeadHunting_EnemyTeamTemplate,
+                                     GameState::HeadHunting_EnemyBag};
+constexpr float kAttackWatchSeconds = 5;
+constexpr float kWalkInArrival = 0.1f;
+constexpr float kReentryDepth = 10;
+constexpr float kPushSeconds = 0.6f;
+
+}  // namespace
+
+Vec2 CharacterCore::Position() const {
+    return Object().WorldPosition();
+}
+
+void CharacterCore::SetPosition(Vec2 position) {
+    Object().SetWorldPosition(position);
+}
+
+std::string CharacterCore::CharactorID() const {
+    return std::to_string(Object().Id());
+}
+
+GridFighter CharacterCore::AsGridFighter() const {
+    return {Object().Id(), CharacterGroup, Position(), baseAbility.AttackRange};
+}
+
+Skill* CharacterCore::FindSkill(SkillContentType kind) const {
+    const auto found =
+        std::ranges::find_if(skills, [&](const auto& skill) { return skill->SkillContent.SkillContentType == kind; });
+    return found == skills.end() ? nullptr : found->get();
+}
+
+void CharacterCore::OnFrame() {
+    if (!GameCoreSystem::isInitialized() || fingerChoosing) return;
+    Figure.Update();
+    Act();
+    Figure.DetermineFaceDirection();
+    HealthCalculatingHandler.Update();
+}
+
+void CharacterCore::Act() {
+    if (kQuiet.Contain(GameCoreSystem::Instance()->State())) return StandOnBase();
+    if (EnemyCharacterPrepareBattle()) return Figure.SetWalking(true);
+    if (IsProcessingCharacterDeath) return;
+    if (!IsAlive()) return SetCharacterDead();
+    CharacterStatusHandler.CountCharacterStatus();
+    if (CharacterStatusHandler.IsHeld()) return;
+    if (triggeringAttackAnimation) {
+        triggeringAttackAnimationTimer += Time::Delta();
+        if (triggeringAttackAnimationTimer > kAttackWatchSeconds) SetTriggeringAttackAnimation(false);
+    }
+    if (!Figure.IsStriking()) AttackableTimer += Time::Delta();
+    AI.Step();
+}
+
+void CharacterCore::StandOnBase() {
+    if (!CharacterStandBase) return;
+    SetPosition(CharacterStandBase->Object().WorldPosition());
+    Figure.SetWalking(false);
+}
+
+bool CharacterCore::EnemyCharacterPrepareBattle() {
+    if (!PreparingBattle) return false;
+    const Vec2 from = Position();
+    const Vec2 goal = PreparingBattleIndex <= 0 ? SpawnTarget1 : SpawnTarget2;
+    const float distance = Distance(goal, from);
+    const float step = PrepareBattleMoveSpeed * Time::Delta();
+    SetPosition(distance <= step ? goal : from + (goal - from) * (step / distance));
+    if (goal.x > from.x) Figure.FaceToRight();
+    if (goal.x < from.x) Figure.FaceToLeft();
+    if (Distance(goal, Position()) < kWalkInArrival) PreparingBattleIndex++;
+    if (PreparingBattleIndex < 2) return true;
+    PreparingBattle = false;
+    CharacterMovementHandler.IsPathCalcAvailable = true;
+    if (Room) Room->EnemyEntered.Raise(*this);
+    return false;
+}
+
+void CharacterCore::SetTriggeringAttackAnimation(bool triggering) {
+    triggeringAttackAnimation = triggering;
+    triggeringAttackAnimationTimer = 0;
+}
+
+void CharacterCore::SetFingerChoosing(bool choosing) {
+    fingerChoosing = choosing;
+    Figure.SetAnimatorObjectsEnabling(!choosing);
+}
+
+void CharacterCore::ForgetTarget() {
+    GridSquare = nullptr;
+    CurrentTargetSquare = nullptr;
+    TargetCharacterCore = nullptr;
+    CharacterMovementHandler.ForgetPath();
+}
+
+void CharacterCore::SetRoom(::Room& room) {
+    if (Room && Room != &room) Room->GridSystem.RemoveCharacter(Object().Id());
+    Room = &room;
+    ForgetTarget();
+}
+
+void CharacterCore::OnDestroy() {
+    if (Room) Room->GridSystem.RemoveCharacter(Object().Id());
+}
+
+void CharacterCore::TeleportToBottom() {
+    PreparingBattle = true;
+    PreparingBattleIndex = 0;
+    SetPosition({0, SpawnTarget1.y - kReentryDepth});
+}
+
+void CharacterCore::ForceCharacterToBottomOfRoom(bool isLeft) {
+    if (!Room || Room->EnemySpawnTargetPoints2.empty()) return;
+    std::vector<Vec2> points = Room->EnemySpawnTargetPoints2;
+    std::ranges::sort(points, {}, &Vec2::x);
+    const auto right = std::ranges::upper_bound(points, Position().x, {}, &Vec2::x);
+    const Vec2 target = isLeft ? (right == points.begin() ? points.front() : *std::prev(right))
+                               : (right == points.end() ? points.back() : *right);
+    Run(MoveToPosition(target, kPushSeconds));
+}
+
+Routine CharacterCore::MoveToPosition(Vec2 target, float duration) {
+    const Vec2 start = Position();
+    for (float elapsed = 0; elapsed < duration; elapsed += Time::Delta()) {
+        SetPosition(Mix(start, target, elapsed / duration));
+        co_await NextFrame();
+    }
+    SetPosition(target);
+}
+
+void CharacterCore::SetCharacterCenterPositionToCharacterStandBase() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const bool hasBase = CharacterStandBase && !(game && kHeadHunting.Contain(game->State()));
+    CharacterCenterPosition = hasBase ? CharacterStandBase->Object().WorldPosition() : Position();
+}

@@ -1,0 +1,99 @@
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "platform/Random.h"
+#include "platform/object/SceneObject.h"
+#include "rooms/Room.h"
+#include "rooms/RoomTreasures.h"
+
+namespace {
+
+constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
+constexpr DamageTextStyle kHealText{{0.39f, 1, 0.51f, 1}, 1};
+constexpr int kTeamPotionSkill = 103;
+constexpr float kHealEffectSeconds = 5;
+
+}  // namespace
+
+void CharacterCore::SetDirectDamage(const DirectDamageParameter& parameter, float baseAttack, CharacterCore* source,
+                                    bool isEvadeRestricted) {
+    if (!isEvadeRestricted) {
+        if (CharacterStatusHandler.Get(StatusTime::Invincible) > 0)
+            return HealthCalculatingHandler.ShowDamageText("Invincible", kPlainText);
+        if (GetSkillDodgeResult()) return HealthCalculatingHandler.ShowDamageText("SKILL MISS", kPlainText);
+    }
+    if (parameter.Damage > 0 || parameter.TrueDamage > 0) {
+        const float treasures = Room ? RoomTreasures::SkillDamageEffect(*Room) : 0;
+        const float defended = DamageCalculator::GetDefenseRate(baseAbility.Defense, baseAttack);
+        const float bonus = source ? source->AttackHandler.AttributeBonus(*this) : 1;
+        float damage = baseAttack * (parameter.Damage * defended + parameter.TrueDamage) / 100;
+        damage = std::max(damage * (1 + treasures) * bonus, 1.0f);
+        LoseHealth(damage, source);
+        HealthCalculatingHandler.ShowDamage(AnimationDamageType::SkillDamage, damage, bonus);
+    }
+    RollStatuses(parameter);
+}
+
+void CharacterCore::LoseHealth(float damage, CharacterCore* source) {
+    const float rest = CharacterStatusHandler.AbsorbDamage(damage);
+    if (rest > 0) baseAbility.SetHealthpoint(baseAbility.Healthpoint() - rest);
+    if (!IsAlive() && source) source->OnKilledEvent();
+}
+
+bool CharacterCore::GetSkillDodgeResult() {
+    if (skills.empty()) return false;
+    float percent = 0;
+    for (const auto& skill : skills) {
+        const SkillContentType kind = skill->SkillContent.SkillContentType;
+        if (kind == SkillContentType::SkillEvasion || kind == SkillContentType::PersonalityGermophobic)
+            percent += skill->SkillContent.SelfBoostingParameter.Dodge;
+    }
+    return percent >= static_cast<float>(Random::Rules().Int(0, 100));
+}
+
+void CharacterCore::RollStatuses(const DirectDamageParameter& parameter) {
+    const auto roll = [&](int index, CharacterStatus status, float percent) {
+        if (TriggeringMovingSkill || percent <= 0 || status == CharacterStatus::NONE) return;
+        if (percent >= static_cast<float>(Random::Rules().Int(0, 100)))
+            CharacterStatusHandler.SetCharacterStatus(parameter, index);
+    };
+    roll(1, parameter.CharacterStatus01, parameter.CharacterStatus01_Probability);
+    roll(2, parameter.CharacterStatus02, parameter.CharacterStatus02_Probability);
+}
+
+void CharacterCore::DodgeSuccess() {
+    const Skill* dream = FindSkill(SkillContentType::PersonalityDreamy);
+    if (!dream || baseAbility.Healthpoint() >= baseAbility.MaxHealthpoint) return;
+    if (FindSkill(SkillContentType::PersonalityAmbitious)) return;
+    const float heal = dream->SkillContent.DirectDamageParameter.Damage / 100 * baseAbility.MaxHealthpoint;
+    baseAbility.SetHealthpoint(baseAbility.Healthpoint() + heal);
+    HealthCalculatingHandler.ShowDamageText(std::to_string(static_cast<int>(heal)), kHealText,
+                                            AnimationDamageType::RestoreHealthPoint);
+    Effects::Attach("Buff_healling", Object(), kHealEffectSeconds);
+}
+
+void CharacterCore::SetCharacterDead() {
+    if (!HasBeenRevivedByDocterWhite && IsSkill_WhiteDoctorsPotion_OnTeammate()) {
+        HasBeenRevivedByDocterWhite = true;
+        return SetIndomitableWillByWhiteDoctorsPotion();
+    }
+    IsProcessingCharacterDeath = true;
+    DieEventHandler.OnDieEvent();
+}
+
+bool CharacterCore::IsSkill_WhiteDoctorsPotion_OnTeammate() const {
+    if (!Room) return false;
+    return std::ranges::any_of(Room->Characters(CharacterGroup), [](const CharacterCore* teammate) {
+        return std::ranges::any_of(teammate->skills,
+                                   [](const auto& skill) { return skill->SerialNumber == kTeamPotionSkill; });
+    });
+}
+
+void CharacterCore::SetIndomitableWillByWhiteDoctorsPotion() {
+    baseAbility.SetHealthpoint(1);
+    CharacterStatusHandler.Set(StatusTime::Invincible, 5);
+    CharacterStatusHandler.Set(StatusTime::Pause, 0.5f);
+    baseAbility.Attack.AddRate(0.1f);
+    Effects::Attach("syringe_hit_on_monster", Object(), 2);
+}

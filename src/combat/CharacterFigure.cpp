@@ -1,0 +1,177 @@
+#include "combat/CharacterFigure.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "combat/AnimatorAttackEventReciever.h"
+#include "combat/AnimatorSoundEffectEventReciever.h"
+#include "combat/CharacterCore.h"
+#include "core/art/FigureTable.h"
+#include "platform/animation/Animator.h"
+#include "platform/animation/AnimatorGraph.h"
+#include "platform/draw/Sprite.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+#include "platform/overlap/OverlapShape.h"
+
+namespace {
+
+constexpr float kPixelsPerUnit = 100;
+constexpr float kShakeSeconds = 0.05f;
+constexpr float kMonsterShake = 0.03f;
+constexpr float kHeroShake = 0.06f;
+constexpr float kFacingDeadZone = 0.1f;
+constexpr Colour kMonsterRim{0.55f, 0.25f, 0.9f, 1};
+constexpr Colour kHeroRim{0.25f, 0.45f, 0.95f, 1};
+
+/// What is further down stands in front.
+int DepthOrder(float y) {
+    return static_cast<int>(std::abs(y * 200 - 110));
+}
+
+}  // namespace
+
+void CharacterFigure::Build(std::string_view figureAddress) {
+    if (const ::Figure* drawn = FigureTable::Find(figureAddress)) size = drawn->size / kPixelsPerUnit;
+    auto& shape = self.Object().Add<OverlapShape>();
+    shape.kind = OverlapShape::Kind::Capsule;
+    shape.size = size;
+    shape.offset = {0, size.y / 2};
+
+    figure = &self.Object().AddChild("Figure");
+    body = &figure->Add<Sprite>();
+    animator = &figure->Add<Animator>();
+    animator->graph = AnimatorGraph::Load("fighter");
+    animator->figure = figureAddress;
+    figure->Add<AnimatorAttackEventReciever>().Bind(self, figureAddress);
+    figure->Add<AnimatorSoundEffectEventReciever>();
+    rim = &figure->AddChild("Rim").Add<Sprite>();
+    rim->look = Look::Outline;
+    rim->lookColour = self.IsMonster() ? kMonsterRim : kHeroRim;
+}
+
+std::array<Vec2, 9> CharacterFigure::GetPositionList() const {
+    const Vec2 half = size * self.Object().Scale() / 2;
+    const Vec2 centre = Centre();
+    std::array<Vec2, 9> points;
+    for (int i = 0; i < 9; i++)
+        points[static_cast<std::size_t>(i)] =
+            centre + half * Vec2{static_cast<float>(i % 3 - 1), static_cast<float>(1 - i / 3)};
+    return points;
+}
+
+float CharacterFigure::GapTo(const CharacterFigure& other) const {
+    float gap = std::numeric_limits<float>::max();
+    for (const Vec2 mine : GetPositionList())
+        for (const Vec2 theirs : other.GetPositionList()) gap = std::min(gap, Distance(mine, theirs));
+    return gap;
+}
+
+Vec2 CharacterFigure::Centre() const {
+    return self.Position() + Vec2{0, size.y * self.Object().Scale().y / 2};
+}
+
+Vec2 CharacterFigure::Top() const {
+    return self.Position() + Vec2{0, size.y * self.Object().Scale().y};
+}
+
+void CharacterFigure::SetMoveAnimationPermission(bool moving) {
+    if (animator) animator->SetBool("is_moving", moving);
+}
+
+void CharacterFigure::SetIdleAnimationPermission(bool idle) {
+    if (animator) animator->SetBool("idle", idle);
+}
+
+void CharacterFigure::SetWalking(bool walking) {
+    SetMoveAnimationPermission(walking);
+    SetIdleAnimationPermission(!walking);
+}
+
+void CharacterFigure::SetTrigger(std::string_view trigger) {
+    if (!animator) return;
+    animator->SetFloat("attack_speed", self.baseAbility.AttackAnimationSpeed);
+    animator->SetTrigger(trigger);
+}
+
+bool CharacterFigure::IsAnimatorObjectPlayingSpecificAnimation(std::string_view state) const {
+    return animator && animator->IsPlaying(state);
+}
+
+bool CharacterFigure::IsStriking() const {
+    return IsAnimatorObjectPlayingSpecificAnimation("attack") || IsAnimatorObjectPlayingSpecificAnimation("Skill");
+}
+
+void CharacterFigure::SetAnimatorObjectsEnabling(bool enabling) {
+    const ::CharacterStatusHandler& statuses = self.CharacterStatusHandler;
+    const bool isHeld = statuses.Get(StatusTime::Pause) > 0 || statuses.Get(StatusTime::Frozen) > 0 ||
+                        statuses.Get(StatusTime::Petrified) > 0 || statuses.Get(StatusTime::Stagnation) > 0;
+    if (enabling && (self.baseAbility.Healthpoint() <= 0 || self.fingerChoosing || isHeld)) return;
+    if (animator) animator->SetEnabled(enabling);
+}
+
+bool CharacterFigure::GetAnimatorObjectsEnabling() const {
+    return animator && animator->IsEnabled();
+}
+
+void CharacterFigure::DetermineFaceDirection() {
+    if (!self.CurrentTargetSquare || self.PreparingBattle || self.fingerChoosing) return;
+    if (!ForceFacingDetermine && IsStriking()) return;
+    const ::CharacterMovementHandler& movement = self.CharacterMovementHandler;
+    const bool followsPath = !movement.pathGridSquares.empty() && !ForceFacingDetermine;
+    const float goal = followsPath ? movement.Target_Pos.x : self.CurrentTargetSquare->Position.x;
+    const float way = goal - self.Position().x;
+    if (!ForceFacingDetermine && std::abs(way) < kFacingDeadZone) return;
+    Face(way <= 0);
+    ForceFacingDetermine = false;
+}
+
+void CharacterFigure::Face(bool left) {
+    IsFacingToLeft = left;
+    const bool isDrawnFacingLeft = self.IsMonster();
+    if (figure) figure->SetScale(Vec2{left == isDrawnFacingLeft ? 1.0f : -1.0f, 1});
+}
+
+void CharacterFigure::SetAnimatorObjectsColor(Colour colour) {
+    if (body) body->colour = colour;
+}
+
+void CharacterFigure::SetHidden(bool hidden) {
+    if (body) body->colour.a = hidden ? 0.0f : 1.0f;
+    if (rim) rim->colour.a = hidden ? 0.0f : 1.0f;
+    self.HealthCalculatingHandler.SetHidden(hidden);
+}
+
+void CharacterFigure::UpdateLook() {
+    if (!body) return;
+    const bool isAlive = self.baseAbility.Healthpoint() > 0;
+    const bool isFrozen = isAlive && self.CharacterStatusHandler.Get(StatusTime::Frozen) > 0;
+    const bool isStone = isAlive && self.CharacterStatusHandler.Get(StatusTime::Petrified) > 0;
+    body->look = isStone ? Look::Petrified : isFrozen ? Look::Frozen : Look::Normal;
+}
+
+void CharacterFigure::SetDissolve(float share) {
+    if (body) body->dissolve = share;
+    if (rim) rim->Object().SetShown(false);
+}
+
+void CharacterFigure::Update() {
+    if (!body) return;
+    body->order = DepthOrder(self.Position().y);
+    rim->order = body->order - 1;
+    rim->picture = body->picture;
+    rim->pose = body->pose;
+    self.HealthCalculatingHandler.SetOrder(body->order + 1);
+    if (ShakeTimes > 0) Shake();
+}
+
+void CharacterFigure::Shake() {
+    shakeTimer += Time::Delta();
+    if (shakeTimer <= kShakeSeconds) return;
+    shakeTimer = 0;
+    ShakeTimes--;
+    const float width = self.IsMonster() ? kMonsterShake : kHeroShake;
+    const float side = figure->Position().x > 0 ? -width : width;
+    figure->SetPosition({ShakeTimes > 0 ? side : 0, 0});
+}

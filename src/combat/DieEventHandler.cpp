@@ -1,0 +1,55 @@
+#include "combat/DieEventHandler.h"
+
+#include "combat/BattleRoster.h"
+#include "combat/CharacterCore.h"
+#include "platform/object/SceneObject.h"
+#include "platform/overlap/OverlapShape.h"
+#include "platform/sound/Sound.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/Room.h"
+
+namespace {
+
+constexpr int kDissolveSteps = 24;
+constexpr float kDissolveStepSeconds = 0.04f;
+
+}  // namespace
+
+void DieEventHandler::OnDieEvent() {
+    if (hasDied) return;
+    hasDied = true;
+    self.IsProcessingCharacterDeath = true;
+    LeaveBattle();
+    Sound::Play("MonsterOrHeroDeath");
+    Complete();
+    self.Run(Dissolve());
+}
+
+void DieEventHandler::LeaveBattle() {
+    self.AI.ResetAttackingDruvanTime();
+    self.CharacterStatusHandler.RemoveEffectObjects();
+    if (self.Room) {
+        self.Room->Remove(self);
+        self.Room->GridSystem.RemoveCharacter(self.Object().Id());
+        for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+            for (CharacterCore* other : self.Room->Characters(group))
+                if (other->TargetCharacterCore == &self) other->TargetCharacterCore = nullptr;
+    }
+    if (BattleRoster* roster = BattleRoster::Current()) roster->RecordDeath(self);
+}
+
+void DieEventHandler::Complete() {
+    if (self.CharacterStandBase && self.CharacterStandBase->CharacterCore == &self)
+        self.CharacterStandBase->CharacterCore = nullptr;
+    self.Figure.SetAnimatorObjectsEnabling(false);
+    for (OverlapShape* shape : self.Object().GetAll<OverlapShape>()) self.Object().Remove(*shape);
+    DeadEvent.Raise({self.WasAttackedLastTime_EnemyID});
+}
+
+Routine DieEventHandler::Dissolve() {
+    for (int step = 0; step < kDissolveSteps; step++) {
+        self.Figure.SetDissolve(static_cast<float>(step) / kDissolveSteps);
+        co_await Seconds(kDissolveStepSeconds);
+    }
+    self.Object().Destroy();
+}

@@ -1,0 +1,31 @@
+#include "combat/Effects.h"
+
+#include "core/art/Effect.h"
+#include "platform/object/Scenes.h"
+
+namespace {
+
+SceneObject* Play(std::string_view effect, SceneObject& parent) {
+    if (!Effect::Exists(effect)) return nullptr;
+    SceneObject& object = parent.AddChild(std::string(effect));
+    object.Add<Effect>().Play(effect);
+    return &object;
+}
+
+}  // namespace
+
+SceneObject* Effects::Show(std::string_view effect, Vec2 place, float seconds, Options options) {
+    SceneObject* object = Play(effect, Scenes::Root());
+    if (!object) return nullptr;
+    object->SetWorldPosition(place);
+    object->SetScale(options.scale);
+    object->SetRotation(options.rotation);
+    object->Destroy(seconds);
+    return object;
+}
+
+SceneObject* Effects::Attach(std::string_view effect, SceneObject& parent, float seconds) {
+    SceneObject* object = Play(effect, parent);
+    if (object && seconds > 0) object->Destroy(seconds);
+    return object;
+}

@@ -1,0 +1,74 @@
+#include "combat/HealthBar.h"
+
+#include <algorithm>
+
+#include "platform/draw/Painter.h"
+#include "platform/object/EnumNames.h"
+#include "platform/object/Time.h"
+
+namespace {
+
+constexpr Vec2 kMonsterSize{0.96f, 0.12f};
+constexpr float kHeroScale = 0.8f;
+constexpr float kRim = 0.025f;
+constexpr float kIcon = 0.3f;
+constexpr float kTrailWaitSeconds = 0.7f;
+
+constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.9f};
+constexpr Colour kRimColour{0.75f, 0.6f, 0.3f, 1};
+constexpr Colour kInvincibleRim{1, 0.95f, 0.55f, 1};
+constexpr Colour kMonsterHealth{0.35f, 0.85f, 0.3f, 1};
+constexpr Colour kHeroHealth{0.25f, 0.45f, 1, 1};
+constexpr Colour kTrail{0.95f, 0.35f, 0.2f, 1};
+constexpr Colour kShield{0.8f, 0.95f, 1, 0.85f};
+
+Vec2 SizeOf(CharacterGroup group) {
+    return group == CharacterGroup::DRUVAN ? kMonsterSize : kMonsterSize * kHeroScale;
+}
+
+}  // namespace
+
+void HealthBar::Setup(CharacterGroup side, CharacterType type, float health, float maxHealth) {
+    group = side;
+    typeIcon = fmt::format("type/{}", EnumNames<CharacterType>::Of(type));
+    healthpoint_max = maxHealth > 0 ? maxHealth : 1;
+    SetHealthPoint(health > 0 ? health : 1);
+    recentDamage = Share(healthpoint);
+}
+
+void HealthBar::SetHealthPoint(float health) {
+    healthpoint = std::max(health, 0.0f);
+    if (healthpoint <= 0) recentDamage = 0;
+    waitSeconds = kTrailWaitSeconds;
+}
+
+float HealthBar::Share(float points) const {
+    return std::clamp(points / healthpoint_max, 0.0f, 1.0f);
+}
+
+void HealthBar::OnFrame() {
+    if (waitSeconds > 0)
+        waitSeconds -= Time::Delta();
+    else
+        recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
+}
+
+Rect HealthBar::Bounds() const {
+    const Vec2 size = SizeOf(group) + Vec2{2 * kIcon, kIcon};
+    return {size * -0.5f, size};
+}
+
+void HealthBar::Draw(Painter& painter) const {
+    const Vec2 size = SizeOf(group);
+    const Vec2 corner = size * -0.5f;
+    const auto fill = [&](float share, float height, Colour bright) {
+        painter.Fill(Rect{corner, {size.x * share, size.y * height}}, bright);
+    };
+    painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}},
+                 invincible ? kInvincibleRim : kRimColour);
+    fill(1, 1, kBack);
+    fill(recentDamage, 1, kTrail);
+    fill(Share(healthpoint), 1, group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
+    fill(Share(shieldpoint), 0.4f, kShield);
+    if (typeIcon) painter.Draw(typeIcon, Rect{{corner.x - kIcon * 0.8f, -kIcon / 2}, {kIcon, kIcon}}, {});
+}

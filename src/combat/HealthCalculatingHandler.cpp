@@ -1,0 +1,75 @@
+#include "combat/HealthCalculatingHandler.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "combat/DamageText.h"
+#include "combat/HealthBar.h"
+#include "platform/Random.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+#include "platform/text/Terms.h"
+
+namespace {
+
+constexpr int kMaxStacked = 3;
+constexpr float kStackStep = 0.3f;
+constexpr float kSettleSeconds = 0.8f;
+constexpr float kSpread = 0.4f;
+
+}  // namespace
+
+void HealthCalculatingHandler::Build() {
+    SceneObject& object = self.Object().AddChild("HealthBar");
+    object.SetPosition(self.baseAbility.baseData->HPBarPosition);
+    bar = &object.Add<HealthBar>();
+    bar->Setup(self.CharacterGroup, self.baseAbility.CharacterType, self.baseAbility.Healthpoint(),
+               self.baseAbility.MaxHealthpoint);
+}
+
+void HealthCalculatingHandler::SetHealthpoint(float health) {
+    if (bar) bar->SetHealthPoint(health);
+}
+
+void HealthCalculatingHandler::SetShieldpoint(float shield) {
+    if (bar) bar->SetShieldPoint(shield);
+}
+
+void HealthCalculatingHandler::SetInvincible(bool invincible) {
+    if (bar) bar->SetInvincible(invincible);
+}
+
+void HealthCalculatingHandler::SetHidden(bool hidden) {
+    if (bar) bar->Object().SetShown(!hidden);
+}
+
+void HealthCalculatingHandler::SetOrder(int order) {
+    if (bar) bar->order = order;
+}
+
+void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage, float attributeBonus) {
+    if (self.CharacterStatusHandler.Get(StatusTime::Invincible) > 0)
+        return ShowDamageText("Invincible", {{1, 1, 1, 1}, 1});
+    ShowDamageText(std::to_string(static_cast<int>(damage)), DamageCalculator::GetDamageTextStyle(type, attributeBonus),
+                   type);
+}
+
+void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
+    if (!bar) return;
+    const Vec2 place{Random::Looks().Float(-kSpread, kSpread), kStackStep * static_cast<float>(stacked)};
+    DamageText::Show(self, text, style, type, place);
+    stacked = std::min(stacked + 1, kMaxStacked);
+    sinceStacking = 0;
+}
+
+void HealthCalculatingHandler::ShowTerm(std::string_view term, DamageTextStyle style) {
+    ShowDamageText(Terms::Find(term), style);
+}
+
+void HealthCalculatingHandler::Update() {
+    if (stacked == 0) return;
+    sinceStacking += Time::Delta();
+    if (sinceStacking <= kSettleSeconds) return;
+    sinceStacking = 0;
+    stacked--;
+}

@@ -1,0 +1,81 @@
+#include "combat/NormalAttackHandler.h"
+
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/Random.h"
+#include "rooms/Room.h"
+#include "rooms/RoomTreasures.h"
+
+namespace {
+
+constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
+                               GameState::MainBattleMode_Edit,
+                               GameState::HeadHunting_StageLoading,
+                               GameState::HeadHunting_Edit,
+                               GameState::RobberyBattleMode_StageLoading,
+                               GameState::RobberyBattleMode_Edit,
+                               GameState::HeadHunting_EnemyTeamTemplate,
+                               GameState::HeadHunting_EnemyBag};
+
+}  // namespace
+
+void NormalAttackHandler::AttackEvent() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    CharacterCore* target = self.TargetCharacterCore.Get();
+    if (!game || kQuiet.Contain(game->State()) || !self.IsAlive() || !target || self.Figure.IsStriking()) return;
+    if (!target->IsAlive()) {
+        self.TargetCharacterCore = nullptr;
+        return;
+    }
+    const bool casts = self.CastSkillOnNextAttack;
+    if (self.CharacterStatusHandler.Get(casts ? StatusTime::Seal : StatusTime::Restraint) > 0) return;
+    if (!casts) DesignTargetCharacterCore = target;
+    self.Figure.SetTrigger(casts ? "skill" : "attack");
+}
+
+void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
+    target.WasAttackedLastTime_EnemyID = self.CharactorID();
+    if (!self.IsMonster() && target.Room)
+        for (CharacterCore* monster : target.Room->Characters(CharacterGroup::DRUVAN)) monster->IsRoomInCombat = true;
+
+    Random& random = Random::Rules();
+    ::CharacterStatusHandler& statuses = self.CharacterStatusHandler;
+    const float guaranteed = statuses.Get(StatusValue::AbsoluteCritical);
+    const bool isCritical =
+        DamageCalculator::HandleCriticalTasks(self.baseAbility.CriticalRate, static_cast<int>(guaranteed), random);
+    if (guaranteed > 0) statuses.Set(StatusValue::AbsoluteCritical, guaranteed - 1);
+    if (DamageCalculator::GetDodgeResult(self.baseAbility.Dodge, target.baseAbility.Dodge, random)) {
+        target.HealthCalculatingHandler.ShowDamageText("MISS", {{1, 1, 1, 1}, 1});
+        return target.DodgeSuccess();
+    }
+
+    const float damage = GetTrueDamage(target, isCritical);
+    if (target.CharacterStatusHandler.Get(StatusTime::Invincible) <= 0) target.LoseHealth(damage, &self);
+    using enum AnimationDamageType;
+    target.HealthCalculatingHandler.ShowDamage(isCritical ? CriticalDamage : NormalDamage, damage,
+                                               AttributeBonus(target));
+    Effects::Show("Hit_monster", target.Figure.Centre(), 1);
+}
+
+float NormalAttackHandler::GetTrueDamage(const CharacterCore& target, bool isCritical) const {
+    using namespace DamageCalculator;
+    const int kind = self.baseAbility.baseData->No;
+    float damage = DamageCalculator::GetTrueDamage({
+        .attack = self.baseAbility.Attack,
+        .defense = target.baseAbility.Defense,
+        .criticalDamage = isCritical ? self.baseAbility.CriticalDamage : 1,
+        .hitCount = self.IsMonster() ? GetMonsterNormalAttackHitCount(kind) : GetEnemyNormalAttackHitCount(kind),
+        .attributeBonus = AttributeBonus(target),
+    });
+    for (const auto& skill : target.skills)
+        if (skill->SkillContent.SkillContentType == SkillContentType::Fly)
+            damage *= (100 - skill->SkillContent.SelfBoostingParameter.Defense) / 100;
+    return damage;
+}
+
+float NormalAttackHandler::AttributeBonus(const CharacterCore& target) const {
+    const float triangle = target.Room ? RoomTreasures::TypeTriangleShare(*target.Room) : 1;
+    return DamageCalculator::GetAttributeBonusDamageRate(self.baseAbility.CharacterType,
+                                                         target.baseAbility.CharacterType, triangle);
+}

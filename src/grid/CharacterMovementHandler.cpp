@@ -1,0 +1,74 @@
+#include "grid/CharacterMovementHandler.h"
+
+#include "combat/CharacterCore.h"
+#include "flow/GameCoreSystem.h"
+#include "grid/PathSearch.h"
+#include "platform/object/Time.h"
+#include "rooms/Room.h"
+
+namespace {
+
+constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
+                               GameState::MainBattleMode_Edit,
+                               GameState::HeadHunting_StageLoading,
+                               GameState::HeadHunting_Edit,
+                               GameState::RobberyBattleMode_StageLoading,
+                               GameState::RobberyBattleMode_Edit};
+constexpr float kNearSquaredDistance = 0.1f;
+constexpr float kUnitsPerSpeed = 0.02f;  // world units a second
+
+}  // namespace
+
+void CharacterMovementHandler::ForgetPath() {
+    pathGridSquares.clear();
+    IsPathCalcAvailable = true;
+}
+
+void CharacterMovementHandler::MoveToTarget() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (!game || kQuiet.Contain(game->State()) || self.fingerChoosing) return;
+    if (!self.CurrentTargetSquare || !self.Room || !MayWalk()) return;
+    if (IsPathCalcAvailable) {
+        if (IsNear(self.CurrentTargetSquare->Position)) return;
+        SearchPathByGrid(*self.CurrentTargetSquare);
+    }
+    MoveByGrid();
+}
+
+bool CharacterMovementHandler::MayWalk() const {
+    if (self.FingerCommandMoving && self.IsMonster()) return true;
+    return !self.Figure.IsStriking() && self.Figure.IsAnimatorObjectPlayingSpecificAnimation("walk_idle") &&
+           self.Figure.GetAnimatorObjectsEnabling();
+}
+
+bool CharacterMovementHandler::IsNear(Vec2 position) const {
+    return SquaredDistance(self.Position(), position) < kNearSquaredDistance;
+}
+
+void CharacterMovementHandler::SearchPathByGrid(GridSquare& target) {
+    if (!pathGridSquares.empty() && pathGridSquares.back() == &target) return;
+    GridSystem& grid = self.Room->GridSystem;
+    GridSquare* start = grid.GetNearestSquare(self.Position());
+    if (start && start != &target) pathGridSquares = GetPath(grid, *start, target);
+    IsPathCalcAvailable = false;
+}
+
+void CharacterMovementHandler::MoveByGrid() {
+    if (pathGridSquares.empty()) {
+        if (!self.GridSquare) return;
+        pathGridSquares.push_back(self.GridSquare);
+    }
+    GridSquare& next = *pathGridSquares.front();
+    Target_Pos = next.Position;
+    self.Room->GridSystem.RemoveCharacter(self.Object().Id(), &next);
+
+    const Vec2 way = Target_Pos - self.Position();
+    const float length = way.Length();
+    const bool isRunning = self.FingerCommandMoving || self.TargetCharacterCore;
+    const float speed = isRunning ? self.baseAbility.RunSpeed : self.baseAbility.MoveSpeed;
+    if (length > 1e-5f) self.SetPosition(self.Position() + way * (speed * Time::Delta() * kUnitsPerSpeed / length));
+
+    if (!IsNear(Target_Pos)) return;
+    pathGridSquares.erase(pathGridSquares.begin());
+    if (pathGridSquares.empty()) IsPathCalcAvailable = true;
+}

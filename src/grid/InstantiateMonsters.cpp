@@ -1,0 +1,36 @@
+#include "grid/InstantiateMonsters.h"
+
+#include "combat/BattleRoster.h"
+#include "combat/CharacterCore.h"
+#include "core/BaseDataLoadingHandler.h"
+#include "grid/InstantiateCharacters.h"
+#include "platform/object/SceneObject.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+
+CharacterCore* InstantiateMonsters::InstantiateMonster(CharacterStandBase& standBase) {
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    const BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance();
+    if (!manager || !kinds || !standBase.MonsterItem) return nullptr;
+    Room& room = *manager->Rooms()[static_cast<std::size_t>(standBase.RoomIndex)];
+    CharacterCore& monster =
+        InstantiateCharacters::InstantiateProcess({.baseData = kinds->GetMonsterBaseData(standBase.MonsterNo),
+                                                   .monsterItem = standBase.MonsterItem,
+                                                   .statsMode = standBase.GameStageMode},
+                                                  room, standBase.Object().WorldPosition());
+    monster.PatrolGridSquare = room.GridSystem.GetNearestSquare(monster.Position());
+    monster.GameStageMode = standBase.GameStageMode;
+    monster.CharacterStandBase = &standBase;
+    standBase.CharacterCore = &monster;
+    return &monster;
+}
+
+CharacterCore& InstantiateMonsters::InstantiateMonster(std::shared_ptr<const BaseData> baseData,
+                                                       std::shared_ptr<MonsterItem> monsterItem, Room& room,
+                                                       Vec2 place) {
+    CharacterCore& monster = InstantiateCharacters::InstantiateProcess(
+        {.baseData = std::move(baseData), .monsterItem = std::move(monsterItem)}, room, place);
+    monster.PatrolGridSquare = room.GridSystem.GetNearestSquare(monster.Position());
+    return monster;
+}

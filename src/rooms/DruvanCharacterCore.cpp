@@ -1,0 +1,7 @@
+#include "rooms/DruvanCharacterCore.h"
+
+#include "platform/object/ClassInfo.h"
+
+SCENE_COMPONENT(DruvanCharacterCore)
+
+void DruvanCharacterCore::BeAttacked() { Attacked.Raise(); }

@@ -1,0 +1,87 @@
+#include "rooms/Room.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "platform/Random.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/object/SceneObject.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/RoomBoundary.h"
+#include "rooms/RoomSquares.h"
+
+SCENE_COMPONENT(Room, SerialNo)
+
+namespace {
+
+// Where heroes walk in, seen from the floor's upper edge. The last two flank the floor.
+constexpr Vec2 kFirstPoints[] = {{-3, -8.5f}, {-1.5f, -8.5f}, {0, -8.5f}, {1.5f, -8.5f},
+                                 {3, -8.5f},  {-3.75f, -8},   {3.75f, -8}};
+constexpr Vec2 kSecondPoints[] = {{-3, -7.4f}, {-1.5f, -7.4f},  {0, -7.4f},    {1.5f, -7.4f},
+                                  {3, -7.4f},  {-3.75f, -4.4f}, {3.75f, -4.4f}};
+constexpr Vec2 kAppearance{0, -10};
+constexpr float kMeleeRange = 1.5f;
+constexpr std::size_t kArrivalPoint = 2;
+constexpr int kArrivalSecondPoints = 5;
+
+std::vector<Vec2> AtFloor(std::span<const Vec2> points, int floor) {
+    std::vector<Vec2> placed(points.begin(), points.end());
+    for (Vec2& point : placed) point.y -= kFloorHeight * static_cast<float>(floor);
+    return placed;
+}
+
+}  // namespace
+
+void Room::Build(int floorIndex, int roomType) {
+    Index = floorIndex;
+    SerialNo = roomType;
+    GridSystem = ::GridSystem(RoomSquares(Index, SerialNo));
+    const auto isGoal = [](const GridSquare& square) {
+        return square.GridType != GridType::None && square.GridType != GridType::NotWalkable;
+    };
+    const auto goal = std::ranges::find_if(GridSystem.Squares(), isGoal);
+    EnemyTargetGridSquare = goal == GridSystem.Squares().end() ? nullptr : &*goal;
+    EnemySpawnTargetPoints1 = AtFloor(kFirstPoints, Index);
+    EnemySpawnTargetPoints2 = AtFloor(kSecondPoints, Index);
+    EnemySpawnPoints = AtFloor({&kAppearance, 1}, Index);
+}
+
+std::vector<CharacterCore*> Room::Characters(CharacterGroup group) const {
+    const auto& list = group == CharacterGroup::DRUVAN ? monsters : enemies;
+    std::vector<CharacterCore*> characters;
+    characters.reserve(list.size());
+    for (const Ref<CharacterCore>& each : list)
+        if (each) characters.push_back(each.Get());
+    return characters;
+}
+
+void Room::Add(CharacterCore& fighter) {
+    (fighter.IsMonster() ? monsters : enemies).emplace_back(&fighter);
+    fighter.SetRoom(*this);
+}
+
+void Room::Remove(const CharacterCore& fighter) {
+    std::erase_if(fighter.IsMonster() ? monsters : enemies,
+                  [&](const Ref<CharacterCore>& each) { return !each || each == &fighter; });
+}
+
+Vec2 SecondPointOffset(const BaseData& kind) {
+    return {0, kind.AttackRange > kMeleeRange ? -0.1f : 1.0f};
+}
+
+void SetEnemyToOtherRoom(CharacterCore& hero) {
+    IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    Room* from = hero.Room.Get();
+    if (!manager || !from || from->Index <= 0) return;
+    Room& to = *manager->Rooms()[static_cast<std::size_t>(from->Index) - 1];
+    from->Remove(hero);
+    to.Add(hero);
+    hero.Object().SetParent(to.Object());
+    hero.SetPosition(to.EnemySpawnPoints.front());
+    hero.PreparingBattle = true;
+    hero.PreparingBattleIndex = 0;
+    hero.SpawnTarget1 = to.EnemySpawnTargetPoints1[kArrivalPoint];
+    hero.SpawnTarget2 =
+        to.EnemySpawnTargetPoints2[static_cast<std::size_t>(Random::Rules().Int(0, kArrivalSecondPoints))] +
+        SecondPointOffset(*hero.baseAbility.baseData);
+}

@@ -1,0 +1,123 @@
+#include "fight/FightBench.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "flow/GameCoreSystem.h"
+#include "grid/InstantiateEnemy.h"
+#include "grid/InstantiateMonsters.h"
+#include "platform/Engine.h"
+#include "platform/Random.h"
+#include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+
+/// Floors and nothing else: the bench places everybody itself.
+class BenchRooms : public Component, public IRoomManager {
+public:
+    std::vector<Ref<Room>> rooms;
+
+    void OnCreate() override { RoomManagerResolver::SetSceneManager(this); }
+
+    ::GameStageMode Mode() const override { return ::GameStageMode::StageMode; }
+    const std::vector<Ref<Room>>& Rooms() const override { return rooms; }
+    bool GetAnyEnemyAlive() const override {
+        return std::ranges::any_of(rooms, [](const Ref<Room>& room) { return room->IsEnemyExist(); });
+    }
+
+    void InitializationRoomInfo() override {}
+    void LoadRoomsInfo() override {}
+    void UpdateRoomMonsterItemInfo(const MonsterItem&) override {}
+    void RemoveRoomInfo(const MonsterItem&) override {}
+    CharacterCore* GetCharacterCoreInRooms(const MonsterItem&) const override { return nullptr; }
+    bool IsCharacterAlive(const MonsterItem&) const override { return false; }
+    void DestroyEnemies() override {}
+    CharacterStandBase* GetCharacterStandBase(int, int) const override { return nullptr; }
+    void SetAllRoomsCharacterStandBasesObjectEnabling(bool) override {}
+    void UpdateAllRoomsCharacterStandBasesPosition() override {}
+    void SetAllRoomsCharacterCenterPosition() override {}
+};
+
+}  // namespace
+
+FightBench::FightBench(std::uint32_t seed, int roomType, int floors) : startTime(Time::Now()) {
+    Random::Rules().Seed(seed);
+    auto& manager = Scenes::Root().AddChild("Rooms").Add<BenchRooms>();
+    for (int floor = 0; floor < floors; floor++) {
+        auto& room = manager.Object().AddChild("Room").Add<Room>();
+        room.Build(floor, roomType);
+        rooms.emplace_back(&room);
+    }
+    manager.rooms = rooms;
+    Scenes::Root().AddChild("GameCoreSystem").Add<GameCoreSystem>().SetState(GameState::MainBattleMode_Battle);
+}
+
+Room& FightBench::Floor(int index) const {
+    return *rooms[static_cast<std::size_t>(index)];
+}
+
+CharacterCore& FightBench::AddMonster(const BaseData& kind, Vec2 place, int level, int floor) {
+    auto monster = std::make_shared<MonsterItem>();
+    monster->MonsterNo = kind.No;
+    monster->Level = level;
+    monster->HealthPointRate = 1;
+    Room& room = floor < 0 ? *rooms.back() : Floor(floor);
+    return Watch(
+        InstantiateMonsters::InstantiateMonster(std::make_shared<BaseData>(kind), std::move(monster), room, place));
+}
+
+CharacterCore& FightBench::AddHero(const BaseData& kind, int level) {
+    auto hero = std::make_shared<EnemyItem>(kind.No, level, std::vector<int>{}, std::vector<int>{});
+    return Watch(*InstantiateEnemy::SpawnEnemy(std::make_shared<BaseData>(kind), std::move(hero), {}));
+}
+
+CharacterCore& FightBench::PutHero(const BaseData& kind, Vec2 place, int level) {
+    CharacterCore& hero = AddHero(kind, level);
+    hero.PreparingBattle = false;
+    hero.SetPosition(place);
+    return hero;
+}
+
+CharacterCore& FightBench::Watch(CharacterCore& fighter) {
+    const bool isMonster = fighter.IsMonster();
+    const std::string name = fmt::format("{}{}", isMonster ? "monster" : "hero", fighters.size() + 1);
+    fighters.push_back({name, &fighter, isMonster});
+    ids.push_back(fighter.CharactorID());
+    Note(fmt::format("{} of kind {} has {:.0f} health", name, fighter.baseAbility.baseData->No,
+                     fighter.baseAbility.MaxHealthpoint));
+    fighter.baseAbility.HealthPointChanged.Subscribe(fighter, [this, name](const HealthPointChangedEventArgs& args) {
+        Note(fmt::format("{} has {:.1f} left", name, args.HealthPoint));
+    });
+    fighter.DieEventHandler.DeadEvent.Subscribe(fighter, [this, name](const DeadEventArgs& args) {
+        Note(fmt::format("{} falls, last hit by {}", name, NameOf(args.WasAttackedLastTime_EnemyID)));
+    });
+    return fighter;
+}
+
+std::string FightBench::NameOf(const std::string& charactorId) const {
+    const auto found = std::ranges::find(ids, charactorId);
+    return found == ids.end() ? "nobody" : fighters[static_cast<std::size_t>(found - ids.begin())].name;
+}
+
+void FightBench::Note(const std::string& what) {
+    log.push_back(fmt::format("{:7.2f} {}", Time::Now() - startTime, what));
+}
+
+void FightBench::Run(float seconds) {
+    for (int frame = 0; frame < static_cast<int>(std::lround(seconds / kFrame)); frame++) Engine::Frame(kFrame);
+}
+
+void FightBench::RunToTheEnd(float seconds) {
+    for (float passed = 0; passed < seconds && CountAlive(true) > 0 && CountAlive(false) > 0; passed += 0.5f) Run(0.5f);
+}
+
+int FightBench::CountAlive(bool monsters) const {
+    return static_cast<int>(std::ranges::count_if(fighters, [&](const Entry& entry) {
+        return entry.isMonster == monsters && entry.fighter && entry.fighter->IsAlive();
+    }));
+}

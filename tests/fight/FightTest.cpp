@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "combat/CharacterCore.h"
+#include "fight/FightBench.h"
+#include "platform/TestStage.h"
+#include "rooms/Room.h"
+
+namespace {
+
+BaseData Kind(int number, std::string figure) {
+    BaseData kind;
+    kind.No = number;
+    kind.PrefabAddress = std::move(figure);
+    kind.HealthPoint = 300;
+    kind.Attack = 50;
+    kind.Defense = 10;
+    kind.CriticalDamage = 1.5f;
+    kind.MoveSpeed = 40;
+    kind.RunSpeed = 80;
+    kind.AttackRange = 1.5f;
+    kind.SearchRange = 8;
+    kind.AttackInterval = 0.5f;
+    kind.AttackAnimationSpeed = 1;
+    kind.Scale = 1;
+    return kind;
+}
+
+const BaseData kBeast = Kind(2, "monster/2");
+const BaseData kSoldier = Kind(2, "hero/2");
+
+struct Fight : TestStage {
+    static DirectDamageParameter Hit(const char* numbers) { return DirectDamageParameter(numbers); }
+};
+
+}  // namespace
+
+TEST_F(Fight, AMonsterAndAHeroFindEachOtherAndFightToTheDeath) {
+    FightBench bench(1);
+    bench.AddMonster(kBeast, {0, -3});
+    bench.AddHero(kSoldier);
+    bench.RunToTheEnd(60);
+    EXPECT_EQ(bench.CountAlive(true) + bench.CountAlive(false), 1) << fmt::format("{}", fmt::join(bench.Log(), "\n"));
+}
+
+TEST_F(Fight, TheSameSeedGivesTheSameFight) {
+    const auto fight = [](std::uint32_t seed) {
+        FightBench bench(seed);
+        for (int i = 0; i < 4; i++) {
+            bench.AddMonster(kBeast, {static_cast<float>(i * 2 - 3), -3});
+            bench.AddHero(kSoldier);
+        }
+        bench.Run(30);
+        Scenes::Root().DestroyChildren();
+        Engine::Frame(0);
+        return bench.Log();
+    };
+    const auto first = fight(7);
+    EXPECT_EQ(first, fight(7));
+    EXPECT_NE(first, fight(8));
+}
