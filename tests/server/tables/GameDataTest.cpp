@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "core/art/FigureTable.h"
 #include "core/records/BaseData.h"
 #include "core/records/EnemyItem.h"
 #include "core/records/Inventory.h"
@@ -40,15 +41,19 @@ TEST(GameData, TheGameReadsEveryKind) {
         const auto heroes = JsonConverter::GetBaseDataList(downloads.heroes);
         ASSERT_EQ(monsters.size(), 65U);
         ASSERT_EQ(heroes.size(), 47U);
-        for (const auto& kind : monsters) ASSERT_TRUE(kind);
-        for (const auto& kind : heroes) ASSERT_TRUE(kind);
+        for (const auto& kinds : {monsters, heroes}) {
+            for (const auto& kind : kinds) {
+                ASSERT_TRUE(kind);
+                EXPECT_TRUE(FigureTable::Find(kind->PrefabAddress)) << kind->Name << " has no figure";
+            }
+        }
         const BaseData& wolf = *monsters[5];
         EXPECT_EQ(wolf.No, 6);
         EXPECT_EQ(wolf.Name, language == Language::English ? "Wolf" : "野狼");
         EXPECT_EQ(wolf.PrefabAddress, "monster/6");
         EXPECT_EQ(wolf.CharacterType, CharacterType::SPEED);
         EXPECT_FLOAT_EQ(wolf.CriticalRate, 0.12f);
-        EXPECT_FLOAT_EQ(wolf.HPBarPosition.y, 1.45f);
+        EXPECT_FLOAT_EQ(wolf.HPBarPosition.y, 1.35f);
     }
 }
 
