@@ -14,21 +14,25 @@ float Dot(Vec2 a, Vec2 b) {
     return a.x * b.x + a.y * b.y;
 }
 
+constexpr std::size_t kMostDifferences = 4 * 4 * 2;  // of the corners of two outlines, before and after a way
+using Differences = Points<kMostDifferences>;
+
 /// The corners of the smallest convex shape around the points, counterclockwise.
-std::vector<Vec2> Hull(std::vector<Vec2> points) {
+Points<kMostDifferences + 1> Hull(Differences& points) {
     std::ranges::sort(points, [](Vec2 a, Vec2 b) { return a.x < b.x || (a.x == b.x && a.y < b.y); });
-    points.erase(std::ranges::unique(points).begin(), points.end());
-    if (points.size() < 3) return points;
-    std::vector<Vec2> hull;
+    points.Shrink(static_cast<std::size_t>(std::ranges::unique(points).begin() - points.begin()));
+    Points<kMostDifferences + 1> hull;
     const auto add = [&](Vec2 point, std::size_t least) {
-        while (hull.size() >= least && Cross(hull.back() - hull[hull.size() - 2], point - hull.back()) <= 0)
-            hull.pop_back();
-        hull.push_back(point);
+        while (hull.size() >= least &&
+               Cross(hull[hull.size() - 1] - hull[hull.size() - 2], point - hull[hull.size() - 1]) <= 0)
+            hull.DropLast();
+        hull.Add(point);
     };
     for (const Vec2 point : points) add(point, 2);
+    if (points.size() < 3) return hull;
     const std::size_t upper = hull.size() + 1;
     for (std::size_t i = points.size() - 1; i-- > 0;) add(points[i], upper);
-    hull.pop_back();
+    hull.DropLast();
     return hull;
 }
 
@@ -40,9 +44,10 @@ float DistanceToLine(Vec2 point, Vec2 from, Vec2 to) {
 }
 
 /// How far the origin is from a hull; 0 inside.
-float DistanceFromOrigin(const std::vector<Vec2>& hull) {
+template <std::size_t most>
+float DistanceFromOrigin(const Points<most>& hull) {
     bool inside = hull.size() > 2;
-    float nearest = hull.front().Length();
+    float nearest = hull[0].Length();
     for (std::size_t i = 0; i < hull.size(); ++i) {
         const Vec2 from = hull[i], to = hull[(i + 1) % hull.size()];
         nearest = std::min(nearest, DistanceToLine({}, from, to));
@@ -62,15 +67,16 @@ Outline Outline::Of(const OverlapShape& shape) {
     switch (shape.kind) {
         case OverlapShape::Kind::Box:
             for (const Vec2 corner : {Vec2{-1, -1}, Vec2{1, -1}, Vec2{1, 1}, Vec2{-1, 1}})
-                outline.corners.push_back(world * (shape.offset + corner * half));
+                outline.corners.Add(world * (shape.offset + corner * half));
             break;
         case OverlapShape::Kind::Circle:
-            outline.corners.push_back(world * shape.offset);
+            outline.corners.Add(world * shape.offset);
             outline.radius = round * scale;
             break;
         case OverlapShape::Kind::Capsule: {
             const Vec2 end = half - Vec2{round, round};
-            outline.corners = {world * (shape.offset - end), world * (shape.offset + end)};
+            outline.corners.Add(world * (shape.offset - end));
+            outline.corners.Add(world * (shape.offset + end));
             outline.radius = round * scale;
             break;
         }
@@ -80,11 +86,14 @@ Outline Outline::Of(const OverlapShape& shape) {
 
 Outline Outline::Of(Rect box) {
     const Vec2 end = box.End();
-    return {{box.corner, {end.x, box.corner.y}, end, {box.corner.x, end.y}}, 0};
+    Outline outline;
+    for (const Vec2 corner : {box.corner, Vec2{end.x, box.corner.y}, end, Vec2{box.corner.x, end.y}})
+        outline.corners.Add(corner);
+    return outline;
 }
 
 Rect Outline::Bounds() const {
-    Vec2 low = corners.front(), high = low;
+    Vec2 low = corners[0], high = low;
     for (const Vec2 corner : corners) {
         low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
         high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
@@ -96,11 +105,11 @@ Rect Outline::Bounds() const {
 bool Touch(const Outline& a, const Outline& b, Vec2 way) {
     // The shapes touch when some point of one lies on some point of the other: when the hull of all differences
     // reaches the origin.
-    std::vector<Vec2> differences;
+    Differences differences;
     for (const Vec2 own : a.corners)
         for (const Vec2 other : b.corners) {
-            differences.push_back(own - other);
-            if (way != Vec2{}) differences.push_back(own - way - other);
+            differences.Add(own - other);
+            if (way != Vec2{}) differences.Add(own - way - other);
         }
-    return DistanceFromOrigin(Hull(std::move(differences))) <= a.radius + b.radius;
+    return DistanceFromOrigin(Hull(differences)) <= a.radius + b.radius;
 }

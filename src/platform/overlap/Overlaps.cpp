@@ -155,6 +155,10 @@ Rect OverlapShape::Bounds() const {
     return Outline::Of(*this).Bounds();
 }
 bool OverlapShape::Touches(Rect worldBox) const {
+    const Transform& world = Object().World();
+    const float reach = size.Length() / 2 * std::max(world.right.Length(), world.up.Length());
+    const Vec2 round{reach, reach};
+    if (!Rect{worldBox.corner - round, worldBox.size + round * 2}.Contains(world * offset)) return false;
     const Outline outline = Outline::Of(*this);
     return Meet(outline.Bounds(), worldBox) && Touch(outline, Outline::Of(worldBox));
 }
