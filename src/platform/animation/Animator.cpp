@@ -101,7 +101,7 @@ void Animator::OnHide() {
     std::erase(AnimatorRunner::live, Ref<Animator>(this));
     if (!IsEnabled()) return;
     RestoreMoved();
-    values.clear();
+    std::erase_if(values, [this](const auto& value) { return !graph || !graph->IsSpeed(value.first); });
     state = leaving = nullptr;
 }
 

@@ -11,7 +11,8 @@
 #include "platform/object/Component.h"
 
 /// Plays the clips of a figure or of an interface object by a graph of named states. What is set in a frame shows at
-/// that frame's end. Switched off it holds the pose and goes on from there; hidden and shown again it begins anew.
+/// that frame's end. Switched off it holds the pose and goes on from there; hidden and shown again it begins anew
+/// and has forgotten everything but its speeds.
 class Animator : public Component {
 public:
     std::shared_ptr<const AnimatorGraph> graph;

@@ -161,6 +161,10 @@ const AnimatorState* AnimatorGraph::Find(std::string_view state) const {
     return found == states.end() ? nullptr : &*found;
 }
 
+bool AnimatorGraph::IsSpeed(std::string_view value) const {
+    return std::ranges::find(states, value, &AnimatorState::speed) != states.end();
+}
+
 std::shared_ptr<const AnimatorGraph> AnimatorGraph::Read(const std::string& xml, const std::string& fileName) {
     return GraphReader(xml, fileName).Read();
 }

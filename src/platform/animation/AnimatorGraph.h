@@ -45,6 +45,8 @@ struct AnimatorGraph {
     std::map<std::string, float, std::less<>> values;  // what every animator begins with
 
     const AnimatorState* Find(std::string_view state) const;
+    /// Whether the value scales the speed of some state.
+    bool IsSpeed(std::string_view value) const;
 
     /// Read once, then shared. Throws FileError.
     static std::shared_ptr<const AnimatorGraph> Load(std::string_view name);

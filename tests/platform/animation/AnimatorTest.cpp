@@ -138,11 +138,15 @@ TEST_F(AnimatorTest, SwitchedOffItHoldsThePoseHiddenItBeginsAnew) {
     Pass(0.3f);
     EXPECT_THAT(Called(), ElementsAre("hit 7"));
 
+    animator.SetBool("is_moving", true);
+    animator.SetFloat("attack_speed", 2);
     object.SetShown(false);
     object.SetShown(true);
     Frames(1);
     EXPECT_TRUE(animator.IsPlaying("idle"));
     EXPECT_EQ(sprite.picture.Address(), "test/1");
+    EXPECT_FALSE(animator.GetBool("is_moving"));
+    EXPECT_EQ(animator.GetFloat("attack_speed"), 2);
 }
 
 TEST_F(AnimatorTest, CurvesMoveObjectsRelativeToTheirPlaceAndGiveItBack) {
