@@ -27,7 +27,7 @@ struct Starter : Component {
     void OnStart() override { Say("start"); }
 };
 
-Routine Wait() {
+Routine SayTwice() {
     co_await NextFrame();
     Say("routine");
     co_await EndOfFrame();
@@ -53,7 +53,7 @@ TEST_F(FrameOrderTest, EverythingHasItsPlaceInTheFrame) {
     SceneObject& other = NewObject();
     other.Add<OverlapShape>();
     auto& starter = other.Add<Starter>();
-    starter.Run(Wait());
+    starter.Run(SayTwice());
     Frames(1);
     EXPECT_THAT(said, testing::ElementsAre("asset", "overlap", "start", "frame", "routine", "tween", "clip event",
                                            "removal", "end of frame"));
