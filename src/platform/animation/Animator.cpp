@@ -100,7 +100,7 @@ void Animator::OnShow() {
 void Animator::OnHide() {
     std::erase(AnimatorRunner::live, Ref<Animator>(this));
     if (!IsEnabled()) return;
-    RestoreMoved();
+    LetGo();
     std::erase_if(values, [this](const auto& value) { return !graph || !graph->IsSpeed(value.first); });
     state = leaving = nullptr;
 }
@@ -111,7 +111,7 @@ const Clip& Animator::ClipOf(const AnimatorState& of) const {
 
 void Animator::Advance(float seconds) {
     if (!graph) return;
-    if (!state) Enter(graph->states.front());
+    if (!state || states != graph) Enter(graph->states.front());
     const Clip& clip = ClipOf(*state);
     const float step = seconds * speed * (state->speed.empty() ? 1 : GetFloat(state->speed));
     const float before = time;
@@ -165,7 +165,8 @@ void Animator::TakeTransition() {
 }
 
 void Animator::Enter(const AnimatorState& next) {
-    RestoreMoved();
+    LetGo();
+    states = graph;
     state = &next;
     leaving = nullptr;
     time = 0;
@@ -241,7 +242,14 @@ Animator::Moved& Animator::FindMoved(SceneObject& object) {
     return moved.emplace_back(Moved{&object, {}, object.Scale(), object.Rotation(), AlphaOf(object)});
 }
 
-void Animator::RestoreMoved() {
+/// What the state has changed goes back to what it was.
+void Animator::LetGo() {
+    const FigureMove move = state ? ClipOf(*state).move : FigureMove::None;
+    if (auto* sprite = Get<Sprite>()) {
+        if (move == FigureMove::Hit) sprite->flash = 0;
+        if (move == FigureMove::Cast) sprite->glow = 0;
+        if (move == FigureMove::Die) sprite->dissolve = 0;
+    }
     for (const Moved& rest : std::exchange(moved, {})) {
         if (!rest.object) continue;
         rest.object->SetPosition(rest.object->Position() - rest.shift);

@@ -61,9 +61,10 @@ private:
     void ShowFigure(const Clip& clip, float share);
     void MoveObjects(const Clip& clip);
     Moved& FindMoved(SceneObject& object);
-    void RestoreMoved();
+    void LetGo();
 
     std::map<std::string, float, std::less<>> values;
+    std::shared_ptr<const AnimatorGraph> states;  // what `state` belongs to, also after a change of the graph
     const AnimatorState* state = nullptr;
     const AnimatorState* leaving = nullptr;  // while a transition takes its time
     float leavingLeft = 0;

@@ -48,8 +48,9 @@ protected:
     AnimatorTest() {
         called.clear();
         [[maybe_unused]] static const bool added = [] {
-            Clips::AddSource([](std::string_view figure, std::string_view) -> std::optional<Clip> {
+            Clips::AddSource([](std::string_view figure, std::string_view clip) -> std::optional<Clip> {
                 if (figure != "test") return {};
+                if (clip == "cast") return Clip{.seconds = 1, .move = FigureMove::Cast};
                 return Clip{.seconds = 1, .loops = true, .frames = {"test/1", "test/2"}};
             });
             return true;
@@ -169,6 +170,20 @@ TEST_F(AnimatorTest, CurvesMoveObjectsRelativeToTheirPlaceAndGiveItBack) {
     Frames(1);
     EXPECT_NEAR(panel.Position().x, 100, 0.01);
     EXPECT_EQ(panel.Scale().x, 2);
+}
+
+TEST_F(AnimatorTest, AFigureThatIsInterruptedStopsGlowing) {
+    auto& sprite = object.Add<Sprite>();
+    animator.graph = AnimatorGraph::Read(
+        "<graph><state name='idle' clip='idle'/><state name='cast' clip='cast'/></graph>", "test.xml");
+    animator.Play("cast");
+    Pass(0.5f);
+    EXPECT_NEAR(sprite.glow, 1, 0.01);
+    EXPECT_GT((sprite.pose * Vec2{}).y, 0);
+    animator.Play("idle");
+    Frames(1);
+    EXPECT_EQ(sprite.glow, 0);
+    EXPECT_EQ(sprite.pose * Vec2{}, Vec2(0, 0));
 }
 
 TEST(AnimatorGraph, MistakesAreNamedWithTheirLine) {
