@@ -251,8 +251,9 @@ void Illuminate(Pixels& canvas) {
                 sum = {sum.r + light.colour.r * share, sum.g + light.colour.g * share, sum.b + light.colour.b * share,
                        1};
             }
+            static constexpr float brightest = 1.3f;
             const auto lit = [](int channel, float part) {
-                return std::min(255, static_cast<int>(static_cast<float>(channel) * part));
+                return std::min(255, static_cast<int>(static_cast<float>(channel) * std::min(part, brightest)));
             };
             pixel = PixelTools::Pack(lit(PixelTools::Red(pixel), sum.r), lit(PixelTools::Green(pixel), sum.g),
                                      lit(PixelTools::Blue(pixel), sum.b), PixelTools::Alpha(pixel));

@@ -14,7 +14,7 @@ SCENE_COMPONENT(RoomPicture, roomType, gateOpen)
 
 namespace {
 
-constexpr Vec2 kGate{0, 0.85f};
+constexpr Vec2 kGate{0, 1.05f};
 constexpr char kLayer[] = "Background";
 
 bool IsRoom(std::string_view name) {

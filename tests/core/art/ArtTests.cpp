@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+#include "core/art/ArtFiles.h"
+#include "core/art/Baked.h"
+#include "core/art/TeamColours.h"
+#include "platform/draw/Pictures.h"
+#include "platform/draw/PixelTools.h"
+
+TEST(TeamColours, PaintsOnlyTheMarkedShades) {
+    Pixels figure(4, 1);
+    figure.At(0, 0) = PixelTools::Pack(0xF4, 0x9A, 0xC1, 255);  // the plain shade
+    figure.At(1, 0) = PixelTools::Pack(0x3F, 0x00, 0x16, 128);  // the darkest
+    figure.At(2, 0) = PixelTools::Pack(0xFD, 0xE9, 0xF1, 255);  // the lightest
+    figure.At(3, 0) = PixelTools::Pack(0xF4, 0x9A, 0xC2, 255);  // almost one
+    PaintTeamColour(figure, {0, 0, 1, 1});
+    EXPECT_EQ(figure.At(0, 0), PixelTools::Pack(0, 0, 255, 255));
+    EXPECT_EQ(PixelTools::Red(figure.At(1, 0)), 0);
+    EXPECT_LT(PixelTools::Blue(figure.At(1, 0)), 60);
+    EXPECT_EQ(PixelTools::Alpha(figure.At(1, 0)), 128);
+    EXPECT_GT(PixelTools::Red(figure.At(2, 0)), 150);
+    EXPECT_EQ(figure.At(3, 0), PixelTools::Pack(0xF4, 0x9A, 0xC2, 255));
+}
+
+class BakedTest : public testing::Test {
+protected:
+    BakedTest() { setenv("DRUVAN_CACHE", folder.c_str(), 1); }
+    ~BakedTest() override {
+        unsetenv("DRUVAN_CACHE");
+        std::filesystem::remove_all(folder);
+    }
+
+    Pixels Get() {
+        return Baked("test/dot", [&] {
+            ++computed;
+            Pixels dot(1, 1);
+            dot.At(0, 0) = PixelTools::Pack(1, 2, 3, 255);
+            return dot;
+        });
+    }
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "druvan-baked-test";
+    int computed = 0;
+};
+
+TEST_F(BakedTest, ComputesOnceAndAgainWhenTheFileIsDamaged) {
+    Get();
+    EXPECT_EQ(Get().At(0, 0), PixelTools::Pack(1, 2, 3, 255));
+    EXPECT_EQ(computed, 1);
+
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) std::ofstream(entry.path(), std::ios::trunc) << "no picture";
+    EXPECT_FALSE(Get().IsEmpty());
+    EXPECT_EQ(computed, 2);
+}
+
+TEST(ArtFiles, MissingPackagesGiveNothing) {
+    setenv("DRUVAN_ART", "/nowhere", 1);
+    EXPECT_TRUE(ArtFiles::Load("units/orcs/warrior").IsEmpty());
+    unsetenv("DRUVAN_ART");
+}
