@@ -1,3 +1,74 @@
-int main() {
+#include <signal.h>
+
+#include <exception>
+#include <string_view>
+
+#include "platform/Log.h"
+#include "platform/assets/Folders.h"
+#include "platform/text/Numbers.h"
+#include "server/GameServer.h"
+
+namespace {
+
+constexpr std::string_view kUsage = R"(druvan-server: the game server for several players
+
+  --port NUMBER           where it listens (8132)
+  --address ADDRESS       127.0.0.1 unless told otherwise; 0.0.0.0 for every network
+  --data FOLDER           the players' state
+  --newest-version TEXT   games with a smaller version are sent to the download page
+  --download-page URL
+  --closed TEXT           every game shows this text and closes
+  --test                  developers may grant themselves items and currencies
+
+The code and the digest table in DRUVAN_PROTOCOL_CODE and DRUVAN_DIGEST_TABLE must be the games'.
+)";
+
+/// None when the program was called in a wrong way.
+std::optional<Server::ServerSettings> ReadArguments(std::span<char*> arguments) {
+    Server::ServerSettings settings{.port = 8132, .stateFolder = Folders::PlayerData() / "server"};
+    const std::map<std::string_view, std::function<void(const std::string&)>> options = {
+        {"--port", [&](const std::string& value) { settings.port = Numbers::IntOr(value, -1); }},
+        {"--address", [&](const std::string& value) { settings.address = value; }},
+        {"--data", [&](const std::string& value) { settings.stateFolder = value; }},
+        {"--newest-version", [&](const std::string& value) { settings.newestVersion = value; }},
+        {"--download-page", [&](const std::string& value) { settings.downloadPage = value; }},
+        {"--closed", [&](const std::string& value) { settings.closedMessage = value; }},
+    };
+    for (std::size_t i = 1; i < arguments.size(); ++i) {
+        const std::string_view name = arguments[i];
+        const auto option = options.find(name);
+        if (name == "--test") {
+            settings.isTest = true;
+        } else if (option != options.end() && i + 1 < arguments.size()) {
+            option->second(arguments[++i]);
+        } else {
+            return std::nullopt;
+        }
+    }
+    return settings.port >= 0 && settings.port <= 65535 ? std::optional(settings) : std::nullopt;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const auto settings = ReadArguments({arguments, static_cast<std::size_t>(count)});
+    if (!settings) {
+        fmt::print(stderr, "{}", kUsage);
+        return 2;
+    }
+    // Blocked before the first thread starts, so that only the wait below sees them.
+    sigset_t ends;
+    sigemptyset(&ends);
+    sigaddset(&ends, SIGINT);
+    sigaddset(&ends, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    try {
+        const Server::GameServer server(*settings);
+        int signal = 0;
+        sigwait(&ends, &signal);
+    } catch (const std::exception& fault) {
+        Log::Error("{}", fault.what());
+        return 1;
+    }
     return 0;
 }

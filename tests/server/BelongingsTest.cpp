@@ -1,0 +1,165 @@
+#include <gtest/gtest.h>
+
+#include "platform/text/Split.h"
+#include "server/DataFolder.h"
+#include "server/ServerClock.h"
+#include "server/TestPlayer.h"
+#include "server/tables/GameData.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+const Server::GameData& Data() {
+    static const Server::GameData data = Server::ReadGameData(Server::DataFolder());
+    return data;
+}
+
+TestPlayer::Fields Spend(int coins, int diamonds) {
+    return {{"change_coin", std::to_string(coins)}, {"change_diamond", std::to_string(diamonds)}, {"use_type", "99"}};
+}
+TestPlayer::Fields Item(int item, int change) {
+    return {{"item_id", std::to_string(item)}, {"changed_quantity", std::to_string(change)}};
+}
+
+TEST(Wallet, IsOnlySpentFromAndNeverOverdrawn) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    const int coins = player.Coins(), diamonds = player.Diamonds();
+    player.Refusal("set_currency", Spend(1, 0));
+    player.Refusal("set_currency", Spend(-1, -diamonds - 1));
+    EXPECT_EQ(player.Coins(), coins) << "one half of a refused payment was taken";
+    EXPECT_EQ(player.Ask("set_currency", Spend(-coins, 0)).front(), "0;0;" + std::to_string(diamonds));
+}
+
+TEST(Items, ChangeOnlyAsTheGameNeedsIt) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    const int tickets = player.Quantity(24);
+    const struct {
+        int item, change;
+        const char* refusal;
+    } cases[] = {{24, 1, "no such change"},     {24, -2, "no such change"},     {13, 1, "no such change"},
+                 {900003, 1, "no such change"}, {800000, -1, "no such change"}, {602, 1, "the room type isn't paid"}};
+    for (const auto& [item, change, refusal] : cases) {
+        EXPECT_EQ(player.Refusal("set_item", Item(item, change)), refusal) << item << " " << change;
+    }
+    for (int i = 0; i < tickets; ++i) player.Ask("set_item", Item(24, -1));
+    EXPECT_EQ(player.Refusal("set_item", Item(24, -1)), "not enough of the item");
+
+    EXPECT_EQ(player.Ask("set_item", Item(800000, 1)).front(), "800000;1");
+    EXPECT_EQ(player.Ask("set_item", Item(800000, 1)).front(), "800000;1") << "progress is noted once";
+    EXPECT_EQ(player.Ask("set_item", Item(601, 1)).front(), "601;1") << "asked for by every new game";
+}
+
+TEST(Items, IncludeRoomTypesThatArePaid) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    while (player.Coins() < 1000) {
+        player.Ask("get_online_Incremental_item", {{"hero_list", "1,100"}, {"monster_hp_info", ""}});
+    }
+    player.Ask("set_currency", Spend(-1000, 0));
+    EXPECT_EQ(player.Ask("set_item", Item(602, 1)).front(), "602;1");
+    EXPECT_EQ(player.Refusal("set_item", Item(603, 1)), "the room type isn't paid");
+}
+
+TEST(Ruler, RisesAsFarAsItsExperienceReaches) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    const auto header = player.Ask("get_header_info");
+    EXPECT_EQ(header[2], "1,40,0,0,0");
+    EXPECT_EQ(player.Ask("get_kinglevelup_info")[2], "1,40,0,0,0") << "nothing to raise yet";
+
+    // A chest of the home dungeon brings experience without raising the ruler.
+    int experience = 0;
+    while (experience < 160) {
+        const auto chest = player.Ask("get_online_Incremental_item", {{"hero_list", "1,100"}, {"monster_hp_info", ""}});
+        ASSERT_GT(Part(chest[5], ",", 0), experience);
+        experience = Part(chest[5], ",", 0);
+        EXPECT_EQ(Part(chest[6], ",", 0), 1);
+        EXPECT_EQ(Part(chest[6], ",", 2), experience);
+    }
+    const int diamonds = player.Diamonds();
+    const auto raised = player.Ask("get_kinglevelup_info");
+    EXPECT_GE(Part(raised[2], ",", 0), 3);
+    EXPECT_EQ(Part(raised[2], ",", 3), 1);
+    int granted = 0;
+    for (const auto& entry : Split(raised[3], ";")) granted += Part(entry, ",", 0) == 99 ? Part(entry, ",", 1) : 0;
+    EXPECT_EQ(player.Diamonds(), diamonds + granted);
+    EXPECT_EQ(Part(player.Ask("get_kinglevelup_info")[2], ",", 3), 0);
+}
+
+TEST(Monsters, OfTheFirstTeamComeOnce) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    const std::string team = player.Ask("get_beginner_monster", {{"list_id", "2"}}).front();
+    EXPECT_EQ(Split(team, "@").size(), Data().starterTeams[1].size());
+    EXPECT_EQ(player.Ask("get_beginner_monster", {{"list_id", "3"}}).front().substr(0, 40), team.substr(0, 40));
+    EXPECT_EQ(Split(player.Ask("get_dynamic_monster_item", {{"bag_index", "-1"}}).front(), "@").size(),
+              Data().starterTeams[1].size());
+}
+
+TEST(Monsters, RestUntilTheyAreWell) {
+    Server::GameServer server({.isTest = true});
+    server.Clock().Stop(*Dates::Read("2025-03-01 12:00:00"));
+    TestPlayer player(server);
+    player.Ask("get_beginner_monster", {{"list_id", "1"}});
+    const int kind = Data().starterTeams[0].front().kind;
+    const auto monster = [&] { return player.Ask("get_dynamic_monster_item", {{"bag_index", "-1"}}).front(); };
+    const auto has = [&](const std::string& member) { return monster().find(member) != std::string::npos; };
+
+    player.Ask("get_online_Incremental_item",
+               {{"hero_list", ""}, {"monster_hp_info", std::to_string(kind) + ",1,0.25;5,77,1"}});
+    const int rest = Data().Monster(kind)->rarity * 3600 * 3 / 4;
+    EXPECT_TRUE(has(R"("HealthPointRate":0.25,"TimeRemaining":)" + std::to_string(rest))) << monster();
+    server.Clock().Advance(std::chrono::seconds(rest));
+    EXPECT_FALSE(has(R"("HealthPointRate":0.)"));
+
+    player.Ask("set_online_remove_monster",
+               {{"monster_id", std::to_string(kind)}, {"bag_index", "1"}, {"hp_rate", "0"}});
+    EXPECT_TRUE(has(R"("HealthPointRate":0,)"));
+    player.Ask("set_item", Item(33, 2));
+    const int remedies = player.Quantity(33);
+    const auto healed = player.Ask("set_monster_hpfull", {{"bag_index_list", "1,2"}, {"item_id", "2"}});
+    EXPECT_EQ(healed[1], "33,1") << "only one of the two was hurt";
+    EXPECT_EQ(healed[2], "33," + std::to_string(remedies - 1));
+    EXPECT_FALSE(has(R"("HealthPointRate":0,)"));
+}
+
+TEST(Rooms, ComeBackAsTheyWereSet) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    player.Ask("get_beginner_monster", {{"list_id", "1"}});
+    const std::string first = "1," + std::to_string(Data().starterTeams[0][0].kind);
+    const std::string second = "2," + std::to_string(Data().starterTeams[0][1].kind);
+    const auto rooms = [&] { return player.Ask("get_bossbattle_room_info", {{"target_id", player.userId}}); };
+    EXPECT_EQ(rooms()[0], "0,5;1,5;2,5");
+    EXPECT_EQ(rooms()[2], "0,0;0,0;0,0;0,0;0,0;0,0");
+
+    const std::string placed = "0,0," + first + ",0,-4.3;0,3," + second + ",-3.25,-1.2";
+    player.Ask("set_bossbattle_room_info", {{"room_list", "0,1;1,5;2,5;3,5"}, {"monster_list", placed}});
+    EXPECT_EQ(rooms()[0], "0,1;1,5;2,5");
+    EXPECT_EQ(rooms()[1], placed);
+
+    const struct {
+        const char* what;
+        std::string roomList, monsterList;
+    } cases[] = {
+        {"a room type not owned", "0,2", ""},
+        {"no such floor", "7,5", ""},
+        {"another player's monster", "", "0,0,9,1,0,0"},
+        {"another kind", "", "0,0,1,999,0,0"},
+        {"one monster twice", "", "0,0," + first + ",0,0;0,1," + first + ",0,0"},
+        {"one base twice", "", "0,0," + first + ",0,0;0,0," + second + ",0,0"},
+        {"nowhere", "", "0,0," + first + ",nan,0"},
+        {"a short entry", "", "0,0," + first + ",1"},
+    };
+    for (const auto& [what, roomList, monsterList] : cases) {
+        player.Refusal("set_bossbattle_room_info", {{"room_list", roomList}, {"monster_list", monsterList}});
+        EXPECT_EQ(rooms()[0], "0,1;1,5;2,5") << what;
+        EXPECT_EQ(rooms()[1], placed) << what;
+    }
+    player.Refusal("get_bossbattle_room_info", {{"target_id", "3b9ac9fe"}});
+}
+
+}  // namespace

@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "platform/text/Split.h"
+#include "server/DataFolder.h"
+#include "server/TestPlayer.h"
+#include "server/tables/GameData.h"
+
+namespace {
+
+class Stages : public testing::Test {
+protected:
+    std::vector<std::string> Fight(int stage, const std::string& clearTime, const std::string& heroes = "",
+                                   const std::string& traps = "") {
+        return player.Ask("get_stage_result", Form(stage, clearTime, heroes, traps));
+    }
+    static TestPlayer::Fields Form(int stage, const std::string& clearTime, const std::string& heroes,
+                                   const std::string& traps) {
+        return {{"stage_type", "0"},
+                {"stage_no", std::to_string(stage)},
+                {"clear_time", clearTime},
+                {"hero_list", heroes},
+                {"trap_list", traps}};
+    }
+    /// Every hero of a stage as the game reports them.
+    static std::string AllHeroes(const Server::Stage& stage) {
+        std::string list;
+        for (const auto& wave : stage.heroes) {
+            list += std::to_string(wave.hero) + "," + std::to_string(wave.quantity) + ";";
+        }
+        return list;
+    }
+    static int FirstReward(const Server::Stage& stage, int item) {
+        int quantity = 0;
+        for (const auto& reward : stage.firstRewards) quantity += reward.item == item ? reward.quantity : 0;
+        for (const auto& reward : stage.rewards) quantity += reward.item == item ? reward.quantity : 0;
+        return quantity;
+    }
+
+    const Server::GameData data = Server::ReadGameData(Server::DataFolder());
+    const Server::Stage& first = *data.FindStage(0, 1);
+    Server::GameServer server{{.isTest = true}};
+    TestPlayer player{server};
+};
+
+TEST_F(Stages, PayTheirFirstVictoryOnce) {
+    const int coins = player.Coins();
+    const auto won = Fight(1, "63.5", AllHeroes(first));
+    const int gained = first.coins + FirstReward(first, Server::ItemAmount::kCoins);
+    EXPECT_EQ(Part(won[1], ";", 0), gained);
+    EXPECT_EQ(Part(won[3], ";", 1), coins + gained);
+    EXPECT_EQ(won[2], std::to_string(first.experience));
+    EXPECT_EQ(won[4], won[2]);
+    EXPECT_EQ(Split(won[0], ";").size(), Split(won[5], ";").size()) << "each reward comes with its total";
+
+    const auto again = Fight(1, "63.5", AllHeroes(first));
+    EXPECT_EQ(Part(again[1], ";", 0), first.coins);
+    EXPECT_EQ(player.Ask("login", {{"os", ""}, {"app_version", ""}})[2], "1");
+}
+
+TEST_F(Stages, OpenOneAfterTheOther) {
+    EXPECT_EQ(player.Refusal("get_stage_result", Form(2, "10", "", "")), "the stage isn't open yet");
+    Fight(1, "");
+    EXPECT_EQ(player.Refusal("get_stage_result", Form(2, "10", "", "")), "the stage isn't open yet")
+        << "after a defeat";
+    Fight(1, "10");
+    Fight(2, "10");
+    EXPECT_EQ(player.Refusal("get_stage_result", Form(999, "10", "", "")), "no such stage");
+    for (const char* time : {"nan", "-1", "soon"}) player.Refusal("get_stage_result", Form(1, time, "", ""));
+}
+
+TEST_F(Stages, PayADefeatByTheHeroesThatFell) {
+    EXPECT_EQ(Fight(1, "")[1], "0;0");
+    const int half = static_cast<int>(static_cast<float>(first.coins) * 0.5f);
+    EXPECT_EQ(Part(Fight(1, "", AllHeroes(first))[1], ";", 0), half);
+    EXPECT_EQ(Part(Fight(1, "", AllHeroes(first) + AllHeroes(first))[1], ";", 0), half) << "more than there were";
+}
+
+TEST_F(Stages, UseUpTraps) {
+    player.Ask("set_item", {{"item_id", "4"}, {"changed_quantity", "3"}});
+    const int traps = player.Quantity(4);
+    EXPECT_EQ(Fight(1, "", "", "4,2")[6], "4," + std::to_string(traps - 2));
+    EXPECT_EQ(Fight(1, "", "", "4,900")[6], "4,0");
+    player.Refusal("get_stage_result", Form(1, "", "", "13,1"));
+}
+
+TEST_F(Stages, AreDescribedWithTheirRewards) {
+    const auto stage = player.Ask("get_stage_info", {{"stage_type", "0"}, {"stage_no", "1"}});
+    EXPECT_NE(stage[0].find("StageNo 1\r\n"), std::string::npos) << stage[0];
+    EXPECT_EQ(stage[1].substr(0, 6), "0,1,0,");
+    EXPECT_EQ(Split(stage[1], ",").size(), 9u);
+    Fight(1, "10");
+    EXPECT_EQ(player.Ask("get_stage_info", {{"stage_type", "0"}, {"stage_no", "1"}})[1].substr(0, 6), "0,1,1,");
+    player.Refusal("get_stage_info", {{"stage_type", "0"}, {"stage_no", "999"}});
+    for (const char* type : {"11", "12", "13"}) {
+        const auto all = player.Ask("get_stage_info", {{"stage_type", type}, {"stage_no", "-1"}});
+        EXPECT_EQ(Split(all[0], "@").size(), Split(all[1], ";").size());
+    }
+}
+
+}  // namespace
