@@ -27,12 +27,16 @@ Language LanguageOf(const httplib::Request& request) {
     return Server::LanguageOf(request.get_header_value("Accept-Language"));
 }
 
-/// False when the body is longer than any form.
-bool ReadBody(const httplib::ContentReader& read, std::string& body) {
-    return read([&](const char* data, std::size_t size) {
-        body.append(data, size);
-        return body.size() <= Form::kMostBytes;
+/// None when the body is longer than any form. It is read to its end all the same: the next request follows it.
+std::optional<std::string> ReadBody(const httplib::ContentReader& read) {
+    std::string body;
+    std::size_t length = 0;
+    const bool isWhole = read([&](const char* data, std::size_t size) {
+        length += size;
+        if (length <= Form::kMostBytes) body.append(data, size);
+        return true;
     });
+    return isWhole && length <= Form::kMostBytes ? std::optional(std::move(body)) : std::nullopt;
 }
 
 }  // namespace
@@ -98,12 +102,12 @@ private:
 
     void AnswerOperation(const httplib::Request& request, httplib::Response& response,
                          const httplib::ContentReader& read) {
-        std::string body;
-        if (!ReadBody(read, body)) {
+        const std::optional<std::string> body = ReadBody(read);
+        if (!body) {
             response.status = 413;
             return;
         }
-        response.set_content(requests.Answer(request.matches[1].str(), body, LanguageOf(request)), kPlainText);
+        response.set_content(requests.Answer(request.matches[1].str(), *body, LanguageOf(request)), kPlainText);
     }
 
     Requests requests;
