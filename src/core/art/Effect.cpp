@@ -19,7 +19,7 @@
 SCENE_COMPONENT(Effect, effect, again, sortingLayer, order)
 
 /// How the pictures move while they play. Foot: they stand on their lower edge.
-enum class EffectMotion { Still, Turning, Rising, Sinking, Pulsing, Fading, Foot };
+enum class EffectMotion { Still, Turning, Rising, Sinking, Pulsing, Fading, Falling, Foot };
 
 struct EffectKind {
     std::vector<Picture> pictures;
@@ -37,10 +37,12 @@ struct EffectKind {
 
 namespace {
 
-constexpr std::array<std::string_view, 7> kMotions = {"still",   "turning", "rising", "sinking",
-                                                      "pulsing", "fading",  "foot"};
+constexpr std::array<std::string_view, 8> kMotions = {"still",   "turning", "rising",  "sinking",
+                                                      "pulsing", "fading",  "falling", "foot"};
 constexpr float kDegreesPerSecond = 540;
 constexpr float kRise = 0.6f;  // world units
+constexpr float kFall = 2;
+constexpr float kFallSeconds = 0.2f;
 
 Picture PictureOf(const std::string& name) {
     const bool isDrawing = name.starts_with("ui/") || name.starts_with("icon/");
@@ -131,6 +133,11 @@ void Effect::Show() {
     if (kind->motion == EffectMotion::Rising) place.y = kRise * share;
     if (kind->motion == EffectMotion::Sinking) place.y = kRise * (0.5f - share);
     if (kind->motion == EffectMotion::Fading) alpha *= 1 - share * share;
+    if (kind->motion == EffectMotion::Falling) {
+        const float left = std::max(0.0f, 1 - seconds / kFallSeconds);
+        place.y = kFall * left * left;
+        if (left == 0) degrees += 4 * std::exp(-6 * seconds) * std::sin(40 * seconds);
+    }
     if (kind->motion == EffectMotion::Pulsing) {
         const float wave = std::sin(seconds * 2 * std::numbers::pi_v<float>);
         size *= 1 + 0.05f * wave;
