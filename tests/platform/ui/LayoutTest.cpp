@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "platform/TestStage.h"
 #include "platform/ui/Grid.h"
 #include "platform/ui/Layout.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <gmock/gmock.h>
+
 #include "platform/TestStage.h"
 #include "platform/draw/Screen.h"
 #include "platform/input/Input.h"
