@@ -8,6 +8,7 @@
 #include <map>
 #include <numbers>
 
+#include "core/art/ColourCell.h"
 #include "core/art/FigureTable.h"
 #include "platform/Log.h"
 #include "platform/assets/Folders.h"
@@ -56,9 +57,7 @@ EffectKind ReadKind(const Table::Row& row) {
     kind.pictureSeconds = row.Decimal("FrameSeconds", 0.01f, 5);
     kind.loops = row.YesNo("Loops");
     kind.additive = row.YesNo("Additive");
-    const auto colour = row.Words("Colour");
-    if (colour.size() != 3) row.Refuse("Colour", "needs red, green and blue");
-    kind.colour = {DecimalNumber(colour[0]), DecimalNumber(colour[1]), DecimalNumber(colour[2]), 1};
+    kind.colour = ReadColour(row, "Colour");
     kind.size = row.Decimal("Size", 0.1f, 10);
     kind.angle = row.Decimal("Angle", -180, 180);
     kind.motion = static_cast<EffectMotion>(row.OneOf("Motion", kMotions));

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/art/ArtFiles.h"
+#include "core/art/ColourCell.h"
 #include "core/art/StandIns.h"
 #include "platform/assets/Folders.h"
 #include "platform/draw/Pictures.h"
@@ -20,7 +21,7 @@ constexpr float kFadeShare = 0.35f;
 struct Place {
     std::string file;
     int left = 0, top = 0, width = 0, height = 0;  // none: the largest square, or the whole picture if it doesn't fade
-    float light = 1;
+    Colour colour;
     bool fades = false;
 };
 
@@ -33,7 +34,7 @@ const std::map<std::string, Place, std::less<>>& Places() {
                                       row.Whole("Top", 0, 5000),
                                       row.Whole("Width", 0, 5000),
                                       row.Whole("Height", 0, 5000),
-                                      row.Decimal("Light", 0.1f, 2),
+                                      ReadColour(row, "Colour"),
                                       row.YesNo("Fades")};
         return read;
     }();
@@ -65,7 +66,7 @@ Pixels Draw(const Place& place) {
         std::min(1.0f, static_cast<float>(kLongestSide) / static_cast<float>(std::max(picture.width, picture.height)));
     picture = PixelTools::Scaled(picture, static_cast<int>(static_cast<float>(picture.width) * shrink),
                                  static_cast<int>(static_cast<float>(picture.height) * shrink));
-    PixelTools::Tint(picture, {place.light, place.light, place.light, 1});
+    PixelTools::Tint(picture, place.colour);
     if (place.fades) FadeOut(picture);
     return picture;
 }

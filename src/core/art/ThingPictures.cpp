@@ -4,6 +4,7 @@
 
 #include "core/art/ArtFiles.h"
 #include "core/art/Baked.h"
+#include "core/art/ColourCell.h"
 #include "core/art/Glyphs.h"
 #include "core/art/StandIns.h"
 #include "platform/assets/Folders.h"
@@ -42,14 +43,8 @@ const Things& Treasures() {
 const Things& Traps() {
     static const Things traps = [] {
         Things read;
-        for (const Table::Row& row : Table(Folders::Assets() / "figures/traps.tsv")) {
-            const auto colour = row.Words("Colour");
-            if (colour.size() != 3) row.Refuse("Colour", "needs red, green and blue");
-            read[row.Text("No")] = {row.Text("Armed"),
-                                    "",
-                                    "",
-                                    {DecimalNumber(colour[0]), DecimalNumber(colour[1]), DecimalNumber(colour[2]), 1}};
-        }
+        for (const Table::Row& row : Table(Folders::Assets() / "figures/traps.tsv"))
+            read[row.Text("No")] = {row.Text("Armed"), "", "", ReadColour(row, "Colour")};
         return read;
     }();
     return traps;
