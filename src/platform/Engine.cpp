@@ -3,6 +3,7 @@
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
 #include "platform/assets/Assets.h"
+#include "platform/draw/Renderer.h"
 #include "platform/input/Input.h"
 #include "platform/object/ObjectLife.h"
 #include "platform/object/Routines.h"
@@ -19,8 +20,8 @@ bool isQuitting = false;
 
 }  // namespace
 
-void Engine::Start(const Options&) {
-    isQuitting = false;
+void Engine::Start(const Options& options) {
+    isQuitting = options.window && !Renderer::OpenWindow(options.title);
     Time::SetScale(1);
     SceneLoading::Start();
 }
@@ -38,6 +39,7 @@ void Engine::Frame(double realSeconds) {
     Animators::Step();
     ObjectLife::RunRemovals();
     Layout::Frame();
+    Renderer::DrawFrame();
     Routines::RunEndOfFrame();
     SceneLoading::RunPending();
 }
@@ -59,4 +61,5 @@ void Engine::Stop() {
     Assets::Clear();
     Web::Stop();
     Sound::Stop();
+    Renderer::Close();
 }

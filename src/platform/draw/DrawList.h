@@ -24,7 +24,7 @@ namespace DrawList {
 /// From back to front, as everything stands now. Valid until the next call.
 std::span<const DrawItem> Collect();
 
-/// Draws the list.
-void Draw(Painter& painter);
+/// Draws what is in view; says how many drawables that were.
+int Draw(Painter& painter);
 
 }  // namespace DrawList

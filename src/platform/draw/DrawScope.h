@@ -13,7 +13,7 @@ struct DrawState {
     int layer = 0;
     int order = 0;
     float alpha = 1;
-    float light = 1;  // below 1 everything is darker
+    float light = 1;                  // below 1 everything is darker
     const MaskShape* mask = nullptr;  // none: everything is visible
     bool onScreen = false;            // under a Screen; otherwise seen through the camera
     Transform toLayout;               // from world coordinates to layout units

@@ -2,6 +2,7 @@
 
 #include "platform/draw/Drawable.h"
 #include "platform/draw/Picture.h"
+#include "platform/text/Terms.h"
 
 enum class Fit { Stretch, Contain, Cover };
 enum class FillFrom { Left, Right, Bottom, Top, Clock };
@@ -10,6 +11,8 @@ enum class FillFrom { Left, Right, Bottom, Top, Clock };
 class Image : public Drawable {
 public:
     Picture picture;
+    /// Takes the picture whose address is this term's text, when it is created.
+    Term term;
     /// Width of the border that keeps its size when the picture is stretched, in the picture's pixels.
     float slice = 0;
     Fit fit = Fit::Stretch;
@@ -24,4 +27,8 @@ public:
     void OnCreate() override;
     void SetNativeSize();
     void Draw(Painter& painter) const override;
+
+private:
+    void DrawWhole(Painter& painter, Rect box) const;
+    void DrawClock(Painter& painter, Rect box) const;
 };

@@ -1,57 +1,74 @@
 #pragma once
 
-#include <array>
 #include <span>
 #include <vector>
 
 #include "platform/Geometry.h"
+#include "platform/draw/Batch.h"
 #include "platform/draw/DrawScope.h"
+#include "platform/draw/Fonts.h"
 #include "platform/draw/Picture.h"
-
-class Batch;
-
-/// A corner of something to draw: place in own coordinates, place in the picture as shares from its upper left.
-struct PaintCorner {
-    Vec2 at;
-    Vec2 in;
-    Colour colour;
-};
 
 /// What a Drawable draws with, in its object's own coordinates. Everything goes into few large batches.
 class Painter {
 public:
     explicit Painter(Batch& newBatch) : batch(newBatch) {}
 
-    /// Where the following calls draw; set for each drawable by the list.
-    void Begin(const Transform& ownToLayout, float alpha, const MaskShape* mask);
+    /// Where and how the following calls draw; set for each drawable by the list.
+    void Begin(const Transform& ownToLayout, const DrawState& state);
+
+    /// Moves what the following calls draw; counted from the object's origin.
+    void Pose(const Transform& pose) { toWindow = toWindow * pose; }
 
     struct Options {
-        Colour colour;
+        Colour colour;  // above 1 it brightens
         bool additive = false;
         bool flip = false;
     };
     void Draw(Picture picture, Rect box, const Options& options);
-    /// Of the picture only the part between two shares from the lower left.
+    /// Only the part between two shares of the box, counted from its lower left.
     void DrawPart(Picture picture, Rect box, Vec2 from, Vec2 to, const Options& options);
-    /// The border keeps its width, the middle is stretched.
+    /// The border, in the picture's pixels, keeps its width; the middle is stretched.
     void DrawSliced(Picture picture, Rect box, float border, const Options& options);
 
     void Fill(Rect box, Colour colour);
-    /// A convex shape.
-    void Fill(std::span<const Vec2> corners, Colour colour);
+    /// A convex shape, with a colour for each corner.
+    void Fill(std::span<const Vec2> corners, std::span<const Colour> colours);
     void Line(std::span<const Vec2> points, float width, Colour colour, bool closed = false);
-    /// Everything inside `box` but a soft-edged hole.
+    /// Everything inside the box but a soft-edged hole.
     void FillAround(Rect box, Rect hole, bool ellipse, float softness, Colour colour);
-    /// A convex shape cut out of the picture.
-    void Draw(Picture picture, std::span<const PaintCorner> corners, bool additive = false);
+
+    struct LetterLook {
+        FontFace face;
+        float size;       // in own units
+        float rim = 0;    // width of an outline around it
+        float slant = 0;  // how far it leans, in shares of its height
+    };
+    /// One letter that begins at a point of its baseline.
+    void Letter(char32_t letter, Vec2 pen, const LetterLook& look, const Colour& colour);
+
+    /// Until Unclip only what is inside a convex shape is drawn.
+    void Clip(std::span<const Vec2> shape);
+    void Unclip() { clip.clear(); }
 
     /// Window pixels of one own unit.
     float PixelsPerUnit() const;
 
 private:
+    Colour Lit(const Colour& colour) const;
+    /// A part of a texture page in a rectangle of own coordinates.
+    void Stamp(int page, Rect source, Rect place, const Options& options);
+    void AddStamp(int page, Rect source, Rect place, const Transform& placeToWindow, const Colour& colour,
+                  const Options& options);
+    /// Cuts off what the masks hide of `shape` and hands it to the batch.
+    void AddShape(int page, bool additive);
+
     Batch& batch;
     Transform toWindow;
-    Transform toLayout;
     float alpha = 1;
-    MaskShape mask;  // in window pixels
+    float light = 1;
+    MaskShape mask;  // in window pixels, as clip
+    MaskShape clip;
+    std::vector<Batch::Corner> shape;
+    std::vector<Batch::Corner> scratch;
 };

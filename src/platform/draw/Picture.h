@@ -23,10 +23,13 @@ public:
     Vec2 Size() const;
     /// It is there, or is known to be missing.
     bool IsLoaded() const;
+    /// The same picture "white", "grey" or as "outline": a white shape a little wider than the picture.
+    Picture Variant(std::string_view name) const;
     friend bool operator==(Picture, Picture) = default;
 
 private:
     friend class Painter;
+    friend PictureEntry* EntryOf(Picture);
     PictureEntry* entry = nullptr;
 };
 

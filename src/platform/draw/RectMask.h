@@ -13,4 +13,7 @@ public:
     bool ellipse = false;
 
     void Apply(DrawState& state) const override;
+
+private:
+    mutable MaskShape shape;  // as it was applied last; the list points to it
 };

@@ -10,7 +10,8 @@ struct SDL_Window;
 /// The window and the way to the graphics driver. Without a window the first picture that is asked for opens it unseen.
 namespace Renderer {
 
-void OpenWindow(const std::string& title);
+/// False when there is no screen.
+bool OpenWindow(const std::string& title);
 bool IsOpen();
 void Close();
 SDL_Window* Window();

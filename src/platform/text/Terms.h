@@ -3,15 +3,37 @@
 #include <string>
 #include <string_view>
 
+#include "platform/object/FieldText.h"
+
 /// The game's texts by term, from assets/texts/terms.tsv: a row per term, a column per language.
 namespace Terms {
 
 /// An unknown term is logged once and shows itself.
 const std::string& Find(std::string_view term);
 bool Exists(std::string_view term);
+/// The term's text with every mark in it ("xx", "aa") replaced by a value.
+std::string Fill(std::string_view term, std::string_view mark, std::string_view value);
 
 /// "en" or "zh-TW". Follows the system's language until it is set.
 void SetLanguage(std::string_view language);
 const std::string& Language();
 
 }  // namespace Terms
+
+/// A component's field that names a term.
+struct Term {
+    std::string name;
+
+    Term() = default;
+    Term(std::string newName) : name(std::move(newName)) {}
+    Term(const char* newName) : name(newName) {}
+
+    explicit operator bool() const { return !name.empty(); }
+    const std::string& Text() const { return Terms::Find(name); }
+};
+
+/// An unknown term is an error.
+template <>
+struct FieldText<Term> {
+    static void Read(std::string_view text, Term& field, FieldContext&);
+};

@@ -28,3 +28,18 @@ int Utf8::Utf16Length(std::string_view text) {
     }
     return units;
 }
+
+std::u32string Utf8::Decode(std::string_view text) {
+    std::u32string letters;
+    letters.reserve(text.size());
+    for (std::size_t i = 0; i < text.size();) {
+        const auto lead = static_cast<unsigned char>(text[i++]);
+        const int more = lead < 0x80 ? 0 : lead >> 5 == 6 ? 1 : lead >> 4 == 14 ? 2 : lead >> 3 == 30 ? 3 : -1;
+        char32_t letter = more == 0 ? lead : lead & (0x3Fu >> std::max(more, 0));
+        int read = 0;
+        for (; read < more && i < text.size() && (static_cast<unsigned char>(text[i]) & 0xC0) == 0x80; ++read)
+            letter = letter << 6 | (static_cast<unsigned char>(text[i++]) & 0x3F);
+        letters += read == more ? letter : U'\uFFFD';
+    }
+    return letters;
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <string>
 #include <string_view>
 
 /// Texts are UTF-8; these step through them by whole characters.
@@ -12,5 +13,7 @@ std::size_t Next(std::string_view text, std::size_t at);
 std::size_t Previous(std::string_view text, std::size_t at);
 /// How long accounts and names count as: most characters are one unit, rare ones two.
 int Utf16Length(std::string_view text);
+/// All characters; bytes that are none become U+FFFD.
+std::u32string Decode(std::string_view text);
 
 }  // namespace Utf8

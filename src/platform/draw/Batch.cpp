@@ -1,0 +1,60 @@
+#include "platform/draw/Batch.h"
+
+#include <SDL.h>
+
+#include <chrono>
+
+namespace {
+
+constexpr std::size_t kMostCorners = 60'000;
+
+SDL_BlendMode PremultipliedBlend() {
+    return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                      SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+}
+
+std::uint32_t Byte(float share) {
+    return static_cast<std::uint32_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f);
+}
+
+}  // namespace
+
+std::uint32_t Batch::Pack(const Colour& colour, bool additive) const {
+    if (!atlas.IsPremultiplied())
+        return Byte(colour.a) << 24 | Byte(colour.b) << 16 | Byte(colour.g) << 8 | Byte(colour.r);
+    // With premultiplied colours an alpha of 0 adds light, so both kinds go into one batch.
+    const float a = std::clamp(colour.a, 0.0f, 1.0f);
+    return (additive ? 0 : Byte(a) << 24) | Byte(colour.b * a) << 16 | Byte(colour.g * a) << 8 | Byte(colour.r * a);
+}
+
+Batch::Corner* Batch::Add(int texturePage, bool additive, int count) {
+    const bool newAdding = additive && !atlas.IsPremultiplied();
+    if (texturePage != page || newAdding != adding || corners.size() > kMostCorners) {
+        Flush();
+        page = texturePage;
+        adding = newAdding;
+    }
+    const auto first = static_cast<int>(corners.size());
+    corners.resize(corners.size() + static_cast<std::size_t>(count));
+    for (int i = 2; i < count; ++i) order.insert(order.end(), {first, first + i - 1, first + i});
+    return &corners[static_cast<std::size_t>(first)];
+}
+
+void Batch::Flush() {
+    if (corners.empty()) return;
+    const auto begin = std::chrono::steady_clock::now();
+    SDL_Texture* texture = atlas.Texture(page);
+    SDL_SetTextureBlendMode(texture, atlas.IsPremultiplied() ? PremultipliedBlend()
+                                     : adding                ? SDL_BLENDMODE_ADD
+                                                             : SDL_BLENDMODE_BLEND);
+    constexpr int kStride = sizeof(Corner);
+    const Corner& first = corners.front();
+    SDL_RenderGeometryRaw(&renderer, texture, &first.window.x, kStride,
+                          reinterpret_cast<const SDL_Color*>(&first.colour), kStride, &first.texture.x, kStride,
+                          static_cast<int>(corners.size()), order.data(), static_cast<int>(order.size()), 4);
+    ++submissions;
+    cornerCount += static_cast<int>(corners.size());
+    corners.clear();
+    order.clear();
+    driverSeconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/Geometry.h"
+#include "platform/draw/Atlas.h"
+
+struct SDL_Renderer;
+
+/// Gathers triangles that share a texture and sends them to the graphics driver together.
+class Batch {
+public:
+    struct Corner {
+        Vec2 window;
+        std::uint32_t colour;  // 0xAABBGGRR
+        Vec2 texture;          // as shares of the page
+    };
+
+    Batch(SDL_Renderer& newRenderer, Atlas& newAtlas) : renderer(newRenderer), atlas(newAtlas) {}
+
+    Atlas& Pages() { return atlas; }
+    int CurrentPage() const { return page < 0 ? 0 : page; }
+
+    /// Room for the corners of one convex shape, to be filled at once.
+    Corner* Add(int texturePage, bool additive, int count);
+    /// How the corners' colours have to be written.
+    std::uint32_t Pack(const Colour& colour, bool additive) const;
+    void Flush();
+
+    int submissions = 0;
+    int cornerCount = 0;
+    double driverSeconds = 0;
+
+private:
+    SDL_Renderer& renderer;
+    Atlas& atlas;
+    int page = -1;
+    bool adding = false;
+    std::vector<Corner> corners;
+    std::vector<int> order;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "platform/Geometry.h"
+
+/// Convex shapes, given by their corners in either direction.
+namespace ConvexShape {
+
+bool Contains(std::span<const Vec2> shape, Vec2 point);
+/// What two shapes have in common; no corners when that is nothing.
+std::vector<Vec2> Common(std::span<const Vec2> a, std::span<const Vec2> b);
+std::vector<Vec2> Ellipse(Rect box, int corners = 40);
+/// Lower left, lower right, upper right, upper left.
+std::vector<Vec2> Corners(Rect box);
+
+/// Keeps the part of a shape on the side of the line from `a` to `b` where `inside` is positive. `cut` makes the new
+/// corner between two neighbours at a share of the way.
+template <class Corner, class Position, class Cut>
+void CutOff(std::vector<Corner>& shape, std::vector<Corner>& scratch, Vec2 a, Vec2 b, float side, Position position,
+            Cut cut) {
+    const Vec2 along = b - a;
+    const auto inside = [&](const Corner& corner) {
+        const Vec2 from = position(corner) - a;
+        return (along.x * from.y - along.y * from.x) * side;
+    };
+    scratch.clear();
+    for (std::size_t i = 0; i < shape.size(); ++i) {
+        const Corner& here = shape[i];
+        const Corner& next = shape[(i + 1) % shape.size()];
+        const float hereInside = inside(here);
+        const float nextInside = inside(next);
+        if (hereInside >= 0) scratch.push_back(here);
+        if ((hereInside < 0) != (nextInside < 0))
+            scratch.push_back(cut(here, next, hereInside / (hereInside - nextInside)));
+    }
+    std::swap(shape, scratch);
+}
+
+/// 1 when the corners run anticlockwise (y upward), -1 clockwise.
+float Direction(std::span<const Vec2> shape);
+
+}  // namespace ConvexShape

@@ -1,0 +1,164 @@
+#include "platform/draw/Fonts.h"
+
+#include <SDL_ttf.h>
+
+#include <unordered_map>
+
+#include "platform/Log.h"
+#include "platform/assets/Folders.h"
+#include "platform/draw/Retouch.h"
+
+namespace {
+
+constexpr int kMeasureHeight = 500;
+constexpr int kHighest = 256;
+constexpr float kBoxAdvance = 0.6f;  // of the stand-in for a letter that no font has
+constexpr const char* kNoto = "/usr/share/fonts/opentype/noto/";
+constexpr int kTraditionalChinese = 3;  // the fonts in a Noto collection
+
+struct CloseFont {
+    void operator()(TTF_Font* font) const { TTF_CloseFont(font); }
+};
+using Font = std::unique_ptr<TTF_Font, CloseFont>;
+
+struct FontFile {
+    std::filesystem::path path;
+    int index = 0;
+
+    Font measuring;
+    Font drawing;
+    int height = 0;
+    int outline = 0;
+
+    bool Open() {
+        TTF_Init();
+        measuring.reset(TTF_OpenFontIndex(path.c_str(), kMeasureHeight, index));
+        drawing.reset(TTF_OpenFontIndex(path.c_str(), kMeasureHeight, index));
+        if (!measuring || !drawing) return false;
+        TTF_SetFontHinting(measuring.get(), TTF_HINTING_NONE);
+        TTF_SetFontHinting(drawing.get(), TTF_HINTING_NONE);
+        return true;
+    }
+};
+
+/// All that are installed, best first.
+std::vector<FontFile> OpenFonts() {
+    std::vector<FontFile> files;
+    const auto add = [&files](std::filesystem::path path, int index) {
+        FontFile file{std::move(path), index};
+        if (std::filesystem::exists(file.path) && file.Open()) files.push_back(std::move(file));
+    };
+    add(Folders::NodeModules() / "@expo-google-fonts/cinzel/700Bold/Cinzel_700Bold.ttf", 0);
+    add(std::string(kNoto) + "NotoSerifCJK-Bold.ttc", kTraditionalChinese);
+    add(std::string(kNoto) + "NotoSansCJK-Bold.ttc", kTraditionalChinese);
+    add("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", 0);
+    if (files.empty()) Log::Warning("No font is installed; texts show boxes");
+    return files;
+}
+
+std::vector<FontFile>& AllFonts() {
+    static std::vector<FontFile> fonts = OpenFonts();
+    return fonts;
+}
+
+/// Headings take the first font that has the letter, everything else the first plain one.
+FontFile* FontFor(FontFace face, char32_t letter) {
+    FontFile* fallback = nullptr;
+    for (FontFile& font : AllFonts()) {
+        if (!TTF_GlyphIsProvided32(font.measuring.get(), letter)) continue;
+        const std::string name = font.path.filename();
+        if (face == FontFace::Heading || name.find("Sans") != std::string::npos) return &font;
+        if (!fallback) fallback = &font;
+    }
+    return fallback;
+}
+
+struct LetterKey {
+    FontFace face;
+    char32_t letter;
+    short height;
+    short outline;
+    bool operator==(const LetterKey&) const = default;
+};
+struct LetterKeyHash {
+    std::size_t operator()(const LetterKey& key) const {
+        const auto packed = static_cast<std::uint64_t>(key.letter) << 32 |
+                            static_cast<std::uint64_t>(key.height) << 16 |
+                            static_cast<std::uint64_t>(key.outline) << 1 | static_cast<std::uint64_t>(key.face);
+        return packed * 0x9E3779B97F4A7C15ull >> 20;
+    }
+};
+std::unordered_map<LetterKey, Glyph, LetterKeyHash> glyphs;
+
+struct Measured {
+    FontFile* font;
+    float advance;
+};
+
+const Measured& Measure(FontFace face, char32_t letter) {
+    static std::unordered_map<std::uint64_t, Measured> known;
+    const std::uint64_t key = static_cast<std::uint64_t>(face) << 32 | letter;
+    const auto found = known.find(key);
+    if (found != known.end()) return found->second;
+    Measured measured{FontFor(face, letter), kBoxAdvance};
+    int advance = 0;
+    if (measured.font &&
+        TTF_GlyphMetrics32(measured.font->measuring.get(), letter, nullptr, nullptr, nullptr, nullptr, &advance) == 0)
+        measured.advance = static_cast<float>(advance) / kMeasureHeight;
+    return known.emplace(key, measured).first->second;
+}
+
+Pixels Box(int height) {
+    Pixels box(std::max(3, height / 2), std::max(3, height * 3 / 4));
+    for (int y = 0; y < box.height; ++y)
+        for (int x = 0; x < box.width; ++x)
+            if (std::min(std::min(x, y), std::min(box.width - 1 - x, box.height - 1 - y)) < std::max(1, height / 16))
+                box.At(x, y) = 0xFFFFFFFF;
+    return box;
+}
+
+Glyph DrawGlyph(FontFile* font, char32_t letter, int height, int outline, Atlas& atlas) {
+    if (!font) return {atlas.Add(Box(height)), {}, height};
+    if (font->height != height) TTF_SetFontSize(font->drawing.get(), font->height = height);
+    if (font->outline != outline) TTF_SetFontOutline(font->drawing.get(), font->outline = outline);
+    int left = 0;
+    TTF_GlyphMetrics32(font->drawing.get(), letter, &left, nullptr, nullptr, nullptr, nullptr);
+    SDL_Surface* surface = TTF_RenderGlyph32_Blended(font->drawing.get(), letter, {255, 255, 255, 255});
+    if (!surface) return {atlas.Add(Pixels(1, 1)), {}, height};
+    Pixels pixels(surface->w, surface->h);
+    for (int y = 0; y < surface->h; ++y) {
+        const auto* row = reinterpret_cast<const std::uint32_t*>(static_cast<const std::byte*>(surface->pixels) +
+                                                                 static_cast<std::ptrdiff_t>(y) * surface->pitch);
+        for (int x = 0; x < surface->w; ++x) pixels.At(x, y) = row[x] | 0x00FFFFFF;
+    }
+    SDL_FreeSurface(surface);
+    // The picture begins at the pen, or at the letter's left edge when that lies before it, and the outline before
+    // that.
+    const Retouch::Trimmed trimmed = Retouch::Trim(pixels);
+    const int baseline = TTF_FontAscent(font->drawing.get()) - outline;  // it counts the outline twice
+    const Vec2 offset{static_cast<float>(std::min(0, left) - outline + trimmed.left),
+                      static_cast<float>(baseline - trimmed.top - trimmed.pixels.height)};
+    return {atlas.Add(trimmed.pixels), offset, height};
+}
+
+}  // namespace
+
+float Fonts::Advance(FontFace face, char32_t letter) {
+    return Measure(face, letter).advance;
+}
+
+int Fonts::PixelHeight(float wanted) {
+    const int height = std::clamp(static_cast<int>(std::lround(wanted)), 4, kHighest);
+    const int step = height <= 48 ? 1 : height <= 96 ? 2 : 8;
+    return height / step * step;
+}
+
+const Glyph& Fonts::Find(FontFace face, char32_t letter, int pixelHeight, int outline, Atlas& atlas) {
+    Glyph& glyph = glyphs[{face, letter, static_cast<short>(pixelHeight), static_cast<short>(outline)}];
+    if (!atlas.Use(glyph.region)) glyph = DrawGlyph(Measure(face, letter).font, letter, pixelHeight, outline, atlas);
+    return glyph;
+}
+
+void Fonts::ForgetGlyphs() {
+    glyphs.clear();
+}

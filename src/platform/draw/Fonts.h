@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/Geometry.h"
+#include "platform/draw/Atlas.h"
+
+enum class FontFace { Body, Heading };
+
+/// A letter as it lies in the textures.
+struct Glyph {
+    AtlasRegion region;
+    Vec2 offset;  // from the pen to the lower left corner, in pixels
+    int pixelHeight = 0;
+};
+
+/// The fonts and their letters. One that is not installed is replaced by the next; without any, letters are boxes.
+namespace Fonts {
+
+/// How far the pen moves on, in font sizes.
+float Advance(FontFace face, char32_t letter);
+
+/// The height in which letters are drawn that shall be that high: few enough sizes to keep them.
+int PixelHeight(float wanted);
+/// Drawn with a rim that is wider by `outline` pixels, or without.
+const Glyph& Find(FontFace face, char32_t letter, int pixelHeight, int outline, Atlas& atlas);
+
+/// The atlas is gone.
+void ForgetGlyphs();
+
+}  // namespace Fonts

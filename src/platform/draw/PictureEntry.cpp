@@ -1,0 +1,133 @@
+#include "platform/draw/PictureEntry.h"
+
+#include <charconv>
+#include <fstream>
+#include <sstream>
+
+#include "platform/assets/Folders.h"
+#include "platform/draw/PixelTools.h"
+#include "platform/draw/Retouch.h"
+
+namespace {
+
+constexpr float kOutlineWidth = 4;  // natural pixels
+constexpr int kStandIn = 96;
+
+/// "figure/12/idle1|grey" is the picture figure/12/idle1 in grey.
+struct AddressParts {
+    std::string_view address;
+    std::string_view variant;
+
+    explicit AddressParts(std::string_view whole) {
+        const auto bar = whole.find('|');
+        address = whole.substr(0, bar);
+        if (bar != std::string_view::npos) variant = whole.substr(bar + 1);
+    }
+};
+
+struct Drawn {
+    Pixels pixels;
+    Vec2 size;
+};
+
+std::string ReadText(const std::filesystem::path& file) {
+    std::ostringstream text;
+    text << std::ifstream(file).rdbuf();
+    return text.str();
+}
+
+float SvgLength(std::string_view svg, std::string_view name) {
+    const auto tag = svg.find("<svg");
+    const auto at = svg.find(' ' + std::string(name) + "=\"", tag);
+    if (tag == std::string_view::npos || at == std::string_view::npos || at > svg.find('>', tag)) return 0;
+    const char* number = svg.data() + at + name.size() + 3;
+    float length = 0;
+    std::from_chars(number, svg.data() + svg.size(), length);
+    return length;
+}
+
+Vec2 SvgSize(std::string_view svg) {
+    return {SvgLength(svg, "width"), SvgLength(svg, "height")};
+}
+
+int Scaled(float length, float density) {
+    return std::max(1, static_cast<int>(std::lround(length * density)));
+}
+
+Vec2 SizeOf(const Pixels& pixels) {
+    return {static_cast<float>(pixels.width), static_cast<float>(pixels.height)};
+}
+
+Drawn Reduced(Pixels pixels, float density) {
+    const Vec2 size = SizeOf(pixels);
+    if (density < 0.95f && !pixels.IsEmpty())
+        pixels = PixelTools::Scaled(pixels, Scaled(size.x, density), Scaled(size.y, density));
+    return {std::move(pixels), size};
+}
+
+Drawn DrawOwn(std::string_view address, float density) {
+    const auto file = Folders::Assets() / address;
+    const std::string svg = ReadText(file.string() + ".svg");
+    if (svg.empty()) return Reduced(LoadPixels(file.string() + ".png"), density);
+    const Vec2 size = SvgSize(svg);
+    return {DrawSvg(svg, Scaled(size.x, density), Scaled(size.y, density)), size};
+}
+
+Drawn DrawFromSource(const Pictures::Source& source, std::string_view address, float density) {
+    Pixels pixels = source.load(address.substr(address.find('/') + 1), density);
+    if (!source.anyDensity) return Reduced(std::move(pixels), density);
+    const Vec2 size = SizeOf(pixels) / density;
+    return {std::move(pixels), {std::round(size.x), std::round(size.y)}};
+}
+
+/// A dark tile with a bright frame and cross: something belongs here.
+Pixels StandIn() {
+    Pixels tile(kStandIn, kStandIn);
+    for (int y = 0; y < kStandIn; ++y)
+        for (int x = 0; x < kStandIn; ++x) {
+            const int edge = std::min(std::min(x, y), kStandIn - 1 - std::max(x, y));
+            const bool cross = std::abs(x - y) < 3 || std::abs(x + y - kStandIn + 1) < 3;
+            tile.At(x, y) = edge < 4 || cross ? 0xFFC070A0 : 0xC0503040;
+        }
+    return tile;
+}
+
+}  // namespace
+
+LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
+    const AddressParts parts(entry.address);
+    Drawn drawn = entry.made     ? Reduced(*entry.made, density)
+                  : entry.source ? DrawFromSource(*entry.source, parts.address, density)
+                                 : DrawOwn(parts.address, density);
+    LoadedPicture loaded;
+    loaded.missing = drawn.pixels.IsEmpty();
+    if (loaded.missing) drawn = Reduced(StandIn(), density);
+    loaded.size = drawn.size;
+
+    const Vec2 whole = SizeOf(drawn.pixels);
+    float margin = 0;
+    if (parts.variant == "white") drawn.pixels = Retouch::White(std::move(drawn.pixels));
+    if (parts.variant == "grey") drawn.pixels = Retouch::Grey(std::move(drawn.pixels));
+    if (parts.variant == "outline") {
+        const int radius = Scaled(kOutlineWidth, density);
+        drawn.pixels = Retouch::Widened(drawn.pixels, radius);
+        margin = static_cast<float>(radius);
+    }
+    Retouch::Trimmed trimmed = Retouch::Trim(drawn.pixels);
+    const Vec2 size = SizeOf(trimmed.pixels);
+    const Vec2 upperLeft =
+        Vec2{static_cast<float>(trimmed.left), static_cast<float>(trimmed.top)} - Vec2{margin, margin};
+    loaded.filled.corner = {upperLeft.x / whole.x, 1 - (upperLeft.y + size.y) / whole.y};
+    loaded.filled.size = {size.x / whole.x, size.y / whole.y};
+    loaded.pixels = std::move(trimmed.pixels);
+    return loaded;
+}
+
+Vec2 MeasurePicture(const PictureEntry& entry) {
+    if (!entry.source && !entry.made) {
+        const Vec2 size =
+            SvgSize(ReadText((Folders::Assets() / AddressParts(entry.address).address).string() + ".svg"));
+        if (size.x > 0) return size;
+    }
+    return LoadPicture(entry, 1).size;
+}

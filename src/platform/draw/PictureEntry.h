@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "platform/Geometry.h"
+#include "platform/draw/Atlas.h"
+#include "platform/draw/Pictures.h"
+
+/// What is known of one address. Lives as long as the program.
+struct PictureEntry {
+    enum class State { Unasked, Loading, Ready };
+
+    std::string address;
+    const Pictures::Source* source = nullptr;  // none: one of the program's own drawings
+    std::shared_ptr<const Pixels> made;        // given by the program
+
+    State state = State::Unasked;
+    bool reported = false;  // that it is missing
+    Vec2 size;              // natural size; 0 0 until it is known
+
+    AtlasRegion region;
+    Rect filled{{0, 0}, {1, 1}};  // what the region covers, in shares of the picture from its lower left
+    float density = 0;            // pixels in the region for one of its natural pixels
+};
+
+/// A picture on its way from a worker to the textures.
+struct LoadedPicture {
+    Vec2 size;
+    Rect filled;
+    Pixels pixels;
+    bool missing = false;
+};
+LoadedPicture LoadPicture(const PictureEntry& entry, float density);
+
+/// The size of one of the program's own drawings or of a source's picture, without keeping the picture.
+Vec2 MeasurePicture(const PictureEntry& entry);

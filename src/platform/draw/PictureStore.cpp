@@ -1,0 +1,145 @@
+#include "platform/draw/PictureStore.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "platform/Log.h"
+
+namespace {
+
+constexpr unsigned kMostWorkers = 4;
+constexpr int kSteadyFrames = 15;  // while a window is being resized, pictures keep their old density
+constexpr float kLowestDensity = 0.2f;
+constexpr float kHighestDensity = 2;
+
+PictureStore* current = nullptr;
+
+LoadedPicture LoadSafely(const PictureEntry& entry, float density) {
+    try {
+        return LoadPicture(entry, density);
+    } catch (const std::exception& error) {
+        Log::Error("The picture \"{}\" can't be drawn: {}", entry.address, error.what());
+        LoadedPicture nothing;
+        nothing.size = {1, 1};
+        nothing.pixels = Pixels(1, 1);
+        return nothing;
+    }
+}
+
+}  // namespace
+
+PictureStore* PictureStore::Current() {
+    return current;
+}
+
+PictureStore::PictureStore(Atlas& newAtlas) : atlas(newAtlas) {
+    current = this;
+    const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, kMostWorkers + 1) - 1;
+    for (unsigned i = 0; i < count; ++i)
+        workers.emplace_back([this] {
+            Work();
+            SDL_TLSCleanup();  // the library keeps its last error for each thread
+        });
+}
+
+PictureStore::~PictureStore() {
+    current = nullptr;
+    {
+        const std::lock_guard lock(mutex);
+        ending = true;
+        for (const Job& job : jobs) job.entry->state = PictureEntry::State::Unasked;
+        jobs.clear();
+    }
+    jobsChanged.notify_all();
+    for (std::thread& worker : workers) worker.join();
+    for (const Result& result : results) result.job.entry->state = PictureEntry::State::Unasked;
+}
+
+bool PictureStore::Use(PictureEntry& entry) {
+    const bool there = atlas.Use(entry.region);
+    const bool outdated = std::abs(entry.density - density) > density * 0.02f && steadyFrames >= kSteadyFrames;
+    if (entry.state != PictureEntry::State::Loading && (!there || outdated)) {
+        Start(entry);
+        if (!there && !entry.source) WaitFor(entry);
+    }
+    return there || atlas.Use(entry.region);
+}
+
+void PictureStore::Ask(PictureEntry& entry) {
+    if (entry.state == PictureEntry::State::Unasked) Start(entry);
+}
+
+void PictureStore::Start(PictureEntry& entry) {
+    entry.state = PictureEntry::State::Loading;
+    ++waiting;
+    {
+        const std::lock_guard lock(mutex);
+        jobs.push_back({&entry, density});
+    }
+    jobsChanged.notify_one();
+}
+
+void PictureStore::WaitFor(PictureEntry& entry) {
+    Ask(entry);
+    {
+        const std::lock_guard lock(mutex);
+        const auto job = std::ranges::find(jobs, &entry, &Job::entry);
+        if (job != jobs.end()) std::rotate(jobs.begin(), job, job + 1);
+    }
+    while (entry.state == PictureEntry::State::Loading) TakeOverArrived(true);
+}
+
+void PictureStore::WaitForAll() {
+    while (waiting > 0) TakeOverArrived(true);
+}
+
+void PictureStore::Frame(float newDensity, bool forGood) {
+    newDensity = std::clamp(newDensity, kLowestDensity, kHighestDensity);
+    steadyFrames = forGood ? kSteadyFrames : newDensity == density ? steadyFrames + 1 : 0;
+    density = newDensity;
+    TakeOverArrived(false);
+}
+
+bool PictureStore::TakeOverArrived(bool wait) {
+    std::vector<Result> arrived;
+    {
+        std::unique_lock lock(mutex);
+        if (wait) resultsChanged.wait(lock, [this] { return !results.empty(); });
+        arrived.swap(results);
+    }
+    for (Result& result : arrived) TakeOver(result);
+    return !arrived.empty();
+}
+
+void PictureStore::TakeOver(Result& result) {
+    PictureEntry& entry = *result.job.entry;
+    --waiting;
+    entry.state = PictureEntry::State::Ready;
+    entry.size = result.picture.size;
+    entry.filled = result.picture.filled;
+    entry.density = result.job.density;
+    entry.region = atlas.AddPacked(result.picture.pixels);
+    if (result.picture.missing && !entry.reported) Log::Warning("The picture \"{}\" is missing", entry.address);
+    entry.reported = entry.reported || result.picture.missing;
+}
+
+void PictureStore::Work() {
+    while (true) {
+        Job job{};
+        {
+            std::unique_lock lock(mutex);
+            jobsChanged.wait(lock, [this] { return ending || !jobs.empty(); });
+            if (ending) return;
+            job = jobs.front();
+            jobs.pop_front();
+        }
+        LoadedPicture picture = LoadSafely(*job.entry, job.density);
+        picture.pixels = atlas.Pack(picture.pixels);
+        {
+            const std::lock_guard lock(mutex);
+            results.push_back({job, std::move(picture)});
+        }
+        resultsChanged.notify_one();
+    }
+}

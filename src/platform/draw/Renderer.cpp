@@ -1,0 +1,186 @@
+#include "platform/draw/Renderer.h"
+
+#include <SDL.h>
+
+#include <chrono>
+
+#include "platform/Log.h"
+#include "platform/draw/Batch.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/DrawList.h"
+#include "platform/draw/Fonts.h"
+#include "platform/draw/Painter.h"
+#include "platform/draw/PictureStore.h"
+#include "platform/draw/Screen.h"
+#include "platform/draw/View.h"
+#include "platform/object/Scenes.h"
+
+namespace {
+
+constexpr int kPageSize = 2048;
+constexpr int kLargePageSize = 4096;
+constexpr float kLargeFrom = 0.7f;        // window pixels a layout unit from which pictures need large pages
+constexpr float kShareOfDesktop = 0.94f;  // leaves room for the window's title
+constexpr int kMostRounds = 8;            // pictures may ask for more pictures
+
+struct Device {
+    SDL_Window* window = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    std::unique_ptr<Atlas> atlas;
+    std::unique_ptr<PictureStore> store;
+    std::unique_ptr<Batch> batch;
+    std::unique_ptr<Painter> painter;
+};
+std::optional<Device> device;
+Renderer::Statistics statistics;
+
+double Milliseconds(std::chrono::steady_clock::time_point since) {
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - since).count();
+}
+
+bool SupportsPremultiplied(SDL_Renderer* renderer) {
+    const SDL_BlendMode blend =
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    return SDL_SetRenderDrawBlendMode(renderer, blend) == 0;
+}
+
+/// A portrait window as high as the desktop allows.
+SDL_Rect WindowPlace() {
+    SDL_Rect desktop{0, 0, 540, 1140};
+    SDL_GetDisplayUsableBounds(0, &desktop);
+    const float height = std::min(static_cast<float>(desktop.h) * kShareOfDesktop, View::kLayout.y);
+    const float width = std::min(height * View::kLayout.x / View::kLayout.y, static_cast<float>(desktop.w));
+    return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(width), static_cast<int>(height)};
+}
+
+bool Open(const std::string& title, bool visible) {
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        if (visible) return false;
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    }
+    SDL_GL_LoadLibrary(nullptr);  // keeps the driver loaded while windows come and go
+    Device made;
+    const SDL_Rect place = visible ? WindowPlace() : SDL_Rect{0, 0, 540, 1140};
+    made.window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
+                                   visible ? SDL_WINDOW_RESIZABLE : SDL_WINDOW_HIDDEN);
+    const unsigned pace = visible ? SDL_RENDERER_PRESENTVSYNC : 0;
+    made.renderer = SDL_CreateRenderer(made.window, -1, SDL_RENDERER_TARGETTEXTURE | pace);
+    if (!made.renderer) return false;
+    SDL_RendererInfo info;
+    SDL_GetRendererInfo(made.renderer, &info);
+    const bool large = static_cast<float>(place.h) / View::kLayout.y > kLargeFrom;
+    const bool premultiplied = SupportsPremultiplied(made.renderer);
+    made.atlas = std::make_unique<Atlas>(*made.renderer, large ? kLargePageSize : kPageSize, premultiplied);
+    made.store = std::make_unique<PictureStore>(*made.atlas);
+    made.batch = std::make_unique<Batch>(*made.renderer, *made.atlas);
+    made.painter = std::make_unique<Painter>(*made.batch);
+    device = std::move(made);
+    Log::Debug("Drawing with {}", info.name);
+    return true;
+}
+
+bool OpenOrReport(const std::string& title, bool visible) {
+    if (device || Open(title, visible)) return true;
+    Log::Error("Nothing can be drawn: {}", SDL_GetError());
+    return false;
+}
+
+void DrawEverything(bool forGood) {
+    const auto begin = std::chrono::steady_clock::now();
+    Batch& batch = *device->batch;
+    batch.submissions = batch.cornerCount = 0;
+    batch.driverSeconds = 0;
+    device->atlas->NextFrame();
+    device->store->Frame(View::Scale(), forGood);
+
+    const Colour background = Camera::Main() ? Camera::Main()->background : Colour{0, 0, 0, 1};
+    const auto byte = [](float share) { return static_cast<Uint8>(std::clamp(share, 0.0f, 1.0f) * 255); };
+    SDL_SetRenderDrawColor(device->renderer, byte(background.r), byte(background.g), byte(background.b), 255);
+    SDL_RenderClear(device->renderer);
+    statistics.drawables = DrawList::Draw(*device->painter);
+    batch.Flush();
+
+    statistics.submissions = batch.submissions;
+    statistics.corners = batch.cornerCount;
+    statistics.driverMilliseconds = batch.driverSeconds * 1000;
+    statistics.ownMilliseconds = Milliseconds(begin) - statistics.driverMilliseconds;
+}
+
+void FitScreens() {
+    for (Screen* screen : Scenes::FindShown<Screen>()) screen->OnFrame();
+}
+
+Pixels ReadPixels(int width, int height) {
+    Pixels pixels(width, height);
+    SDL_RenderReadPixels(device->renderer, nullptr, SDL_PIXELFORMAT_ABGR8888, pixels.data.data(), width * 4);
+    for (std::uint32_t& pixel : pixels.data) pixel |= 0xFF000000;
+    return pixels;
+}
+
+}  // namespace
+
+bool Renderer::OpenWindow(const std::string& title) {
+    return OpenOrReport(title, true);
+}
+
+bool Renderer::IsOpen() {
+    return device.has_value();
+}
+
+void Renderer::Close() {
+    if (!device) return;
+    Fonts::ForgetGlyphs();
+    device->store.reset();
+    device->atlas.reset();
+    SDL_DestroyRenderer(device->renderer);
+    SDL_DestroyWindow(device->window);
+    device.reset();
+}
+
+SDL_Window* Renderer::Window() {
+    return device ? device->window : nullptr;
+}
+
+void Renderer::DrawFrame() {
+    if (!device) return;
+    int width = 0;
+    int height = 0;
+    SDL_GetRendererOutputSize(device->renderer, &width, &height);
+    View::SetWindow(width, height);
+    DrawEverything(false);
+    const auto begin = std::chrono::steady_clock::now();
+    SDL_RenderPresent(device->renderer);
+    statistics.driverMilliseconds += Milliseconds(begin);
+}
+
+Pixels Renderer::TakePicture(int width, int height) {
+    if (!OpenOrReport("", false)) return {};
+    const Vec2 window = View::WindowSize();
+    SDL_Texture* target =
+        SDL_CreateTexture(device->renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, width, height);
+    SDL_SetRenderTarget(device->renderer, target);
+    View::SetWindow(width, height);
+    FitScreens();
+    DrawEverything(true);
+    for (int round = 0; device->store->IsLoading() && round < kMostRounds; ++round) {
+        device->store->WaitForAll();
+        DrawEverything(true);
+    }
+    Pixels picture = ReadPixels(width, height);
+    SDL_SetRenderTarget(device->renderer, nullptr);
+    SDL_DestroyTexture(target);
+    View::SetWindow(static_cast<int>(window.x), static_cast<int>(window.y));
+    FitScreens();
+    return picture;
+}
+
+bool Renderer::SavePicture(const std::filesystem::path& file, int width, int height) {
+    return SavePng(TakePicture(width, height), file);
+}
+
+const Renderer::Statistics& Renderer::LastStatistics() {
+    return statistics;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/draw/Pixels.h"
+
+/// What the program makes of a picture before it goes into the textures.
+namespace Retouch {
+
+struct Trimmed {
+    Pixels pixels;
+    int left = 0;  // what was cut off
+    int top = 0;
+};
+/// Without the transparent rows and columns around it; one pixel when there is nothing to see.
+Trimmed Trim(const Pixels& pixels);
+
+/// All white, as opaque as before.
+Pixels White(Pixels pixels);
+Pixels Grey(Pixels pixels);
+/// A white shape that is wider by `radius` on each side; the picture grows by that.
+Pixels Widened(const Pixels& pixels, int radius);
+
+}  // namespace Retouch

@@ -1,0 +1,74 @@
+#include "platform/draw/Sprite.h"
+
+#include "platform/draw/ConvexShape.h"
+#include "platform/draw/Painter.h"
+#include "platform/object/SceneObject.h"
+
+SCENE_COMPONENT(Sprite, picture, flip, pivot, additive, look, lookColour, flash, glow, dissolve, colour, sortingLayer,
+                order, touch)
+
+namespace {
+
+constexpr float kPixelsPerUnit = 100;
+constexpr int kDissolveCells = 20;  // along each side
+constexpr float kEmber = 0.12f;     // for this share of the time a cell glows before it is gone
+constexpr Colour kEmberColour{1.0f, 0.55f, 0.2f, 1};
+constexpr Colour kFrozen{0.55f, 0.8f, 1.3f, 1};
+constexpr Colour kPetrified{0.85f, 0.82f, 0.78f, 1};
+
+/// When a cell goes, from 0 to 1: scattered, but from the feet upward.
+float Fate(int x, int y) {
+    auto mixed = static_cast<std::uint32_t>(x) * 374761393u + static_cast<std::uint32_t>(y) * 668265263u;
+    mixed = (mixed ^ mixed >> 13) * 1274126177u;
+    const float chance = static_cast<float>((mixed ^ mixed >> 16) & 1023) / 1023;
+    return chance * 0.6f + static_cast<float>(y) / kDissolveCells * 0.4f;
+}
+
+}  // namespace
+
+void Sprite::Draw(Painter& painter) const {
+    if (!picture) return;
+    const Rect box = PictureBox();
+    painter.Pose(pose);
+    if (dissolve > 0) return DrawDissolving(painter, box);
+
+    if (look == Look::Outline)
+        return painter.Draw(picture.Variant("outline"), box, {lookColour * colour, additive, flip});
+    const Colour tint = look == Look::Frozen ? kFrozen : look == Look::Petrified ? kPetrified : Colour{};
+    const Picture shown = look == Look::Petrified ? picture.Variant("grey") : picture;
+    painter.Draw(shown, box, {colour * tint, additive, flip});
+    if (glow > 0) painter.Draw(shown, box, {colour * tint * lookColour.WithAlpha(glow), true, flip});
+    if (flash > 0) painter.Draw(picture.Variant("white"), box, {Colour{1, 1, 1, flash * colour.a}, false, flip});
+}
+
+void Sprite::DrawDissolving(Painter& painter, Rect box) const {
+    constexpr float kCell = 1.0f / kDissolveCells;
+    const float gone = dissolve * (1 + kEmber);
+    for (int y = 0; y < kDissolveCells; ++y)
+        for (int x = 0; x < kDissolveCells; ++x) {
+            const float left = Fate(x, y) + kEmber - gone;
+            if (left <= 0) continue;
+            const Vec2 from = Vec2{static_cast<float>(x), static_cast<float>(y)} * kCell;
+            const bool ember = left < kEmber;
+            painter.DrawPart(
+                picture, box, from, from + Vec2{kCell, kCell},
+                {ember ? colour * Mix(kEmberColour, Colour{}, left / kEmber) : colour, additive || ember, flip});
+        }
+}
+
+Rect Sprite::PictureBox() const {
+    const Vec2 size = picture.Size() / kPixelsPerUnit;
+    return {-(size * (flip ? Vec2{1 - pivot.x, pivot.y} : pivot)), size};
+}
+
+Rect Sprite::Bounds() const {
+    const Rect box = PictureBox();
+    Vec2 low = pose * box.corner;
+    Vec2 high = low;
+    for (const Vec2 corner : ConvexShape::Corners(box)) {
+        const Vec2 moved = pose * corner;
+        low = {std::min(low.x, moved.x), std::min(low.y, moved.y)};
+        high = {std::max(high.x, moved.x), std::max(high.y, moved.y)};
+    }
+    return {low, high - low};
+}

@@ -1,0 +1,110 @@
+#include "platform/draw/Text.h"
+
+#include "platform/draw/Painter.h"
+#include "platform/object/SceneObject.h"
+
+SCENE_COMPONENT(Text, text, term, fontSize, face, style, align, alignUp, lineHeight, wrap, rich, smallest, outline,
+                outlineColour, shadow, shadowColour, sprites, colour, sortingLayer, order, touch)
+
+namespace {
+
+constexpr float kItalicSlant = 0.2f;
+constexpr float kBoldShift = 0.035f;  // in font sizes: bold letters are drawn twice
+constexpr int kShrinkSteps = 7;
+constexpr float kTolerance = 0.5f;
+
+}  // namespace
+
+TextLayout Text::LayOut(float width, float share) const {
+    std::vector<RichLetter> letters = rich ? ReadRichText(Shown()) : ReadPlainText(Shown());
+    for (RichLetter& letter : letters) letter.size *= share;
+    return LayOutText(letters, {face, fontSize * share, lineHeight, width, sprites});
+}
+
+const TextLayout& Text::Current() const {
+    const Vec2 box = Object().Size();
+    const Inputs inputs{Shown(), fontSize, face, lineHeight, wrap, rich, smallest, sprites, box};
+    if (inputs == known) return layout;
+
+    const auto fits = [box](const TextLayout& block) {
+        return block.size.x <= box.x + kTolerance && block.size.y <= box.y + kTolerance;
+    };
+    const float width = wrap ? box.x : 0;
+    layout = LayOut(width, 1);
+    if (smallest > 0 && smallest < fontSize && !fits(layout)) {
+        float low = smallest / fontSize;
+        float high = 1;
+        layout = LayOut(width, low);
+        for (int step = 0; step < kShrinkSteps; ++step) {
+            const float middle = (low + high) / 2;
+            TextLayout tried = LayOut(width, middle);
+            if (fits(tried)) {
+                low = middle;
+                layout = std::move(tried);
+            } else {
+                high = middle;
+            }
+        }
+    }
+    known = inputs;
+    return layout;
+}
+
+Vec2 Text::PreferredSize(float width) const {
+    return LayOut(width, 1).size;
+}
+
+bool Text::Fits() const {
+    const Vec2 size = Current().size;
+    const Vec2 box = Object().Size();
+    return size.x <= box.x + kTolerance && size.y <= box.y + kTolerance;
+}
+
+Vec2 Text::UpperLeft(const TextLayout& block) const {
+    const Rect box = Object().Box();
+    const float free = box.size.y - block.size.y;
+    return {box.corner.x, box.End().y - free * static_cast<float>(alignUp) / 2};
+}
+
+Rect Text::Bounds() const {
+    const TextLayout& block = Current();
+    const Rect box = Object().Box();
+    const Vec2 margin =
+        Vec2{1, 1} * (outline + fontSize * 0.25f) + (block.size + Vec2{std::abs(shadow.x), std::abs(shadow.y)});
+    return {box.corner - margin, box.size + margin * 2};
+}
+
+void Text::Draw(Painter& painter) const {
+    if (shadow != Vec2{}) DrawLetters(painter, outline, shadow, &shadowColour);
+    if (outline > 0) DrawLetters(painter, outline, {}, &outlineColour);
+    DrawLetters(painter, 0, {}, nullptr);
+}
+
+void Text::DrawLetters(Painter& painter, float rim, Vec2 shift, const Colour* only) const {
+    const TextLayout& block = Current();
+    const Vec2 start = UpperLeft(block) + shift;
+    const float boxWidth = Object().Size().x;
+    const bool allBold = style == FontStyle::Bold || style == FontStyle::BoldItalic;
+    const bool allItalic = style == FontStyle::Italic || style == FontStyle::BoldItalic;
+    for (const TextLine& line : block.lines) {
+        const Vec2 lineStart = start + Vec2{(boxWidth - line.width) * static_cast<float>(align) / 2, 0};
+        for (std::size_t i = line.begin; i < line.end; ++i) {
+            const PlacedLetter& letter = block.letters[i];
+            const RichLetter& look = letter.look;
+            const Vec2 pen = lineStart + letter.pen;
+            if (look.sprite >= 0) {
+                const auto index = static_cast<std::size_t>(look.sprite);
+                if (!only && index < sprites.size())
+                    painter.Draw(sprites[index], {pen - Vec2{0, look.size * 0.18f}, {letter.width, look.size * 1.1f}},
+                                 {Colour{1, 1, 1, colour.a}});
+                continue;
+            }
+            if (look.letter <= U' ' || look.letter == U'\u3000') continue;
+            Colour shown = only ? only->WithAlpha(only->a * colour.a) : colour;
+            if (!only && look.colour) shown = look.colour->WithAlpha(look.colour->a * colour.a);
+            const Painter::LetterLook drawn{face, look.size, rim, allItalic || look.italic ? kItalicSlant : 0};
+            painter.Letter(look.letter, pen, drawn, shown);
+            if (allBold || look.bold) painter.Letter(look.letter, pen + Vec2{look.size * kBoldShift, 0}, drawn, shown);
+        }
+    }
+}

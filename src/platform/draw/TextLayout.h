@@ -1,0 +1,40 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "platform/Geometry.h"
+#include "platform/draw/Fonts.h"
+#include "platform/draw/Picture.h"
+#include "platform/draw/RichText.h"
+
+struct PlacedLetter {
+    RichLetter look;  // with its own size filled in
+    Vec2 pen;         // on the baseline, from the block's upper left corner; y upward
+    float width = 0;
+};
+
+struct TextLine {
+    std::size_t begin = 0;
+    std::size_t end = 0;
+    float width = 0;  // without blanks at its end
+};
+
+/// A text broken into lines.
+struct TextLayout {
+    std::vector<PlacedLetter> letters;
+    std::vector<TextLine> lines;
+    Vec2 size;
+};
+
+struct TextStyle {
+    FontFace face = FontFace::Body;
+    float size = 40;
+    float lineHeight = 1.2f;
+    float width = 0;  // 0: lines end only where the text says so
+    std::span<const Picture> sprites;
+};
+
+/// Lines break at spaces and between Chinese and Japanese signs, but never before a full stop or after an opening
+/// bracket. A word that is wider than the line breaks anywhere.
+TextLayout LayOutText(std::span<const RichLetter> letters, const TextStyle& style);
