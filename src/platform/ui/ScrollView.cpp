@@ -170,7 +170,8 @@ void ScrollView::Glide(float seconds) {
 }
 
 bool ScrollView::WantsDrag(Vec2 direction) const {
-    return std::abs(direction.x) > std::abs(direction.y) ? horizontal : vertical;
+    const Vec2 room = Room();
+    return std::abs(direction.x) > std::abs(direction.y) ? room.x > 0 : room.y > 0;
 }
 
 /// A finger stops a list that is still moving; pages go on to their place.
