@@ -1,6 +1,11 @@
+#include <fmt/format.h>
 #include <signal.h>
 
 #include <exception>
+#include <functional>
+#include <map>
+#include <optional>
+#include <span>
 #include <string_view>
 
 #include "platform/Log.h"
