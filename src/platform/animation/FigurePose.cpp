@@ -14,6 +14,7 @@ constexpr float kHopHeight = 0.08f;
 constexpr float kHopLean = 3;
 constexpr float kLungeLength = 0.3f;
 constexpr float kCastHeight = 0.12f;
+constexpr float kCastGlow = 0.6f;  // more makes bright figures a white spot
 constexpr float kFlashSeconds = 0.08f;
 constexpr float kShakeLength = 0.05f;
 constexpr float kFallLean = -80;
@@ -56,7 +57,7 @@ FigurePose PoseAt(FigureMove move, float share, float clipSeconds, float hitAt) 
         case FigureMove::Cast: {
             const float rise = std::sin(share * kPi);
             pose.shift.y = kCastHeight * rise;
-            pose.glow = rise;
+            pose.glow = kCastGlow * rise;
             break;
         }
         case FigureMove::Hit:
