@@ -1,8 +1,8 @@
 #include "net/InternetLoadingHandler.h"
 
-#include "platform/Log.h"
-
 #include <algorithm>
+
+#include "platform/Log.h"
 
 SCENE_COMPONENT(InternetLoadingHandler, internet_loading, top_canvas)
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
-
-#include <vector>
 
 /// A request that is out, with its own waiting overlay.
 struct Request {

@@ -1,21 +1,21 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <optional>
+
 #include "net/ServerReply.h"
 #include "net/URLCommon.h"
 #include "platform/object/Component.h"
 #include "platform/web/Web.h"
-
-#include <functional>
-#include <memory>
-#include <optional>
 
 /// One call of a server operation:
 ///     ServerRequest(URLCommon::URL_SetName, {{"name", name}})
 ///         .Success([this, name](const ServerReply&) { ShowName(name); })
 ///         .Failure([this] { ShowOldName(); })
 ///         .Send(*this);
-/// Account check, digest, time-out, waiting overlay and the error message with its repeat are taken care of. The request
-/// belongs to no screen: it runs to its end, and its handlers are called if their owner still lives.
+/// Account check, digest, time-out, waiting overlay and the error message with its repeat are taken care of. The
+/// request belongs to no screen: it runs to its end, and its handlers are called if their owner still lives.
 class ServerRequest {
 public:
     using Fields = Web::Fields;

@@ -1,11 +1,11 @@
 #include "net/WWWFormHelper.h"
 
+#include <algorithm>
+#include <array>
+
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-
-#include <algorithm>
-#include <array>
 
 namespace {
 

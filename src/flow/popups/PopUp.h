@@ -20,8 +20,8 @@ public:
 
     /// Lays the box out and wires its buttons.
     void Show(const PopUpArgs& args);
-    void SetContent(const std::string& TitleText, const std::string& ContentText, int TitleFontSize, int ContentFontSize,
-                    Vec2 TitlePosition, Vec2 ContentPosition);
+    void SetContent(const std::string& TitleText, const std::string& ContentText, int TitleFontSize,
+                    int ContentFontSize, Vec2 TitlePosition, Vec2 ContentPosition);
     void SetOneButton(const Picture& OkButtonImage, const std::string& OkButtonText, int OkButtonFontSize,
                       Vec2 OkButtonPosition, std::function<void()> OkButtoncallback);
     void SetTwoButton(const Picture& YesButtonImage, const std::string& YesButtonText, int YesButtonFontSize,

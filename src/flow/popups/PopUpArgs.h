@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/Geometry.h"
-#include "platform/draw/Picture.h"
-
 #include <functional>
 #include <string>
+
+#include "platform/Geometry.h"
+#include "platform/draw/Picture.h"
 
 /// What a message box shows. PopUpTemplate fills one for each kind of box.
 struct PopUpArgs {

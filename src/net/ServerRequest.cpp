@@ -1,0 +1,176 @@
+#include "net/ServerRequest.h"
+
+#include "core/DataStorageHandler.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopUpTemplate.h"
+#include "net/InternetLoadingHandler.h"
+#include "net/WWWFormHelper.h"
+#include "platform/Log.h"
+#include "platform/object/Scenes.h"
+#include "platform/text/Terms.h"
+#include "protocol/AccountCheck.h"
+#include "protocol/EncryptionHandler.h"
+
+struct ServerRequest::Call {
+    Operation operation;
+    std::function<Fields()> makeFields;
+    std::function<void(const ServerReply&)> success;
+    std::function<void(const ServerReply&)> any;
+    std::function<void()> failure;
+    Ref<Component> owner;
+    bool withAccount = true;
+    bool hasTimeout = true;
+    bool isQuiet = false;
+    bool hasOverlay = true;
+    std::optional<ServerReply> reply;
+};
+
+namespace {
+
+using Call = ServerRequest::Call;
+
+constexpr float kTimeoutSeconds = 15;
+
+ServerRequest::Fields FormOf(const Call& call) {
+    const ServerRequest::Fields own = call.makeFields();
+    ServerRequest::Fields form;
+    if (call.withAccount) {
+        const std::string user = DataStorageHandler::GetUserID();
+        form = {{"user_id", user}, {"check_id", Protocol::AccountCheck(DataStorageHandler::GetUserUUID(), user)}};
+    }
+    form.insert(form.end(), own.begin(), own.end());
+    if (call.withAccount && !own.empty()) {
+        std::vector<std::string> values;
+        for (const auto& [name, value] : own) values.push_back(value);
+        form.emplace_back("hash_data", EncryptionHandler::GetDruvanSHA256(values));
+    }
+    return form;
+}
+
+/// What the message shows: "10-1" without a usable answer, "10-2" for another status than 200; empty when all is well.
+std::optional<std::string> ErrorCode(const Operation& operation, const WebReply& answer) {
+    if (answer.IsOk()) return std::nullopt;
+    const std::string number(operation.errorNumber);
+    const bool isNumber = !number.empty() && std::isdigit(static_cast<unsigned char>(number.front()));
+    if (!isNumber) return number;
+    return number + (!answer.HasAnswer() || answer.status >= 400 ? "-1" : "-2");
+}
+
+/// Calls the handler that fits; a handler that fails to read its reply counts as a failure.
+void Deliver(const Call& call, const ServerReply& reply) {
+    if (!call.owner) return;
+    try {
+        if (call.any) call.any(reply);
+        if (reply.IsSuccess()) {
+            if (call.success) call.success(reply);
+            return;
+        }
+        if (!call.any) Log::Warning("{} was refused: Content => {}", call.operation.name, reply.Failure());
+    } catch (const std::exception& fault) {
+        Log::Error("The reply of {} could not be read ({}): {}", call.operation.name, fault.what(), reply.text);
+    }
+    if (call.failure && call.owner) call.failure();
+}
+
+/// Survives every scene, so that no screen takes a request away with it.
+class RequestCarrier : public Component {
+public:
+    static RequestCarrier& Instance() {
+        static Ref<RequestCarrier> carrier;
+        if (!carrier) carrier = &Scenes::PersistentRoot().AddChild("Requests").Add<RequestCarrier>();
+        return *carrier;
+    }
+
+    Routine Carry(std::shared_ptr<Call> call) {
+        while (true) {
+            const ServerRequest::Fields form = FormOf(*call);
+            WWWFormHelper::PrintFields(form);
+            const int waiting = call->hasOverlay ? InternetLoadingHandler::Begin() : 0;
+            const WebReply answer = co_await Web::Post(URLCommon::Address(call->operation), form,
+                                                       {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
+                                                        .stripByteOrderMark = true,
+                                                        .headers = {{"Accept-Language", Terms::Language()}}});
+            InternetLoadingHandler::End(waiting);
+            const auto code = ErrorCode(call->operation, answer);
+            if (!code || call->isQuiet) {
+                call->reply.emplace(answer.body);
+                break;
+            }
+            Log::Warning("{} got no usable answer: {} {}", call->operation.name, answer.status, answer.failure);
+            const auto repeat = std::make_shared<bool>(false);
+            const Ref<PopUp> message = ShowError(*code, [repeat] { *repeat = true; });
+            co_await Until([repeat, message] { return *repeat || !message; });
+            if (*repeat) continue;
+            call->reply.emplace("");
+            break;
+        }
+        Deliver(*call, *call->reply);
+    }
+
+private:
+    static Ref<PopUp> ShowError(const std::string& code, std::function<void()> onOk) {
+        if (!PopUpManager::isInitialized() || !PopUpTemplate::isInitialized()) return nullptr;
+        const std::string text = Terms::Fill("ServerConnectError", "xx", code);
+        PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(text, std::move(onOk)));
+        return PopUpManager::Instance()->popup;
+    }
+};
+
+}  // namespace
+
+ServerRequest::ServerRequest(const Operation& operation, std::function<Fields()> makeOwnFields)
+    : call(std::make_shared<Call>()) {
+    call->operation = operation;
+    call->makeFields = std::move(makeOwnFields);
+}
+
+ServerRequest::ServerRequest(const Operation& operation, Fields ownFields)
+    : ServerRequest(operation, [fields = std::move(ownFields)] { return fields; }) {}
+
+ServerRequest& ServerRequest::Success(std::function<void(const ServerReply&)> handler) {
+    call->success = std::move(handler);
+    return *this;
+}
+ServerRequest& ServerRequest::Failure(std::function<void()> handler) {
+    call->failure = std::move(handler);
+    return *this;
+}
+ServerRequest& ServerRequest::Any(std::function<void(const ServerReply&)> handler) {
+    call->any = std::move(handler);
+    return *this;
+}
+ServerRequest& ServerRequest::WithoutAccount() {
+    call->withAccount = false;
+    return *this;
+}
+ServerRequest& ServerRequest::WithoutTimeout() {
+    call->hasTimeout = false;
+    return *this;
+}
+ServerRequest& ServerRequest::Quiet() {
+    call->isQuiet = true;
+    return *this;
+}
+ServerRequest& ServerRequest::WithoutOverlay() {
+    call->hasOverlay = false;
+    return *this;
+}
+
+void ServerRequest::Send(Component& owner) {
+    call->owner = &owner;
+    RequestCarrier& carrier = RequestCarrier::Instance();
+    carrier.Run(carrier.Carry(call));
+}
+
+ServerRequest::Pending ServerRequest::Sent() {
+    RequestCarrier& carrier = RequestCarrier::Instance();
+    carrier.Run(carrier.Carry(call));
+    return Pending(call);
+}
+
+ServerRequest::Pending::Pending(std::shared_ptr<Call> newCall)
+    : call(std::move(newCall)), wait(Until([pending = call] { return pending->reply.has_value(); })) {}
+
+ServerReply ServerRequest::Pending::await_resume() const {
+    return *call->reply;
+}
