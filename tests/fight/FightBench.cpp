@@ -112,8 +112,10 @@ void FightBench::Run(float seconds) {
     for (int frame = 0; frame < static_cast<int>(std::lround(seconds / kFrame)); frame++) Engine::Frame(kFrame);
 }
 
-void FightBench::RunToTheEnd(float seconds) {
-    for (float passed = 0; passed < seconds && CountAlive(true) > 0 && CountAlive(false) > 0; passed += 0.5f) Run(0.5f);
+float FightBench::RunToTheEnd(float seconds) {
+    float passed = 0;
+    for (; passed < seconds && CountAlive(true) > 0 && CountAlive(false) > 0; passed += 0.5f) Run(0.5f);
+    return passed;
 }
 
 int FightBench::CountAlive(bool monsters) const {

@@ -26,8 +26,8 @@ public:
     CharacterCore& PutHero(const BaseData& kind, Vec2 place, int level = 1);
 
     void Run(float seconds);
-    /// Until one side has nobody left, at most so long.
-    void RunToTheEnd(float seconds);
+    /// Until one side has nobody left, at most so long. Gives the seconds that it took.
+    float RunToTheEnd(float seconds);
 
     int CountAlive(bool monsters) const;
     Room& Floor(int index) const;

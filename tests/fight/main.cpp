@@ -1,0 +1,68 @@
+#include <charconv>
+#include <chrono>
+#include <cstdio>
+#include <map>
+#include <string>
+
+#include "fight/FightBench.h"
+#include "fight/GameKinds.h"
+#include "platform/Engine.h"
+#include "platform/Log.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+/// A fight on the console:
+///     fight --room 5 --seed 7 --monsters 9:3,22 --heroes 2:5,7:2 --level 4 --seconds 60
+/// Kinds stand with how many of them fight. Ends early when one side has nobody left.
+
+namespace {
+
+constexpr float kRow = 1.5f;
+
+std::map<std::string, std::string> ReadOptions(int count, char** words) {
+    std::map<std::string, std::string> options = {{"--room", "5"},       {"--seed", "1"},  {"--monsters", "2,6,14"},
+                                                  {"--heroes", "1,2,7"}, {"--level", "1"}, {"--seconds", "120"}};
+    for (int i = 1; i + 1 < count; i += 2) options[words[i]] = words[i + 1];
+    return options;
+}
+
+/// "9:3,22" is three of kind 9 and one of kind 22.
+template <class Add>
+void ForEachFighter(const std::string& list, Add add) {
+    int place = 0;
+    for (const std::string_view entry : SplitFilled(std::string_view(list), ",")) {
+        const auto parts = Split(entry, ":");
+        const int count = parts.size() > 1 ? Numbers::Int(parts[1]) : 1;
+        for (int i = 0; i < count; i++) add(Numbers::Int(parts[0]), place++);
+    }
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+    auto options = ReadOptions(count, words);
+    const int level = Numbers::Int(options["--level"]);
+    const float seconds = Numbers::Float(options["--seconds"]);
+    Log::SetLevel(Log::Level::Warning);
+    Engine::Start({.window = false});
+    GameKinds::Load();
+    {
+        FightBench bench(static_cast<std::uint32_t>(Numbers::Int(options["--seed"])), Numbers::Int(options["--room"]));
+        ForEachFighter(options["--monsters"], [&](int kind, int place) {
+            bench.AddMonster(GameKinds::Monster(kind),
+                             {static_cast<float>(place % 5 - 2) * kRow, -1.5f - static_cast<float>(place / 5) * kRow},
+                             level);
+        });
+        ForEachFighter(options["--heroes"], [&](int kind, int) { bench.AddHero(GameKinds::Hero(kind), level); });
+        const auto start = std::chrono::steady_clock::now();
+        const float fought = bench.RunToTheEnd(seconds);
+        const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
+        for (const std::string& line : bench.Log()) std::puts(line.c_str());
+        fmt::print("{} monsters and {} heroes are left after {:.1f} s, {:.0f} times as fast as real time.\n",
+                   bench.CountAlive(true), bench.CountAlive(false), fought, fought / took.count());
+    }
+    Engine::Stop();
+} catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return 1;
+}
