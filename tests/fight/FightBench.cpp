@@ -1,6 +1,9 @@
 #include "fight/FightBench.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <cmath>
 
 #include "combat/CharacterCore.h"
 #include "flow/GameCoreSystem.h"

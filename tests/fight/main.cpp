@@ -1,6 +1,8 @@
-#include <charconv>
+#include <fmt/format.h>
+
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <map>
 #include <string>
 
@@ -40,6 +42,7 @@ void ForEachFighter(const std::string& list, Add add) {
 }  // namespace
 
 int main(int count, char** words) try {
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
     auto options = ReadOptions(count, words);
     const int level = Numbers::Int(options["--level"]);
     const float seconds = Numbers::Float(options["--seconds"]);
