@@ -17,11 +17,13 @@
 namespace {
 
 bool isQuitting = false;
+bool isPaused = false;
 
 }  // namespace
 
 void Engine::Start(const Options& options) {
     isQuitting = options.window && !Renderer::OpenWindow(options.title);
+    isPaused = false;
     Time::SetScale(1);
     SceneLoading::Start();
 }
@@ -51,6 +53,8 @@ bool Engine::IsQuitting() {
     return isQuitting;
 }
 void Engine::SetPaused(bool paused) {
+    if (paused == isPaused) return;  // a window that is minimised also says that it is hidden
+    isPaused = paused;
     Sound::SetPaused(paused);
     ObjectLife::Pause(paused);
 }
