@@ -11,6 +11,7 @@
 #include "platform/assets/Folders.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Drawable.h"
+#include "platform/draw/Pictures.h"
 #include "platform/draw/Renderer.h"
 #include "platform/object/Scenes.h"
 #include "platform/ui/PointerRouting.h"
@@ -90,6 +91,7 @@ void Player::Frames(int count) {
             Web::WaitForAnswer(kLongestAnswerSeconds);
             Engine::Frame(0);
         }
+        if (Pictures::IsLoading()) Pictures::WaitForAll();
         Engine::Frame(kFrameSeconds);
     }
 }

@@ -21,7 +21,7 @@ public:
     explicit Player(std::string_view firstScene = "TitleScene");
     ~Player();
 
-    /// Sixtieths of a second. While a request is out no time passes.
+    /// Sixtieths of a second. While a request is out or pictures load no time passes.
     void Frames(int count);
     void Seconds(float seconds) { Frames(static_cast<int>(seconds * 60)); }
     void WaitFor(const std::function<bool()>& condition, std::string_view what = "a condition", float seconds = 30);
