@@ -25,6 +25,12 @@ E ReadName(std::string_view text) {
     throw FileError(fmt::format("unknown value \"{}\"", text));
 }
 
+void AllowOnly(std::initializer_list<std::string_view> names, const pugi::xml_node& node) {
+    for (const auto attribute : node.attributes())
+        if (std::ranges::find(names, std::string_view(attribute.name())) == names.end())
+            throw FileError(fmt::format("unknown attribute \"{}\"", attribute.name()));
+}
+
 /// "0:0 0.3:1": times and values.
 std::vector<ClipCurve::Key> ReadKeys(std::string_view text) {
     std::vector<ClipCurve::Key> keys;
@@ -93,9 +99,11 @@ private:
             offsets.emplace_back(graph->transitions.size(), node.offset_debug());
             ReadTransition(node);
         } else if (kind == "trigger") {
+            AllowOnly({"name"}, node);
             graph->triggers.insert(name);
             graph->values[name] = 0;
         } else if (kind == "value") {
+            AllowOnly({"name", "is"}, node);
             graph->values[name] = node.attribute("is") ? ReadNumber(node.attribute("is").value()) : 0;
         } else {
             throw FileError(fmt::format("unknown element <{}>", kind));
@@ -103,11 +111,14 @@ private:
     }
 
     void ReadState(const pugi::xml_node& node, const std::string& name) {
+        AllowOnly({"name", "countsAs", "clip", "speed", "seconds", "loops"}, node);
         AnimatorState& state = graph->states.emplace_back();
         state.name = name;
         state.countsAs = node.attribute("countsAs").value();
         state.figureClip = node.attribute("clip").value();
         state.speed = node.attribute("speed").value();
+        if (!state.speed.empty() && !graph->values.contains(state.speed))
+            throw FileError(fmt::format("there is no value \"{}\" yet", state.speed));
         Clip& clip = state.ownClip;
         if (const auto seconds = node.attribute("seconds")) clip.seconds = ReadNumber(seconds.value());
         clip.loops = node.attribute("loops").as_bool();
@@ -124,6 +135,7 @@ private:
     }
 
     void ReadTransition(const pugi::xml_node& node) {
+        AllowOnly({"from", "to", "when", "atEnd", "seconds"}, node);
         AnimatorTransition& transition = graph->transitions.emplace_back();
         for (const std::string_view state : Words(node.attribute("from").value())) transition.from.emplace_back(state);
         transition.to = node.attribute("to").value();

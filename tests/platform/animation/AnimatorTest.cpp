@@ -196,6 +196,8 @@ TEST(AnimatorGraph, MistakesAreNamedWithTheirLine) {
          "x.xml:2: there is no value or trigger \"fast\""},
         {"<graph>\n<state name='a'><curve colour='0:1'/></state></graph>", "x.xml:2: unknown attribute \"colour\""},
         {"<graph>\n<state name='a'><curve x='1:1 0:2'/></state></graph>", "x.xml:2: the times must rise"},
+        {"<graph>\n<state name='a' loop='true'/></graph>", "x.xml:2: unknown attribute \"loop\""},
+        {"<graph>\n<state name='a' speed='fast'/></graph>", "x.xml:2: there is no value \"fast\" yet"},
         {"<graph></graph>", "x.xml:1: there is no state"},
     };
     for (const auto& [xml, message] : cases) {
