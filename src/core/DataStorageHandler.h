@@ -9,6 +9,7 @@
 #include "core/state/Items.h"
 #include "core/state/Life.h"
 #include "core/state/Monsters.h"
+#include "core/state/Reconciliation.h"
 #include "core/state/Rooms.h"
 #include "core/state/RulerLevels.h"
 #include "core/state/UnlockAnimations.h"

@@ -7,11 +7,11 @@
 #include <vector>
 
 #include "core/records/GachaServerMonsterData.h"
+#include "core/records/HeadHuntingStage.h"
+#include "core/records/IdleModeInfo.h"
 #include "core/records/Stage.h"
 
 struct EnemyItem;
-struct HeadHuntingStage;
-struct IdleModeInfo;
 struct TrialStage;
 
 /// What battles leave behind: difficulties that are open or won, the stage that the next scene plays, the teams that

@@ -54,6 +54,12 @@ int GetItemValue(int itemId) {
     return Quantity(GetItemDictionary(), itemId);
 }
 
+void SetItemValue(int itemId, int quantity) {
+    auto items = GetItemDictionary();
+    items[itemId] = quantity;
+    SetItemDictionary(items);
+}
+
 int GetMaxFloor() {
     const auto items = GetItemDictionary();
     return 1 + (Quantity(items, kSecondFloorItem) > 0 ? 1 : 0) + (Quantity(items, kThirdFloorItem) > 0 ? 1 : 0);

@@ -17,6 +17,7 @@ ItemDictionary GetItemDictionary();
 void SetItemDictionary(const ItemDictionary& items);
 /// 0 for an item that the player doesn't have.
 int GetItemValue(int itemId);
+void SetItemValue(int itemId, int quantity);
 
 /// Floors of the dungeon: 1, and one more for each of the items 200 and 201.
 int GetMaxFloor();

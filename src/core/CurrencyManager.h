@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+#include "core/SingletonTool.h"
+#include "platform/animation/Tween.h"
+#include "platform/object/Event.h"
+
+class ServerReply;
+
+enum class CurrencyType : std::int32_t { NONE, COIN, DIAMOND };
+
+struct CurrencyChangedEventArgs {
+    CurrencyType Type;
+    /// The total to show.
+    int Currency;
+};
+
+/// Coins and diamonds. The server owns both; here are the last totals that it told, and everybody who shows them hears
+/// of every change.
+class CurrencyManager : public SingletonTool<CurrencyManager> {
+public:
+    Event<const CurrencyChangedEventArgs&> CoinChanged;
+    Event<const CurrencyChangedEventArgs&> DiamondChanged;
+
+    void OnStart() override;
+
+    int GetCoin() const;
+    int GetDiamond() const;
+    void SetCoin(int total);
+    void SetDiamond(int total);
+
+    /// Asks the server for a gain, or for a cost below 0; the caller has seen that the player can pay. The totals
+    /// follow with the reply.
+    void AddCoin(int add_coin, int use_type, std::function<void()> done = {}, std::function<void()> refused = {});
+    void AddDiamond(int add_diamond, int use_type, std::function<void()> done = {}, std::function<void()> refused = {});
+
+    // Stored at once, while the player sees the number count up.
+    void AddLocalCoin_TreasureBox(int add_coin);
+    void AddLocalDiamond_TreasureBox(int add_diamond);
+    void SlowAddLocalCoin(int total);
+    void SlowAddLocalDiamond(int total);
+
+    /// Asks the server for the totals.
+    void LoadCurrencyData(std::function<void()> callback = {});
+    /// Tells everybody what is stored.
+    void LoadCurrencyLocalData();
+
+    void OnCoinChanged(int total);
+    void OnDiamondChanged(int total);
+
+    // The server's totals, also in a scene without currencies.
+    static void StoreTotals(int coins, int diamonds);
+    static void CountToTotals(int coins, int diamonds);
+
+private:
+    void ChangeOnServer(int change_coin, int change_diamond, int use_type, std::function<void()> done,
+                        std::function<void()> refused);
+    void CountUp(Tween& counting, int from, int to, void (CurrencyManager::*show)(int));
+
+    Tween countingCoins;
+    Tween countingDiamonds;
+};

@@ -1,0 +1,102 @@
+#include "core/GameProgressManager.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/LifeCalculateHandler.h"
+#include "net/ServerRequest.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/object/Scenes.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+SCENE_COMPONENT(GameProgressManager, DruvanLevelText, ExpBar, CheckDruvanLevelup)
+
+namespace {
+
+constexpr int kCoinItem = 98, kDiamondItem = 99;
+
+/// "coins;diamonds" among the items of a reward.
+std::string CurrencyIn(std::string_view rewards) {
+    int coins = 0, diamonds = 0;
+    for (const auto entry : Split(rewards, ";")) {
+        const auto values = Split(entry, ",");
+        if (values.size() < 2) continue;
+        const int item = Numbers::Int(values[0]);
+        if (item == kCoinItem) coins = Numbers::Int(values[1]);
+        if (item == kDiamondItem) diamonds = Numbers::Int(values[1]);
+    }
+    return fmt::format("{};{}", coins, diamonds);
+}
+
+}  // namespace
+
+void GameProgressManager::OnCreate() {
+    newest = this;
+}
+
+void GameProgressManager::OnStart() {
+    if (Scenes::ActiveName() == "MainScene" || Scenes::ActiveName() == "BattleScene") {
+        CheckDruvanLevelup();
+    } else {
+        PHP_GetHeaderInfo();
+    }
+}
+
+void GameProgressManager::CheckDruvanLevelup() {
+    using namespace DataStorageHandler;
+    const int level = GetDruvanLevel(), experience = GetDruvanExp();
+    const int nextLevel = GetDruvanEachLevelTotalExp(level + 1);
+    ShowLevel(level, experience, GetDruvanEachLevelTotalExp(level), nextLevel);
+    if (experience < nextLevel) {
+        PHP_GetHeaderInfo();
+    } else {
+        PHP_GetKingLevelupInfo();
+    }
+}
+
+void GameProgressManager::PHP_GetHeaderInfo() {
+    Ask(false, {});
+}
+void GameProgressManager::PHP_GetKingLevelupInfo(std::function<void()> callback) {
+    Ask(true, std::move(callback));
+}
+
+void GameProgressManager::Ask(bool levelUp, std::function<void()> callback) {
+    ServerRequest(levelUp ? URLCommon::URL_GetKingLevelupInfo : URLCommon::URL_GetHeaderInfo)
+        .Success([this, levelUp, callback = std::move(callback)](const ServerReply& reply) {
+            Apply(reply, levelUp);
+            if (callback) callback();
+        })
+        .Send(*this);
+}
+
+/// Fields: [3] life, [4] currency totals, [5] ruler, [6] items granted, [7] item totals, [8] costume.
+void GameProgressManager::Apply(const ServerReply& reply, bool levelUp) {
+    using namespace DataStorageHandler;
+    const int costume = Numbers::Int(reply[8]);
+    const auto progress = ReadRulerProgress(reply[5]);
+    currency_info = reply[4];
+    add_currency = levelUp ? CurrencyIn(reply[6]) : "0;0";
+
+    ServerDataCheck_SetItemQuantity(reply[6], reply[7], true);
+    LifeCalculateHandler::SetLifeInfo(reply[3]);
+    SetKingCostumeId(costume);
+    if (!progress) return;
+    SetDruvanLevel(progress->level);
+    SetDruvanExp(progress->experience);
+    ShowLevel(progress->level, progress->experience, progress->levelStart, progress->nextLevel);
+    if (!progress->hasLevelledUp) return;
+    AddLifeOfferForLevel(progress->level);
+    LevelUp.Raise({progress->level, levelUp ? reply[6] : ""});
+}
+
+void GameProgressManager::ShowLevel(int level, int experience, int levelStart, int nextLevel) {
+    if (DruvanLevelText) DruvanLevelText->text = std::to_string(level);
+    if (!ExpBar) return;
+    // After the last level there is no next one; the bar stays full.
+    const double length = nextLevel - levelStart;
+    ExpBar->SetValue(length > 0 ? static_cast<float>((experience - levelStart) / length) : 1.0f);
+}
+
+void GameProgressManager::SaveLocalCurrency() {
+    DataStorageHandler::ServerDataCheck_SetCurrency_Treasure(add_currency, currency_info);
+}

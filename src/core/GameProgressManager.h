@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "platform/draw/Text.h"
+#include "platform/object/Event.h"
+#include "platform/ui/Slider.h"
+
+class ServerReply;
+
+/// The ruler has reached a level.
+struct RulerLevelUp {
+    int level;
+    /// "item,quantity;item,quantity"; empty when the rewards come with a later reply.
+    std::string rewards;
+};
+
+/// The ruler's level and experience in a scene's header. The server owns both.
+class GameProgressManager : public Component {
+public:
+    /// The one of the present scene, or none.
+    static GameProgressManager* THIS() { return newest.Get(); }
+
+    Ref<Text> DruvanLevelText;
+    Ref<Slider> ExpBar;
+
+    /// Shows the level-up with its rewards, which then calls SaveLocalCurrency.
+    Event<const RulerLevelUp&> LevelUp;
+
+    void OnCreate() override;
+    void OnStart() override;
+
+    /// Shows what is stored, then asks the server for the header, or for the next level when it is reached.
+    void CheckDruvanLevelup();
+    void PHP_GetHeaderInfo();
+    void PHP_GetKingLevelupInfo(std::function<void()> callback = {});
+
+    /// Coins and diamonds of the last level-up: the numbers count to the new totals.
+    void SaveLocalCurrency();
+    /// "coins;diamonds" that the last level-up brought.
+    const std::string& RewardedCurrency() const { return add_currency; }
+
+private:
+    void Ask(bool levelUp, std::function<void()> callback);
+    void Apply(const ServerReply& reply, bool levelUp);
+    void ShowLevel(int level, int experience, int levelStart, int nextLevel);
+
+    static inline Ref<GameProgressManager> newest;
+
+    std::string add_currency = "0;0";
+    std::string currency_info;
+};

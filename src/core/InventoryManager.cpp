@@ -1,0 +1,37 @@
+#include "core/InventoryManager.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace {
+
+struct Numbers {
+    int first, last;
+};
+
+constexpr Numbers kItemsWithIcon[] = {
+    {1, 34}, {97, 104}, {111, 111}, {200, 201}, {300, 314}, {400, 410}, {501, 532}, {601, 605},
+};
+
+std::vector<Inventory> MakeIconTable() {
+    std::vector<Inventory> icons{{0, "ItemSprite/PhoenixBlood"}};
+    for (const auto& [first, last] : kItemsWithIcon) {
+        for (int item = first; item <= last; ++item) {
+            icons.emplace_back(item, fmt::format("ItemSprite/Item_Icon_{:04}", item));
+        }
+    }
+    return icons;
+}
+
+}  // namespace
+
+const std::vector<Inventory>& InventoryManager::Inventories() {
+    static const auto icons = MakeIconTable();
+    return icons;
+}
+
+Picture InventoryManager::GetIcon(int itemNo) {
+    const auto found = std::ranges::lower_bound(Inventories(), itemNo, {}, &Inventory::InventoryNo);
+    return found != Inventories().end() && found->InventoryNo == itemNo ? Picture(found->IconAddress) : Picture();
+}

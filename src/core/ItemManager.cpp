@@ -1,0 +1,56 @@
+#include "core/ItemManager.h"
+
+#include <algorithm>
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/state/Monsters.h"
+#include "platform/Clock.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/store/Store.h"
+
+SCENE_COMPONENT(ItemManager)
+
+Event<const ItemManager::Monster&>& ItemManager::MonsterUpdated() {
+    static Event<const Monster&> updated;
+    return updated;
+}
+
+void ItemManager::OnCreate() {
+    SingletonTool::OnCreate();
+    if (IsInstance()) LoadItemsFromLocalStore();
+}
+
+void ItemManager::LoadItemsFromLocalStore() {
+    monster_items = DataStorageHandler::GetAllMonsterItems();
+}
+
+void ItemManager::TurnMonsterItemToBaseData() {
+    baseDatas.clear();
+    const auto* kinds = BaseDataLoadingHandler::Instance();
+    if (!kinds) return;
+    for (const auto& monster : monster_items) baseDatas.push_back(kinds->GetMonsterBaseData(monster->MonsterNo));
+}
+
+ItemManager::Monster ItemManager::CreateMonsterItemInfo(MonsterItem monster) {
+    if (monster.SkillSerialNumbers.empty()) monster.SkillSerialNumbers = {21, 22, 23};
+    if (monster.SkillLevels.empty()) monster.SkillLevels = {1, 1, 1};
+    if (monster.UpgradedSkillPoints.empty()) monster.UpgradedSkillPoints = {20, 20, 20};
+    monster.ObtainNo = monster.BagIndex;
+    monster.HealthPointRate = 1;
+    monster.TimeRemaining = 0;
+    monster.RevivalDateTime = Clock::UtcNow();
+
+    const Store::Transaction together(Store::Player());
+    DataStorageHandler::SetMonsterItem(monster, true);
+    DataStorageHandler::SetMonsterItemsMaxBagIndex(
+        std::max(DataStorageHandler::GetMonsterItemsMaxBagIndex() + 1, monster.BagIndex));
+    auto created = std::make_shared<MonsterItem>(std::move(monster));
+    if (auto* manager = Instance()) manager->monster_items.push_back(created);
+    return created;
+}
+
+void ItemManager::UpdateMonsterItemInfo(const Monster& monster) {
+    DataStorageHandler::SetMonsterItem(*monster, true);
+    if (auto* manager = Instance()) manager->LoadItemsFromLocalStore();
+    MonsterUpdated().Raise(monster);
+}

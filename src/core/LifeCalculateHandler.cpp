@@ -1,0 +1,102 @@
+#include "core/LifeCalculateHandler.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "net/ServerRequest.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+SCENE_COMPONENT(LifeCalculateHandler)
+
+namespace {
+
+constexpr int kDiamondOffersReward = 1;
+
+/// "kind,count": how many lives may still be bought with diamonds today.
+void TakeReward(std::string_view field) {
+    const auto reward = Split(field, ",");
+    if (reward.size() >= 2 && Numbers::IntOr(reward[0]) == kDiamondOffersReward) {
+        DataStorageHandler::SetLifeDiamondQuantity(Numbers::Int(reward[1]));
+    }
+}
+
+}  // namespace
+
+void LifeCalculateHandler::OnCreate() {
+    SingletonTool::OnCreate();
+    local_life = DataStorageHandler::GetLifeTimerLifes();
+    local_minute = DataStorageHandler::GetLifeTimerMinutes();
+    local_second = DataStorageHandler::GetLifeTimerSeconds();
+}
+
+void LifeCalculateHandler::OnStart() {
+    Run(Count());
+}
+
+void LifeCalculateHandler::OnPause(bool paused) {
+    if (paused) SaveLifeInfo();
+    PHP_UpdateLifeInfo(0, 0);
+}
+
+Routine LifeCalculateHandler::Count() {
+    for (;;) {
+        CountSecond();
+        co_await RealSeconds(1);
+    }
+}
+
+void LifeCalculateHandler::CountSecond() {
+    if (local_life >= kFullLife) return;
+    if (local_second >= 60) {
+        local_second = 0;
+        ++local_minute;
+    }
+    if (local_minute >= kMinutesPerLife) {
+        local_minute = 0;
+        ++local_life;
+    }
+    ++local_second;
+}
+
+void LifeCalculateHandler::PHP_UpdateLifeInfo(int change_life, int event_no, std::function<void()> callback) {
+    if (!DataStorageHandler::GetUserHasRegistered()) return;
+    life_counting = true;
+    ServerRequest(URLCommon::URL_UpdateLifeInfo,
+                  {{"changed_life", std::to_string(change_life)}, {"event_no", std::to_string(event_no)}})
+        .Success([callback = std::move(callback)](const ServerReply& reply) {
+            const bool complete = Split(reply[3], ";").size() >= 4;
+            SetLifeInfo(reply[3]);
+            if (!complete) return;
+            TakeReward(reply[8]);
+            DataStorageHandler::ServerDataCheck_SetCurrency(reply[5], reply[4], false);
+            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[6], reply[7], false);
+            if (callback) callback();
+        })
+        .Send(*this);
+}
+
+void LifeCalculateHandler::SaveLifeInfo() {
+    const Store::Transaction together(Store::Player());
+    DataStorageHandler::SetLifeTimerLifes(local_life);
+    DataStorageHandler::SetLifeTimerMinutes(local_minute);
+    DataStorageHandler::SetLifeTimerSeconds(std::min(local_second, 59));
+}
+
+void LifeCalculateHandler::SetLifeInfo(std::string_view lifeList) {
+    const auto values = Split(lifeList, ";");
+    auto* handler = Instance();
+    if (values.size() >= 4) {
+        const int life = Numbers::Int(values[1]), minutes = Numbers::Int(values[2]), seconds = Numbers::Int(values[3]);
+        DataStorageHandler::SetLifeTimerLifes(life);
+        DataStorageHandler::SetLifeTimerMinutes(minutes);
+        DataStorageHandler::SetLifeTimerSeconds(seconds);
+        if (handler) {
+            handler->local_life = life;
+            handler->local_minute = minutes;
+            handler->local_second = seconds;
+        }
+    }
+    if (handler) handler->life_counting = false;
+}

@@ -1,0 +1,176 @@
+#include "core/state/Reconciliation.h"
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "core/CurrencyManager.h"
+#include "core/state/Heroes.h"
+#include "core/state/Items.h"
+#include "core/state/UnlockAnimations.h"
+#include "core/state/Values.h"
+#include "platform/Log.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+namespace DataStorageHandler {
+
+namespace {
+
+constexpr int kFirstFeatureItem = 900001;
+constexpr int kItemReward = 1, kStarReward = 2;
+
+struct Entry {
+    int kind = kItemReward;
+    int number = 0;
+    int quantity = 0;
+};
+
+/// Entries that are too short don't count.
+std::vector<Entry> ReadEntries(std::string_view field, std::size_t size) {
+    std::vector<Entry> entries;
+    for (const auto part : Split(field, ";")) {
+        const auto values = Split(part, ",");
+        if (values.size() < size) continue;
+        const int kind = size == 3 ? Numbers::Int(values[0]) : kItemReward;
+        entries.push_back({kind, Numbers::Int(values[size - 2]), Numbers::Int(values[size - 1])});
+    }
+    return entries;
+}
+
+void LogDifference(std::string_view what, int number, int expected, int total) {
+    if (expected != total) {
+        Log::Warning("client端{}數量與伺服器不符 ({}) client端認為有: {} server端認為有: {}", what, number, expected,
+                     total);
+    }
+}
+
+/// One fault ends the whole reconciliation, and nothing of it is stored.
+void LogFaults(std::string_view name, const std::function<void()>& reconcile) {
+    try {
+        reconcile();
+    } catch (const Numbers::FormatError& error) {
+        Log::Error("{} : {}", name, error.what());
+    }
+}
+
+struct Currencies {
+    int coins, diamonds;
+};
+
+std::optional<Currencies> ReadCurrencies(std::string_view field, std::size_t first) {
+    const auto values = Split(field, ";");
+    if (values.size() < first + 2) return {};
+    return Currencies{Numbers::Int(values[first]), Numbers::Int(values[first + 1])};
+}
+
+/// The last total of the same kind and number; one of another kind if there is no better.
+const Entry* FindTotal(const std::vector<Entry>& totals, const Entry& change) {
+    const Entry* found = nullptr;
+    for (const auto& total : totals) {
+        if (total.number != change.number) continue;
+        if (total.kind == change.kind || !found || found->kind != change.kind) found = &total;
+    }
+    return found;
+}
+
+/// Something that the player can do from now on is introduced later.
+void IntroduceFeature(int item, int before, int total) {
+    auto pending = GetPlayTutorialAnimation();
+    const int feature = item - kFirstFeatureItem;
+    if (before > 0 || total <= 0 || feature < 0 || feature >= std::ssize(pending)) return;
+    pending[static_cast<std::size_t>(feature)] = true;
+    SetPlayTutorialAnimation(pending);
+}
+
+}  // namespace
+
+void ServerDataCheck_SetCurrency(std::string_view changes, std::string_view totals, bool plus) {
+    LogFaults("ServerDataCheck_SetCurrency", [&] {
+        const auto change = ReadCurrencies(changes, 0);
+        const auto total = ReadCurrencies(totals, 1);
+        if (!change || !total) return;
+        const int sign = plus ? 1 : -1;
+        LogDifference("金幣", 0, GetCurrencyCoin() + sign * change->coins, total->coins);
+        LogDifference("鑽石", 0, GetCurrencyDiamond() + sign * change->diamonds, total->diamonds);
+        CurrencyManager::StoreTotals(total->coins, total->diamonds);
+    });
+}
+
+void ServerDataCheck_SetCurrency_Treasure(std::string_view changes, std::string_view totals) {
+    LogFaults("ServerDataCheck_SetCurrency", [&] {
+        const auto change = ReadCurrencies(changes, 0);
+        const auto total = ReadCurrencies(totals, 1);
+        if (!change || !total) return;
+        // A draw costs the change, everything else brings it.
+        const auto sign = total->coins < GetCurrencyCoin() || total->diamonds < GetCurrencyDiamond() ? -1 : 1;
+        LogDifference("金幣", 0, GetCurrencyCoin() + sign * change->coins, total->coins);
+        LogDifference("鑽石", 0, GetCurrencyDiamond() + sign * change->diamonds, total->diamonds);
+        CurrencyManager::CountToTotals(total->coins, total->diamonds);
+    });
+}
+
+void ServerDataCheck_SetExp(std::string_view gain, std::string_view total) {
+    LogFaults("ServerDataCheck_SetExp", [&] {
+        const int expected = GetDruvanExp() + Numbers::Int(gain);
+        LogDifference("總經驗值", 0, expected, Numbers::Int(total));
+        SetDruvanExp(Numbers::Int(total));
+    });
+}
+
+void ServerDataCheck_SetItemQuantity(std::string_view changes, std::string_view totals, bool plus) {
+    LogFaults("ServerDataCheck_SetItemQuantity", [&] {
+        const Store::Transaction together(Store::Player());
+        const auto changed = ReadEntries(changes, 2);
+        const auto known = ReadEntries(totals, 2);
+        auto items = GetItemDictionary();
+        for (const auto& change : changed) {
+            const auto* total = FindTotal(known, change);
+            if (!total) continue;
+            int& quantity = items[change.number];
+            LogDifference("道具", change.number, quantity + (plus ? change.quantity : -change.quantity),
+                          total->quantity);
+            IntroduceFeature(change.number, quantity, total->quantity);
+            quantity = total->quantity;
+        }
+        SetItemDictionary(items);
+    });
+}
+
+void ServerDataCheck_SetRewardItemQuantity(std::string_view changes, std::string_view totals, bool plus) {
+    LogFaults("ServerDataCheck_SetItemQuantity", [&] {
+        const Store::Transaction together(Store::Player());
+        const auto changed = ReadEntries(changes, 3);
+        const auto known = ReadEntries(totals, 3);
+        auto items = GetItemDictionary();
+        for (const auto& change : changed) {
+            const auto* total = FindTotal(known, change);
+            if (!total) continue;
+            if (change.kind == kItemReward) {
+                int& quantity = items[change.number];
+                LogDifference("道具", change.number, quantity + (plus ? change.quantity : -change.quantity),
+                              total->quantity);
+                quantity = total->quantity;
+            } else if (change.kind == kStarReward) {
+                LogDifference("道具", change.number, GetMissionRewardStar(change.number) + change.quantity,
+                              total->quantity);
+                SetMissionRewardStar(change.number, total->quantity);
+            }
+        }
+        SetItemDictionary(items);
+    });
+}
+
+void ServerDataCheck_SetHero(std::string_view changes, std::string_view totals) {
+    LogFaults("ServerDataCheck_SetHero", [&] {
+        const auto known = ReadEntries(totals, 2);
+        for (const auto& change : ReadEntries(changes, 2)) {
+            if (const auto* total = FindTotal(known, change)) {
+                LogDifference("勇者", change.number, GetEnemyQuantity(change.number) + change.quantity,
+                              total->quantity);
+            }
+        }
+    });
+}
+
+}  // namespace DataStorageHandler

@@ -1,0 +1,228 @@
+#include "net/LoginResults.h"
+
+#include <algorithm>
+#include <set>
+
+#include "core/DataStorageHandler.h"
+#include "core/records/IdleModeInfo.h"
+#include "core/records/JsonConverter.h"
+#include "core/records/MonsterItem.h"
+#include "net/ServerReply.h"
+#include "platform/Clock.h"
+#include "platform/Geometry.h"
+#include "platform/Log.h"
+#include "platform/text/Csv.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kFloors = 3;
+constexpr int kStandBases = 5;
+constexpr float kFloorHeight = 18;
+constexpr int kHeroKinds = 60;
+constexpr int kSmallestBag = 30;
+constexpr int kBagStep = 10;
+
+struct Pair {
+    int number = 0;
+    int quantity = 0;
+};
+
+/// "number,quantity;number,quantity"; shorter entries don't count.
+std::vector<Pair> ReadPairs(std::string_view field) {
+    std::vector<Pair> pairs;
+    for (const auto entry : Split(field, ";")) {
+        const auto values = Split(entry, ",");
+        if (values.size() >= 2) pairs.push_back({Numbers::Int(values[0]), Numbers::Int(values[1])});
+    }
+    return pairs;
+}
+
+/// "stage-count,stage-count"
+std::vector<Pair> ReadProgress(std::string_view field) {
+    std::vector<Pair> progress;
+    for (const auto entry : SplitFilled(field, ",")) {
+        const auto values = Split(entry, "-");
+        if (values.size() < 2) {
+            Log::Error("資料格式錯誤 stage_list_data = {}", field);
+        } else {
+            progress.push_back({Numbers::Int(values[0]), Numbers::Int(values[1])});
+        }
+    }
+    return progress;
+}
+
+void SetPremiumPassEnd(std::string_view limitDate) {
+    const auto end = Dates::Read(limitDate);
+    if (!end) {
+        if (!limitDate.empty()) Log::Error("無效的日期格式：{}", limitDate);
+        SetPremiumPass(false);
+        return;
+    }
+    const auto days = std::chrono::floor<std::chrono::days>(*end) - Dates::GameDay(Clock::UtcNow());
+    SetPremiumPassLimitDateString(limitDate);
+    SetPremiumPassLimitDate(static_cast<int>(days.count()));
+    SetPremiumPass(days.count() >= 0);
+}
+
+/// Who stands on a stand base, and where that is, as rooms are stored.
+struct Standing {
+    std::string monster;
+    std::string position;
+};
+
+Standing EmptyStandBase(int floor, int standBase) {
+    constexpr Vec2 places[kStandBases] = {{0, -4.3f}, {-2.5f, -3}, {2.5f, -3}, {-3.2f, -1.2f}, {3.2f, -1.2f}};
+    const auto place = places[standBase];
+    return {"-1,-1", fmt::format("{:.2f},{:.2f}", place.x, place.y - kFloorHeight * static_cast<float>(floor))};
+}
+
+/// Rows: floor, stand base, place in the bag, monster, x, y.
+Standing FindStanding(std::string_view rows, int floor, int standBase) {
+    for (const auto row : Split(rows, ";")) {
+        const auto values = Split(row, ",");
+        if (values.size() < 6 || Numbers::TryInt(values[0]) != floor || Numbers::TryInt(values[1]) != standBase)
+            continue;
+        return {fmt::format("{},{}", values[3], values[2]), fmt::format("{},{}", values[4], values[5])};
+    }
+    return EmptyStandBase(floor, standBase);
+}
+
+}  // namespace
+
+namespace LoginResults {
+
+void SetLoginResult(const ServerReply& reply) {
+    const auto account = Split(reply[3], ";");
+    const int coins = Numbers::Int(account.at(1)), diamonds = Numbers::Int(account.at(2));
+    const int logins = Numbers::Int(account.at(3));
+    const auto mainBattle = reply[5].empty() ? std::nullopt : std::optional(Numbers::Int(reply[5]));
+    const auto robbery = ReadProgress(reply[7]);
+    const auto headHunting = ReadProgress(reply[8]);
+
+    const Store::Transaction together(Store::Player());
+    SetCurrencyCoin(coins);
+    SetCurrencyDiamond(diamonds);
+    SetUserLoginCount(logins);
+    SetPremiumPassEnd(reply[4]);
+    if (mainBattle) {
+        SetIdleLevel(*mainBattle - 5);
+        SetBossBattleStageNo(*mainBattle + 1);
+    }
+    for (const auto& [type, count] : robbery) {
+        if (type < 1 || type > 3) continue;
+        for (int n = 1; n <= count; ++n) SetHasClearRobberyDifficult(static_cast<StageType>(type), n);
+    }
+    for (const auto& [stage, count] : headHunting) {
+        for (int level = 1; level <= count; ++level) SetHasClearHeadHuntingDifficult(stage, level);
+    }
+}
+
+void GetItemResult(const ServerReply& reply) {
+    ItemDictionary items;
+    int bagSize = kSmallestBag;
+    for (const auto& [item, quantity] : ReadPairs(reply[3])) {
+        items[item] = quantity;
+        if (item >= 100 && item <= 104) bagSize += kBagStep;
+        if (item == 111) bagSize += kBagStep * quantity;
+    }
+    const Store::Transaction together(Store::Player());
+    SetMaxBagNumCount(bagSize);
+    if (!reply[3].empty()) SetItemDictionary(items);
+}
+
+void GetStageRoomInfoResult(const ServerReply& reply) {
+    const Store::Transaction together(Store::Player());
+    for (const auto& [floor, type] : ReadPairs(reply[3])) {
+        SetStageModeRoomID(floor, type);
+        // The idle dungeon has the same rooms; on a new device it has none of its own yet.
+        if (!Store::Player().Has(GetRoomKey(floor, "idle_room_no"))) SetIdleModeRoomID(floor, type);
+    }
+    for (int floor = 0; floor < kFloors; ++floor) {
+        std::vector<std::string> monsters, positions;
+        for (int standBase = 0; standBase < kStandBases; ++standBase) {
+            auto standing = FindStanding(reply[4], floor, standBase);
+            monsters.push_back(std::move(standing.monster));
+            positions.push_back(std::move(standing.position));
+        }
+        SetMainBattleModeRoomMonsterInfo(floor, fmt::format("{}", fmt::join(monsters, ";")));
+        SetMainBattleModeRoomStandBasePositionInfo(floor, fmt::format("{}", fmt::join(positions, ";")));
+    }
+    std::vector<std::string_view> treasures;
+    for (const auto entry : Split(reply[5], ";")) treasures.push_back(Split(entry, ",").front());
+    SetEquipTreasure(fmt::format("{}", fmt::join(treasures, ",")));
+}
+
+void GetMonsterItemResult(const ServerReply& reply) {
+    const auto monsters = JsonConverter::GetMonsterItemList(reply[3]);
+    const Store::Transaction together(Store::Player());
+    std::set<int> places;
+    for (const auto& monster : monsters) {
+        if (monster) places.insert(monster->BagIndex);
+    }
+    const bool isComplete = std::ranges::find(monsters, nullptr) == monsters.end();
+    for (const auto& old : GetAllMonsterItems()) {
+        if (isComplete && !places.contains(old->BagIndex)) RemoveMonsterItem(*old);
+    }
+    for (const auto& monster : monsters) {
+        if (monster) SetMonsterItem(*monster, false);
+    }
+    if (!places.empty()) SetMonsterItemsMaxBagIndex(std::max(GetMonsterItemsMaxBagIndex(), *places.rbegin()));
+}
+
+void GetTreasureResult(const ServerReply& reply) {
+    std::vector<Treasure> treasures;
+    for (const auto entry : Split(reply[3], ";")) {
+        if (Split(entry, ",").size() >= 3) treasures.emplace_back(entry);
+    }
+    const Store::Transaction together(Store::Player());
+    for (auto old : GetTreasures()) {
+        if (old.Quantity == 0 && old.Level <= 0) continue;
+        old.Quantity = 0;
+        old.Level = -1;
+        SetTreasureDynamicInfo(old);
+    }
+    for (const auto& treasure : treasures) SetTreasureDynamicInfo(treasure);
+}
+
+void GetIdleModeSpawnEnemyInfoResult(std::string_view text) {
+    std::vector<IdleModeInfo> infos;
+    for (const auto line : Split(text, "\r\n")) {
+        const auto cells = Csv::ReadRow(line);
+        IdleModeInfo info{.StageNo = Numbers::Int(cells.at(0)), .Quantity = Numbers::Int(cells.at(2))};
+        for (const auto entry : Split(cells[1], ";")) {
+            const auto values = Split(entry, ",");
+            if (values.size() != 2) continue;
+            const auto hero = Numbers::TryInt(values[0]);
+            const auto rate = Numbers::TryFloat(values[1]);
+            if (hero && rate) {
+                info.IdleModeEnemySpawnRateList.push_back({*hero, *rate});
+            } else {
+                Log::Error("格式錯誤: {}", entry);
+            }
+        }
+        infos.push_back(std::move(info));
+    }
+    SetIdleModeInfoList(infos);
+}
+
+void GetHeroItemResult(const ServerReply& reply) {
+    const auto heroes = ReadPairs(reply[3]);
+    const Store::Transaction together(Store::Player());
+    for (int hero = 1; hero <= kHeroKinds; ++hero) {
+        if (std::ranges::find(heroes, hero, &Pair::number) == heroes.end() && GetNewEnemyQuantity(hero) != 0) {
+            SetNewEnemyQuantity(hero, 0);
+        }
+    }
+    for (const auto& [hero, quantity] : heroes) SetNewEnemyQuantity(hero, quantity);
+}
+
+void GetStaticItemInfoResult(const ServerReply& reply) {
+    const Store::Transaction together(Store::Player());
+    for (const auto definition : SplitFilled(reply[3], ";")) SetItemInfo(Inventory(definition));
+}
+
+}  // namespace LoginResults

@@ -1,0 +1,29 @@
+#include <gtest/gtest.h>
+
+#include "core/PlayerState.h"
+#include "core/state/RulerLevels.h"
+
+using namespace DataStorageHandler;
+
+TEST(RulerLevelsTest, ALevelBringsOneMoreLifeOfferOnceInEachBand) {
+    const PlayerState player;
+    struct Case {
+        int level, offers;
+    };
+    for (const auto& [level, offers] : {Case{20, 0}, Case{22, 1}, Case{23, 1}, Case{31, 2}, Case{45, 3}, Case{46, 3}}) {
+        AddLifeOfferForLevel(level);
+        EXPECT_EQ(GetLifeDiamondQuantity(), offers) << "level " << level;
+    }
+}
+
+TEST(RulerLevelsTest, ReadsTheServersWord) {
+    const PlayerState player;
+    SetDruvanLevel(7);
+    EXPECT_FALSE(ReadRulerProgress("3,360,200,1"));
+    const auto progress = ReadRulerProgress("x,360,200,1,160");
+    ASSERT_TRUE(progress);
+    EXPECT_EQ(progress->level, 7);
+    EXPECT_EQ(progress->experience, 200);
+    EXPECT_EQ(progress->nextLevel, 360);
+    EXPECT_TRUE(progress->hasLevelledUp);
+}
