@@ -1,0 +1,83 @@
+#include <filesystem>
+
+#include "platform/TestStage.h"
+#include "platform/assets/SceneFile.h"
+#include "platform/draw/RectMask.h"
+#include "platform/draw/Renderer.h"
+#include "platform/draw/Text.h"
+#include "platform/draw/View.h"
+#include "platform/text/Terms.h"
+#include "platform/ui/Button.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* kLanguages[] = {"en", "zh-TW"};
+
+/// Opens scenes and templates by themselves, without a server, and looks at what stands in their files.
+class EveryScreen : public TestStage, public testing::WithParamInterface<std::string> {
+protected:
+    EveryScreen() { SceneFile::SetStrict(true); }
+    ~EveryScreen() override {
+        SceneFile::SetStrict(false);
+        Terms::SetLanguage("en");
+    }
+
+    void Look(const std::string& family, const char* language) {
+        for (const Text* text : Scenes::FindShown<Text>())
+            EXPECT_TRUE(text->Fits()) << language << ": \"" << text->text << "\" is too long for "
+                                      << PathOf(text->Object());
+        for (const Button* button : Scenes::FindShown<Button>())
+            if (!button->Object().GetInParents<RectMask>())
+                EXPECT_TRUE(IsOnScreen(button->Object())) << PathOf(button->Object()) << " can't be reached";
+        const fs::path folder = fs::path(PICTURES_FOLDER) / family;
+        fs::create_directories(folder);
+        EXPECT_TRUE(Renderer::SavePicture(folder / (GetParam() + "-" + language + ".png")));
+    }
+
+private:
+    static std::string PathOf(const SceneObject& object) {
+        return object.Parent() && object.Parent()->Parent() ? PathOf(*object.Parent()) + "/" + object.name
+                                                            : object.name;
+    }
+
+    static bool IsOnScreen(const SceneObject& object) {
+        const Vec2 half = View::Size() * 0.5f;
+        const Vec2 middle = object.World() * object.Box().Centre();
+        return std::abs(middle.x) <= half.x && std::abs(middle.y) <= half.y;
+    }
+};
+
+using EveryScene = EveryScreen;
+using EveryTemplate = EveryScreen;
+
+std::string NameOf(const testing::TestParamInfo<std::string>& info) {
+    std::string name = info.param;
+    std::ranges::replace(name, '-', '_');
+    return name;
+}
+
+}  // namespace
+
+TEST_P(EveryScene, OpensAndCanBeRead) {
+    for (const char* language : kLanguages) {
+        Terms::SetLanguage(language);
+        Scenes::Load(GetParam());
+        Frames(30);
+        Look("scenes", language);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Files, EveryScene, testing::ValuesIn(SceneFile::SceneNames()), NameOf);
+
+TEST_P(EveryTemplate, StandsByItself) {
+    for (const char* language : kLanguages) {
+        Terms::SetLanguage(language);
+        SceneObject& screen = Templates::Create("screen", Scenes::Root());
+        Templates::Create(GetParam(), screen);
+        Frames(2);
+        Look("templates", language);
+        screen.Destroy();
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Files, EveryTemplate, testing::ValuesIn(Templates::Names()), NameOf);
