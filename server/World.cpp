@@ -1,7 +1,5 @@
 #include "server/World.h"
 
-#include <random>
-
 #include "server/DataFolder.h"
 #include "server/state/Schema.h"
 
@@ -21,7 +19,6 @@ World::World(const ServerSettings& settings)
     : settings(settings),
       data(ReadGameData(DataFolder())),
       downloads{MakeDownloads(data, Language::English), MakeDownloads(data, Language::Chinese)},
-      random(std::random_device()()),
       database(StateFile(settings.stateFolder)) {
     PrepareTables(database);
 }

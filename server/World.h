@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "platform/Random.h"
 #include "server/ServerClock.h"
 #include "server/ServerSettings.h"
 #include "server/state/Database.h"
@@ -21,7 +20,6 @@ struct World {
     const GameData data;
     const std::array<Downloads, 2> downloads;
     ServerClock clock;
-    Random random;
     Database database;
 };
 

@@ -53,7 +53,8 @@ Reply GetStageInfo(Call& call) {
 /// The part of the stage's heroes that fell, from 0 to 1.
 float FallenShare(const Stage& stage, const std::map<int, int>& fallen) {
     std::map<int, int> heroes;
-    for (const HeroWave& wave : stage.heroes) heroes[wave.hero] += wave.quantity;
+    // A single character is reported under its own number.
+    for (const HeroWave& wave : stage.heroes) heroes[wave.detail != 0 ? wave.detail : wave.hero] += wave.quantity;
     int total = 0, counted = 0;
     for (const auto& [hero, quantity] : heroes) {
         total += quantity;

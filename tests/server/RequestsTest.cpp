@@ -5,6 +5,7 @@
 #include "protocol/Settings.h"
 #include "server/TestPlayer.h"
 #include "server/World.h"
+#include "server/operations/Operations.h"
 #include "server/requests/Requests.h"
 
 namespace {
@@ -65,55 +66,97 @@ TEST(Requests, SurvivesWhatNobodySends) {
     EXPECT_GT(player.Lives(), 0);
 }
 
-/// Forms that begin well and are then cut, doubled, shuffled and peppered with what hurts parsers.
-TEST(Requests, SurvivesGeneratedForms) {
-    constexpr std::array kNames = {"login",
-                                   "set_currency",
-                                   "get_stage_result",
-                                   "life_info",
-                                   "set_name",
-                                   "set_bossbattle_room_info",
-                                   "register",
-                                   "get_online_Incremental_item",
-                                   "get_stage_info",
-                                   "set_monster_hpfull",
-                                   "get_specific_hero_info"};
-    constexpr std::array kPieces = {"user_id=3b9ac9ff",
-                                    "check_id=",
-                                    "hash_data=",
-                                    "stage_type=0",
-                                    "stage_no=1",
-                                    "%",
-                                    "%4",
-                                    "%00",
-                                    "%FF%FE",
-                                    "=",
-                                    "&",
-                                    "&&&&",
-                                    ";",
-                                    ",",
-                                    "-1",
-                                    "99999999999999999999",
-                                    "hero_list=1,1;;",
-                                    "name=",
-                                    "clear_time=nan",
-                                    "room_list=0,5",
-                                    "monster_list=0,0,1,1,inf,0",
-                                    "+"};
+constexpr std::array kNames = {
+    "login",
+    "set_currency",
+    "get_stage_result",
+    "life_info",
+    "set_name",
+    "set_bossbattle_room_info",
+    "set_robbery_monster_info",
+    "get_online_Incremental_item",
+    "get_stage_info",
+    "set_monster_hpfull",
+    "set_online_remove_monster",
+    "get_specific_hero_info",
+    "get_beginner_monster",
+    "set_item",
+};
+
+/// What hurts parsers.
+constexpr std::array<std::string_view, 26> kPieces = {
+    "0",  "1",  "-1", "5",   "99999999999999999999", "nan",    "inf",   "1e9",          "0.5", "",  ",",  ";",
+    ",,", ";;", "@",  "1,1", "0,0,1,1,0,0",          "4,1000", "-1,-1", "\xE9\xAD\x94", " ",   "'", "\"", "\\",
+    "--", "{}"};
+
+class GeneratedForms : public testing::Test {
+protected:
+    std::size_t Below(std::size_t size) { return random() % size; }
+    std::string Garbage() {
+        std::string text;
+        for (std::size_t pieces = Below(5); pieces > 0; --pieces) text += kPieces[Below(kPieces.size())];
+        return text;
+    }
+    std::string Answer(std::string_view operation, const std::string& form) {
+        return requests.Answer(operation, form, Server::Language::English);
+    }
+
+    std::mt19937 random{7};
     Server::World world{Server::ServerSettings{}};
-    Server::Requests requests(world);
-    std::mt19937 random(7);
-    const auto below = [&](std::size_t size) { return random() % size; };
+    Server::Requests requests{world};
+};
+
+TEST_F(GeneratedForms, AreRefusedWhenTheyAreMalformed) {
+    constexpr std::array<std::string_view, 14> kParts = {"user_id=3b9ac9ff",
+                                                         "check_id=",
+                                                         "hash_data=",
+                                                         "stage_type=0",
+                                                         "stage_no=1",
+                                                         "uuid=",
+                                                         "%",
+                                                         "%4",
+                                                         "%00",
+                                                         "%FF%FE",
+                                                         "=",
+                                                         "&&&&",
+                                                         "+",
+                                                         "name=%E9"};
     for (int i = 0; i < 100'000; ++i) {
         std::string form;
-        for (std::size_t pieces = below(12); pieces > 0; --pieces) {
-            form += kPieces[below(kPieces.size())];
-            if (below(3) != 0) form += '&';
+        for (std::size_t parts = Below(12); parts > 0; --parts) {
+            form += kParts[Below(kParts.size())];
+            if (Below(3) != 0) form += '&';
         }
-        if (!form.empty() && below(4) == 0) form[below(form.size())] = static_cast<char>(random());
-        const std::string reply = requests.Answer(kNames[below(kNames.size())], form, Server::Language::English);
-        ASSERT_EQ(reply.substr(0, 2), "0&") << form;
+        if (!form.empty() && Below(4) == 0) form[Below(form.size())] = static_cast<char>(random());
+        ASSERT_EQ(Answer(kNames[Below(kNames.size())], form).substr(0, 2), "0&") << form;
     }
+}
+
+/// The right account and the right digest over values that no game sends.
+TEST_F(GeneratedForms, NeverBreakAnOperation) {
+    const std::string uuid = Server::Secrets::NewUuid();
+    const std::string registered = Answer("register", "os=&app_version=&uuid=" + uuid);
+    const std::string userId = Protocol::SplitReply(registered).at(3).substr(0, 8);
+    const std::string account = "user_id=" + userId + "&check_id=" + Protocol::AccountCheck(uuid, userId);
+    Answer("get_beginner_monster",
+           account + "&list_id=1&hash_data=" + EncryptionHandler::GetDruvanSHA256(std::vector<std::string>{"1"}));
+    int successes = 0;
+    for (int i = 0; i < 20'000; ++i) {
+        const char* name = kNames[Below(kNames.size())];
+        std::string form = account;
+        std::vector<std::string> values;
+        for (const Server::Field& field : Server::FindOperation(name)->fields) {
+            const bool isNumber = field.kind == Server::Field::Kind::Number;
+            values.push_back(isNumber ? std::to_string(static_cast<int>(Below(14)) - 1) : Garbage());
+            form += "&" + std::string(field.name) + "=" + httplib::detail::encode_query_param(values.back());
+        }
+        if (!values.empty()) form += "&hash_data=" + EncryptionHandler::GetDruvanSHA256(values);
+        const std::string reply = Answer(name, form);
+        ASSERT_TRUE(reply.substr(0, 2) == "1&" || reply.substr(0, 2) == "0&") << name << " " << form;
+        ASSERT_EQ(reply.find("malformed form"), std::string::npos) << form;
+        successes += reply.front() == '1' ? 1 : 0;
+    }
+    EXPECT_GT(successes, 100) << "hardly anything reached its rule";
 }
 
 }  // namespace

@@ -25,7 +25,8 @@ protected:
     static std::string AllHeroes(const Server::Stage& stage) {
         std::string list;
         for (const auto& wave : stage.heroes) {
-            list += std::to_string(wave.hero) + "," + std::to_string(wave.quantity) + ";";
+            list +=
+                std::to_string(wave.detail != 0 ? wave.detail : wave.hero) + "," + std::to_string(wave.quantity) + ";";
         }
         return list;
     }
