@@ -44,3 +44,7 @@ void FieldText<NamedCall>::Read(std::string_view text, NamedCall& field, FieldCo
     const ClassMember* member = info->FindMember(field.method);
     if (!member || !member->call) throw FileError(field.className + " has no method " + field.method);
 }
+
+void CallAll(std::vector<NamedCall> calls) {
+    for (const NamedCall& call : calls) call();
+}

@@ -21,6 +21,9 @@ private:
     mutable Ref<Component> receiver;
 };
 
+/// One after the other. A copy, so that a call may take them away from their owner.
+void CallAll(std::vector<NamedCall> calls);
+
 template <>
 struct FieldText<NamedCall> {
     static void Read(std::string_view text, NamedCall& field, FieldContext& context);

@@ -19,8 +19,7 @@ constexpr float kLockedLight = 0.5f;
 void Button::Click() {
     if (!interactable) return;
     if (!sound.empty()) Sound::Play(sound);
-    const auto calls = click;  // a call may take the calls away
-    for (const NamedCall& call : calls) call();
+    CallAll(click);
     clicked.Raise();
 }
 

@@ -64,8 +64,7 @@ void InputField::EndEdit() {
     if (!IsSelected()) return;
     selectedField = nullptr;
     ShowValue();
-    const auto calls = endEdit;
-    for (const NamedCall& call : calls) call();
+    CallAll(endEdit);
     edited.Raise(value);
 }
 

@@ -13,8 +13,7 @@ void LongPress::OnCreate() {
 void LongPress::OnPress(const PointerEvent& pointer) {
     waiting = AfterReal(seconds, [this, touch = pointer.touch] {
         PointerRouting::DropClick(touch);
-        const auto calls = hold;
-        for (const NamedCall& call : calls) call();
+        CallAll(hold);
         held.Raise();
     });
 }

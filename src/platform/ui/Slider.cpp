@@ -29,8 +29,7 @@ void Slider::SetValue(float newValue) {
     if (newValue == value) return;
     value = newValue;
     ShowValue();
-    const auto calls = change;
-    for (const NamedCall& call : calls) call();
+    CallAll(change);
     changed.Raise(newValue);
 }
 

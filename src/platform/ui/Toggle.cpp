@@ -19,8 +19,7 @@ void Toggle::SetOn(bool newState) {
     if (on && !group.empty() && Object().Parent())
         for (Toggle* other : Object().Parent()->GetAllBelow<Toggle>())
             if (other != this && other->group == group) other->SetOn(false);
-    const auto calls = change;
-    for (const NamedCall& call : calls) call();
+    CallAll(change);
     changed.Raise(on);
 }
 
