@@ -40,8 +40,8 @@ void StoreHealth(Player& player, const std::string& monsterList) {
         const auto rate = parts.size() == 3 ? Numbers::TryFloat(parts[2]) : std::nullopt;
         if (!kind || !bagIndex || !rate || *rate < 0 || *rate > 1) throw Refusal("malformed list of monsters");
         // One that the player has let go since the wave came is passed over.
-        std::optional<Monster> monster = player.FindMonster(*bagIndex, *kind);
-        if (!monster) continue;
+        std::optional<Monster> monster = player.FindMonster(*bagIndex);
+        if (!monster || monster->kind != *kind) continue;
         player.SetHealthRate(*monster, *rate);
         player.Save(*monster);
     }

@@ -19,6 +19,7 @@ std::span<const Operation> LifeOperations();
 std::span<const Operation> ItemOperations();
 std::span<const Operation> RulerOperations();
 std::span<const Operation> MonsterOperations();
+std::span<const Operation> GrowthOperations();
 std::span<const Operation> RoomOperations();
 std::span<const Operation> StageOperations();
 std::span<const Operation> IdleOperations();

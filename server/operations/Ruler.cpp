@@ -3,6 +3,7 @@
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
+#include "server/state/Amounts.h"
 #include "server/state/Player.h"
 
 namespace Server {
@@ -37,15 +38,14 @@ Reply GetKingLevelupInfo(Call& call) {
     const auto& levels = call.world.data.rulerLevels;
     Account& account = call.player.account;
     const int before = account.level;
-    std::map<int, int> quantities;
+    std::vector<ItemAmount> rewards;
     while (account.level < static_cast<int>(levels.size())) {
         const RulerLevel& next = levels[static_cast<std::size_t>(account.level)];
         if (account.experience < next.totalExperience) break;
         ++account.level;
-        for (const auto& [item, quantity] : next.rewards) quantities[item] += quantity;
+        rewards.insert(rewards.end(), next.rewards.begin(), next.rewards.end());
     }
-    std::vector<ItemAmount> rewards;
-    for (const auto& [item, quantity] : quantities) rewards.push_back({item, quantity});
+    rewards = Merged(rewards);
     call.player.Give(rewards);
     return Header(call, account.level > before, rewards);
 }

@@ -8,6 +8,7 @@
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
+#include "server/state/Amounts.h"
 #include "server/state/Player.h"
 
 namespace Server {
@@ -77,7 +78,7 @@ std::vector<ItemAmount> Rewards(Player& player, const Stage& stage) {
         rewards.insert(rewards.end(), stage.firstRewards.begin(), stage.firstRewards.end());
     }
     player.AddVictory(stage.type, stage.number);
-    return rewards;
+    return Merged(rewards);
 }
 
 /// The game adds won lives itself, with a request of their own; until then they are an item like any other.

@@ -74,6 +74,26 @@ Gains Player::Give(std::span<const ItemAmount> amounts) {
     return gains;
 }
 
+Gains Player::Pay(std::span<const ItemAmount> amounts) {
+    Gains paid;
+    for (const auto& [item, quantity] : amounts) {
+        switch (item) {
+            case ItemAmount::kCoins:
+                ChangeCoins(-quantity);
+                paid.coins += quantity;
+                break;
+            case ItemAmount::kDiamonds:
+                ChangeDiamonds(-quantity);
+                paid.diamonds += quantity;
+                break;
+            default:
+                ChangeItem(item, -quantity);
+                paid.items.push_back({item, quantity});
+        }
+    }
+    return paid;
+}
+
 int Player::HeroQuantity(int hero) const {
     auto row = database.Query("SELECT quantity FROM heroes WHERE account = ? AND hero = ?", account.number, hero);
     return row.Next() ? row.Int(0) : 0;

@@ -35,6 +35,8 @@ public:
     int ChangeItem(int item, int change);
     /// Gives everything on the list; life, coins and diamonds go where they belong.
     Gains Give(std::span<const ItemAmount> amounts);
+    /// Takes everything on the list and tells what it took.
+    Gains Pay(std::span<const ItemAmount> amounts);
 
     int HeroQuantity(int hero) const;
     int ChangeHero(int hero, int change);
@@ -42,8 +44,10 @@ public:
     int TreasureLevel(int treasure) const;
 
     std::vector<Monster> Monsters() const;
-    std::optional<Monster> FindMonster(int bagIndex, int kind) const;
-    /// Refuses when there is none of the kind at this place.
+    std::optional<Monster> FindMonster(int bagIndex) const;
+    /// Refuses when there is none at this place.
+    Monster GetMonster(int bagIndex) const;
+    /// The same for requests that also name the kind.
     Monster GetMonster(int bagIndex, int kind) const;
     Monster AddMonster(int kind, int level, int personalitySkill);
     void Save(const Monster& monster);

@@ -18,7 +18,7 @@ constexpr std::string_view kMonsters =
     " WHERE account = ? ORDER BY bag_index";
 constexpr std::string_view kOneMonster =
     "SELECT bag_index, kind, level, skills, skill_levels, healed_at FROM monsters"
-    " WHERE account = ? AND bag_index = ? AND kind = ?";
+    " WHERE account = ? AND bag_index = ?";
 
 Monster ReadMonster(const Database::Rows& row) {
     return {.bagIndex = row.Int(0),
@@ -43,14 +43,20 @@ std::vector<Monster> Player::Monsters() const {
     return monsters;
 }
 
-std::optional<Monster> Player::FindMonster(int bagIndex, int kind) const {
-    auto row = database.Query(kOneMonster, account.number, bagIndex, kind);
+std::optional<Monster> Player::FindMonster(int bagIndex) const {
+    auto row = database.Query(kOneMonster, account.number, bagIndex);
     return row.Next() ? std::optional(ReadMonster(row)) : std::nullopt;
 }
 
-Monster Player::GetMonster(int bagIndex, int kind) const {
-    if (auto monster = FindMonster(bagIndex, kind)) return *std::move(monster);
+Monster Player::GetMonster(int bagIndex) const {
+    if (auto monster = FindMonster(bagIndex)) return *std::move(monster);
     throw Refusal("no such monster");
+}
+
+Monster Player::GetMonster(int bagIndex, int kind) const {
+    Monster monster = GetMonster(bagIndex);
+    if (monster.kind != kind) throw Refusal("no such monster");
+    return monster;
 }
 
 Monster Player::AddMonster(int kind, int level, int personalitySkill) {

@@ -81,6 +81,10 @@ constexpr std::array kNames = {
     "get_specific_hero_info",
     "get_beginner_monster",
     "set_item",
+    "set_monster_level",
+    "set_skill_levelup",
+    "use_hammer_item",
+    "discard_monster",
 };
 
 /// What hurts parsers.

@@ -1,0 +1,91 @@
+#include <algorithm>
+
+#include "server/World.h"
+#include "server/operations/Lists.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Amounts.h"
+#include "server/state/GrowthCosts.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kHighestBagIndex = 99'999;
+constexpr std::size_t kPersonality = 2;
+
+std::string Json(const Player& player, const Monster& monster) {
+    return ReplyTexts::Monsters(player, std::span(&monster, 1));
+}
+
+/// Levels and break-throughs are the same request; the monster's level decides what is paid.
+Reply SetMonsterLevel(Call& call) {
+    Monster monster = call.player.GetMonster(call.form.Number("bag_index"));
+    const int steps = call.form.Number("add_level");
+    const Gains paid = call.player.Pay(GrowthCosts::Levels(call.world.data, monster, steps));
+    monster.level += steps;
+    call.player.Save(monster);
+    return {Json(call.player, monster), ReplyTexts::Items(paid.items), ReplyTexts::Currencies(paid),
+            ReplyTexts::CurrencyTotals(call.player), ReplyTexts::ItemTotals(call.player, paid.items)};
+}
+
+Reply SetSkillLevelup(Call& call) {
+    Monster monster = call.player.GetMonster(call.form.Number("bag_index"));
+    int& level = monster.skillLevels.at(static_cast<std::size_t>(call.form.Number("skill_index") - 1));
+    const Gains paid = call.player.Pay(GrowthCosts::SkillLevel(monster, level));
+    ++level;
+    call.player.Save(monster);
+    return {Json(call.player, monster), ReplyTexts::Items(paid.items), ReplyTexts::ItemTotals(call.player, paid.items)};
+}
+
+/// The personality changes and keeps the level that it has reached.
+Reply UseHammerItem(Call& call) {
+    Monster monster = call.player.GetMonster(call.form.Number("bag_index"));
+    const auto hammer = call.world.data.hammerSkills.find(call.form.Number("item_id"));
+    if (hammer == call.world.data.hammerSkills.end()) throw Refusal("no such hammer");
+    if (monster.skills.at(kPersonality) == hammer->second) throw Refusal("the monster has this personality already");
+    const Gains used = call.player.Pay(std::array{ItemAmount{hammer->first, 1}});
+    monster.skills[kPersonality] = hammer->second;
+    call.player.Save(monster);
+    return {ReplyTexts::Items(used.items), ReplyTexts::ItemTotals(call.player, used.items), Json(call.player, monster)};
+}
+
+Reply DiscardMonster(Call& call) {
+    const std::vector<int> places = ReadNumbers(call.form.Text("bag_index"));
+    const std::vector<int> kinds = ReadNumbers(call.form.Text("monster_id"));
+    if (places.empty() || places.size() != kinds.size()) throw Refusal("malformed list of monsters");
+    std::vector<ItemAmount> refunds;
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        // Looked up one by one: a monster that is named twice is gone the second time.
+        const Monster monster = call.player.GetMonster(places[i], kinds[i]);
+        std::ranges::copy(GrowthCosts::Refund(call.world.data, monster), std::back_inserter(refunds));
+        call.player.Remove(monster);
+    }
+    const Gains gains = call.player.Give(Merged(refunds));
+    return {ReplyTexts::Items(gains.items), ReplyTexts::ItemTotals(call.player, gains.items),
+            ReplyTexts::Currencies(gains), ReplyTexts::CurrencyTotals(call.player)};
+}
+
+}  // namespace
+
+std::span<const Operation> GrowthOperations() {
+    static const Operation kOperations[] = {
+        {"set_monster_level",
+         {NumberField("bag_index", 1, kHighestBagIndex), NumberField("add_level", 1, Monster::kHighestLevel),
+          NumberField("use_item_quantity", 0, 0)},
+         SetMonsterLevel},
+        {"set_skill_levelup",
+         {NumberField("bag_index", 1, kHighestBagIndex), NumberField("skill_index", 1, 3),
+          NumberField("add_level", 1, 1), NumberField("use_item", 0, 0)},
+         SetSkillLevelup},
+        {"use_hammer_item",
+         {NumberField("item_id", 300, 314), NumberField("bag_index", 1, kHighestBagIndex)},
+         UseHammerItem},
+        {"discard_monster", {TextField("bag_index", 1024), TextField("monster_id", 1024)}, DiscardMonster},
+    };
+    return kOperations;
+}
+
+}  // namespace Server

@@ -1,0 +1,120 @@
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "platform/text/Split.h"
+#include "server/DataFolder.h"
+#include "server/TestPlayer.h"
+#include "server/state/GrowthCosts.h"
+
+namespace {
+
+using Server::GrowthCosts::Refund;
+
+class Growth : public testing::Test {
+protected:
+    Growth() {
+        player.Ask("get_beginner_monster", {{"list_id", "1"}});
+        for (const int item : {13, 14, 15, 16, 17, kShards}) Grant(item, 5000);
+        player.Ask("set_currency", {{"change_coin", "1000000"}, {"change_diamond", "0"}, {"use_type", "99"}});
+    }
+    void Grant(int item, int quantity) {
+        player.Ask("set_item", {{"item_id", std::to_string(item)}, {"changed_quantity", std::to_string(quantity)}});
+    }
+    static TestPlayer::Fields Levels(int steps) {
+        return {{"bag_index", "1"}, {"add_level", std::to_string(steps)}, {"use_item_quantity", "0"}};
+    }
+    static TestPlayer::Fields Skill(int slot) {
+        return {{"bag_index", "1"}, {"skill_index", std::to_string(slot)}, {"add_level", "1"}, {"use_item", "0"}};
+    }
+
+    const Server::GameData data = Server::ReadGameData(Server::DataFolder());
+    const int kind = data.starterTeams[0][0].kind;
+    const int kShards = 5000 + kind;
+    Server::GameServer server{{.isTest = true}};
+    TestPlayer player{server};
+};
+
+TEST_F(Growth, IsPaidLevelByLevelUpToTheLimit) {
+    const auto& costs = data.levelUps[static_cast<std::size_t>(data.Monster(kind)->rarity - 1)];
+    const int level = data.starterTeams[0][0].level;
+    ASSERT_LT(level, 8);
+    int coins = 0, stones = 0;
+    for (int step = level; step < 10; ++step) {
+        coins += costs[static_cast<std::size_t>(step - 1)].coins;
+        stones += costs[static_cast<std::size_t>(step - 1)].experienceStones;
+    }
+    player.Refusal("set_monster_level", Levels(11 - level));
+    const int before = player.Coins();
+    const auto grown = player.Ask("set_monster_level", Levels(10 - level));
+    EXPECT_EQ(nlohmann::json::parse(grown[0])["Level"], 10);
+    EXPECT_EQ(grown[1], "13," + std::to_string(stones));
+    EXPECT_EQ(grown[2], std::to_string(coins) + ";0");
+    EXPECT_EQ(player.Coins(), before - coins);
+
+    player.Refusal("set_monster_level", Levels(2));
+    const auto broken = player.Ask("set_monster_level", Levels(1));
+    EXPECT_EQ(nlohmann::json::parse(broken[0])["LevelMaxLimit"], 20);
+    EXPECT_EQ(broken[2], "0;0");
+    const auto& price = data.breakThroughs[static_cast<std::size_t>(data.Monster(kind)->rarity - 1)].front();
+    int paid = 0;
+    for (const auto& entry : Split(broken[1], ";")) paid += Part(entry, ",", 1);
+    EXPECT_EQ(paid, price.shards + price.typeItems);
+}
+
+TEST_F(Growth, OfSkillsEndsAtLevelTen) {
+    const int shards = player.Quantity(kShards);
+    for (int level = 1; level < 10; ++level) player.Ask("set_skill_levelup", Skill(2));
+    EXPECT_EQ(player.Quantity(kShards), shards - 90);
+    EXPECT_EQ(player.Refusal("set_skill_levelup", Skill(2)), "the skill has reached the highest level");
+    EXPECT_EQ(player.Quantity(kShards), shards - 90);
+}
+
+TEST_F(Growth, ChangesAPersonalityWithItsHammer) {
+    const auto& [hammer, skill] = *data.hammerSkills.rbegin();
+    const TestPlayer::Fields use = {{"item_id", std::to_string(hammer)}, {"bag_index", "1"}};
+    EXPECT_EQ(player.Refusal("use_hammer_item", use), "not enough of the item");
+    Grant(hammer, 2);
+    EXPECT_EQ(nlohmann::json::parse(player.Ask("use_hammer_item", use)[2])["SkillSerialNumbers"][2], skill);
+    player.Refusal("use_hammer_item", use);
+    EXPECT_EQ(player.Quantity(hammer), 1);
+}
+
+TEST_F(Growth, ComesBackInPartWhenMonstersAreLetGo) {
+    const std::string kinds = std::to_string(kind) + "," + std::to_string(data.starterTeams[0][1].kind);
+    player.Ask("set_bossbattle_room_info",
+               {{"room_list", ""}, {"monster_list", "0,0,1," + std::to_string(kind) + ",0,0"}});
+    const int shards = player.Quantity(kShards);
+    player.Refusal("discard_monster",
+                   {{"bag_index", "1,1"}, {"monster_id", std::to_string(kind) + "," + std::to_string(kind)}});
+    player.Refusal("discard_monster", {{"bag_index", "1,9"}, {"monster_id", kinds}});
+    EXPECT_EQ(player.Quantity(kShards), shards);
+    player.Ask("discard_monster", {{"bag_index", "1,2"}, {"monster_id", kinds}});
+    EXPECT_GE(player.Quantity(kShards), shards + 10);
+    EXPECT_EQ(player.Ask("get_dynamic_monster_item", {{"bag_index", "-1"}})[0], "");
+    EXPECT_EQ(player.Ask("get_bossbattle_room_info", {{"target_id", player.userId}})[1], "");
+}
+
+/// The refund that the game promises before it asks.
+TEST_F(Growth, IsRefundedAsPromised) {
+    Server::GameData tables = data;
+    const int number = 12;
+    Server::Kind& monsterKind = tables.monsters[number];
+    monsterKind.rarity = 3;
+    monsterKind.type = CharacterType::SPEED;
+    for (auto& cost : tables.levelUps[2]) cost = {100, 4};
+    tables.breakThroughs[2] = {{10, 30, 2}, {20, 500, 50}, {90, 1, 1}};
+    const auto quantities = [&](const Server::Monster& monster) {
+        std::map<int, int> found;
+        for (const auto& [item, quantity] : Refund(tables, monster)) found[item] = quantity;
+        return found;
+    };
+    using Expected = std::map<int, int>;
+    EXPECT_EQ(quantities({.kind = number, .level = 11, .skillLevels = {3, 1, 1}}),
+              (Expected{{98, 600}, {13, 24 + 25}, {5012, 30 + 10 + 10}, {15, 1 + 2}}));
+    EXPECT_EQ(quantities({.kind = number, .level = 1, .skillLevels = {1, 1, 1}}),
+              (Expected{{13, 25}, {5012, 10}, {15, 2}}));
+    EXPECT_EQ(quantities({.kind = number, .level = 95, .skillLevels = {1, 1, 1}}).at(5012), 10);
+}
+
+}  // namespace
