@@ -33,13 +33,17 @@ int DepthOrder(float y) {
 }  // namespace
 
 void CharacterFigure::Build(std::string_view figureAddress) {
-    if (const ::Figure* drawn = FigureTable::Find(figureAddress)) size = drawn->size / kPixelsPerUnit;
+    if (const ::Figure* drawn = FigureTable::Find(figureAddress)) {
+        size = drawn->size / kPixelsPerUnit;
+        rest = {0, drawn->foot / kPixelsPerUnit};
+    }
     auto& shape = self.Object().Add<OverlapShape>();
     shape.kind = OverlapShape::Kind::Capsule;
     shape.size = size;
     shape.offset = {0, size.y / 2};
 
     figure = &self.Object().AddChild("Figure");
+    figure->SetPosition(rest);
     body = &figure->Add<Sprite>();
     animator = &figure->Add<Animator>();
     animator->graph = AnimatorGraph::Load("fighter");
@@ -172,6 +176,6 @@ void CharacterFigure::Shake() {
     shakeTimer = 0;
     ShakeTimes--;
     const float width = self.IsMonster() ? kMonsterShake : kHeroShake;
-    const float side = figure->Position().x > 0 ? -width : width;
-    figure->SetPosition({ShakeTimes > 0 ? side : 0, 0});
+    const float side = figure->Position().x > rest.x ? -width : width;
+    figure->SetPosition(ShakeTimes > 0 ? rest + Vec2{side, 0} : rest);
 }

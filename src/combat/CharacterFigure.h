@@ -65,6 +65,7 @@ private:
 
     CharacterCore& self;
     Vec2 size{1, 1};  ///< of the visible figure, in world units at scale 1
+    Vec2 rest;        ///< where the figure's middle stands, seen from the feet
     Ref<SceneObject> figure;
     Ref<Sprite> body;
     Ref<Sprite> rim;

@@ -23,6 +23,7 @@ void HealthCalculatingHandler::Build() {
     SceneObject& object = self.Object().AddChild("HealthBar");
     object.SetPosition(self.baseAbility.baseData->HPBarPosition);
     bar = &object.Add<HealthBar>();
+    bar->sortingLayer = "Effect";
     bar->Setup(self.CharacterGroup, self.baseAbility.CharacterType, self.baseAbility.Healthpoint(),
                self.baseAbility.MaxHealthpoint);
 }

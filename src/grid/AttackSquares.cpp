@@ -49,9 +49,9 @@ GridSquare* ChooseAttackSquare(GridSystem& grid, const GridFighter& self, const 
     for (GridSquare& square : grid.Squares()) {
         if (square.GridType != GridType::None) continue;
         if (isMonster ? &square == targetSquare || &square == above : square.Row <= targetSquare->Row) continue;
-        if (!IsInReach(square, self, target) && !front.Contain(square)) continue;
         const float distance = SquaredDistance(square.Position, self.Position);
         if (best && distance > bestDistance) continue;
+        if (!IsInReach(square, self, target) && !front.Contain(square)) continue;
         if (GetCharacterQuantity(square, self, target) > alliesAllowed) continue;
         best = &square;
         bestDistance = distance;

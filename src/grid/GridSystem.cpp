@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <limits>
 
 namespace {
@@ -26,6 +27,20 @@ GridSystem::GridSystem(std::vector<GridSquare> squares) : gridList(std::move(squ
         int& cell = indexByCell[(gridList[i].Row - firstRow) * cols + gridList[i].Col - firstCol];
         if (cell < 0) cell = i;
     }
+    spacing = EvenSpacing();
+}
+
+float GridSystem::EvenSpacing() const {
+    if (static_cast<int>(gridList.size()) != cols * rows || cols < 2) return 0;
+    const auto place = [&](int col, int row) { return gridList[indexByCell[row * cols + col]].Position; };
+    if (std::ranges::find(indexByCell, -1) != indexByCell.end()) return 0;
+    const float step = place(1, 0).x - place(0, 0).x;
+    for (const GridSquare& square : gridList) {
+        const Vec2 way = square.Position - place(0, 0);
+        const Vec2 even{static_cast<float>(square.Col - firstCol), static_cast<float>(firstRow - square.Row)};
+        if (SquaredDistance(way, even * step) > 1e-6f) return 0;
+    }
+    return step;
 }
 
 GridSquare* GridSystem::GetSquare(int col, int row) {
@@ -39,12 +54,23 @@ GridSquare* GridSystem::GetSquare(int col, int row) {
 GridSquare* GridSystem::GetNearestSquare(Vec2 position) {
     GridSquare* nearest = nullptr;
     float best = std::numeric_limits<float>::max();
-    for (GridSquare& square : gridList) {
+    const auto consider = [&](GridSquare& square) {
         const float distance = SquaredDistance(square.Position, position);
-        if (nearest && distance >= best) continue;
+        if (nearest && (distance > best || (distance == best && &square > nearest))) return;
         nearest = &square;
         best = distance;
+    };
+    if (spacing <= 0) {
+        for (GridSquare& square : gridList) consider(square);
+        return nearest;
     }
+    // Only the squares around the place where it lies in the even grid can be nearest.
+    const Vec2 way = (position - gridList[indexByCell[0]].Position) / spacing;
+    const int col = static_cast<int>(std::clamp(std::round(way.x), 0.0f, static_cast<float>(cols - 1)));
+    const int row = static_cast<int>(std::clamp(std::round(-way.y), 0.0f, static_cast<float>(rows - 1)));
+    for (int r = std::max(row - 1, 0); r <= std::min(row + 1, rows - 1); r++)
+        for (int c = std::max(col - 1, 0); c <= std::min(col + 1, cols - 1); c++)
+            consider(gridList[indexByCell[r * cols + c]]);
     return nearest;
 }
 

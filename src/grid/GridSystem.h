@@ -35,9 +35,11 @@ public:
     void Translate(Vec2 offset);
 
 private:
+    float EvenSpacing() const;
     std::vector<GridSquare*> WalkableAt(GridSquare& from, std::span<const std::string_view> ways);
 
     std::vector<GridSquare> gridList;
     std::vector<int> indexByCell;  ///< for each cell of the bounding rectangle its place in the list, or -1
     int firstCol = 0, firstRow = 0, cols = 0, rows = 0;
+    float spacing = 0;  ///< between neighbours of an even grid without gaps; 0 for any other
 };

@@ -1,8 +1,8 @@
 #include <fmt/format.h>
 
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <map>
 #include <string>
 
@@ -10,12 +10,17 @@
 #include "fight/GameKinds.h"
 #include "platform/Engine.h"
 #include "platform/Log.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Renderer.h"
+#include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "rooms/RoomPicture.h"
 
 /// A fight on the console:
 ///     fight --room 5 --seed 7 --monsters 9:3,22 --heroes 2:5,7:2 --level 4 --seconds 60
-/// Kinds stand with how many of them fight. Ends early when one side has nobody left.
+/// Kinds stand with how many of them fight. Ends early when one side has nobody left. With --pictures 0.5 a picture of
+/// every half second is kept in build/pictures.
 
 namespace {
 
@@ -23,7 +28,8 @@ constexpr float kRow = 1.5f;
 
 std::map<std::string, std::string> ReadOptions(int count, char** words) {
     std::map<std::string, std::string> options = {{"--room", "5"},       {"--seed", "1"},  {"--monsters", "2,6,14"},
-                                                  {"--heroes", "1,2,7"}, {"--level", "1"}, {"--seconds", "120"}};
+                                                  {"--heroes", "1,2,7"}, {"--level", "1"}, {"--seconds", "120"},
+                                                  {"--pictures", "0"}};
     for (int i = 1; i + 1 < count; i += 2) options[words[i]] = words[i + 1];
     return options;
 }
@@ -37,6 +43,23 @@ void ForEachFighter(const std::string& list, Add add) {
         const int count = parts.size() > 1 ? Numbers::Int(parts[1]) : 1;
         for (int i = 0; i < count; i++) add(Numbers::Int(parts[0]), place++);
     }
+}
+
+/// The room and a camera on it, for pictures.
+void ShowRoom(int roomType) {
+    SceneObject& camera = Scenes::Root().AddChild("Camera");
+    camera.SetPosition({0, -5.5f});
+    camera.Add<Camera>().size = 9.5f;
+    Scenes::Root().AddChild("RoomPicture").Add<RoomPicture>().SetRoomType(roomType);
+}
+
+float FightBeforeTheCamera(FightBench& bench, float seconds, float between) {
+    float passed = 0;
+    for (int i = 0; passed < seconds && bench.CountAlive(true) > 0 && bench.CountAlive(false) > 0; passed += between) {
+        bench.Run(between);
+        Renderer::SavePicture(fmt::format("build/pictures/fight-{:03}.png", i++));
+    }
+    return passed;
 }
 
 }  // namespace
@@ -57,12 +80,14 @@ int main(int count, char** words) try {
                              level);
         });
         ForEachFighter(options["--heroes"], [&](int kind, int) { bench.AddHero(GameKinds::Hero(kind), level); });
-        const auto start = std::chrono::steady_clock::now();
-        const float fought = bench.RunToTheEnd(seconds);
-        const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
+        const float between = Numbers::Float(options["--pictures"]);
+        if (between > 0) ShowRoom(Numbers::Int(options["--room"]));
+        const std::clock_t start = std::clock();
+        const float fought = between > 0 ? FightBeforeTheCamera(bench, seconds, between) : bench.RunToTheEnd(seconds);
+        const double took = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
         for (const std::string& line : bench.Log()) std::puts(line.c_str());
         fmt::print("{} monsters and {} heroes are left after {:.1f} s, {:.0f} times as fast as real time.\n",
-                   bench.CountAlive(true), bench.CountAlive(false), fought, fought / took.count());
+                   bench.CountAlive(true), bench.CountAlive(false), fought, fought / took);
     }
     Engine::Stop();
 } catch (const std::exception& error) {

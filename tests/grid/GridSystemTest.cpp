@@ -34,3 +34,17 @@ TEST(GridSystem, AClaimGivesUpEveryOtherSquare) {
     EXPECT_TRUE(grid.GetSquare(1, 0)->Holds(8));
     EXPECT_TRUE(grid.GetSquare(2, 0)->Holds(7));
 }
+
+TEST(GridSystem, AnEvenGridFindsTheSameSquareAsAnyOther) {
+    const std::vector<std::string> lines(6, "......");
+    GridSystem even = DrawnGrid(lines, 0.75f);
+    std::vector<GridSquare> squares = even.Squares();
+    squares.push_back({99, 99, GridType::None, {1000, 1000}, {}});
+    GridSystem uneven(squares);
+    for (float x = -2; x < 6; x += 0.125f)
+        for (float y = -6; y < 2; y += 0.125f) {
+            const GridSquare* fast = even.GetNearestSquare({x, y});
+            const GridSquare* slow = uneven.GetNearestSquare({x, y});
+            ASSERT_EQ(std::pair(fast->Col, fast->Row), std::pair(slow->Col, slow->Row)) << x << "," << y;
+        }
+}
