@@ -1,5 +1,7 @@
 #include "core/LoadingLabel.h"
 
+#include "platform/object/SceneObject.h"
+
 namespace {
 constexpr std::string_view kLoading = "Loading";
 }
