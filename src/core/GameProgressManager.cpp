@@ -93,8 +93,9 @@ void GameProgressManager::ShowLevel(int level, int experience, int levelStart, i
     if (DruvanLevelText) DruvanLevelText->text = std::to_string(level);
     if (!ExpBar) return;
     // After the last level there is no next one; the bar stays full.
-    const double length = nextLevel - levelStart;
-    ExpBar->SetValue(length > 0 ? static_cast<float>((experience - levelStart) / length) : 1.0f);
+    const double length = static_cast<double>(nextLevel) - levelStart;
+    const double way = static_cast<double>(experience) - levelStart;
+    ExpBar->SetValue(length > 0 ? static_cast<float>(way / length) : 1.0f);
 }
 
 void GameProgressManager::SaveLocalCurrency() {

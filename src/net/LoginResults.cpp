@@ -25,6 +25,8 @@ constexpr float kFloorHeight = 18;
 constexpr int kHeroKinds = 60;
 constexpr int kSmallestBag = 30;
 constexpr int kBagStep = 10;
+constexpr int kLargestBag = 9999;
+constexpr int kMostStages = 1000;
 
 struct Pair {
     int number = 0;
@@ -49,7 +51,7 @@ std::vector<Pair> ReadProgress(std::string_view field) {
         if (values.size() < 2) {
             Log::Error("資料格式錯誤 stage_list_data = {}", field);
         } else {
-            progress.push_back({Numbers::Int(values[0]), Numbers::Int(values[1])});
+            progress.push_back({Numbers::Int(values[0]), std::min(Numbers::Int(values[1]), kMostStages)});
         }
     }
     return progress;
@@ -99,7 +101,8 @@ void SetLoginResult(const ServerReply& reply) {
     const auto account = Split(reply[3], ";");
     const int coins = Numbers::Int(account.at(1)), diamonds = Numbers::Int(account.at(2));
     const int logins = Numbers::Int(account.at(3));
-    const auto mainBattle = reply[5].empty() ? std::nullopt : std::optional(Numbers::Int(reply[5]));
+    const auto mainBattle =
+        reply[5].empty() ? std::nullopt : std::optional(std::clamp(Numbers::Int(reply[5]), 0, kMostStages));
     const auto robbery = ReadProgress(reply[7]);
     const auto headHunting = ReadProgress(reply[8]);
 
@@ -127,7 +130,7 @@ void GetItemResult(const ServerReply& reply) {
     for (const auto& [item, quantity] : ReadPairs(reply[3])) {
         items[item] = quantity;
         if (item >= 100 && item <= 104) bagSize += kBagStep;
-        if (item == 111) bagSize += kBagStep * quantity;
+        if (item == 111) bagSize += kBagStep * std::clamp(quantity, 0, kLargestBag / kBagStep);
     }
     const Store::Transaction together(Store::Player());
     SetMaxBagNumCount(bagSize);

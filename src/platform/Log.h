@@ -9,9 +9,9 @@
 /// The program's log: one line an entry, on the standard error stream.
 namespace Log {
 
-enum class Level { Debug, Info, Warning, Error };
+enum class Level { Debug, Info, Warning, Error, None };
 
-/// Entries below this level are dropped before they are formatted.
+/// Entries below this level are not printed; None prints nothing.
 void SetLevel(Level level);
 bool IsOn(Level level);
 

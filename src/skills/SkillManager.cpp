@@ -86,6 +86,11 @@ std::string SkillManager::GetSkillDetailDescription(int serialNumber, int level)
     return skill ? skill->SkillDetailDescription : "Error";
 }
 
+Picture SkillManager::GetSkillSprite(int serialNumber, int level) {
+    const auto skill = GetSkill(serialNumber, level);
+    return skill ? Picture(skill->SkillIconAddress) : Picture();
+}
+
 std::vector<int> SkillManager::GetMonsterItemSkillSerialNumbers(const BaseData& baseData) {
     const auto found = kCreatedMonsterSkills.find(baseData.No);
     return found == kCreatedMonsterSkills.end() ? std::vector<int>() : found->second;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/SingletonTool.h"
+#include "platform/draw/Picture.h"
 #include "skills/Skill.h"
 
 struct BaseData;
@@ -32,6 +33,8 @@ public:
     std::string GetSkillName(int serialNumber, int level);
     std::string GetSkillDescription(int serialNumber, int level);
     std::string GetSkillDetailDescription(int serialNumber, int level);
+    /// No picture for an unknown serial number.
+    Picture GetSkillSprite(int serialNumber, int level);
 
     /// The two skills of a monster that doesn't come from the player's bag; both are of level 5.
     static std::vector<int> GetMonsterItemSkillSerialNumbers(const BaseData& baseData);

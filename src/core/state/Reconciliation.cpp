@@ -38,10 +38,10 @@ std::vector<Entry> ReadEntries(std::string_view field, std::size_t size) {
     return entries;
 }
 
-void LogDifference(std::string_view what, int number, int expected, int total) {
-    if (expected != total) {
-        Log::Warning("client端{}數量與伺服器不符 ({}) client端認為有: {} server端認為有: {}", what, number, expected,
-                     total);
+void LogDifference(std::string_view what, int number, std::int64_t before, std::int64_t change, int total) {
+    if (before + change != total) {
+        Log::Warning("client端{}數量與伺服器不符 ({}) client端認為有: {} server端認為有: {}", what, number,
+                     before + change, total);
     }
 }
 
@@ -90,9 +90,9 @@ void ServerDataCheck_SetCurrency(std::string_view changes, std::string_view tota
         const auto change = ReadCurrencies(changes, 0);
         const auto total = ReadCurrencies(totals, 1);
         if (!change || !total) return;
-        const int sign = plus ? 1 : -1;
-        LogDifference("金幣", 0, GetCurrencyCoin() + sign * change->coins, total->coins);
-        LogDifference("鑽石", 0, GetCurrencyDiamond() + sign * change->diamonds, total->diamonds);
+        const std::int64_t sign = plus ? 1 : -1;
+        LogDifference("金幣", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
+        LogDifference("鑽石", 0, GetCurrencyDiamond(), sign * change->diamonds, total->diamonds);
         CurrencyManager::StoreTotals(total->coins, total->diamonds);
     });
 }
@@ -103,17 +103,16 @@ void ServerDataCheck_SetCurrency_Treasure(std::string_view changes, std::string_
         const auto total = ReadCurrencies(totals, 1);
         if (!change || !total) return;
         // A draw costs the change, everything else brings it.
-        const auto sign = total->coins < GetCurrencyCoin() || total->diamonds < GetCurrencyDiamond() ? -1 : 1;
-        LogDifference("金幣", 0, GetCurrencyCoin() + sign * change->coins, total->coins);
-        LogDifference("鑽石", 0, GetCurrencyDiamond() + sign * change->diamonds, total->diamonds);
+        const std::int64_t sign = total->coins < GetCurrencyCoin() || total->diamonds < GetCurrencyDiamond() ? -1 : 1;
+        LogDifference("金幣", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
+        LogDifference("鑽石", 0, GetCurrencyDiamond(), sign * change->diamonds, total->diamonds);
         CurrencyManager::CountToTotals(total->coins, total->diamonds);
     });
 }
 
 void ServerDataCheck_SetExp(std::string_view gain, std::string_view total) {
     LogFaults("ServerDataCheck_SetExp", [&] {
-        const int expected = GetDruvanExp() + Numbers::Int(gain);
-        LogDifference("總經驗值", 0, expected, Numbers::Int(total));
+        LogDifference("總經驗值", 0, GetDruvanExp(), Numbers::Int(gain), Numbers::Int(total));
         SetDruvanExp(Numbers::Int(total));
     });
 }
@@ -121,6 +120,7 @@ void ServerDataCheck_SetExp(std::string_view gain, std::string_view total) {
 void ServerDataCheck_SetItemQuantity(std::string_view changes, std::string_view totals, bool plus) {
     LogFaults("ServerDataCheck_SetItemQuantity", [&] {
         const Store::Transaction together(Store::Player());
+        const std::int64_t sign = plus ? 1 : -1;
         const auto changed = ReadEntries(changes, 2);
         const auto known = ReadEntries(totals, 2);
         auto items = GetItemDictionary();
@@ -128,8 +128,7 @@ void ServerDataCheck_SetItemQuantity(std::string_view changes, std::string_view 
             const auto* total = FindTotal(known, change);
             if (!total) continue;
             int& quantity = items[change.number];
-            LogDifference("道具", change.number, quantity + (plus ? change.quantity : -change.quantity),
-                          total->quantity);
+            LogDifference("道具", change.number, quantity, sign * change.quantity, total->quantity);
             IntroduceFeature(change.number, quantity, total->quantity);
             quantity = total->quantity;
         }
@@ -140,6 +139,7 @@ void ServerDataCheck_SetItemQuantity(std::string_view changes, std::string_view 
 void ServerDataCheck_SetRewardItemQuantity(std::string_view changes, std::string_view totals, bool plus) {
     LogFaults("ServerDataCheck_SetItemQuantity", [&] {
         const Store::Transaction together(Store::Player());
+        const std::int64_t sign = plus ? 1 : -1;
         const auto changed = ReadEntries(changes, 3);
         const auto known = ReadEntries(totals, 3);
         auto items = GetItemDictionary();
@@ -148,11 +148,10 @@ void ServerDataCheck_SetRewardItemQuantity(std::string_view changes, std::string
             if (!total) continue;
             if (change.kind == kItemReward) {
                 int& quantity = items[change.number];
-                LogDifference("道具", change.number, quantity + (plus ? change.quantity : -change.quantity),
-                              total->quantity);
+                LogDifference("道具", change.number, quantity, sign * change.quantity, total->quantity);
                 quantity = total->quantity;
             } else if (change.kind == kStarReward) {
-                LogDifference("道具", change.number, GetMissionRewardStar(change.number) + change.quantity,
+                LogDifference("道具", change.number, GetMissionRewardStar(change.number), change.quantity,
                               total->quantity);
                 SetMissionRewardStar(change.number, total->quantity);
             }
@@ -166,8 +165,7 @@ void ServerDataCheck_SetHero(std::string_view changes, std::string_view totals) 
         const auto known = ReadEntries(totals, 2);
         for (const auto& change : ReadEntries(changes, 2)) {
             if (const auto* total = FindTotal(known, change)) {
-                LogDifference("勇者", change.number, GetEnemyQuantity(change.number) + change.quantity,
-                              total->quantity);
+                LogDifference("勇者", change.number, GetEnemyQuantity(change.number), change.quantity, total->quantity);
             }
         }
     });
