@@ -119,7 +119,8 @@ int Atlas::FreePage() {
 
 void Atlas::Open(Page& page, int width, int height, bool shared) {
     if (page.texture) SDL_DestroyTexture(page.texture);
-    ++page.generation;
+    static int newest = 0;  // over all atlases: a picture remembers its place when the window is closed and opened anew
+    page.generation = ++newest;
     page.width = width;
     page.height = height;
     page.shared = shared;

@@ -115,6 +115,7 @@ bool PictureStore::TakeOverArrived(bool wait) {
 void PictureStore::TakeOver(Result& result) {
     PictureEntry& entry = *result.job.entry;
     --waiting;
+    ++arrived;
     entry.state = PictureEntry::State::Ready;
     entry.size = result.picture.size;
     entry.filled = result.picture.filled;

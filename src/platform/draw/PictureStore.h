@@ -29,6 +29,8 @@ public:
     /// loaded again when it has changed for good.
     void Frame(float newDensity, bool forGood = false);
     bool IsLoading() const { return waiting > 0; }
+    /// How many pictures have come in so far.
+    long Arrived() const { return arrived; }
     void WaitForAll();
 
 private:
@@ -50,6 +52,7 @@ private:
     float density = 1;
     int steadyFrames = 0;
     int waiting = 0;
+    long arrived = 0;
 
     std::mutex mutex;
     std::condition_variable jobsChanged;

@@ -164,10 +164,12 @@ Pixels Renderer::TakePicture(int width, int height) {
     SDL_SetRenderTarget(device->renderer, target);
     View::SetWindow(width, height);
     FitScreens();
-    DrawEverything(true);
-    for (int round = 0; device->store->IsLoading() && round < kMostRounds; ++round) {
-        device->store->WaitForAll();
+    // Pictures may also arrive while others are drawn, too late for what came before them.
+    long seen = 0;
+    for (int round = 0; round < kMostRounds && (round == 0 || seen != device->store->Arrived()); ++round) {
+        seen = device->store->Arrived();
         DrawEverything(true);
+        device->store->WaitForAll();
     }
     Pixels picture = ReadPixels(width, height);
     SDL_SetRenderTarget(device->renderer, nullptr);
