@@ -93,48 +93,30 @@ void SetHasUnlockTrialDifficult(int stageType, int level) {
     Store::Player().SetInt(GetTrialDifficultKey(stageType, level), 1);
 }
 
-std::shared_ptr<Stage> GetLoadingBossBattleStageInfo() {
-    return Load("LoadingBossBattleStageInfo", JsonConverter::GetStage);
-}
-void SetLoadingBossBattleStageInfo(const Stage& stage) {
-    Save("LoadingBossBattleStageInfo", stage);
-}
-std::shared_ptr<Stage> GetLoadingRobberyStageInfo() {
-    return Load("LoadingRobberyStageInfo", JsonConverter::GetStage);
-}
-void SetLoadingRobberyStageInfo(const Stage& stage) {
-    Save("LoadingRobberyStageInfo", stage);
-}
-std::vector<Stage> GetLoadingRobberyStageListInfo() {
-    return Load("LoadingRobberyStageListInfo", JsonConverter::GetStageList);
-}
-void SetLoadingRobberyStageListInfo(const std::vector<Stage>& stages) {
-    Save("LoadingRobberyStageListInfo", stages);
-}
-std::shared_ptr<HeadHuntingStage> GetLoadingHeadHuntingStageInfo() {
-    return Load("LoadingHeadHuntingStageInfo", JsonConverter::GetHeadHuntingStage);
-}
-void SetLoadingHeadHuntingStageInfo(const HeadHuntingStage& stage) {
-    Save("LoadingHeadHuntingStageInfo", stage);
-}
-std::vector<HeadHuntingStage> GetLoadingHeadHuntingStageListInfo() {
-    return Load("LoadingHeadHuntingStageListInfo", JsonConverter::GetHeadHuntingStageList);
-}
-void SetLoadingHeadHuntingStageListInfo(const std::vector<HeadHuntingStage>& stages) {
-    Save("LoadingHeadHuntingStageListInfo", stages);
-}
-std::shared_ptr<TrialStage> GetLoadingTrialStageInfo() {
-    return Load("LoadingTrialStageInfo", JsonConverter::GetTrialStage);
-}
-void SetLoadingTrialStageInfo(const TrialStage& stage) {
-    Save("LoadingTrialStageInfo", stage);
-}
-std::vector<IdleModeInfo> GetIdleModeInfoList() {
-    return Load("IdleModeSpawnEnemyInfoList", JsonConverter::GetIdleModeInfoList);
-}
-void SetIdleModeInfoList(const std::vector<IdleModeInfo>& infos) {
-    Save("IdleModeSpawnEnemyInfoList", infos);
-}
+// One line makes reader and writer of a record or a list that is stored as JSON under its own name.
+#define STORED_RECORD(Name, Record, read)        \
+    std::shared_ptr<Record> Get##Name() {        \
+        return Load(#Name, JsonConverter::read); \
+    }                                            \
+    void Set##Name(const Record& record) {       \
+        Save(#Name, record);                     \
+    }
+#define STORED_RECORDS(Name, key, Record, read)          \
+    std::vector<Record> Get##Name() {                    \
+        return Load(key, JsonConverter::read);           \
+    }                                                    \
+    void Set##Name(const std::vector<Record>& records) { \
+        Save(key, records);                              \
+    }
+
+STORED_RECORD(LoadingBossBattleStageInfo, Stage, GetStage)
+STORED_RECORD(LoadingRobberyStageInfo, Stage, GetStage)
+STORED_RECORD(LoadingHeadHuntingStageInfo, HeadHuntingStage, GetHeadHuntingStage)
+STORED_RECORD(LoadingTrialStageInfo, TrialStage, GetTrialStage)
+STORED_RECORDS(LoadingRobberyStageListInfo, "LoadingRobberyStageListInfo", Stage, GetStageList)
+STORED_RECORDS(LoadingHeadHuntingStageListInfo, "LoadingHeadHuntingStageListInfo", HeadHuntingStage,
+               GetHeadHuntingStageList)
+STORED_RECORDS(IdleModeInfoList, "IdleModeSpawnEnemyInfoList", IdleModeInfo, GetIdleModeInfoList)
 
 std::string GetHeadHuntingEnemyTeam(int stage) {
     return Store::Player().GetText(GetHeadHuntingStageKey(stage, "HeadHuntingEnemyTeam"));

@@ -19,6 +19,8 @@ namespace {
 
 constexpr int kFirstFeatureItem = 900001;
 constexpr int kItemReward = 1, kStarReward = 2;
+constexpr std::size_t kPlainEntry = 2;   // number,quantity
+constexpr std::size_t kRewardEntry = 3;  // kind,number,quantity
 
 struct Entry {
     int kind = kItemReward;
@@ -32,7 +34,7 @@ std::vector<Entry> ReadEntries(std::string_view field, std::size_t size) {
     for (const auto part : Split(field, ";")) {
         const auto values = Split(part, ",");
         if (values.size() < size) continue;
-        const int kind = size == 3 ? Numbers::Int(values[0]) : kItemReward;
+        const int kind = size == kRewardEntry ? Numbers::Int(values[0]) : kItemReward;
         entries.push_back({kind, Numbers::Int(values[size - 2]), Numbers::Int(values[size - 1])});
     }
     return entries;
@@ -83,6 +85,31 @@ void IntroduceFeature(int item, int before, int total) {
     SetPlayTutorialAnimation(pending);
 }
 
+void SetQuantities(std::string_view changes, std::string_view totals, bool plus, std::size_t entrySize) {
+    LogFaults("ServerDataCheck_SetItemQuantity", [&] {
+        const Store::Transaction together(Store::Player());
+        const auto changed = ReadEntries(changes, entrySize);
+        const auto known = ReadEntries(totals, entrySize);
+        auto items = GetItemDictionary();
+        for (const auto& change : changed) {
+            const auto* total = FindTotal(known, change);
+            if (!total) continue;
+            if (change.kind == kItemReward) {
+                int& quantity = items[change.number];
+                LogDifference("道具", change.number, quantity, plus ? change.quantity : -std::int64_t{change.quantity},
+                              total->quantity);
+                if (entrySize == kPlainEntry) IntroduceFeature(change.number, quantity, total->quantity);
+                quantity = total->quantity;
+            } else if (change.kind == kStarReward) {
+                LogDifference("道具", change.number, GetMissionRewardStar(change.number), change.quantity,
+                              total->quantity);
+                SetMissionRewardStar(change.number, total->quantity);
+            }
+        }
+        SetItemDictionary(items);
+    });
+}
+
 }  // namespace
 
 void ServerDataCheck_SetCurrency(std::string_view changes, std::string_view totals, bool plus) {
@@ -118,52 +145,17 @@ void ServerDataCheck_SetExp(std::string_view gain, std::string_view total) {
 }
 
 void ServerDataCheck_SetItemQuantity(std::string_view changes, std::string_view totals, bool plus) {
-    LogFaults("ServerDataCheck_SetItemQuantity", [&] {
-        const Store::Transaction together(Store::Player());
-        const std::int64_t sign = plus ? 1 : -1;
-        const auto changed = ReadEntries(changes, 2);
-        const auto known = ReadEntries(totals, 2);
-        auto items = GetItemDictionary();
-        for (const auto& change : changed) {
-            const auto* total = FindTotal(known, change);
-            if (!total) continue;
-            int& quantity = items[change.number];
-            LogDifference("道具", change.number, quantity, sign * change.quantity, total->quantity);
-            IntroduceFeature(change.number, quantity, total->quantity);
-            quantity = total->quantity;
-        }
-        SetItemDictionary(items);
-    });
+    SetQuantities(changes, totals, plus, kPlainEntry);
 }
 
 void ServerDataCheck_SetRewardItemQuantity(std::string_view changes, std::string_view totals, bool plus) {
-    LogFaults("ServerDataCheck_SetItemQuantity", [&] {
-        const Store::Transaction together(Store::Player());
-        const std::int64_t sign = plus ? 1 : -1;
-        const auto changed = ReadEntries(changes, 3);
-        const auto known = ReadEntries(totals, 3);
-        auto items = GetItemDictionary();
-        for (const auto& change : changed) {
-            const auto* total = FindTotal(known, change);
-            if (!total) continue;
-            if (change.kind == kItemReward) {
-                int& quantity = items[change.number];
-                LogDifference("道具", change.number, quantity, sign * change.quantity, total->quantity);
-                quantity = total->quantity;
-            } else if (change.kind == kStarReward) {
-                LogDifference("道具", change.number, GetMissionRewardStar(change.number), change.quantity,
-                              total->quantity);
-                SetMissionRewardStar(change.number, total->quantity);
-            }
-        }
-        SetItemDictionary(items);
-    });
+    SetQuantities(changes, totals, plus, kRewardEntry);
 }
 
 void ServerDataCheck_SetHero(std::string_view changes, std::string_view totals) {
     LogFaults("ServerDataCheck_SetHero", [&] {
-        const auto known = ReadEntries(totals, 2);
-        for (const auto& change : ReadEntries(changes, 2)) {
+        const auto known = ReadEntries(totals, kPlainEntry);
+        for (const auto& change : ReadEntries(changes, kPlainEntry)) {
             if (const auto* total = FindTotal(known, change)) {
                 LogDifference("勇者", change.number, GetEnemyQuantity(change.number), change.quantity, total->quantity);
             }
