@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-#include <chrono>
+#include <ctime>
 
 namespace {
 
@@ -18,6 +18,12 @@ std::uint32_t Byte(float share) {
 }
 
 }  // namespace
+
+double ThreadMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
+}
 
 std::uint32_t Batch::Pack(const Colour& colour, bool additive) const {
     if (!atlas.IsPremultiplied())
@@ -36,13 +42,17 @@ Batch::Corner* Batch::Add(int texturePage, bool additive, int count) {
     }
     const auto first = static_cast<int>(corners.size());
     corners.resize(corners.size() + static_cast<std::size_t>(count));
-    for (int i = 2; i < count; ++i) order.insert(order.end(), {first, first + i - 1, first + i});
+    for (int i = 2; i < count; ++i) {
+        order.push_back(first);
+        order.push_back(first + i - 1);
+        order.push_back(first + i);
+    }
     return &corners[static_cast<std::size_t>(first)];
 }
 
 void Batch::Flush() {
     if (corners.empty()) return;
-    const auto begin = std::chrono::steady_clock::now();
+    const double begin = ThreadMilliseconds();
     SDL_Texture* texture = atlas.Texture(page);
     SDL_SetTextureBlendMode(texture, atlas.IsPremultiplied() ? PremultipliedBlend()
                                      : adding                ? SDL_BLENDMODE_ADD
@@ -56,5 +66,5 @@ void Batch::Flush() {
     cornerCount += static_cast<int>(corners.size());
     corners.clear();
     order.clear();
-    driverSeconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+    driverMilliseconds += ThreadMilliseconds() - begin;
 }

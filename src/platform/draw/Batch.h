@@ -8,6 +8,9 @@
 
 struct SDL_Renderer;
 
+/// Time that this thread has worked; waiting and other programs don't count.
+double ThreadMilliseconds();
+
 /// Gathers triangles that share a texture and sends them to the graphics driver together.
 class Batch {
 public:
@@ -30,7 +33,7 @@ public:
 
     int submissions = 0;
     int cornerCount = 0;
-    double driverSeconds = 0;
+    double driverMilliseconds = 0;
 
 private:
     SDL_Renderer& renderer;

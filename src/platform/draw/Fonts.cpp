@@ -90,6 +90,13 @@ struct LetterKeyHash {
 };
 std::unordered_map<LetterKey, Glyph, LetterKeyHash> glyphs;
 
+/// The letters that were looked up last: most texts are the same as in the frame before.
+struct Recent {
+    LetterKey key;
+    Glyph* glyph = nullptr;
+};
+std::array<Recent, 4096> recent;
+
 struct Measured {
     FontFile* font;
     float advance;
@@ -154,11 +161,15 @@ int Fonts::PixelHeight(float wanted) {
 }
 
 const Glyph& Fonts::Find(FontFace face, char32_t letter, int pixelHeight, int outline, Atlas& atlas) {
-    Glyph& glyph = glyphs[{face, letter, static_cast<short>(pixelHeight), static_cast<short>(outline)}];
+    const LetterKey key{face, letter, static_cast<short>(pixelHeight), static_cast<short>(outline)};
+    Recent& place = recent[LetterKeyHash()(key) % recent.size()];
+    if (!place.glyph || place.key != key) place = {key, &glyphs[key]};
+    Glyph& glyph = *place.glyph;
     if (!atlas.Use(glyph.region)) glyph = DrawGlyph(Measure(face, letter).font, letter, pixelHeight, outline, atlas);
     return glyph;
 }
 
 void Fonts::ForgetGlyphs() {
+    recent.fill({});
     glyphs.clear();
 }

@@ -41,6 +41,7 @@ void Cut(std::vector<Batch::Corner>& shape, std::vector<Batch::Corner>& scratch,
 void Painter::Begin(const Transform& ownToLayout, const DrawState& state) {
     const Transform layoutToWindow = LayoutToWindow();
     toWindow = layoutToWindow * ownToLayout;
+    pixelsPerUnit = toWindow.up.Length();
     alpha = state.alpha;
     light = state.light;
     clip.clear();
@@ -49,8 +50,9 @@ void Painter::Begin(const Transform& ownToLayout, const DrawState& state) {
         for (const Vec2 corner : *state.mask) mask.push_back(layoutToWindow * corner);
 }
 
-float Painter::PixelsPerUnit() const {
-    return toWindow.up.Length();
+void Painter::Pose(const Transform& pose) {
+    toWindow = toWindow * pose;
+    pixelsPerUnit = toWindow.up.Length();
 }
 
 void Painter::Clip(std::span<const Vec2> shape) {

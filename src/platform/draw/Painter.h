@@ -18,7 +18,7 @@ public:
     void Begin(const Transform& ownToLayout, const DrawState& state);
 
     /// Moves what the following calls draw; counted from the object's origin.
-    void Pose(const Transform& pose) { toWindow = toWindow * pose; }
+    void Pose(const Transform& pose);
 
     struct Options {
         Colour colour;  // above 1 it brightens
@@ -52,7 +52,7 @@ public:
     void Unclip() { clip.clear(); }
 
     /// Window pixels of one own unit.
-    float PixelsPerUnit() const;
+    float PixelsPerUnit() const { return pixelsPerUnit; }
 
 private:
     Colour Lit(const Colour& colour) const;
@@ -65,6 +65,7 @@ private:
 
     Batch& batch;
     Transform toWindow;
+    float pixelsPerUnit = 1;
     float alpha = 1;
     float light = 1;
     MaskShape mask;  // in window pixels, as clip

@@ -2,8 +2,6 @@
 
 #include <SDL.h>
 
-#include <chrono>
-
 #include "platform/Log.h"
 #include "platform/draw/Batch.h"
 #include "platform/draw/Camera.h"
@@ -24,6 +22,7 @@ constexpr float kShareOfDesktop = 0.94f;  // leaves room for the window's title
 constexpr int kMostRounds = 8;            // pictures may ask for more pictures
 
 struct Device {
+    bool visible = false;
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
     std::unique_ptr<Atlas> atlas;
@@ -33,10 +32,6 @@ struct Device {
 };
 std::optional<Device> device;
 Renderer::Statistics statistics;
-
-double Milliseconds(std::chrono::steady_clock::time_point since) {
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - since).count();
-}
 
 bool SupportsPremultiplied(SDL_Renderer* renderer) {
     const SDL_BlendMode blend =
@@ -63,6 +58,7 @@ bool Open(const std::string& title, bool visible) {
     }
     SDL_GL_LoadLibrary(nullptr);  // keeps the driver loaded while windows come and go
     Device made;
+    made.visible = visible;
     const SDL_Rect place = visible ? WindowPlace() : SDL_Rect{0, 0, 540, 1140};
     made.window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
                                    visible ? SDL_WINDOW_RESIZABLE : SDL_WINDOW_HIDDEN);
@@ -89,10 +85,10 @@ bool OpenOrReport(const std::string& title, bool visible) {
 }
 
 void DrawEverything(bool forGood) {
-    const auto begin = std::chrono::steady_clock::now();
+    const double begin = ThreadMilliseconds();
     Batch& batch = *device->batch;
     batch.submissions = batch.cornerCount = 0;
-    batch.driverSeconds = 0;
+    batch.driverMilliseconds = 0;
     device->atlas->NextFrame();
     device->store->Frame(View::Scale(), forGood);
 
@@ -105,8 +101,8 @@ void DrawEverything(bool forGood) {
 
     statistics.submissions = batch.submissions;
     statistics.corners = batch.cornerCount;
-    statistics.driverMilliseconds = batch.driverSeconds * 1000;
-    statistics.ownMilliseconds = Milliseconds(begin) - statistics.driverMilliseconds;
+    statistics.driverMilliseconds = batch.driverMilliseconds;
+    statistics.ownMilliseconds = ThreadMilliseconds() - begin - statistics.driverMilliseconds;
 }
 
 void FitScreens() {
@@ -145,15 +141,15 @@ SDL_Window* Renderer::Window() {
 }
 
 void Renderer::DrawFrame() {
-    if (!device) return;
+    if (!device || !device->visible) return;
     int width = 0;
     int height = 0;
     SDL_GetRendererOutputSize(device->renderer, &width, &height);
     View::SetWindow(width, height);
     DrawEverything(false);
-    const auto begin = std::chrono::steady_clock::now();
+    const double begin = ThreadMilliseconds();
     SDL_RenderPresent(device->renderer);
-    statistics.driverMilliseconds += Milliseconds(begin);
+    statistics.driverMilliseconds += ThreadMilliseconds() - begin;
 }
 
 Pixels Renderer::TakePicture(int width, int height) {

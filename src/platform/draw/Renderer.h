@@ -16,7 +16,7 @@ bool IsOpen();
 void Close();
 SDL_Window* Window();
 
-/// Draws everything that is shown, and shows it in the window.
+/// Draws everything that is shown into the window, if there is one.
 void DrawFrame();
 
 /// The same as a picture, when everything in it has loaded.
@@ -28,6 +28,7 @@ struct Statistics {
     int submissions = 0;
     int corners = 0;
     int drawables = 0;
+    // Working time of the main thread.
     double ownMilliseconds = 0;     // collecting, sorting, laying out text, filling the batches
     double driverMilliseconds = 0;  // inside the graphics library
 };

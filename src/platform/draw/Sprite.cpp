@@ -1,6 +1,5 @@
 #include "platform/draw/Sprite.h"
 
-#include "platform/draw/ConvexShape.h"
 #include "platform/draw/Painter.h"
 #include "platform/object/SceneObject.h"
 
@@ -63,12 +62,7 @@ Rect Sprite::PictureBox() const {
 
 Rect Sprite::Bounds() const {
     const Rect box = PictureBox();
-    Vec2 low = pose * box.corner;
-    Vec2 high = low;
-    for (const Vec2 corner : ConvexShape::Corners(box)) {
-        const Vec2 moved = pose * corner;
-        low = {std::min(low.x, moved.x), std::min(low.y, moved.y)};
-        high = {std::max(high.x, moved.x), std::max(high.y, moved.y)};
-    }
-    return {low, high - low};
+    const Vec2 half{(std::abs(pose.right.x) * box.size.x + std::abs(pose.up.x) * box.size.y) / 2,
+                    (std::abs(pose.right.y) * box.size.x + std::abs(pose.up.y) * box.size.y) / 2};
+    return {pose * box.Centre() - half, half * 2};
 }
