@@ -96,14 +96,19 @@ void Painter::DrawSliced(Picture picture, Rect box, float border, const Options&
     const float fit = std::min({1.0f, box.size.x / (2 * border), box.size.y / (2 * border)});
     const float edge = border * fit;
     const Vec2 share{border / size.x, border / size.y};
+    const float density = picture.entry->density > 0 ? picture.entry->density : View::Scale();
+    const Vec2 halfPixel{0.5f / (size.x * density), 0.5f / (size.y * density)};
     const float sourceX[] = {0, share.x, 1 - share.x, 1};
     const float sourceY[] = {0, share.y, 1 - share.y, 1};
     const float targetX[] = {0, edge, box.size.x - edge, box.size.x};
     const float targetY[] = {0, edge, box.size.y - edge, box.size.y};
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column) {
-            const Vec2 from{sourceX[column], sourceY[row]};
-            const Vec2 to{sourceX[column + 1], sourceY[row + 1]};
+            Vec2 from{sourceX[column], sourceY[row]};
+            Vec2 to{sourceX[column + 1], sourceY[row + 1]};
+            // Stretched parts begin in the middle of a pixel, or the border would smear into them.
+            if (column == 1) from.x += halfPixel.x, to.x -= halfPixel.x;
+            if (row == 1) from.y += halfPixel.y, to.y -= halfPixel.y;
             const Vec2 low{targetX[column], targetY[row]};
             const Vec2 high{targetX[column + 1], targetY[row + 1]};
             if (high.x <= low.x || high.y <= low.y || to.x <= from.x || to.y <= from.y) continue;
@@ -141,9 +146,13 @@ void Painter::Line(std::span<const Vec2> points, float width, Colour colour, boo
             const float length = Distance(from, to);
             return length > 0 ? Vec2{from.y - to.y, to.x - from.x} / length : Vec2{};
         };
-        const Vec2 sum = normal(before, points[i]) + normal(points[i], after);
+        const Vec2 first = normal(before, points[i]);
+        const Vec2 second = normal(points[i], after);
+        const Vec2 sum = first + second;
         const float length = sum.Length();
-        if (length < 0.3f) return normal(before, points[i]) * (width / 2);
+        // At an end, or where the line turns back sharply, it is cut off straight.
+        if (first == Vec2{} || second == Vec2{} || length < 0.3f)
+            return (first == Vec2{} ? second : first) * (width / 2);
         return sum / length * (width / length);
     };
     for (std::size_t i = 0; i + 1 < count || (closed && i < count); ++i) {

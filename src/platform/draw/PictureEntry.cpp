@@ -13,18 +13,6 @@ namespace {
 constexpr float kOutlineWidth = 4;  // natural pixels
 constexpr int kStandIn = 96;
 
-/// "figure/12/idle1|grey" is the picture figure/12/idle1 in grey.
-struct AddressParts {
-    std::string_view address;
-    std::string_view variant;
-
-    explicit AddressParts(std::string_view whole) {
-        const auto bar = whole.find('|');
-        address = whole.substr(0, bar);
-        if (bar != std::string_view::npos) variant = whole.substr(bar + 1);
-    }
-};
-
 struct Drawn {
     Pixels pixels;
     Vec2 size;
@@ -95,20 +83,22 @@ Pixels StandIn() {
 }  // namespace
 
 LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
-    const AddressParts parts(entry.address);
-    Drawn drawn = entry.made     ? Reduced(*entry.made, density)
-                  : entry.source ? DrawFromSource(*entry.source, parts.address, density)
-                                 : DrawOwn(parts.address, density);
+    const PictureEntry& original = entry.original ? *entry.original : entry;
+    Drawn drawn = original.made     ? Reduced(*original.made, density)
+                  : original.source ? DrawFromSource(*original.source, original.address, density)
+                                    : DrawOwn(original.address, density);
     LoadedPicture loaded;
     loaded.missing = drawn.pixels.IsEmpty();
     if (loaded.missing) drawn = Reduced(StandIn(), density);
     loaded.size = drawn.size;
 
+    const std::string_view variant =
+        entry.original ? std::string_view(entry.address).substr(original.address.size() + 1) : "";
     const Vec2 whole = SizeOf(drawn.pixels);
     float margin = 0;
-    if (parts.variant == "white") drawn.pixels = Retouch::White(std::move(drawn.pixels));
-    if (parts.variant == "grey") drawn.pixels = Retouch::Grey(std::move(drawn.pixels));
-    if (parts.variant == "outline") {
+    if (variant == "white") drawn.pixels = Retouch::White(std::move(drawn.pixels));
+    if (variant == "grey") drawn.pixels = Retouch::Grey(std::move(drawn.pixels));
+    if (variant == "outline") {
         const int radius = Scaled(kOutlineWidth, density);
         drawn.pixels = Retouch::Widened(drawn.pixels, radius);
         margin = static_cast<float>(radius);
@@ -124,9 +114,9 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
 }
 
 Vec2 MeasurePicture(const PictureEntry& entry) {
-    if (!entry.source && !entry.made) {
-        const Vec2 size =
-            SvgSize(ReadText((Folders::Assets() / AddressParts(entry.address).address).string() + ".svg"));
+    const PictureEntry& original = entry.original ? *entry.original : entry;
+    if (!original.source && !original.made) {
+        const Vec2 size = SvgSize(ReadText((Folders::Assets() / original.address).string() + ".svg"));
         if (size.x > 0) return size;
     }
     return LoadPicture(entry, 1).size;

@@ -12,6 +12,7 @@ struct PictureEntry {
     enum class State { Unasked, Loading, Ready };
 
     std::string address;
+    const PictureEntry* original = nullptr;    // of a variant: the picture that it is made from
     const Pictures::Source* source = nullptr;  // none: one of the program's own drawings
     std::shared_ptr<const Pixels> made;        // given by the program
 

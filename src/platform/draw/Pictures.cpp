@@ -40,6 +40,9 @@ PictureEntry& Intern(std::string_view address) {
     auto entry = std::make_unique<PictureEntry>();
     entry->address = address;
     entry->source = SourceOf(address);
+    // "figure/12/idle1|grey" is the picture figure/12/idle1 in grey.
+    if (const auto bar = address.find('|'); bar != std::string_view::npos)
+        entry->original = &Intern(address.substr(0, bar));
     return *AllEntries().emplace(address, std::move(entry)).first->second;
 }
 
@@ -99,10 +102,13 @@ void Pictures::WaitForAll() {
 }
 
 void Pictures::Put(std::string_view address, Pixels pixels) {
+    WaitForAll();
     PictureEntry& entry = Intern(address);
-    if (entry.state == PictureEntry::State::Loading) PictureStore::Current()->WaitFor(entry);
-    entry.size = {static_cast<float>(pixels.width), static_cast<float>(pixels.height)};
     entry.made = std::make_shared<const Pixels>(std::move(pixels));
-    entry.region = {};
-    entry.state = PictureEntry::State::Unasked;
+    for (const auto& [name, other] : AllEntries())
+        if (other.get() == &entry || other->original == &entry) {
+            other->size = {};
+            other->region = {};
+            other->state = PictureEntry::State::Unasked;
+        }
 }

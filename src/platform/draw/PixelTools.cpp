@@ -25,7 +25,9 @@ std::vector<Share> Shares(int sourceLength, int targetLength) {
         const int last = std::min(sourceLength - 1, static_cast<int>(std::floor(middle + reach)));
         float sum = 0;
         for (int at = share.from; at <= last; ++at) {
-            share.weights.push_back(std::max(0.0f, 1 - std::abs(static_cast<float>(at) - middle) / reach));
+            const float distance = std::abs(static_cast<float>(at) - middle);
+            share.weights.push_back(step > 1 ? std::clamp((step + 1) / 2 - distance, 0.0f, 1.0f)  // what it covers
+                                             : std::max(0.0f, 1 - distance));
             sum += share.weights.back();
         }
         for (float& weight : share.weights) weight /= sum;

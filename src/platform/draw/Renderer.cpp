@@ -51,11 +51,8 @@ SDL_Rect WindowPlace() {
 
 bool Open(const std::string& title, bool visible) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        if (visible) return false;
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-    }
+    if (!visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_LoadLibrary(nullptr);  // keeps the driver loaded while windows come and go
     Device made;
     made.visible = visible;

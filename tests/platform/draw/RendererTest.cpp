@@ -1,0 +1,175 @@
+#include "platform/Log.h"
+#include "platform/TestStage.h"
+#include "platform/draw/AlphaGroup.h"
+#include "platform/draw/Image.h"
+#include "platform/draw/Pictures.h"
+#include "platform/draw/PixelTools.h"
+#include "platform/draw/RectMask.h"
+#include "platform/draw/Renderer.h"
+#include "platform/draw/Screen.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/Text.h"
+
+namespace {
+
+constexpr int kTolerance = 3;
+
+/// Draws in half of the layout's size and looks at single points, given in layout units.
+class RendererTest : public TestStage {
+protected:
+    RendererTest() : screen(NewObject("screen")) { screen.Add<Screen>(); }
+
+    Image& AddImage(SceneObject& parent, Vec2 at, Vec2 size, Colour colour) {
+        SceneObject& object = parent.AddChild("image");
+        object.SetPosition(at);
+        object.SetSize(size);
+        Image& image = object.Add<Image>();
+        image.colour = colour;
+        return image;
+    }
+
+    void TakePicture() { picture = Renderer::TakePicture(); }
+
+    void ExpectColour(Vec2 at, Colour expected) const {
+        const std::uint32_t pixel = picture.At(static_cast<int>(270 + at.x / 2), static_cast<int>(570 - at.y / 2));
+        const auto byte = [](float share) { return static_cast<int>(std::min(share, 1.0f) * 255 + 0.5f); };
+        EXPECT_NEAR(PixelTools::Red(pixel), byte(expected.r), kTolerance) << "at " << at.x << ' ' << at.y;
+        EXPECT_NEAR(PixelTools::Green(pixel), byte(expected.g), kTolerance) << "at " << at.x << ' ' << at.y;
+        EXPECT_NEAR(PixelTools::Blue(pixel), byte(expected.b), kTolerance) << "at " << at.x << ' ' << at.y;
+    }
+
+    static void PutSquare(const char* address, int size, std::uint32_t colour) {
+        Pixels square(size, size);
+        std::ranges::fill(square.data, colour);
+        Pictures::Put(address, std::move(square));
+    }
+
+    static constexpr Colour kRed{1, 0, 0, 1};
+    static constexpr Colour kGreen{0, 1, 0, 1};
+    static constexpr Colour kBlack{0, 0, 0, 1};
+
+    SceneObject& screen;
+    Pixels picture;
+};
+
+TEST_F(RendererTest, LaterOnesCoverEarlierOnesAndGroupsFade) {
+    AddImage(screen, {0, 0}, {200, 200}, kRed);
+    AddImage(screen, {50, 0}, {100, 100}, kGreen);
+    SceneObject& group = screen.AddChild("group");
+    group.Add<AlphaGroup>().alpha = 0.5f;
+    AddImage(group, {-50, 0}, {60, 60}, kGreen);
+    TakePicture();
+    ExpectColour({-95, 95}, kRed);
+    ExpectColour({50, 0}, kGreen);
+    ExpectColour({-50, 0}, {0.5f, 0.5f, 0, 1});
+    ExpectColour({110, 0}, kBlack);
+}
+
+TEST_F(RendererTest, FillsShowAShareFromTheirSide) {
+    AddImage(screen, {-200, 0}, {100, 100}, kRed).fill = 0.25f;
+    Image& down = AddImage(screen, {0, 0}, {100, 100}, kRed);
+    down.fill = 0.25f;
+    down.fillFrom = FillFrom::Top;
+    Image& clock = AddImage(screen, {200, 0}, {100, 100}, kRed);
+    clock.fill = 0.4f;
+    clock.fillFrom = FillFrom::Clock;
+    TakePicture();
+    ExpectColour({-230, 0}, kRed);
+    ExpectColour({-220, 0}, kBlack);
+    ExpectColour({0, 30}, kRed);
+    ExpectColour({0, 20}, kBlack);
+    ExpectColour({220, 30}, kRed);
+    ExpectColour({230, -20}, kRed);
+    ExpectColour({180, 0}, kBlack);
+}
+
+TEST_F(RendererTest, MasksCutWhatIsBelowThem) {
+    SceneObject& window = screen.AddChild("window");
+    window.SetSize({200, 100});
+    RectMask& mask = window.Add<RectMask>();
+    AddImage(window, {0, 0}, {400, 400}, kRed);
+    TakePicture();
+    ExpectColour({95, 45}, kRed);
+    ExpectColour({95, 55}, kBlack);
+    mask.ellipse = true;
+    TakePicture();
+    ExpectColour({0, 45}, kRed);
+    ExpectColour({95, 45}, kBlack);
+}
+
+TEST_F(RendererTest, AHundredPixelsOfASpriteAreAUnit) {
+    PutSquare("test/square", 100, 0xFFFFFFFF);
+    Sprite& sprite = NewObject().Add<Sprite>();
+    sprite.picture = "test/square";
+    sprite.colour = kRed;
+    sprite.pivot = {0, 0};
+    TakePicture();
+    ExpectColour({95, 95}, kRed);
+    ExpectColour({105, 50}, kBlack);
+    ExpectColour({-5, 50}, kBlack);
+}
+
+TEST_F(RendererTest, LooksChangeTheFigure) {
+    PutSquare("test/grey", 100, 0xFF808080);
+    Sprite& sprite = NewObject().Add<Sprite>();
+    sprite.picture = "test/grey";
+    const float grey = 128.0f / 255;
+    struct Case {
+        const char* what;
+        std::function<void()> look;
+        Colour middle;
+    };
+    const Case cases[] = {
+        {"brightened", [&] { sprite.colour = {1.5f, 1, 1, 1}; }, {1.5f * grey, grey, grey, 1}},
+        {"flash", [&] { sprite.flash = 1; }, {1, 1, 1, 1}},
+        {"frozen", [&] { sprite.look = Look::Frozen; }, {0.55f * grey, 0.8f * grey, 1.3f * grey, 1}},
+        {"dissolved", [&] { sprite.dissolve = 1; }, kBlack},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.what);
+        sprite.colour = {};
+        sprite.look = Look::Normal;
+        sprite.flash = sprite.dissolve = 0;
+        one.look();
+        TakePicture();
+        ExpectColour({0, 0}, one.middle);
+    }
+}
+
+TEST_F(RendererTest, ABorderKeepsItsWidth) {
+    Pixels framed(90, 90);
+    for (int y = 0; y < 90; ++y)
+        for (int x = 0; x < 90; ++x) framed.At(x, y) = x < 30 || y < 30 || x >= 60 || y >= 60 ? 0xFF0000FF : 0xFF00FF00;
+    Pictures::Put("test/framed", std::move(framed));
+    Image& image = AddImage(screen, {0, 0}, {600, 200}, {});
+    image.picture = "test/framed";
+    image.slice = 30;
+    TakePicture();
+    ExpectColour({-276, 0}, kRed);
+    ExpectColour({-264, 0}, kGreen);
+    ExpectColour({264, 64}, kGreen);
+    ExpectColour({264, 76}, kRed);
+}
+
+TEST_F(RendererTest, AMissingPictureShowsAStandInAndIsLoggedOnce) {
+    int reports = 0;
+    Log::SetListener([&](Log::Level, std::string_view text) { reports += text.find("test-missing") != text.npos; });
+    AddImage(screen, {0, 0}, {100, 100}, {}).picture = "test-missing/one";
+    TakePicture();
+    TakePicture();
+    Log::SetListener({});
+    EXPECT_EQ(reports, 1);
+    EXPECT_NE(picture.At(270, 570) & 0xFFFFFF, 0u);
+}
+
+TEST_F(RendererTest, PicturesAndTextsGoOutTogether) {
+    PutSquare("test/square", 100, 0xFFFFFFFF);
+    for (int i = 0; i < 50; ++i) {
+        AddImage(screen, {0, static_cast<float>(i * 10)}, {100, 100}, kRed).picture = i % 2 ? "test/square" : "";
+        screen.AddChild("text").Add<Text>().text = "Text " + std::to_string(i);
+    }
+    TakePicture();
+    EXPECT_EQ(Renderer::LastStatistics().submissions, 1);
+}
+
+}  // namespace

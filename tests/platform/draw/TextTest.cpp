@@ -1,0 +1,90 @@
+#include <gmock/gmock.h>
+
+#include "platform/TestStage.h"
+#include "platform/draw/Text.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+/// The lines into which a text breaks, as texts.
+std::vector<std::string> Lines(std::string_view text, float widthInLetters) {
+    const std::vector<RichLetter> letters = ReadRichText(text);
+    const TextLayout layout = LayOutText(letters, {.size = 10, .width = widthInLetters * 10});
+    std::vector<std::string> lines;
+    for (const TextLine& line : layout.lines) {
+        std::string& shown = lines.emplace_back();
+        for (std::size_t i = line.begin; i < line.end; ++i)
+            shown += letters[i].letter < 128 ? static_cast<char>(letters[i].letter) : '#';
+    }
+    return lines;
+}
+
+TEST(TextLayoutTest, LinesBreakWhereTheLanguageAllowsIt) {
+    EXPECT_THAT(Lines("dark deep dungeon", 5.5f), ElementsAre("dark deep ", "dungeon"));
+    EXPECT_THAT(Lines("one\n\ntwo", 0), ElementsAre("one\n", "\n", "two"));
+    EXPECT_THAT(Lines("魔王的地城魔物", 5.1f), ElementsAre("#####", "##"));
+    EXPECT_THAT(Lines("魔王的地城。魔物", 5.1f), ElementsAre("####", "####")) << "no line begins with a full stop";
+    EXPECT_THAT(Lines("魔王的地「城」魔", 5.1f), ElementsAre("####", "####")) << "no line ends with an opening bracket";
+    EXPECT_THAT(Lines("Schlossgespensterei", 5).size(), 3) << "a word that is too long breaks anywhere";
+}
+
+TEST(RichTextTest, TagsChangeLettersAndUnknownOnesStay) {
+    const auto letters = ReadRichText("a<color=#FF0000>b<size=50><b>c</b></size></color><i>d</i><sprite=2><x>");
+    ASSERT_EQ(letters.size(), 8u);
+    EXPECT_FALSE(letters[0].colour);
+    EXPECT_EQ(letters[1].colour, (Colour{1, 0, 0, 1}));
+    EXPECT_TRUE(letters[2].size == 50 && letters[2].bold && letters[2].colour);
+    EXPECT_TRUE(letters[3].italic && !letters[3].colour && letters[3].size == 0);
+    EXPECT_EQ(letters[4].sprite, 2);
+    EXPECT_EQ(letters[5].letter, U'<');
+}
+
+class TextTest : public TestStage {
+protected:
+    Text& NewText(const std::string& shown, Vec2 size) {
+        SceneObject& object = NewObject();
+        object.SetSize(size);
+        Text& text = object.Add<Text>();
+        text.text = shown;
+        return text;
+    }
+};
+
+TEST_F(TextTest, ShrinksUntilItFits) {
+    Text& text = NewText("A caption that is far too long for its button", {200, 50});
+    EXPECT_FALSE(text.Fits());
+    text.smallest = 8;
+    EXPECT_TRUE(text.Fits());
+    text.smallest = 38;
+    EXPECT_FALSE(text.Fits());
+}
+
+TEST_F(TextTest, PreferredSizeFollowsTextAndWidth) {
+    Text& text = NewText("one two", {});
+    const Vec2 line = text.PreferredSize();
+    EXPECT_FLOAT_EQ(line.y, text.fontSize * text.lineHeight);
+    EXPECT_FLOAT_EQ(text.PreferredSize(line.x * 0.8f).y, 2 * line.y);
+    text.text += " three";
+    EXPECT_GT(text.PreferredSize().x, line.x);
+}
+
+TEST_F(TextTest, OtherPlayersNamesStandAsTheyAre) {
+    Text& text = NewText("<b>x</b>", {});
+    const float read = text.PreferredSize().x;
+    text.rich = false;
+    EXPECT_GT(text.PreferredSize().x, 3 * read);
+}
+
+TEST(TermsTest, TextsFollowTheLanguage) {
+    Terms::SetLanguage("en");
+    EXPECT_EQ(Terms::Find("Yes"), "Yes");
+    EXPECT_EQ(Terms::Fill("Error", "xx", "10-1"), "Something went wrong. (10-1)");
+    Terms::SetLanguage("zh-TW");
+    EXPECT_EQ(Terms::Find("Yes"), "是");
+    EXPECT_EQ(Terms::Find("No/Such"), "No/Such");
+    Terms::SetLanguage("en");
+    EXPECT_FALSE(Terms::Exists("No/Such"));
+}
+
+}  // namespace
