@@ -1,7 +1,6 @@
 #include "net/LoginResults.h"
 
 #include <algorithm>
-#include <set>
 
 #include "core/DataStorageHandler.h"
 #include "core/records/IdleModeInfo.h"
@@ -161,19 +160,23 @@ void GetStageRoomInfoResult(const ServerReply& reply) {
 
 void GetMonsterItemResult(const ServerReply& reply) {
     const auto monsters = JsonConverter::GetMonsterItemList(reply[3]);
-    const Store::Transaction together(Store::Player());
-    std::set<int> places;
-    for (const auto& monster : monsters) {
-        if (monster) places.insert(monster->BagIndex);
-    }
     const bool isComplete = std::ranges::find(monsters, nullptr) == monsters.end();
+    const auto isStillOwned = [&](const MonsterItem& old) {
+        return std::ranges::any_of(monsters, [&](const auto& monster) {
+            return monster && monster->BagIndex == old.BagIndex && monster->MonsterNo == old.MonsterNo;
+        });
+    };
+    const Store::Transaction together(Store::Player());
     for (const auto& old : GetAllMonsterItems()) {
-        if (isComplete && !places.contains(old->BagIndex)) RemoveMonsterItem(*old);
+        if (isComplete && !isStillOwned(*old)) RemoveMonsterItem(*old);
     }
+    int lastPlace = GetMonsterItemsMaxBagIndex();
     for (const auto& monster : monsters) {
-        if (monster) SetMonsterItem(*monster, false);
+        if (!monster) continue;
+        SetMonsterItem(*monster, false);
+        lastPlace = std::max(lastPlace, monster->BagIndex);
     }
-    if (!places.empty()) SetMonsterItemsMaxBagIndex(std::max(GetMonsterItemsMaxBagIndex(), *places.rbegin()));
+    SetMonsterItemsMaxBagIndex(lastPlace);
 }
 
 void GetTreasureResult(const ServerReply& reply) {

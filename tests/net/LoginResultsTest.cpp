@@ -76,6 +76,10 @@ TEST_F(LoginResultsTest, NothingIsLeftOfAnotherAccount) {
     EXPECT_EQ(GetMonsterItem(2)->HealthPointRate, 0.5f);
     EXPECT_EQ(GetAllMonsterItems().size(), 2u);
 
+    SetIdleModeRoomMonsterInfo(0, "1,9;8,2");
+    LoginResults::GetMonsterItemResult(Reply({R"({"BagIndex":2,"MonsterNo":8}@{"BagIndex":9,"MonsterNo":5})"}));
+    EXPECT_EQ(GetIdleModeRoomMonsterInfo(0), "-1,-1;8,2") << "another monster has that place in the bag now";
+
     LoginResults::GetHeroItemResult(Reply({"5,1"}));
     EXPECT_EQ(GetNewEnemyQuantity(3), 0);
     EXPECT_EQ(GetNewEnemyQuantity(5), 1);

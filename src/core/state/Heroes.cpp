@@ -15,6 +15,8 @@ namespace {
 
 constexpr int kPlaces = 999;
 constexpr int kNoPlace = 9999;
+/// So that a damaged number never makes the listing endless.
+constexpr int kLastListedPlace = 100'000;
 constexpr std::string_view kMaxBagIndex = "EnemyItemsMaxBagIndex";
 
 struct IntField {
@@ -85,7 +87,7 @@ int GetEnemyItemsMaxBagIndex() {
     return Store::Player().GetInt(kMaxBagIndex);
 }
 void SetEnemyItemsMaxBagIndex(int bagIndex) {
-    Store::Player().SetInt(kMaxBagIndex, bagIndex);
+    Store::Player().SetInt(kMaxBagIndex, std::min(bagIndex, kLastListedPlace));
 }
 
 int GetEnemyQuantity(int enemyNo) {

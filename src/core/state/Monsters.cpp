@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "core/records/MonsterItem.h"
 #include "core/state/Accessors.h"
 #include "core/state/DateKeys.h"
@@ -15,6 +17,8 @@ namespace DataStorageHandler {
 namespace {
 
 constexpr int kFloors = 3;
+/// So that a damaged number never makes the listing endless.
+constexpr int kLastListedPlace = 100'000;
 constexpr std::string_view kMaxBagIndex = "MonsterItemsMaxBagIndex";
 
 struct IntField {
@@ -128,7 +132,7 @@ int GetMonsterItemsMaxBagIndex() {
     return Store::Player().GetInt(kMaxBagIndex);
 }
 void SetMonsterItemsMaxBagIndex(int bagIndex) {
-    Store::Player().SetInt(kMaxBagIndex, bagIndex);
+    Store::Player().SetInt(kMaxBagIndex, std::min(bagIndex, kLastListedPlace));
 }
 
 void RemoveMonsterItem(const MonsterItem& monster) {
