@@ -1,0 +1,115 @@
+#include "flow/FrontUIController.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "flow/ClosedPlaces.h"
+#include "flow/popups/Message.h"
+#include "platform/Log.h"
+#include "platform/draw/Image.h"
+#include "platform/object/Scenes.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(FrontUIController, LockDruvanInfoScene, LockMonsterInfoScene, LockBattleScene, LockOnlineMode,
+                LockChallengeMode, ShopScene_RedPoint, UserInfoPopup, SettingPopup, DruvanIcon, Btn_DruvanInfoScene,
+                Btn_MonsterInfoScene, Btn_ShopScene, Btn_BattleScene, Btn_MainScene, Btn_Setting, Btn_UserIcon,
+                Btn_OpenDoorToBattle)
+
+namespace {
+
+constexpr int kRulerSceneStage = 12;
+constexpr int kBattleSceneStage = 15;
+constexpr int kFirstCostume = 400;
+constexpr int kLastCostume = 410;
+
+void ShowCover(const Ref<SceneObject>& cover, bool isUnlocked) {
+    if (cover) cover->SetShown(!isUnlocked);
+}
+
+}  // namespace
+
+void FrontUIController::OnStart() {
+    is_click_door_Battle = false;
+    is_click_button = false;
+    SetSceneButton();
+    SetShopSceneRedPoint();
+    SetDruvanIcon();
+}
+
+void FrontUIController::SetSceneButton() {
+    ShowCover(LockDruvanInfoScene, GetHasUnlockDruvanScene());
+    ShowCover(LockMonsterInfoScene, GetHasUnlockMonsterScene());
+    ShowCover(LockBattleScene, GetHasUnlockBattleScene());
+    ShowCover(LockOnlineMode, GetHasUnlockOnlineMode());
+    ShowCover(LockChallengeMode, GetHasUnlockChallengeMode());
+}
+
+void FrontUIController::SetShopSceneRedPoint() {
+    if (!ShopScene_RedPoint) return;
+    ShopScene_RedPoint->SetShown(GetDailyFreeCoinCount() == 0 || GetDailyFreeDiamondCount() == 0 ||
+                                 GetDailyGachaCount() == 0);
+}
+
+void FrontUIController::SetDruvanIcon() {
+    const int costume = GetKingCostumeId();
+    if (!DruvanIcon || costume < kFirstCostume || costume > kLastCostume) return;
+    DruvanIcon->picture = fmt::format("portrait/ruler/{}", costume);
+}
+
+void FrontUIController::GoTo(std::string_view scene) {
+    if (scene == Scenes::ActiveName() || ClosedPlaces::Refuse(scene)) return;
+    is_click_button = true;
+    Scenes::Load(scene);
+}
+
+void FrontUIController::Btn_DruvanInfoScene() {
+    if (is_click_button) return;
+    if (GetHasUnlockDruvanScene())
+        GoTo("DruvanInfoScene");
+    else
+        Message::ShowUnlockCondition(kRulerSceneStage);
+}
+
+void FrontUIController::Btn_MonsterInfoScene() {
+    if (is_click_button) return;
+    GoTo("MonsterInfoScene");
+}
+
+void FrontUIController::Btn_ShopScene() {
+    if (is_click_button) return;
+    GoTo("ShopScene");
+}
+
+void FrontUIController::Btn_BattleScene() {
+    if (is_click_button) return;
+    if (GetHasUnlockBattleScene())
+        GoTo("BattleScene");
+    else
+        Message::ShowUnlockCondition(kBattleSceneStage);
+}
+
+void FrontUIController::Btn_MainScene() {
+    if (!is_click_button) GoTo("MainScene");
+}
+
+void FrontUIController::Btn_Setting() {
+    if (SettingPopup) return ShowWhenFree(SettingPopup);
+    if (is_click_button) return;
+    GoTo("TitleScene");
+}
+
+void FrontUIController::Btn_UserIcon() {
+    ShowWhenFree(UserInfoPopup);
+}
+
+void FrontUIController::ShowWhenFree(const Ref<SceneObject>& popup) {
+    if (is_click_button || !popup) return;
+    popup->SetShown(true);
+}
+
+void FrontUIController::Btn_OpenDoorToBattle() {
+    Log::Debug("is_click_door_Battle = {}", is_click_door_Battle);
+    if (is_click_door_Battle) return;
+    GoTo("MainScene");
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+/// The first steps, on which a new player is led by the hand and sees only what the next one needs.
+namespace GuidedBeginning {
+
+bool IsOver();
+
+}  // namespace GuidedBeginning

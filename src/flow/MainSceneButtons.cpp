@@ -1,0 +1,84 @@
+// The buttons of the main scene and where they lead.
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "flow/ClosedPlaces.h"
+#include "flow/GameSceneButtonsController.h"
+#include "flow/GuidedBeginning.h"
+#include "flow/Shown.h"
+#include "flow/popups/Message.h"
+#include "platform/draw/Text.h"
+#include "platform/object/Scenes.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kLastStage = 140;
+constexpr int kBeginnerLogins = 9;
+constexpr int kOnlineStage = 10;
+constexpr int kChallengeStage = 25;
+
+}  // namespace
+
+void GameSceneButtonsController::StartMainScene() {
+    if (GuidedBeginning::IsOver()) {
+        SetMainSceneButtons();
+        Show(Button_Patrol, GetHasUnlockPatrolMode());
+    } else {
+        const bool knowsMonsters = GetHasBossBattleTutorialOver() && GetHasMonsterLevelingUpTutorialOver();
+        SetMainSceneButtons();
+        Show(Button_InMenu, knowsMonsters);
+        Show(Button_Mission);
+        Show(ButtonLock_Mission);
+        Hide(Button_Patrol);
+    }
+    Show(Button_BeginnerMission, GetUserLoginCount() <= kBeginnerLogins);
+}
+
+void GameSceneButtonsController::SetMainSceneButtons() {
+    DisableAllButtons();
+    Show(Button_Mission);
+    if (GetUserLoginCount() <= kBeginnerLogins) Show(Button_BeginnerMission);
+    Show(Button_PremiumPass);
+    Show(AlreadyBuyPremiumPassText, GetPremiumPass());
+    Show(Button_InMenu);
+    if (GetAddNewItem()) Show(ItemBagRedPoint);
+    if (MainBattleStageNo) MainBattleStageNo->text = std::to_string(std::min(GetBossBattleStageNo(), kLastStage));
+}
+
+void GameSceneButtonsController::Btn_MainBattle() {
+    if (is_click_button) return;
+    if (GetBossBattleStageNo() > kLastStage) {
+        ClosedPlaces::Refuse("AllStagesWon");
+    } else if (!ClosedPlaces::Refuse("GameScene_MainBattle")) {
+        is_click_button = true;
+        GoToMainBattle();
+    }
+}
+
+void GameSceneButtonsController::GoToMainBattle() {
+    for (const auto& button : {Button_InMenu, Button_Mission, Button_BeginnerMission, Button_Patrol, Button_PremiumPass,
+                               BossBattleBtn, OnlineBtn, ChallengeBtn, DruvanTalk})
+        Hide(button);
+    Scenes::Load("GameScene_MainBattle");
+}
+
+void GameSceneButtonsController::Btn_ShowChallengeContent() {
+    if (GetHasUnlockChallengeMode())
+        ClosedPlaces::Refuse("Challenge");
+    else
+        Message::ShowUnlockCondition(kChallengeStage);
+}
+
+void GameSceneButtonsController::Btn_OnlineMode() {
+    if (!GetHasUnlockOnlineMode())
+        Message::ShowUnlockCondition(kOnlineStage);
+    else if (!ClosedPlaces::Refuse("GameScene"))
+        Scenes::Load("GameScene");
+}
+
+void GameSceneButtonsController::Btn_ComingSoon(const std::string& place) {
+    ClosedPlaces::Refuse(place);
+}

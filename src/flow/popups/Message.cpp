@@ -1,0 +1,15 @@
+#include "flow/popups/Message.h"
+
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopUpTemplate.h"
+#include "platform/text/Terms.h"
+
+void Message::Show(std::string text) {
+    PopUpManager* boxes = PopUpManager::Instance();
+    const PopUpTemplate* kinds = PopUpTemplate::Instance();
+    if (boxes && kinds) boxes->SetPopup(kinds->MessagePopUp(std::move(text), {}));
+}
+
+void Message::ShowUnlockCondition(int stage) {
+    Show(Terms::Fill("Popup/UnlockCondition_MainBattle", "xx", std::to_string(stage)));
+}
