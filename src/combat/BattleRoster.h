@@ -25,6 +25,12 @@ public:
     /// That of the open scene, or none: the idle dungeon keeps no roster.
     static BattleRoster* Current() { return current.Get(); }
 
+    // What a mode does itself when its scene changes.
+    virtual void GoToEdit() {}
+    virtual void LoadStage() {}
+    /// A hero has brought the ruler down.
+    virtual void OnRulerFallen() {}
+
     void OnCreate() override { current = this; }
 
 protected:

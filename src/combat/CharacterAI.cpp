@@ -159,6 +159,10 @@ void CharacterAI::AddAttackingDruvanTime() {
     if (DruvanCharacterCore* ruler = self.Room->DruvanCharacterCore.Get()) ruler->BeAttacked();
 }
 
+float CharacterAI::AttackOnDruvan() const {
+    return attackingDruvanTime / kSecondsToHurtTheRuler;
+}
+
 void CharacterAI::ResetAttackingDruvanTime() {
     attackingDruvanTime = 0;
     if (attackingDruvanParticle) attackingDruvanParticle->Destroy();

@@ -17,6 +17,8 @@ public:
 
     /// The time a hero has spent at the ruler's feet starts anew.
     void ResetAttackingDruvanTime();
+    /// 0 to 1: how far this hero has brought the ruler down.
+    float AttackOnDruvan() const;
 
 private:
     void HandleMovableCharacterAI();

@@ -1,7 +1,134 @@
 #include "rooms/DruvanCharacterCore.h"
 
-#include "platform/object/ClassInfo.h"
+#include <algorithm>
 
-SCENE_COMPONENT(DruvanCharacterCore)
+#include "combat/BattleRoster.h"
+#include "combat/CharacterCore.h"
+#include "core/DataStorageHandler.h"
+#include "core/art/FigureTable.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/animation/Animator.h"
+#include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
+#include "platform/sound/Sound.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+#include "rooms/RoomManager.h"
 
-void DruvanCharacterCore::BeAttacked() { Attacked.Raise(); }
+SCENE_COMPONENT(DruvanCharacterCore, Animator)
+
+namespace {
+
+constexpr GameStates kIdle = {GameState::IdleMode_Edit, GameState::IdleMode_Battle};
+constexpr GameStates kBattles = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle, GameState::PvP_Edit,
+                                 GameState::PvP_Battle};
+constexpr GameStates kCalm = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit};
+constexpr int kFirstCostume = 400;
+constexpr int kLastCostume = 410;
+constexpr int kLifeForABattle = 5;
+constexpr float kCrisisAnimatorInterval = 0.5f;
+constexpr float kEmoteAnimatorInterval = 10;
+constexpr float kMainSceneCheckInterval = 2;
+constexpr float kNear = 5;
+constexpr float kPixelsPerUnit = 100;
+
+bool IsInMainScene() {
+    return Scenes::ActiveName() == "MainScene";
+}
+
+/// True each time the timer has run past the interval.
+bool IsDue(float& timer, float interval) {
+    timer += Time::Delta();
+    if (timer <= interval) return false;
+    timer = 0;
+    return true;
+}
+
+}  // namespace
+
+void DruvanCharacterCore::OnStart() {
+    if (IsInMainScene())
+        CheckMainSceneDruvanBehaviour(true);
+    else
+        SetDruvanSkin();
+}
+
+void DruvanCharacterCore::SetDruvanIsAlive(bool alive) {
+    if (alive == druvan_is_alive) return;
+    druvan_is_alive = alive;
+    alive ? SetDruvanSkin() : ShowDead(true);
+}
+
+void DruvanCharacterCore::SetDruvanSkin() {
+    const int costume = std::clamp(DataStorageHandler::GetKingCostumeId(), kFirstCostume, kLastCostume);
+    const std::string figure = fmt::format("ruler/{}", costume);
+    if (Animator) {
+        Animator->figure = figure;
+        if (const Figure* drawn = FigureTable::Find(figure))
+            Animator->Object().SetPosition({0, drawn->foot / kPixelsPerUnit});
+    }
+    ShowDead(false);
+}
+
+void DruvanCharacterCore::ShowDead(bool dead) {
+    isShownDead = dead;
+    if (Animator) Animator->SetBool("dead", dead);
+}
+
+void DruvanCharacterCore::CheckMainSceneDruvanBehaviour(bool initialize) {
+    if (!IsInMainScene()) return;
+    if (DataStorageHandler::GetLifeTimerLifes() < kLifeForABattle)
+        ShowDead(true);
+    else if (initialize || isShownDead)
+        SetDruvanSkin();
+}
+
+void DruvanCharacterCore::OnFrame() {
+    if (IsDue(MainSceneChecking_Timer, kMainSceneCheckInterval)) CheckMainSceneDruvanBehaviour(false);
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (game && kCalm.Contain(game->State())) return;
+    if (IsDue(Emote_Timer, kEmoteAnimatorInterval)) PlayEmoteAnimation();
+    if (IsDue(Crisis_Timer, kCrisisAnimatorInterval)) PlayCrisisAnimation();
+}
+
+void DruvanCharacterCore::PlayEmoteAnimation() {
+    if (Animator && !IsEnemyNearDruvan()) Animator->SetTrigger("emote");
+}
+
+void DruvanCharacterCore::PlayCrisisAnimation() {
+    if (Animator && IsEnemyNearDruvan()) Animator->SetTrigger("crisis");
+}
+
+void DruvanCharacterCore::PlayStageFailureCrisisAnimation() {
+    if (Animator) Animator->SetTrigger("stage_failure_crisis");
+}
+
+bool DruvanCharacterCore::IsEnemyNearDruvan() const {
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    if (!manager || manager->Rooms().empty()) return false;
+    const auto heroes = manager->Rooms().front()->Characters(CharacterGroup::ENEMY);
+    return std::ranges::any_of(heroes, [place = Object().WorldPosition()](const CharacterCore* hero) {
+        return Distance(hero->Position(), place) < kNear;
+    });
+}
+
+void DruvanCharacterCore::BeAttacked() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (!game) return;
+    if (kIdle.Contain(game->State())) return FallInIdleMode();
+    BattleRoster* battle = BattleRoster::Current();
+    if (!kBattles.Contain(game->State()) || battleAttackResultProcessed || !battle) return;
+    battleAttackResultProcessed = true;
+    battle->OnRulerFallen();
+}
+
+void DruvanCharacterCore::FallInIdleMode() {
+    if (IdleModeAttackResultProcessed) return;
+    Sound::Play("DemonLordDeath");
+    IdleModeAttackResultProcessed = true;
+    DataStorageHandler::SetIdleModeDruvanDeadTime(0);
+    Fallen.Raise();
+    if (RoomManager* home = RoomManager::Instance()) home->DestroyEnemies();
+    GameCoreSystem::Instance()->SetState(GameState::IdleMode_Edit);
+    SetDruvanIsAlive(false);
+}

@@ -3,12 +3,43 @@
 #include "platform/object/Component.h"
 #include "platform/object/Event.h"
 
-/// The ruler in its room: the end of every hero's way.
+class Animator;
+
+/// The ruler in its room and on the main scene: it wears its costume, frets when heroes come near, and is the end of
+/// every hero's way.
 class DruvanCharacterCore : public Component {
 public:
-    /// Raised when it falls; the mode decides what that means.
-    Event<> Attacked;
+    Ref<::Animator> Animator;
+    /// The fall in the idle dungeon counts once, until it has come back to life.
+    bool IdleModeAttackResultProcessed = false;
 
-    /// A hero has stood at its feet for too long.
+    /// It has fallen in the idle dungeon.
+    Event<> Fallen;
+
+    bool DruvanIsAlive() const { return druvan_is_alive; }
+    void SetDruvanIsAlive(bool alive);
+    /// The costume that the player has chosen.
+    void SetDruvanSkin();
+
+    /// A hero has stood at its feet for too long. The mode decides what that means.
     void BeAttacked();
+    void PlayStageFailureCrisisAnimation();
+
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    void FallInIdleMode();
+    void CheckMainSceneDruvanBehaviour(bool initialize);
+    void PlayEmoteAnimation();
+    void PlayCrisisAnimation();
+    bool IsEnemyNearDruvan() const;
+    void ShowDead(bool dead);
+
+    bool druvan_is_alive = true;
+    bool battleAttackResultProcessed = false;
+    bool isShownDead = false;
+    float Crisis_Timer = 0;
+    float Emote_Timer = 0;
+    float MainSceneChecking_Timer = 0;
 };

@@ -3,16 +3,23 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
+#include "flow/GameCoreSystem.h"
 #include "platform/Random.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/SceneObject.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/DruvanCharacterCore.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/RoomBoundary.h"
+#include "rooms/RoomPicture.h"
 #include "rooms/RoomSquares.h"
 
-SCENE_COMPONENT(Room, SerialNo)
+SCENE_COMPONENT(Room, SerialNo, DruvanCharacterCore, LeftTreasureTransform, RightTreasureTransform)
 
 namespace {
+
+constexpr GameStates kIdle = {GameState::IdleMode_Edit, GameState::IdleMode_Battle};
+constexpr GameStates kMainBattle = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle};
 
 // Where heroes walk in, seen from the floor's upper edge. The last two flank the floor.
 constexpr Vec2 kFirstPoints[] = {{-3, -8.5f}, {-1.5f, -8.5f}, {0, -8.5f}, {1.5f, -8.5f},
@@ -32,6 +39,12 @@ std::vector<Vec2> AtFloor(std::span<const Vec2> points, int floor) {
 
 }  // namespace
 
+void Room::OnCreate() {
+    for (::CharacterStandBase* standBase : Object().GetAllBelow<::CharacterStandBase>())
+        CharacterStandBases.emplace_back(standBase);
+    std::ranges::sort(CharacterStandBases, {}, [](const auto& base) { return base->CharacterStandBaseIndex; });
+}
+
 void Room::Build(int floorIndex, int roomType) {
     Index = floorIndex;
     SerialNo = roomType;
@@ -44,6 +57,14 @@ void Room::Build(int floorIndex, int roomType) {
     EnemySpawnTargetPoints1 = AtFloor(kFirstPoints, Index);
     EnemySpawnTargetPoints2 = AtFloor(kSecondPoints, Index);
     EnemySpawnPoints = AtFloor({&kAppearance, 1}, Index);
+}
+
+void Room::SetBackgroundSpr() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    RoomPicture* picture = Get<RoomPicture>();
+    if (!game || !picture) return;
+    if (kIdle.Contain(game->State())) picture->SetForBattle(false);
+    if (kMainBattle.Contain(game->State())) picture->SetForBattle(true);
 }
 
 std::vector<CharacterCore*> Room::Characters(CharacterGroup group) const {

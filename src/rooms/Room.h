@@ -1,9 +1,11 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 #include <vector>
 
 #include "core/CharacterType.h"
+#include "core/records/GameStageMode.h"
 #include "core/records/Treasure.h"
 #include "grid/GridSystem.h"
 #include "platform/object/Component.h"
@@ -12,7 +14,10 @@
 class CharacterCore;
 class CharacterStandBase;
 class DruvanCharacterCore;
+class RoomPicture;
+class SceneObject;
 struct BaseData;
+struct MonsterItem;
 
 /// One floor of the dungeon: its squares, its stand bases and everyone on it. Floor 0 is the ruler's; each further one
 /// lies below the last, and heroes climb from the deepest.
@@ -24,7 +29,7 @@ public:
     ::GridSystem GridSystem;
     GridSquare* EnemyTargetGridSquare = nullptr;  ///< where heroes head: the ruler, the passage up or the way out
     Ref<::DruvanCharacterCore> DruvanCharacterCore;
-    std::vector<Ref<CharacterStandBase>> CharacterStandBases;
+    std::vector<Ref<CharacterStandBase>> CharacterStandBases;  ///< by their index
 
     // Where heroes come in, in world coordinates: first point, second point, and where those from below appear.
     std::vector<Vec2> EnemySpawnTargetPoints1;
@@ -33,9 +38,15 @@ public:
 
     std::shared_ptr<Treasure> LeftTreasure;
     std::shared_ptr<Treasure> RightTreasure;
+    Ref<SceneObject> LeftTreasureTransform;
+    Ref<SceneObject> RightTreasureTransform;
+
+    void OnCreate() override;
 
     /// Lays out squares and points for the room's type at its place.
     void Build(int floorIndex, int roomType);
+    /// The look of the idle dungeon or of the main battle; other states keep what is there.
+    void SetBackgroundSpr();
 
     /// Everyone of one side on this floor, the dying left out, in the order in which they came.
     std::vector<CharacterCore*> Characters(CharacterGroup group) const;
@@ -47,7 +58,28 @@ public:
     /// A hero has finished its way in.
     Event<CharacterCore&> EnemyEntered;
 
+    // The stored layout. Entries that can't be read are logged and passed over.
+    /// Positions first, then monsters; nothing without a monster layout.
+    void SetCharacterStandBaseInfo(::GameStageMode mode, std::string_view monsters, std::string_view positions);
+    void SetCharacterStandBasePosition(std::string_view positions);
+    /// Who is on a floor already stays there; whoever stood on a base that is taken goes to rest.
+    void SetCharacterStandBaseMonsterInfo(::GameStageMode mode, std::string_view monsters);
+    /// A monster leaves the floor and keeps its record. Only the idle dungeon remembers its wounds.
+    void SendToRestroom(CharacterCore& monster, ::GameStageMode mode);
+    /// Writes how every placed monster fares into its record.
+    void SetMonsterItemsHealthpoint();
+
+    // Stand bases before and after a fight.
+    void SetRoomCharacterStandBasesObjectEnabling(bool enabling);
+    void UpdateCharacterBasesPosition();
+    void SetAllCharacterCenterPosition();
+
+    /// Shows treasures in the two slots; numbers of 0 or less empty them.
+    void LoadEquipTreasureInfo(int left_treasure_id, int right_treasure_id);
+
 private:
+    void PlaceMonster(CharacterStandBase& standBase, ::GameStageMode mode, std::shared_ptr<MonsterItem> monster);
+
     std::vector<Ref<CharacterCore>> monsters;
     std::vector<Ref<CharacterCore>> enemies;
 };

@@ -16,6 +16,7 @@ namespace {
 
 constexpr Vec2 kGate{0, 1.05f};
 constexpr char kLayer[] = "Background";
+constexpr Colour kBattleLight{1, 0.87f, 0.84f, 1};
 
 bool IsRoom(std::string_view name) {
     return name.size() == 1 && name[0] >= '0' && name[0] <= '0' + kRoomTypes;
@@ -58,6 +59,10 @@ void RoomPicture::SetGateOpen(bool open) {
     gateOpen = open;
     if (gate)
         gate->picture = open ? "art/terrain/portals/gate-rusty-open-long-n" : "art/terrain/portals/gate-rusty-long-n";
+}
+
+void RoomPicture::SetForBattle(bool on) {
+    if (ground) ground->colour = on ? kBattleLight : Colour();
 }
 
 Sprite& RoomPicture::Add(const char* name, Vec2 place, int order) {

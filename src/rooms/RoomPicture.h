@@ -15,6 +15,8 @@ public:
 
     void SetRoomType(int type);
     void SetGateOpen(bool open);
+    /// The main battle is fought by a redder light.
+    void SetForBattle(bool on);
 
     void OnCreate() override;
 

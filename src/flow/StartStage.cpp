@@ -1,0 +1,50 @@
+// What the start button does in each state.
+
+#include "combat/CharacterCore.h"
+#include "flow/GameCoreSystem.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopUpTemplate.h"
+#include "grid/CustomizedFingerEvent.h"
+#include "platform/sound/Sound.h"
+#include "platform/text/Terms.h"
+#include "rooms/Room.h"
+#include "rooms/StageModeRoomManager.h"
+#include "stages/BossBattleProgress.h"
+#include "stages/MainBattleHandler.h"
+
+namespace {
+
+void ShowNoMonsterPopup(std::string_view modeTerm) {
+    const PopUpTemplate* boxes = PopUpTemplate::Instance();
+    PopUpManager* manager = PopUpManager::Instance();
+    if (!boxes || !manager) return;
+    const std::string text = Terms::Fill("Popup/CannotStartBattle", "xx", Terms::Find(modeTerm));
+    manager->SetPopup(boxes->MessagePopUp(text, [manager] { manager->Btn_ClosePopUp(); }));
+}
+
+/// Everyone on the floors takes part.
+void SetBossBattleHandlerMonsters(BattleRoster& battle, const IRoomManager& floors) {
+    battle.Monsters.clear();
+    for (const auto& room : floors.Rooms())
+        for (CharacterCore* monster : room->Characters(CharacterGroup::DRUVAN)) battle.Add(*monster);
+}
+
+}  // namespace
+
+void GameCoreSystem::Btn_StartStage() {
+    if (gameState == GameState::MainBattleMode_Edit) SetStageModeEditToBattle();
+}
+
+void GameCoreSystem::SetStageModeEditToBattle() {
+    const StageModeRoomManager* floors = StageModeRoomManager::Instance();
+    MainBattleHandler* battle = MainBattleHandler::Instance();
+    if (!floors || !battle) return;
+    if (std::ranges::none_of(floors->Rooms(), [](const auto& room) { return room->IsMonsterExist(); }))
+        return ShowNoMonsterPopup("StageMode/StageMode_MainBattle");
+    Sound::Play("BossBattleStartDoorChainSound");
+    SetBossBattleHandlerMonsters(*battle, *floors);
+    if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
+        finger->ShowRoom(static_cast<int>(floors->Rooms().size()) - 1);
+    SetState(GameState::MainBattleMode_Battle);
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
+}

@@ -1,0 +1,161 @@
+#include "rooms/RoomFloors.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "core/DataStorageHandler.h"
+#include "platform/Log.h"
+#include "platform/object/SceneObject.h"
+#include "platform/text/Split.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/Room.h"
+#include "rooms/RoomBoundary.h"
+#include "rooms/RoomLayout.h"
+#include "rooms/StoredLayout.h"
+
+namespace {
+
+bool StandsFor(const CharacterCore& fighter, const MonsterItem& monster) {
+    return fighter.MonsterItem && fighter.MonsterItem->MonsterNo == monster.MonsterNo &&
+           fighter.MonsterItem->BagIndex == monster.BagIndex;
+}
+
+CharacterCore* FindOnFloor(const Room& room, const MonsterItem& monster) {
+    const auto monsters = room.Characters(CharacterGroup::DRUVAN);
+    const auto found = std::ranges::find_if(monsters, [&](const auto* each) { return StandsFor(*each, monster); });
+    return found == monsters.end() ? nullptr : *found;
+}
+
+}  // namespace
+
+void RoomFloors::InitializationRoomInfo() {
+    if (Has_Initialization) return;
+    BuildHomeFloors();
+    Has_Initialization = true;
+}
+
+void RoomFloors::BuildHomeFloors() {
+    for (const auto& room : rooms)
+        if (room && room != StaticDruvanRoom) room->Object().Destroy();
+    rooms = {StaticDruvanRoom};
+    StaticDruvanRoom->Build(0, StaticDruvanRoom->SerialNo);
+    for (int floor = 1; floor < DataStorageHandler::GetMaxFloor(); floor++) {
+        const int type = std::min(DataStorageHandler::GetIdleModeRoomID(floor), kRoomTypes);
+        SceneObject& object = Templates::Create(fmt::format("room-{}", type), FloorsObject());
+        object.SetPosition({0, -kFloorHeight * static_cast<float>(floor)});
+        auto& room = *object.Get<Room>();
+        room.Build(floor, type);
+        rooms.emplace_back(&room);
+        TrimStoredLayout(floor, static_cast<int>(room.CharacterStandBases.size()));
+    }
+    for (const auto& room : rooms)
+        for (const auto& standBase : room->CharacterStandBases) {
+            standBase->RoomIndex = room->Index;
+            standBase->GameStageMode = Mode();
+        }
+    LoadRoomsTreasureInfo();
+}
+
+void RoomFloors::LoadRoomsTreasureInfo() {
+    for (const auto& room : rooms)
+        room->LoadEquipTreasureInfo(DataStorageHandler::GetRoomTreasureInfo(room->Index, true),
+                                    DataStorageHandler::GetRoomTreasureInfo(room->Index, false));
+}
+
+void RoomFloors::TrimStoredLayout(int floor, int standBases) {
+    const StoredLayout& stored = *StoredLayout::Of(Mode());
+    std::string layout = stored.monsters(floor);
+    const auto entries = Split(std::string_view(layout), ";");
+    std::string trimmed = layout;
+    for (int i = standBases; i < static_cast<int>(entries.size()); i++) {
+        const auto entry = entries[static_cast<std::size_t>(i)];
+        const auto occupant = RoomLayout::ReadOccupant(entry);
+        if (occupant && occupant->IsNobody()) continue;
+        const auto monster = occupant ? DataStorageHandler::GetMonsterItem(occupant->BagIndex) : nullptr;
+        if (monster && occupant->Is(*monster))
+            trimmed = RoomLayout::WithEntry(trimmed, i, RoomLayout::kNobody);
+        else
+            Log::Error("RoomInfo資料格式錯誤: {}", entry);
+    }
+    if (trimmed != layout) stored.setMonsters(floor, trimmed);
+}
+
+void RoomFloors::LoadRoomsInfo() {
+    const StoredLayout& stored = *StoredLayout::Of(Mode());
+    for (const auto& room : rooms)
+        room->SetCharacterStandBaseInfo(Mode(), stored.monsters(room->Index), stored.positions(room->Index));
+}
+
+void RoomFloors::TakeOff(const MonsterItem& monster, const std::function<void(CharacterCore&)>& before) {
+    for (const auto& room : rooms) {
+        CharacterCore* character = FindOnFloor(*room, monster);
+        if (!character || !character->CharacterStandBase) continue;
+        before(*character);
+        room->Remove(*character);
+        character->Object().Destroy();
+    }
+}
+
+void RoomFloors::UpdateRoomMonsterItemInfo(const MonsterItem& monster) {
+    TakeOff(monster, [](CharacterCore&) {});
+}
+
+void RoomFloors::RemoveRoomInfo(const MonsterItem& monster) {
+    TakeOff(monster, [this](CharacterCore& character) { RemoveRoomMonsterInfo(*character.CharacterStandBase); });
+}
+
+void RoomFloors::SetRoomMonsterInfo(CharacterStandBase& standBase, const MonsterItem& monster) {
+    const StoredLayout& stored = *StoredLayout::Of(Mode());
+    const int floor = standBase.RoomIndex;
+    const std::string layout = RoomLayout::WithEntry(stored.monsters(floor), standBase.CharacterStandBaseIndex - 1,
+                                                     RoomLayout::Entry(monster));
+    stored.setMonsters(floor, layout);
+    rooms[static_cast<std::size_t>(floor)]->SetCharacterStandBaseInfo(Mode(), layout, "");
+}
+
+void RoomFloors::RemoveRoomMonsterInfo(CharacterStandBase& standBase) {
+    const StoredLayout& stored = *StoredLayout::Of(Mode());
+    const int floor = standBase.RoomIndex;
+    stored.setMonsters(floor, RoomLayout::WithEntry(stored.monsters(floor), standBase.CharacterStandBaseIndex - 1,
+                                                    RoomLayout::kNobody));
+    standBase.MonsterNo = 0;
+    standBase.MonsterItem = nullptr;
+}
+
+CharacterCore* RoomFloors::GetCharacterCoreInRooms(const MonsterItem& monster) const {
+    if (monster.MonsterNo == 0 || monster.BagIndex == 0) return nullptr;
+    for (const auto& room : rooms)
+        if (CharacterCore* found = FindOnFloor(*room, monster)) return found;
+    return nullptr;
+}
+
+bool RoomFloors::IsCharacterAlive(const MonsterItem& monster) const {
+    return std::ranges::any_of(rooms, [&](const auto& room) { return FindOnFloor(*room, monster) != nullptr; });
+}
+
+bool RoomFloors::GetAnyEnemyAlive() const {
+    return std::ranges::any_of(rooms, [](const auto& room) { return room->IsEnemyExist(); });
+}
+
+void RoomFloors::DestroyEnemies() {
+    for (const auto& room : rooms)
+        for (CharacterCore* hero : room->Characters(CharacterGroup::ENEMY)) hero->DieEventHandler.OnDieEvent();
+}
+
+CharacterStandBase* RoomFloors::GetCharacterStandBase(int floor, int position) const {
+    if (floor < 0 || floor >= static_cast<int>(rooms.size()) || position < 0) return nullptr;
+    const auto& bases = rooms[static_cast<std::size_t>(floor)]->CharacterStandBases;
+    return position < static_cast<int>(bases.size()) ? bases[static_cast<std::size_t>(position)].Get() : nullptr;
+}
+
+void RoomFloors::SetAllRoomsCharacterStandBasesObjectEnabling(bool enabling) {
+    for (const auto& room : rooms) room->SetRoomCharacterStandBasesObjectEnabling(enabling);
+}
+
+void RoomFloors::UpdateAllRoomsCharacterStandBasesPosition() {
+    for (const auto& room : rooms) room->UpdateCharacterBasesPosition();
+}
+
+void RoomFloors::SetAllRoomsCharacterCenterPosition() {
+    for (const auto& room : rooms) room->SetAllCharacterCenterPosition();
+}

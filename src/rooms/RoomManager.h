@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/SingletonTool.h"
+#include "rooms/RoomFloors.h"
+
+/// The home dungeon. Once entered it lives on through every scene, hidden while another one is open.
+class RoomManager : public SingletonTool<RoomManager>, public RoomFloors {
+public:
+    void OnCreate() override;
+
+    ::GameStageMode Mode() const override { return ::GameStageMode::IdleMode; }
+
+    /// Builds the floors anew, after the player has changed a room.
+    void SetGameSceneRoomsInfo() { BuildHomeFloors(); }
+    /// Stores every floor as it stands.
+    void SetIdleRoomInfo();
+    /// Stores how every placed monster fares.
+    void UpdateMonsterItemHealthPointInfo();
+    /// A new figure of the ruler, after a change of costume.
+    void ResetDruvanPrefab(const TemplateName& druvan);
+
+protected:
+    SceneObject& FloorsObject() const override { return Object(); }
+
+private:
+    void OnSceneLoaded(const std::string& scene);
+};

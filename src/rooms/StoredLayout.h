@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/records/GameStageMode.h"
+
+/// Where a mode keeps the layout of its floors.
+struct StoredLayout {
+    std::string (*monsters)(int floor);
+    void (*setMonsters)(int floor, std::string_view layout);
+    std::string (*positions)(int floor);
+    void (*setPositions)(int floor, std::string_view layout);
+
+    /// None for head-hunting, whose floors come with the stage.
+    static const StoredLayout* Of(GameStageMode mode);
+};

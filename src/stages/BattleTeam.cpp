@@ -1,0 +1,58 @@
+#include "stages/BattleTeam.h"
+
+#include "combat/CharacterCore.h"
+#include "flow/GameCoreSystem.h"
+#include "grid/CustomizedFingerEvent.h"
+#include "platform/draw/AlphaGroup.h"
+#include "platform/draw/Image.h"
+#include "platform/object/EnumNames.h"
+#include "platform/object/SceneObject.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+
+SCENE_COMPONENT(BattleTeam, card)
+
+namespace {
+
+constexpr float kFallenAlpha = 0.4f;
+
+}  // namespace
+
+void BattleTeam::OnStart() {
+    if (GameCoreSystem* game = GameCoreSystem::Instance())
+        game->DungeonPrepared.Subscribe(*this, [this](GameState) { ShowFloor(); });
+    ShowFloor();
+}
+
+void BattleTeam::OnFrame() {
+    const CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance();
+    if (finger && finger->LookingRoomIndex != shownFloor) ShowFloor();
+    for (const Card& each : cards) {
+        const bool isAlive = each.monster && each.monster->IsAlive();
+        each.health->fill =
+            isAlive ? each.monster->baseAbility.Healthpoint() / each.monster->baseAbility.MaxHealthpoint : 0;
+        each.object->Get<AlphaGroup>()->alpha = isAlive ? 1 : kFallenAlpha;
+    }
+}
+
+void BattleTeam::ShowFloor() {
+    Object().DestroyChildren();
+    cards.clear();
+    const CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance();
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    shownFloor = finger ? finger->LookingRoomIndex : 0;
+    if (!manager || shownFloor >= static_cast<int>(manager->Rooms().size())) return;
+    for (const auto& base : manager->Rooms()[static_cast<std::size_t>(shownFloor)]->CharacterStandBases)
+        if (base->CharacterCore) AddCard(*base->CharacterCore);
+}
+
+void BattleTeam::AddCard(CharacterCore& monster) {
+    const BaseData& kind = *monster.baseAbility.baseData;
+    SceneObject& object =
+        card.Create(Object(), {{"portrait", fmt::format("portrait/{}", kind.PrefabAddress)},
+                               {"type", std::string(EnumNames<CharacterType>::Of(kind.CharacterType))},
+                               {"stars", std::to_string(kind.Rarity)},
+                               {"level", std::to_string(monster.MonsterItem->Level)}});
+    cards.push_back({&monster, &object, object.FindBelow("Health")->Get<Image>()});
+}

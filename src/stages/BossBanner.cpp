@@ -1,0 +1,31 @@
+#include "stages/BossBanner.h"
+
+#include "platform/animation/Tween.h"
+#include "platform/draw/Camera.h"
+
+SCENE_COMPONENT(BossBanner, Band, Words)
+
+namespace {
+
+constexpr float kOpenSeconds = 0.2f;
+constexpr float kStaySeconds = 1.5f;
+constexpr float kCloseSeconds = 0.25f;
+constexpr float kWayAcross = 1100;
+
+}  // namespace
+
+void BossBanner::OnShow() {
+    Run(Announce());
+}
+
+Routine BossBanner::Announce() {
+    if (Camera* camera = Camera::Main()) camera->Shake(0.12f, 0.5f);
+    Band->SetScale(Vec2{1, 0});
+    Words->SetPosition({kWayAcross, 0});
+    Tween::Scale(*Band, 1, kOpenSeconds).Ease(Ease::OutBack);
+    co_await Tween::PositionX(*Words, 0, kOpenSeconds * 2).Ease(Ease::OutCubic).End();
+    co_await Seconds(kStaySeconds);
+    Tween::PositionX(*Words, -kWayAcross, kCloseSeconds).Ease(Ease::InCubic);
+    co_await Tween::Scale(*Band, Vec2{1, 0}, kCloseSeconds).Delay(kCloseSeconds / 2).Ease(Ease::InQuad).End();
+    Object().SetShown(false);
+}

@@ -1,0 +1,56 @@
+#include "stages/BossBattleSceneManager.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/draw/Text.h"
+#include "platform/sound/Sound.h"
+#include "platform/ui/Button.h"
+#include "rooms/FirstLayout.h"
+#include "stages/StageDownload.h"
+
+SCENE_COMPONENT(BossBattleSceneManager, StageName, StartButton)
+
+namespace {
+
+/// A challenge stays as it was chosen; the main battle goes on with the player's next stage.
+bool IsChosen(const Stage* stage, int nextStage) {
+    return stage && (stage->StageType != StageType::BOSS_BATTLE || stage->StageNo == nextStage);
+}
+
+std::string_view Prefix(StageType type) {
+    switch (type) {
+        case StageType::CHALLENGE_BATTLE_NORMAL:
+            return "Normal";
+        case StageType::CHALLENGE_BATTLE_HARD:
+            return "Hard";
+        case StageType::CHALLENGE_BATTLE_EXTREME:
+            return "Extreme";
+        default:
+            return "STAGE";
+    }
+}
+
+}  // namespace
+
+void BossBattleSceneManager::OnCreate() {
+    FillEmptyLayout(GameStageMode::StageMode);
+}
+
+void BossBattleSceneManager::OnStart() {
+    Sound::PlayMusic("BGM_MainBattle");
+    GameCoreSystem* game = GameCoreSystem::Instance();
+    if (game && game->State() == GameState::Tutorial) game->SetState(GameState::MainBattleMode_Edit);
+    const int nextStage = std::max(DataStorageHandler::GetBossBattleStageNo(), 1);
+    if (IsChosen(DataStorageHandler::GetLoadingBossBattleStageInfo().get(), nextStage)) return ShowStage();
+    StartButton->Get<Button>()->interactable = false;
+    StageDownload::HTTP_GetStageInfo(*this, StageType::BOSS_BATTLE, nextStage,
+                                     [this](const StageDownload::Result&) { ShowStage(); });
+}
+
+void BossBattleSceneManager::ShowStage() {
+    const auto stage = DataStorageHandler::GetLoadingBossBattleStageInfo();
+    StageName->text = fmt::format("{} {}", Prefix(stage->StageType), stage->StageNo);
+    StartButton->Get<Button>()->interactable = true;
+}

@@ -1,0 +1,45 @@
+#include "stages/LoadStageHandler.h"
+
+#include "grid/InstantiateEnemy.h"
+#include "platform/Log.h"
+#include "platform/Random.h"
+#include "stages/MainBattleHandler.h"
+
+SCENE_COMPONENT(LoadStageHandler)
+
+namespace {
+
+constexpr float kBossAnnouncementSeconds = 1;
+
+void SpawnOne(const SpawnEnemyInfo& entry, StageType stageType) {
+    const InstantiateEnemy::WalkIn walkIn{entry.PreparingBattlePosition1, entry.PreparingBattlePosition2};
+    if (!entry.baseData || !entry.enemyItem) {
+        if (entry.EnemyDetailNo != 0) Log::Error("hero {} has no record of its own", entry.EnemyDetailNo);
+        InstantiateEnemy::InstantiateOneEnemy(entry.EnemyNo, entry.Level, walkIn, stageType);
+        return;
+    }
+    auto kind = std::make_shared<BaseData>(*entry.baseData);
+    auto hero = std::make_shared<EnemyItem>(entry.enemyItem->EnemyNo, entry.enemyItem->Level,
+                                            entry.enemyItem->SkillSerialNumbers, entry.enemyItem->SkillLevels);
+    InstantiateEnemy::SetChallengeMode(*kind, *hero, stageType);
+    InstantiateEnemy::SpawnEnemy(std::move(kind), std::move(hero), walkIn, entry.IsBoss == 1);
+}
+
+}  // namespace
+
+void LoadStageHandler::LoadStage(const Stage& stage) {
+    for (const SpawnEnemyInfo& entry : stage.SpawnEnemyInfos) Run(DelaySpawnEnemy(entry, stage.StageType));
+}
+
+Routine LoadStageHandler::DelaySpawnEnemy(SpawnEnemyInfo entry, StageType stageType) {
+    co_await Seconds(entry.SpawnTime);
+    for (int i = 0; i < entry.Quantity; i++) {
+        if (entry.IsBoss == 1) {
+            if (MainBattleHandler* battle = MainBattleHandler::Instance()) battle->SetBossComeAnimation(true);
+            co_await Seconds(kBossAnnouncementSeconds);
+        }
+        const float range = entry.SpawnTimeRandomRange;
+        if (range != 0) co_await Seconds(Random::Rules().Float(-range, range));
+        SpawnOne(entry, stageType);
+    }
+}

@@ -1,0 +1,89 @@
+#include "stages/MainBattleHandler.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
+#include "platform/sound/Sound.h"
+#include "rooms/DruvanCharacterCore.h"
+#include "stages/BossBattleProgress.h"
+#include "stages/LoadStageHandler.h"
+
+SCENE_COMPONENT(MainBattleHandler, BossComeAnimation)
+
+namespace {
+
+constexpr float kSecondsAfterLastWave = 5;
+constexpr float kClearTimeWithoutClock = 35;
+
+float LastSpawnTime(const Stage& stage) {
+    float last = 0;
+    for (const SpawnEnemyInfo& entry : stage.SpawnEnemyInfos) last = std::max(last, entry.SpawnTime);
+    return last;
+}
+
+}  // namespace
+
+MainBattleHandler* MainBattleHandler::Instance() {
+    return dynamic_cast<MainBattleHandler*>(Current());
+}
+
+void MainBattleHandler::OnStart() {
+    LoadingStage = DataStorageHandler::GetLoadingBossBattleStageInfo();
+}
+
+void MainBattleHandler::LoadStage() {
+    auto stage = DataStorageHandler::GetLoadingBossBattleStageInfo();
+    if (!stage) return;
+    LoadingStage = std::move(stage);
+    if (LoadStageHandler* loader = LoadStageHandler::Instance()) loader->LoadStage(*LoadingStage);
+    IsFinalEnemySpawned = IsWin = IsLose = false;
+    StageLoadedEvent.Raise();
+    After(LastSpawnTime(*LoadingStage) + kSecondsAfterLastWave, [this] { IsFinalEnemySpawned = true; });
+}
+
+void MainBattleHandler::OnFrame() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (!game || game->State() != GameState::MainBattleMode_Battle || !LoadingStage || IsDecided()) return;
+    if (Monsters.empty())
+        SetStageLose();
+    else if (IsFinalEnemySpawned && Enemies.empty())
+        SetStageWin();
+}
+
+void MainBattleHandler::SetStageWin() {
+    if (IsDecided()) return;
+    IsWin = true;
+    const BossBattleProgress* clock = BossBattleProgress::Instance();
+    Decide(clock ? clock->DueTime : kClearTimeWithoutClock);
+}
+
+void MainBattleHandler::SetStageLose() {
+    if (IsDecided()) return;
+    IsLose = true;
+    for (DruvanCharacterCore* ruler : Scenes::FindShown<DruvanCharacterCore>())
+        ruler->PlayStageFailureCrisisAnimation();
+    Decide(0);
+}
+
+void MainBattleHandler::Decide(float clearTime) {
+    Time::SetScale(1);
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = false;
+    BattleDecided.Raise(clearTime);
+}
+
+void MainBattleHandler::SetBossComeAnimation(bool show) {
+    if (IsDecided()) return;
+    if (BossComeAnimation) BossComeAnimation->SetShown(show);
+    Sound::Play("BossAppearSound");
+}
+
+std::string MainBattleHandler::GetUsedTrapListInfo() const {
+    std::vector<std::string> groups;
+    for (auto trap = UsedTrapList.begin(); trap != UsedTrapList.end(); ++trap)
+        if (std::find(UsedTrapList.begin(), trap, *trap) == trap)
+            groups.push_back(fmt::format("{},{}", *trap, std::ranges::count(UsedTrapList, *trap)));
+    return fmt::format("{}", fmt::join(groups, ";"));
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/DataStorageHandler.h"
+#include "core/MasterData.h"
+#include "core/records/JsonConverter.h"
+#include "core/records/MonsterItem.h"
+#include "net/ServerRequest.h"
+#include "platform/Guid.h"
+#include "platform/object/Scenes.h"
+#include "platform/text/Split.h"
+#include "play/Player.h"
+
+/// Goes the way of a new player by requests alone: an account, the master data and a first team.
+class NewPlayer : public Component {
+public:
+    static void Prepare(Player& player) {
+        auto& way = Scenes::Root().AddChild("NewPlayer").Add<NewPlayer>();
+        way.Run(way.Go());
+        player.WaitFor([&] { return way.isReady; }, "a new player");
+        way.Object().Destroy();
+    }
+
+private:
+    Routine Go() {
+        DataStorageHandler::SetUserUUID(NewGuid());
+        const ServerReply account =
+            co_await ServerRequest(
+                URLCommon::URL_Register,
+                {{"uuid", DataStorageHandler::GetUserUUID()}, {"os", "test"}, {"app_version", "1.32"}})
+                .WithoutAccount()
+                .Sent();
+        DataStorageHandler::SetUserID(std::string(Split(std::string_view(account[3]), ";")[0]));
+        const ServerReply monsters =
+            co_await ServerRequest(URLCommon::URL_GetMonsterBaseData, {{"monster_id", "-1"}}).Sent();
+        MonsterBaseDatasCommon::GetInstance().UpdateMonstersBaseDataJson(Split(std::string(monsters[3]), "@"));
+        const ServerReply heroes = co_await ServerRequest(URLCommon::URL_GetEnemyBaseData).Sent();
+        EnemyBaseDatasCommon::GetInstance().UpdateEnemiesBaseDataJson(Split(std::string(heroes[3]), "@"));
+        const ServerReply skills = co_await ServerRequest(URLCommon::URL_GetSkillStaticInfo,
+                                                          {{"skill_serial_number", "-1"}, {"skill_level", "-1"}})
+                                       .Sent();
+        SkillCommon::GetInstance().UpdateSkillData(Split(std::string(skills[3]), "@"));
+        const ServerReply team = co_await ServerRequest(URLCommon::URL_GetBeginnerMonster, {{"list_id", "1"}}).Sent();
+        for (const auto& monster : JsonConverter::GetMonsterItemList(team[3])) {
+            DataStorageHandler::SetMonsterItem(*monster, true);
+            DataStorageHandler::SetMonsterItemsMaxBagIndex(monster->BagIndex);
+        }
+        isReady = true;
+    }
+
+    bool isReady = false;
+};
