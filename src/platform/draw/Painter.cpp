@@ -97,7 +97,10 @@ void Painter::DrawSliced(Picture picture, Rect box, float border, const Options&
     const float edge = border * fit;
     const Vec2 share{border / size.x, border / size.y};
     const float density = picture.entry->density > 0 ? picture.entry->density : View::Scale();
-    const Vec2 halfPixel{0.5f / (size.x * density), 0.5f / (size.y * density)};
+    const auto inset = [density](float length, float middle) {
+        return std::min(0.5f / (length * density), middle * 0.49f);
+    };
+    const Vec2 halfPixel{inset(size.x, 1 - 2 * share.x), inset(size.y, 1 - 2 * share.y)};
     const float sourceX[] = {0, share.x, 1 - share.x, 1};
     const float sourceY[] = {0, share.y, 1 - share.y, 1};
     const float targetX[] = {0, edge, box.size.x - edge, box.size.x};

@@ -149,6 +149,9 @@ TEST_F(RendererTest, ABorderKeepsItsWidth) {
     ExpectColour({-264, 0}, kGreen);
     ExpectColour({264, 64}, kGreen);
     ExpectColour({264, 76}, kRed);
+    image.slice = 44;  // leaves next to nothing to stretch
+    TakePicture();
+    ExpectColour({0, 0}, kGreen);
 }
 
 TEST_F(RendererTest, AMissingPictureShowsAStandInAndIsLoggedOnce) {
