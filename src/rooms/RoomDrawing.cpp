@@ -12,10 +12,11 @@
 #include "platform/draw/Enlarge.h"
 #include "platform/draw/PixelTools.h"
 #include "rooms/RoomBoundary.h"
+#include "rooms/RoomLight.h"
 
 namespace {
 
-constexpr float kPixelsPerUnit = 100;
+constexpr float kPixelsPerUnit = RoomDrawing::kPixelsPerUnit;
 constexpr float kSquare = 0.75f;
 constexpr int kColumns = 11;
 constexpr int kRows = 11;
@@ -45,12 +46,6 @@ constexpr std::array<Style, 6> kStyles = {{
 constexpr std::array<Vec2, 4> kTorches = {{{-3.1f, 1.12f}, {-1.6f, 1.12f}, {1.6f, 1.12f}, {3.1f, 1.12f}}};
 constexpr std::array<Vec2, 4> kBraziers = {{{-3.7f, -4.1f}, {3.7f, -4.1f}, {-3.7f, -8}, {3.7f, -8}}};
 constexpr std::array<Vec2, 2> kAltars = {{{-2.9f, -0.75f}, {2.9f, -0.75f}}};
-
-struct Light {
-    Vec2 place;
-    float radius;
-    Colour colour;
-};
 
 /// Of the picture, in pixels from its upper left.
 struct Point {
@@ -110,7 +105,10 @@ Rect SquareBox(int column, int row) {
 
 /// The front of a wall, one square wide.
 Pixels Bricks(const Style& style, int width, int height) {
-    return PixelTools::Scaled(Enlarge(PixelTools::Cropped(Texture(style.wall), 18, 14, 36, 42), 3), width, height);
+    Pixels bricks =
+        PixelTools::Scaled(Enlarge(PixelTools::Cropped(Texture(style.wall), 18, 14, 36, 42), 3), width, height);
+    PixelTools::Tint(bricks, {0.8f, 0.76f, 0.76f, 1});
+    return bricks;
 }
 
 void DrawSquares(Pixels& canvas) {
@@ -174,6 +172,8 @@ void DrawUpperWall(Pixels& canvas, const Style& style) {
     const Pixels bricks = Bricks(style, width / pieces + 1, kWallHeight);
     for (int i = 0; i < pieces; ++i)
         PixelTools::Lay(canvas, bricks, corner.x + i * width / pieces, corner.y - kWallHeight);
+    // The dark way behind the gate.
+    FillBox(canvas, {{-0.95f, kFloor.End().y}, {1.9f, 1.08f}}, PixelTools::Pack(12, 8, 18, 255), 0.9f);
     // The floor is darker where the wall stands on it.
     for (int i = 0; i < 6; ++i)
         FillBox(canvas, {{kFloor.corner.x, kFloor.End().y - 0.06f * static_cast<float>(i + 1)}, {kFloor.size.x, 0.06f}},
@@ -228,38 +228,6 @@ void DrawThings(Pixels& canvas, int roomType) {
     }
 }
 
-/// Cool darkness, warm circles around the flames.
-void Illuminate(Pixels& canvas) {
-    constexpr Colour night{0.62f, 0.57f, 0.78f, 1}, warm{0.72f, 0.5f, 0.28f, 1}, pale{0.34f, 0.34f, 0.38f, 1},
-        outside{0.3f, 0.36f, 0.6f, 1};
-    std::vector<Light> lights;
-    for (const Vec2 place : kTorches) lights.push_back({place, 2.7f, warm});
-    for (const Vec2 place : kBraziers) lights.push_back({place, 2.3f, warm});
-    for (const Vec2 place : kAltars) lights.push_back({place, 1.6f, pale});
-    lights.push_back({{0, kFloor.corner.y}, 2.4f, outside});
-    for (int y = 0; y < canvas.height; ++y)
-        for (int x = 0; x < canvas.width; ++x) {
-            std::uint32_t& pixel = canvas.At(x, y);
-            if (PixelTools::Alpha(pixel) == 0) continue;
-            const Vec2 place{RoomDrawing::kArea.corner.x + static_cast<float>(x) / kPixelsPerUnit,
-                             RoomDrawing::kArea.End().y - static_cast<float>(y) / kPixelsPerUnit};
-            Colour sum = night;
-            for (const Light& light : lights) {
-                const float near = 1 - Distance(place, light.place) / light.radius;
-                if (near <= 0) continue;
-                const float share = near * near * (3 - 2 * near);
-                sum = {sum.r + light.colour.r * share, sum.g + light.colour.g * share, sum.b + light.colour.b * share,
-                       1};
-            }
-            static constexpr float brightest = 1.3f;
-            const auto lit = [](int channel, float part) {
-                return std::min(255, static_cast<int>(static_cast<float>(channel) * std::min(part, brightest)));
-            };
-            pixel = PixelTools::Pack(lit(PixelTools::Red(pixel), sum.r), lit(PixelTools::Green(pixel), sum.g),
-                                     lit(PixelTools::Blue(pixel), sum.b), PixelTools::Alpha(pixel));
-        }
-}
-
 }  // namespace
 
 std::span<const Vec2> RoomDrawing::Torches() {
@@ -294,6 +262,6 @@ Pixels RoomDrawing::Draw(int roomType) {
     DrawEdge(canvas, {kFloor.corner.x - 0.16f, kFloor.corner.y - 0.16f}, {-kStairs, kFloor.corner.y - 0.16f}, random);
     DrawEdge(canvas, {kStairs, kFloor.corner.y - 0.16f}, {kFloor.End().x + 0.16f, kFloor.corner.y - 0.16f}, random);
     DrawEntrance(canvas);
-    Illuminate(canvas);
+    RoomLight::Illuminate(canvas);
     return canvas;
 }

@@ -8,6 +8,7 @@
 /// Floor, walls and light of a room as one picture. It is drawn from few textures once and then kept.
 namespace RoomDrawing {
 
+inline constexpr float kPixelsPerUnit = 100;
 /// What the picture covers, in the floor's own coordinates: 0 is the upper wall, y grows upward.
 inline constexpr Rect kArea{{-4.5f, -10.6f}, {9, 12.6f}};
 
