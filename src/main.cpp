@@ -1,1 +1,61 @@
-int main() { return 0; }
+#include <chrono>
+#include <future>
+
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopUpTemplate.h"
+#include "net/URLCommon.h"
+#include "platform/Engine.h"
+#include "platform/Log.h"
+#include "platform/assets/Folders.h"
+#include "platform/object/Scenes.h"
+#include "protocol/Settings.h"
+#include "server/GameServer.h"
+
+namespace {
+
+/// The game's own server. It starts on another thread while the window opens; requests wait until it is there.
+class BuiltInServer : public Component {
+public:
+    using Starting = std::future<std::unique_ptr<Server::GameServer>>;
+    Starting starting;
+
+    static Starting Begin() {
+        return std::async(std::launch::async, [] {
+            return std::make_unique<Server::GameServer>(
+                Server::ServerSettings{.stateFolder = Folders::PlayerData() / "server"});
+        });
+    }
+
+    void OnFrame() override {
+        using namespace std::chrono_literals;
+        if (!starting.valid() || starting.wait_for(0s) != std::future_status::ready) return;
+        try {
+            server = starting.get();
+            URLCommon::SetBaseAddress(server->Address());
+        } catch (const std::exception& fault) {
+            Log::Error("The game's own server can't start: {}", fault.what());
+            PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(fault.what(), &Engine::Quit));
+        }
+    }
+
+private:
+    std::unique_ptr<Server::GameServer> server;
+};
+
+}  // namespace
+
+int main() {
+    const std::string& address = Protocol::SharedSettings().address;
+    auto starting = address.empty() ? BuiltInServer::Begin() : BuiltInServer::Starting();
+    Engine::Start({});
+    if (Engine::IsQuitting()) return 1;  // no screen
+    if (address.empty()) {
+        Scenes::PersistentRoot().AddChild("Server").Add<BuiltInServer>().starting = std::move(starting);
+    } else {
+        URLCommon::SetBaseAddress(address);
+    }
+    Scenes::Load("TitleScene");
+    Engine::Run();
+    Engine::Stop();
+    return 0;
+}

@@ -82,6 +82,8 @@ public:
     }
 
     Routine Carry(std::shared_ptr<Call> call) {
+        // The program's own server may still be starting.
+        if (URLCommon::BaseAddress().empty()) co_await Until([] { return !URLCommon::BaseAddress().empty(); });
         while (true) {
             const ServerRequest::Fields form = FormOf(*call);
             WWWFormHelper::PrintFields(form);
@@ -93,7 +95,7 @@ public:
             InternetLoadingHandler::End(waiting);
             const auto code = ErrorCode(call->operation, answer);
             if (!code || call->isQuiet) {
-                call->reply.emplace(answer.body);
+                call->reply.emplace(code ? "" : answer.body);
                 break;
             }
             Log::Warning("{} got no usable answer: {} {}", call->operation.name, answer.status, answer.failure);

@@ -35,7 +35,7 @@ public:
     /// Without user and check: for a player who has no account yet.
     ServerRequest& WithoutAccount();
     ServerRequest& WithoutTimeout();
-    /// Connection errors end the request without a message. `Any` then gets what text arrived.
+    /// Connection errors end the request without a message, with an empty reply.
     ServerRequest& Quiet();
     /// For a chain of requests that shows one overlay itself.
     ServerRequest& WithoutOverlay();

@@ -1,5 +1,8 @@
 #include "platform/Engine.h"
 
+#include <chrono>
+#include <thread>
+
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
 #include "platform/assets/Assets.h"
@@ -15,6 +18,11 @@
 #include "platform/web/Web.h"
 
 namespace {
+
+using RealClock = std::chrono::steady_clock;
+
+constexpr auto kFrameTime = std::chrono::microseconds(16'500);  // a little less than the screen's, which sets the pace
+constexpr auto kPausedFrameTime = std::chrono::milliseconds(100);
 
 bool isQuitting = false;
 bool isPaused = false;
@@ -44,6 +52,17 @@ void Engine::Frame(double realSeconds) {
     Renderer::DrawFrame();
     Routines::RunEndOfFrame();
     SceneLoading::RunPending();
+}
+
+void Engine::Run() {
+    auto last = RealClock::now();
+    while (!isQuitting) {
+        const auto begin = RealClock::now();
+        Frame(std::chrono::duration<double>(begin - last).count());
+        last = begin;
+        // Without a screen that holds up the drawing, or behind another window, it would run as fast as it can.
+        std::this_thread::sleep_until(begin + (isPaused ? kPausedFrameTime : kFrameTime));
+    }
 }
 
 void Engine::Quit() {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/SingletonTool.h"
+#include "platform/text/Dates.h"
+
+class ServerReply;
+
+/// Watches the game's day, which changes at 16:00 UTC: whenever its scene begins or the player comes back to the game,
+/// it asks the server for the time. On a new day the game goes back to the title, which brings everything up to date.
+class DayChangeHandler : public SingletonTool<DayChangeHandler> {
+public:
+    void OnPause(bool paused) override;
+
+    void PHP_GetDateTime();
+    void SetDayChange(DateTime now);
+
+private:
+    void SetDateRemaining(const ServerReply& reply);
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "net/ServerReply.h"
+#include "platform/draw/Text.h"
+#include "platform/object/Component.h"
+
+/// Brings the player's state on this device into line with the account on the server: the login and eight downloads.
+/// Nothing is stored before all nine replies have passed their checks.
+class LoginHandler : public Component {
+public:
+    Ref<Text> TextUserID;
+    /// A line for every attempt that failed.
+    std::string LoginErrorMsg;
+
+    void OnStart() override;
+
+    /// Ends when everything is stored. After three failed attempts, or when the server does not know the account, the
+    /// player is told and the start ends here.
+    Routine Login();
+
+private:
+    Routine ShowLoginDefeat();
+    void ShowDataBackupMsg();
+};

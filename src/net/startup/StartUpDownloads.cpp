@@ -1,0 +1,144 @@
+#include "net/startup/StartUpDownloads.h"
+
+#include <span>
+#include <stdexcept>
+
+#include "core/DataStorageHandler.h"
+#include "core/MasterData.h"
+#include "core/records/BaseData.h"
+#include "core/records/JsonConverter.h"
+#include "net/startup/StartUp.h"
+#include "platform/Log.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "stages/StageInfoHandler.h"
+#include "stages/StageText.h"
+
+namespace {
+
+using Fields = ServerRequest::Fields;
+using Texts = std::span<const std::string>;
+
+Routine GetMasterData(Operation operation, Fields fields, std::function<void(Texts)> update) {
+    const ServerReply reply = co_await ServerRequest(operation, fields).Sent();
+    if (!reply.IsSuccess()) {
+        Log::Error("{} was refused, the older data stay: Content => {}", operation.name, reply.Failure());
+    } else if (!reply[3].empty()) {
+        update(Split(std::string(reply[3]), "@"));
+    }
+    co_await Seconds(StartUp::kPauseSeconds);
+}
+
+/// The last two filled fields of a reply hold the kinds and the characters of that kind.
+struct Details {
+    std::vector<std::shared_ptr<BaseData>> kinds;
+    std::string characters;
+};
+Details ReadDetails(const ServerReply& reply) {
+    const auto fields = SplitFilled(reply.text, "&");
+    Details details{JsonConverter::GetBaseDataList(fields.at(3)), std::string(fields.at(4))};
+    for (const auto& kind : details.kinds) {
+        if (!kind) throw std::runtime_error("a record can't be read");
+        kind->AttackType = AttackType::Normal;
+    }
+    return details;
+}
+
+struct Series {
+    StageType type;
+    std::vector<Stage> StageInfoHandler::* stages;
+    std::vector<ChallengeStageClearInfo> StageInfoHandler::* clearInfos;
+};
+constexpr Series kSeries[] = {
+    {StageType::CHALLENGE_BATTLE_NORMAL, &StageInfoHandler::Loading_NormalChallengeStageList,
+     &StageInfoHandler::NormalStageClearInfoList},
+    {StageType::CHALLENGE_BATTLE_HARD, &StageInfoHandler::Loading_HardChallengeStageList,
+     &StageInfoHandler::HardStageClearInfoList},
+    {StageType::CHALLENGE_BATTLE_EXTREME, &StageInfoHandler::Loading_ExtremeChallengeStageList,
+     &StageInfoHandler::ExtremeStageClearInfoList},
+};
+
+void ReadSeries(const Series& series, const ServerReply& reply) {
+    if (reply.Count() < 5 || reply[0] != "1") throw std::runtime_error("SetStageInfoServerResult.Error");
+    StageInfoHandler& holder = *StageInfoHandler::Instance();
+    std::vector<Stage> stages;
+    for (const auto text : Split(reply[3], "@")) holder.AttachDetails(stages.emplace_back(StageText::ReadStage(text)));
+    std::vector<ChallengeStageClearInfo> clearInfos;
+    for (const auto line : Split(reply[4], ";")) clearInfos.emplace_back(line);
+    holder.*series.stages = std::move(stages);
+    holder.*series.clearInfos = std::move(clearInfos);
+}
+
+}  // namespace
+
+Routine StartUpDownloads::PHP_GetMonsterBaseDatas() {
+    co_await GetMasterData(URLCommon::URL_GetMonsterBaseData, {{"monster_id", "-1"}}, [](Texts texts) {
+        MonsterBaseDatasCommon::GetInstance().UpdateMonstersBaseDataJson(texts);
+    });
+}
+
+Routine StartUpDownloads::PHP_GetEnemyBaseDatas() {
+    co_await GetMasterData(URLCommon::URL_GetEnemyBaseData, {},
+                           [](Texts texts) { EnemyBaseDatasCommon::GetInstance().UpdateEnemiesBaseDataJson(texts); });
+}
+
+Routine StartUpDownloads::PHP_GetSkillDatas() {
+    co_await GetMasterData(URLCommon::URL_GetSkillStaticInfo, {{"skill_serial_number", "-1"}, {"skill_level", "-1"}},
+                           [](Texts texts) { SkillCommon::GetInstance().UpdateSkillData(texts); });
+}
+
+Routine StartUpDownloads::PHP_LoadDetailCharacterInfo() {
+    StageInfoHandler& holder = *StageInfoHandler::Instance();
+    co_await StartUp::Ask(URLCommon::URL_GetDetailEnemyInfo, {{"hero_id_array", "-1"}}, [&](const ServerReply& reply) {
+        const Details details = ReadDetails(reply);
+        holder.DetailEnemy_BaseDataList = details.kinds;
+        holder.DetailEnemy_EnemyItemList = JsonConverter::GetEnemyItemList(details.characters);
+    });
+    co_await StartUp::Ask(
+        URLCommon::URL_GetDetailMonsterInfo, {{"monster_id_array", "-1"}}, [&](const ServerReply& reply) {
+            const Details details = ReadDetails(reply);
+            holder.DetailMonster_BaseDataList = details.kinds;
+            holder.DetailMonster_MonsterItemList = JsonConverter::GetMonsterItemList(details.characters);
+        });
+}
+
+Routine StartUpDownloads::PHP_GetChallengeStageDifficulty() {
+    constexpr std::string_view kAttributes[] = {"Level",
+                                                "Attack",
+                                                "Defense",
+                                                "HealthPoint",
+                                                "Evasion",
+                                                "AttackIntervalData",
+                                                "AttackAnimationSpeedData",
+                                                "CriticalRateData"};
+    const ServerReply reply = co_await ServerRequest(URLCommon::URL_GetChallengeDifficulty).Sent();
+    try {
+        const Store::Transaction together(Store::Player());
+        for (std::size_t i = 0; i < std::size(kAttributes); ++i) {
+            int difficulty = 0;
+            for (const auto factor : Split(reply[i], ","))
+                DataStorageHandler::SetChallengeDifficulty(kAttributes[i], ++difficulty, Numbers::Float(factor));
+        }
+    } catch (const std::exception& fault) {
+        Log::Error("ERROR - GetChallengeStageDifficultyResult => {}", fault.what());
+    }
+    co_await Seconds(StartUp::kPauseSeconds);
+}
+
+Routine StartUpDownloads::PHP_GetChallengeStageInfo() {
+    for (const Series& series : kSeries) {
+        const std::string type = std::to_string(static_cast<int>(series.type));
+        co_await StartUp::Ask(URLCommon::URL_GetStageInfo, {{"stage_type", type}, {"stage_no", "-1"}},
+                              [&](const ServerReply& reply) { ReadSeries(series, reply); });
+    }
+}
+
+Routine StartUpDownloads::PHP_GetEventList() {
+    co_await StartUp::Ask(URLCommon::URL_GetEventList, {}, [](const ServerReply& reply) {
+        StartUp::Require(reply);
+        if (reply[3].empty()) return;
+        std::vector<EventInfo> events;
+        for (const auto text : Split(reply[3], ";")) events.emplace_back(text);
+        DataStorageHandler::SetEventInfoList(events);
+    });
+}

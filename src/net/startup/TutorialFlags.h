@@ -1,0 +1,9 @@
+#pragma once
+
+/// Steps of the player's way that the server knows by marker items. They come back with these when the game is played
+/// on another device.
+namespace TutorialFlags {
+
+void CheckTutorial();
+
+}  // namespace TutorialFlags

@@ -1,0 +1,32 @@
+#include "rooms/DefaultLayouts.h"
+
+#include "core/state/Rooms.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kFloors = 3;
+
+}  // namespace
+
+void RoomPathingHelper::ResetRoomMonsterInfo() {
+    const Store::Transaction together(Store::Player());
+    for (int floor = 0; floor < kFloors; ++floor) {
+        SetIdleModeRoomMonsterInfo(floor, kEmptyRoomMonsterInfo);
+        SetMainBattleModeRoomMonsterInfo(floor, kEmptyRoomMonsterInfo);
+        SetRobberyModeRoomMonsterInfo(floor, kEmptyRoomMonsterInfo);
+        SetTrialModeRoomMonsterInfo(floor, kEmptyRoomMonsterInfo);
+    }
+}
+
+void RoomPathingHelper::ResetRoomMonsterPosInfo() {
+    const Store::Transaction together(Store::Player());
+    for (int floor = 0; floor < kFloors; ++floor) {
+        const auto positions = DefaultStandBasePositions(floor);
+        SetIdleModeRoomStandBasePositionInfo(floor, positions);
+        SetMainBattleModeRoomStandBasePositionInfo(floor, positions);
+        SetRobberyModeRoomStandBasePositionInfo(floor, positions);
+        SetTrialModeRoomStandBasePositionInfo(floor, positions);
+    }
+}
