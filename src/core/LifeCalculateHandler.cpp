@@ -5,10 +5,11 @@
 #include "core/DataStorageHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/object/ClassInfo.h"
+#include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 
-SCENE_COMPONENT(LifeCalculateHandler)
+SCENE_COMPONENT(LifeCalculateHandler, AddLifePopup, PlusLife)
 
 namespace {
 
@@ -82,6 +83,10 @@ void LifeCalculateHandler::SaveLifeInfo() {
     DataStorageHandler::SetLifeTimerLifes(local_life);
     DataStorageHandler::SetLifeTimerMinutes(local_minute);
     DataStorageHandler::SetLifeTimerSeconds(std::min(local_second, 59));
+}
+
+void LifeCalculateHandler::PlusLife() {
+    if (AddLifePopup) AddLifePopup.Create(Scenes::Root());
 }
 
 void LifeCalculateHandler::SetLifeInfo(std::string_view lifeList) {

@@ -4,12 +4,16 @@
 #include <string_view>
 
 #include "core/SingletonTool.h"
+#include "platform/assets/Templates.h"
 
 /// The lives that battles cost. One comes back every twenty minutes; the server has the last word.
 class LifeCalculateHandler : public SingletonTool<LifeCalculateHandler> {
 public:
     static constexpr int kFullLife = 30;
     static constexpr int kMinutesPerLife = 20;
+
+    /// The offers for a player who is short of lives.
+    TemplateName AddLifePopup;
 
     int local_life = 0;
     /// Time that has already passed towards the next life.
@@ -25,6 +29,8 @@ public:
     /// Asks the server for a change. Nothing happens for a player without an account.
     void PHP_UpdateLifeInfo(int change_life, int event_no, std::function<void()> callback = {});
     void SaveLifeInfo();
+    /// Offers more lives. Whoever wants to begin a battle without enough of them sees it too.
+    void PlusLife();
 
     /// Takes the life list of a reply ("anything;life;minutes;seconds"), also in a scene without a handler. A shorter
     /// list changes nothing.

@@ -1,0 +1,20 @@
+#include "flow/settings/UserName.h"
+
+#include "core/DataStorageHandler.h"
+#include "net/ServerRequest.h"
+
+Event<>& UserName::Changed() {
+    static Event<> changed;
+    return changed;
+}
+
+void UserName::Change(Component& owner, std::string name, std::function<void()> answered) {
+    ServerRequest(URLCommon::URL_SetName, {{"name", name}})
+        .Success([name, answered](const ServerReply&) {
+            DataStorageHandler::SetUserName(name);
+            Changed().Raise();
+            answered();
+        })
+        .Failure(answered)
+        .Send(owner);
+}

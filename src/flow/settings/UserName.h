@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "platform/object/Event.h"
+
+/// The player's name. The server may refuse one, such as a name with signs that its lists are divided by.
+namespace UserName {
+
+/// Raised when the server has taken another name.
+Event<>& Changed();
+
+/// `answered` runs in every case; the stored name is then the one that holds.
+void Change(Component& owner, std::string name, std::function<void()> answered);
+
+}  // namespace UserName

@@ -1,0 +1,18 @@
+#include "flow/settings/UserNameLabel.h"
+
+#include "core/DataStorageHandler.h"
+#include "flow/settings/UserName.h"
+#include "platform/draw/Text.h"
+#include "platform/object/ClassInfo.h"
+
+SCENE_COMPONENT(UserNameLabel)
+
+void UserNameLabel::OnStart() {
+    ShowName();
+    UserName::Changed().Subscribe(*this, [this] { ShowName(); });
+}
+
+void UserNameLabel::ShowName() {
+    const std::string name = DataStorageHandler::GetUserName();
+    Get<Text>()->text = name.empty() ? Terms::Find("Ruler/Druvan") : name;
+}
