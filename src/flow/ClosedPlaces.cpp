@@ -24,8 +24,10 @@ constexpr std::string_view kPlaces[] = {
     "LoginBonus",
     "Mail",
     "Mission",
+    "MonsterBag",
     "Patrol",
     "PremiumPass",
+    "TrapBag",
     // The guided beginning: a player without it finds everything open from the start.
     "Tutorial",
 };

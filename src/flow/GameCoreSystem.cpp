@@ -3,6 +3,7 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "flow/DungeonPreparation.h"
+#include "flow/GuidedBeginning.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
 #include "rooms/DruvanCharacterCore.h"
@@ -17,8 +18,7 @@ constexpr GameStates kRulerClockRuns = {GameState::IdleMode_Edit, GameState::Idl
                                         GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle};
 
 GameState FirstMainBattleState() {
-    const bool knowsBattles =
-        DataStorageHandler::GetHasTutorialOver() || DataStorageHandler::GetHasBossBattleTutorialOver();
+    const bool knowsBattles = GuidedBeginning::IsOver() || DataStorageHandler::GetHasBossBattleTutorialOver();
     return knowsBattles ? GameState::MainBattleMode_Edit : GameState::Tutorial;
 }
 

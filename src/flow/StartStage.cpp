@@ -1,9 +1,10 @@
 // What the start button does in each state.
 
 #include "combat/CharacterCore.h"
+#include "core/LifeCalculateHandler.h"
 #include "flow/GameCoreSystem.h"
-#include "flow/popups/PopUpManager.h"
-#include "flow/popups/PopUpTemplate.h"
+#include "flow/GameSceneButtonsController.h"
+#include "flow/popups/Message.h"
 #include "grid/CustomizedFingerEvent.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Terms.h"
@@ -14,12 +15,10 @@
 
 namespace {
 
+constexpr int kLifeForABattle = 5;
+
 void ShowNoMonsterPopup(std::string_view modeTerm) {
-    const PopUpTemplate* boxes = PopUpTemplate::Instance();
-    PopUpManager* manager = PopUpManager::Instance();
-    if (!boxes || !manager) return;
-    const std::string text = Terms::Fill("Popup/CannotStartBattle", "xx", Terms::Find(modeTerm));
-    manager->SetPopup(boxes->MessagePopUp(text, [manager] { manager->Btn_ClosePopUp(); }));
+    Message::Show(Terms::Fill("Popup/CannotStartBattle", "xx", Terms::Find(modeTerm)));
 }
 
 /// Everyone on the floors takes part.
@@ -46,5 +45,11 @@ void GameCoreSystem::SetStageModeEditToBattle() {
     if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
         finger->ShowRoom(static_cast<int>(floors->Rooms().size()) - 1);
     SetState(GameState::MainBattleMode_Battle);
+    if (GameSceneButtonsController* buttons = GameSceneButtonsController::Instance()) {
+        buttons->Is_open_menu(false);
+        buttons->Is_Start_Battle(true);
+        buttons->Is_Choose_Floor(false);
+    }
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
+    if (LifeCalculateHandler* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
 }

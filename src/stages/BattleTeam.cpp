@@ -11,7 +11,7 @@
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 
-SCENE_COMPONENT(BattleTeam, card)
+SCENE_COMPONENT(BattleTeam, card, emptyCard)
 
 namespace {
 
@@ -43,14 +43,18 @@ void BattleTeam::ShowFloor() {
     const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
     shownFloor = finger ? finger->LookingRoomIndex : 0;
     if (!manager || shownFloor >= static_cast<int>(manager->Rooms().size())) return;
-    for (const auto& base : manager->Rooms()[static_cast<std::size_t>(shownFloor)]->CharacterStandBases)
-        if (base->CharacterCore) AddCard(*base->CharacterCore);
+    for (const auto& base : manager->Rooms()[static_cast<std::size_t>(shownFloor)]->CharacterStandBases) {
+        if (base->CharacterCore)
+            AddCard(*base->CharacterCore);
+        else
+            emptyCard.Create(Object());
+    }
 }
 
 void BattleTeam::AddCard(CharacterCore& monster) {
     const BaseData& kind = *monster.baseAbility.baseData;
     SceneObject& object =
-        card.Create(Object(), {{"portrait", fmt::format("portrait/{}", kind.PrefabAddress)},
+        card.Create(Object(), {{"portrait", kind.SpriteAddress},
                                {"type", std::string(EnumNames<CharacterType>::Of(kind.CharacterType))},
                                {"stars", std::to_string(kind.Rarity)},
                                {"level", std::to_string(monster.MonsterItem->Level)}});

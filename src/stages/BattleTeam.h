@@ -12,6 +12,7 @@ class Image;
 class BattleTeam : public Component {
 public:
     TemplateName card;
+    TemplateName emptyCard;  ///< for a stand base without a monster
 
     void OnStart() override;
     void OnFrame() override;

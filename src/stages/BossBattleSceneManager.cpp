@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
-#include "flow/GameCoreSystem.h"
 #include "platform/draw/Text.h"
+#include "platform/object/SceneObject.h"
 #include "platform/sound/Sound.h"
 #include "platform/ui/Button.h"
 #include "rooms/FirstLayout.h"
@@ -40,8 +40,6 @@ void BossBattleSceneManager::OnCreate() {
 
 void BossBattleSceneManager::OnStart() {
     Sound::PlayMusic("BGM_MainBattle");
-    GameCoreSystem* game = GameCoreSystem::Instance();
-    if (game && game->State() == GameState::Tutorial) game->SetState(GameState::MainBattleMode_Edit);
     const int nextStage = std::max(DataStorageHandler::GetBossBattleStageNo(), 1);
     if (IsChosen(DataStorageHandler::GetLoadingBossBattleStageInfo().get(), nextStage)) return ShowStage();
     StartButton->Get<Button>()->interactable = false;

@@ -8,7 +8,6 @@ public:
     Ref<SceneObject> Popup;
     Ref<SceneObject> ExitBattleMakeSurePopup;
 
-    void Btn_Pause();
     void Btn_Continue();
     void Btn_ExitBattle();
     void Btn_CancelExit();

@@ -1,7 +1,8 @@
+#include "stages/MainBattleHandler.h"
+
 #include <gtest/gtest.h>
 
 #include "play/NewPlayer.h"
-#include "stages/MainBattleHandler.h"
 
 TEST(MainBattle, ANewPlayerWinsTheFirstStage) {
     Player player("Showroom");
@@ -12,9 +13,9 @@ TEST(MainBattle, ANewPlayerWinsTheFirstStage) {
     player.Picture("battle-edit");
     player.Tap("Start");
     MainBattleHandler& battle = *MainBattleHandler::Instance();
-    for (int i = 0; i < 120 && !battle.IsWin && !battle.IsLose; i++) {
-        player.Seconds(1);
-        player.Picture(fmt::format("battle-{:03}", i));
+    for (int i = 0; i < 240 && !battle.IsWin && !battle.IsLose; i++) {
+        player.Seconds(0.5f);
+        player.Picture(fmt::format("strip/{:03}", i));
     }
     EXPECT_TRUE(battle.IsWin);
     player.Seconds(2);
