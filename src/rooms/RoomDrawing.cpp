@@ -69,6 +69,11 @@ void FillBox(Pixels& canvas, Rect box, std::uint32_t pixel, float opacity = 1) {
     PixelTools::Lay(canvas, plain, from.x, from.y, opacity);
 }
 
+/// Nothing while the art packages are missing.
+Pixels Prop(std::string_view name, float enlarged) {
+    return Enlarge(ArtFiles::Load(name), enlarged);
+}
+
 Pixels Texture(std::string_view name) {
     Pixels tile = ArtFiles::Load(name);
     return tile.IsEmpty() ? StandIns::Stone(name, 72, 72) : tile;
@@ -192,7 +197,7 @@ void DrawEntrance(Pixels& canvas) {
                 PixelTools::Pack(light + 40, light + 40, light + 60, 255));
         FillBox(canvas, {{-kStairs, top - depth}, {2 * kStairs, 0.04f}}, PixelTools::Pack(10, 8, 16, 255), 0.7f);
     }
-    const Pixels pillar = Enlarge(Texture("terrain/portals/gate-rusty-sw-end"), 3);
+    const Pixels pillar = Prop("terrain/portals/gate-rusty-sw-end", 3);
     LayMiddle(canvas, pillar, {-kStairs - 0.62f, kFloor.corner.y - 0.1f});
     LayMiddle(canvas, PixelTools::Mirrored(pillar), {kStairs + 0.62f, kFloor.corner.y - 0.1f});
 }
@@ -218,13 +223,13 @@ void DrawThings(Pixels& canvas, int roomType) {
         Thing{"items/barrel", {3.5f, -6.2f}},  Thing{"items/bonestack", {3.2f, -2.6f}},
         Thing{"items/burial", {-3.3f, -2.7f}}, Thing{"items/box", {2.3f, -8}}};
     for (const Vec2 place : kAltars)
-        LayMiddle(canvas, Enlarge(Texture(place.x < 0 ? "items/altar-evil" : "items/altar"), 2.6f), place);
+        LayMiddle(canvas, Prop(place.x < 0 ? "items/altar-evil" : "items/altar", 2.6f), place);
     // Every room has its own corner of disorder.
     for (int i = 0; i < 3; ++i) {
         const Thing& thing = kThings[static_cast<std::size_t>((roomType + 2 * i) % static_cast<int>(kThings.size()))];
         const int column = static_cast<int>(std::lround(thing.place.x / kSquare)) + kColumns / 2;
         const int row = static_cast<int>(std::lround(-thing.place.y / kSquare));
-        if (!IsWall(column, row, roomType)) LayMiddle(canvas, Enlarge(Texture(thing.picture), 2.4f), thing.place);
+        if (!IsWall(column, row, roomType)) LayMiddle(canvas, Prop(thing.picture, 2.4f), thing.place);
     }
 }
 

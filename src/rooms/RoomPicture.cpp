@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "core/art/ArtFiles.h"
 #include "core/art/Baked.h"
 #include "core/art/Effect.h"
 #include "platform/draw/Pictures.h"
@@ -22,12 +23,15 @@ bool IsRoom(std::string_view name) {
     return name.size() == 1 && name[0] >= '0' && name[0] <= '0' + kRoomTypes;
 }
 
+Pixels Load(std::string_view name, float) {
+    if (!IsRoom(name)) return {};
+    const int roomType = name[0] - '0';
+    if (!ArtFiles::IsInstalled()) return RoomDrawing::Draw(roomType);
+    return Baked(fmt::format("room/{}", name), [&] { return RoomDrawing::Draw(roomType); });
+}
+
 [[maybe_unused]] const bool enrolled = [] {
-    Pictures::AddSource("room", {&IsRoom, [](std::string_view name, float) {
-                                     if (!IsRoom(name)) return Pixels();
-                                     return Baked(fmt::format("room/{}", name),
-                                                  [&] { return RoomDrawing::Draw(name[0] - '0'); });
-                                 }});
+    Pictures::AddSource("room", {&IsRoom, &Load});
     return true;
 }();
 

@@ -19,6 +19,10 @@ std::filesystem::path WithoutEnding(std::string_view name) {
 
 }  // namespace
 
+bool ArtFiles::IsInstalled() {
+    return std::filesystem::exists(Folders::Art() / "core/images");
+}
+
 std::filesystem::path ArtFiles::Find(std::string_view name) {
     const std::string path = WithoutEnding(name).string();
     for (const char* ending : {".png", ".jpg"})

@@ -9,6 +9,8 @@
 /// campaign's mark in front "TRoW:units/jevyan".
 namespace ArtFiles {
 
+bool IsInstalled();
+
 /// The file with its ending; empty when it isn't installed.
 std::filesystem::path Find(std::string_view name);
 

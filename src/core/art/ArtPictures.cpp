@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float kEnlarged = 3;
-constexpr int kStandInSize = 150;
+constexpr int kStandInSize = 80;
 
 bool IsLight(std::string_view name) {
     return name.starts_with("halo/") || name.starts_with("projectiles/");

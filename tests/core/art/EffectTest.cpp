@@ -1,0 +1,39 @@
+#include "core/art/Effect.h"
+#include "platform/TestStage.h"
+#include "platform/draw/Sprite.h"
+
+class EffectTest : public TestStage {
+protected:
+    Effect& Play(const char* name) {
+        Effect& effect = NewObject().Add<Effect>();
+        effect.Play(name);
+        return effect;
+    }
+    static const Sprite& Body(const Effect& effect) { return *effect.Object().GetBelow<Sprite>(); }
+};
+
+TEST_F(EffectTest, SparksEndAndShotsGoOn) {
+    Effect& spark = Play("Hit_monster");  // five pictures of 0.06 s
+    Effect& shot = Play("FireBall");
+    const Picture first = Body(spark).picture;
+    Frames(10);
+    EXPECT_FALSE(spark.HasEnded());
+    EXPECT_NE(Body(spark).picture, first);
+    Frames(10);
+    EXPECT_TRUE(spark.HasEnded());
+    EXPECT_EQ(Body(spark).colour.a, 0);
+    Frames(100);
+    EXPECT_FALSE(shot.HasEnded());
+    EXPECT_EQ(Body(shot).colour.a, 1);
+}
+
+TEST_F(EffectTest, AShotsPicturePointsToTheRight) {
+    // The art of a fire ball flies upward.
+    EXPECT_EQ(Body(Play("FireBall")).Object().Rotation(), -90);
+    EXPECT_EQ(Body(Play("ArrowProjectile")).Object().Rotation(), -45);
+}
+
+TEST_F(EffectTest, AnUnknownNameShowsNothing) {
+    EXPECT_FALSE(Effect::Exists("no-such-effect"));
+    EXPECT_EQ(Play("no-such-effect").Object().GetBelow<Sprite>(), nullptr);
+}
