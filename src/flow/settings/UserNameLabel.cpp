@@ -4,6 +4,7 @@
 #include "flow/settings/UserName.h"
 #include "platform/draw/Text.h"
 #include "platform/object/ClassInfo.h"
+#include "platform/object/SceneObject.h"
 
 SCENE_COMPONENT(UserNameLabel)
 
