@@ -48,9 +48,9 @@ std::string TileDrawing(const Icon& icon) {
     std::string badge;
     if (!icon.badge.empty())
         badge =
-            R"svg(<circle cx="103" cy="103" r="29" fill="#0a0612"/><circle cx="103" cy="103" r="26" fill="url(#gold)"/>
-<circle cx="103" cy="103" r="22" fill="#2a1f45"/>)svg" +
-            Glyphs::Draw(icon.badge, 87, 87, 32);
+            R"svg(<circle cx="103" cy="37" r="29" fill="#0a0612"/><circle cx="103" cy="37" r="26" fill="url(#gold)"/>
+<circle cx="103" cy="37" r="22" fill="#2a1f45"/>)svg" +
+            Glyphs::Draw(icon.badge, 87, 21, 32);
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 140 140"><defs>{}
 <linearGradient id="gold" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#fff0bd"/>
 <stop offset="40%" stop-color="#d9a548"/><stop offset="100%" stop-color="#b07a2c"/></linearGradient>
