@@ -1,5 +1,7 @@
 #include "rooms/RoomDrawing.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -170,7 +172,7 @@ void DrawEdge(Pixels& canvas, Vec2 from, Vec2 to, Random& random) {
     }
 }
 
-void DrawUpperWall(Pixels& canvas, const Style& style) {
+void DrawUpperWall(Pixels& canvas, const Style& style, bool hasGate) {
     constexpr int pieces = 9;
     constexpr int width = static_cast<int>(kFloor.size.x * kPixelsPerUnit);
     const Point corner = At({kFloor.corner.x, kFloor.End().y});
@@ -178,7 +180,7 @@ void DrawUpperWall(Pixels& canvas, const Style& style) {
     for (int i = 0; i < pieces; ++i)
         PixelTools::Lay(canvas, bricks, corner.x + i * width / pieces, corner.y - kWallHeight);
     // The dark way behind the gate.
-    FillBox(canvas, {{-0.95f, kFloor.End().y}, {1.9f, 1.08f}}, PixelTools::Pack(12, 8, 18, 255), 0.9f);
+    if (hasGate) FillBox(canvas, {{-0.95f, kFloor.End().y}, {1.9f, 1.08f}}, PixelTools::Pack(12, 8, 18, 255), 0.9f);
     // The floor is darker where the wall stands on it.
     for (int i = 0; i < 6; ++i)
         FillBox(canvas, {{kFloor.corner.x, kFloor.End().y - 0.06f * static_cast<float>(i + 1)}, {kFloor.size.x, 0.06f}},
@@ -202,15 +204,25 @@ void DrawEntrance(Pixels& canvas) {
     LayMiddle(canvas, PixelTools::Mirrored(pillar), {kStairs + 0.62f, kFloor.corner.y - 0.1f});
 }
 
+/// A runner with golden borders and a row of ornaments.
 void DrawCarpet(Pixels& canvas) {
-    const Rect carpet{{-0.95f, kFloor.corner.y}, {1.9f, kFloor.size.y - 0.3f}};
-    FillBox(canvas, {carpet.corner - Vec2{0.09f, 0}, carpet.size + Vec2{0.18f, 0.09f}},
-            PixelTools::Pack(226, 172, 74, 255));
-    FillBox(canvas, carpet, PixelTools::Pack(112, 30, 118, 255));
-    FillBox(canvas, {carpet.corner + Vec2{0.14f, 0}, carpet.size - Vec2{0.28f, 0.14f}},
-            PixelTools::Pack(226, 172, 74, 255), 0.6f);
-    FillBox(canvas, {carpet.corner + Vec2{0.17f, 0}, carpet.size - Vec2{0.34f, 0.17f}},
-            PixelTools::Pack(96, 22, 104, 255));
+    constexpr int width = 210, step = 90;
+    const int length = static_cast<int>((kFloor.size.y - 0.3f) * kPixelsPerUnit);
+    std::string ornaments;
+    for (int y = 60; y < length; y += step)
+        ornaments += fmt::format(
+            R"svg(<path d="M105 {} l26 34 l-26 34 l-26 -34 z" fill="#7a2a8c" stroke="#d9a548" stroke-width="3"/>
+<circle cx="105" cy="{}" r="6" fill="#f0cc78"/><circle cx="42" cy="{}" r="4" fill="#b8863c"/><circle cx="168" cy="{}" r="4" fill="#b8863c"/>)svg",
+            y - 34, y, y + step / 2, y + step / 2);
+    const Pixels carpet = DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {0} {1}">
+<rect width="{0}" height="{1}" fill="#2a0a30"/><rect x="4" y="4" width="202" height="{1}" fill="#d9a548"/>
+<rect x="11" y="11" width="188" height="{1}" fill="#4c1458"/><rect x="22" y="22" width="166" height="{1}" fill="#b8863c"/>
+<rect x="25" y="25" width="160" height="{1}" fill="#5e1a6c"/>{2}</svg>)svg",
+                                              width, length, ornaments),
+                                  width, length);
+    const Point corner = At({-0.01f * width / 2, kFloor.End().y - 0.3f});
+    // The stones below can still be felt.
+    PixelTools::Lay(canvas, carpet, corner.x, corner.y, 0.88f);
 }
 
 void DrawThings(Pixels& canvas, int roomType) {
@@ -258,7 +270,7 @@ Pixels RoomDrawing::Draw(int roomType) {
     if (roomType == 0) DrawCarpet(canvas);
     DrawSquares(canvas);
     DrawInnerWalls(canvas, style, roomType);
-    DrawUpperWall(canvas, style);
+    DrawUpperWall(canvas, style, roomType != 0);
     DrawThings(canvas, roomType);
     const Vec2 wallTop{kFloor.corner.x, kFloor.End().y + 1.08f};
     DrawEdge(canvas, {wallTop.x - 0.16f, wallTop.y}, {kFloor.End().x + 0.16f, wallTop.y}, random);

@@ -51,18 +51,26 @@ void RoomPicture::OnCreate() {
             fire.Play(effect);
         }
     SetRoomType(roomType);
-    SetGateOpen(gateOpen);
 }
 
 void RoomPicture::SetRoomType(int type) {
     roomType = type;
     if (ground) ground->picture = fmt::format("room/{}", type);
+    ShowGate();
 }
 
 void RoomPicture::SetGateOpen(bool open) {
     gateOpen = open;
-    if (gate)
-        gate->picture = open ? "art/terrain/portals/gate-rusty-open-long-n" : "art/terrain/portals/gate-rusty-long-n";
+    ShowGate();
+}
+
+void RoomPicture::ShowGate() {
+    if (!gate) return;
+    if (roomType == 0)
+        gate->picture = "ui/throne";  // nobody climbs higher than to the ruler
+    else
+        gate->picture =
+            gateOpen ? "art/terrain/portals/gate-rusty-open-long-n" : "art/terrain/portals/gate-rusty-long-n";
 }
 
 void RoomPicture::SetForBattle(bool on) {

@@ -21,6 +21,7 @@ public:
     void OnCreate() override;
 
 private:
+    void ShowGate();
     Sprite& Add(const char* name, Vec2 place, int order);
 
     Ref<Sprite> ground;
