@@ -84,10 +84,10 @@ bool StoreAll(const std::vector<ServerReply>& replies) {
     return true;
 }
 
-/// One overlay for the whole chain, shown from the beginning.
+/// One overlay for the whole chain.
 class Overlay {
 public:
-    Overlay() : id(InternetLoadingHandler::isInitialized() ? InternetLoadingHandler::Instance()->InternetWait(0) : 0) {}
+    Overlay() : id(InternetLoadingHandler::Begin()) {}
     ~Overlay() { InternetLoadingHandler::End(id); }
     Overlay(const Overlay&) = delete;
     Overlay& operator=(const Overlay&) = delete;
