@@ -9,6 +9,7 @@
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
+#include "skills/SkillManager.h"
 
 SCENE_COMPONENT(GameCoreSystem, Btn_StartStage)
 
@@ -40,6 +41,7 @@ void GameCoreSystem::OnCreate() {
     SingletonTool::OnCreate();
     if (!IsInstance()) return;
     if (BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance()) kinds->LoadBaseDatasFromLocal();
+    if (SkillManager* skills = SkillManager::Instance()) skills->LoadSkillInfo();
     const auto first = FirstState(Scenes::ActiveName());
     if (!first) return;
     if (RoomManager* home = RoomManager::Instance(); home && *first == GameState::IdleMode_Edit)

@@ -1,9 +1,13 @@
 #include "stages/BossBanner.h"
 
+#include "core/BaseDataLoadingHandler.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/Image.h"
+#include "platform/draw/Text.h"
+#include "stages/MainBattleHandler.h"
 
-SCENE_COMPONENT(BossBanner, Band, Words)
+SCENE_COMPONENT(BossBanner, Band, Words, Portrait, Name)
 
 namespace {
 
@@ -15,7 +19,17 @@ constexpr float kWayAcross = 1100;
 }  // namespace
 
 void BossBanner::OnShow() {
+    ShowBoss();
     Run(Announce());
+}
+
+void BossBanner::ShowBoss() {
+    const MainBattleHandler* battle = MainBattleHandler::Instance();
+    const BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance();
+    if (!battle || !battle->LoadingStage || !kinds) return;
+    const auto boss = kinds->GetEnemyBaseData(battle->LoadingStage->BossID);
+    Portrait->picture = boss->SpriteAddress;
+    Name->text = boss->Name;
 }
 
 Routine BossBanner::Announce() {

@@ -1,0 +1,123 @@
+#include "rooms/LayoutUpload.h"
+
+#include <cmath>
+
+#include "core/DataStorageHandler.h"
+#include "core/records/MonsterItem.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/Log.h"
+#include "platform/object/SceneObject.h"
+#include "platform/text/Split.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/DefaultLayouts.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/RoomLayout.h"
+#include "rooms/StoredLayout.h"
+
+namespace {
+
+constexpr GameStates kIdle = {GameState::IdleMode_Edit, GameState::IdleMode_Battle};
+constexpr GameStates kMainBattle = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle,
+                                    GameState::MainBattleMode_Tutorial};
+constexpr GameStates kRobbery = {GameState::RobberyBattleMode_StageLoading, GameState::RobberyBattleMode_Edit,
+                                 GameState::RobberyBattleMode_Battle};
+constexpr GameStates kTrial = {GameState::Trial_Edit, GameState::Trial_Battle};
+
+std::optional<GameStageMode> PresentMode() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (!game) return {};
+    if (kIdle.Contain(game->State())) return GameStageMode::IdleMode;
+    if (kMainBattle.Contain(game->State())) return GameStageMode::StageMode;
+    if (kRobbery.Contain(game->State())) return GameStageMode::RobberyMode;
+    if (kTrial.Contain(game->State())) return GameStageMode::TrialMode;
+    return {};
+}
+
+/// Robbery and trial are fought in the ruler's room alone.
+int FloorsInPlay() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const bool onlyRuler = game && (kRobbery.Contain(game->State()) || kTrial.Contain(game->State()));
+    return onlyRuler ? 1 : DataStorageHandler::GetMaxFloor();
+}
+
+std::optional<Vec2> PresentPosition(int floor, int position) {
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    const CharacterStandBase* base = manager ? manager->GetCharacterStandBase(floor, position) : nullptr;
+    if (!base) return {};
+    return base->Object().WorldPosition();
+}
+
+Vec2 StoredStagePosition(int floor, std::size_t position) {
+    const std::string layout = DataStorageHandler::GetMainBattleModeRoomStandBasePositionInfo(floor);
+    const auto entries = Split(std::string_view(layout), ";");
+    return position < entries.size() ? RoomLayout::ReadPosition(entries[position]).value_or(Vec2()) : Vec2();
+}
+
+/// To one decimal, halves to the even neighbour.
+float Rounded(float value) {
+    return std::nearbyint(value * 10) / 10;
+}
+
+/// None when a stored number can't be read; entries without two numbers are left out.
+std::optional<std::string> PresentPositions(int floor, std::string_view stored) {
+    std::vector<std::string> present;
+    const auto entries = Split(stored, ";");
+    for (std::size_t i = 0; i < entries.size(); i++) {
+        if (entries[i].find(',') == std::string_view::npos) continue;
+        const auto kept = RoomLayout::ReadPosition(entries[i]);
+        if (!kept) return {};
+        const Vec2 now = PresentPosition(floor, static_cast<int>(i)).value_or(*kept);
+        present.push_back(RoomLayout::Entry(Vec2{Rounded(now.x), Rounded(now.y)}));
+    }
+    return fmt::format("{}", fmt::join(present, ";"));
+}
+
+}  // namespace
+
+std::string RoomPathingHelper::GetIdleModeRoomIDList() {
+    std::vector<std::string> entries;
+    for (int floor = 0; floor <= DataStorageHandler::GetMaxFloor(); floor++)
+        entries.push_back(fmt::format("{},{}", floor, DataStorageHandler::GetIdleModeRoomID(floor)));
+    return fmt::format("{}", fmt::join(entries, ";"));
+}
+
+std::string RoomPathingHelper::GetRoomMonsterList(GameStageMode mode) {
+    const StoredLayout* stored = StoredLayout::Of(mode);
+    if (!stored || mode == GameStageMode::AttackOtherDruvanMode) {
+        Log::Error("GameStageMode index is out of range");
+        return {};
+    }
+    std::vector<std::string> placed;
+    for (int floor = 0; floor < FloorsInPlay(); floor++) {
+        const std::string layout = stored->monsters(floor);
+        const auto entries = Split(std::string_view(layout), ";");
+        for (std::size_t i = 0; i < entries.size(); i++) {
+            const auto occupant = RoomLayout::ReadOccupant(entries[i]);
+            if (occupant && occupant->IsNobody()) continue;
+            const auto monster = occupant ? DataStorageHandler::GetMonsterItem(occupant->BagIndex) : nullptr;
+            if (!monster || !occupant->Is(*monster)) {
+                Log::Error("RoomInfo資料格式錯誤: {}", entries[i]);
+                continue;
+            }
+            const Vec2 place = PresentPosition(floor, static_cast<int>(i)).value_or(StoredStagePosition(floor, i));
+            placed.push_back(fmt::format("{},{},{},{},{}", floor, i, monster->BagIndex, monster->MonsterNo,
+                                         RoomLayout::Entry(place)));
+        }
+    }
+    return fmt::format("{}", fmt::join(placed, ";"));
+}
+
+void RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition() {
+    const auto mode = PresentMode();
+    if (!mode) return;
+    const StoredLayout& stored = *StoredLayout::Of(*mode);
+    for (int floor = 0; floor < FloorsInPlay(); floor++) {
+        const auto positions = PresentPositions(floor, stored.positions(floor));
+        if (!positions) {
+            Log::Error("RoomPathingHelper.SetCurrentModeRoomCharacterStandBasePosition().Exception = {}",
+                       stored.positions(floor));
+            return ResetRoomMonsterPosInfo();
+        }
+        stored.setPositions(floor, *positions);
+    }
+}

@@ -1,0 +1,127 @@
+#include <gtest/gtest.h>
+
+#include "combat/CharacterCore.h"
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/GameTest.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/assets/Templates.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/DefaultLayouts.h"
+#include "rooms/FirstLayout.h"
+#include "rooms/LayoutUpload.h"
+#include "rooms/Room.h"
+#include "rooms/StageModeRoomManager.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+/// A player with three floors and the monsters 1, 2 … 6, of the kinds 11, 12 … 16.
+class RoomsTest : public GameTest {
+protected:
+    RoomsTest() {
+        SetItemDictionary({{200, 1}, {201, 1}});
+        SetMonsterItemsMaxBagIndex(6);
+        for (int i = 1; i <= 6; i++) {
+            MonsterItem monster;
+            monster.BagIndex = i;
+            monster.MonsterNo = 10 + i;
+            monster.Level = 1;
+            monster.HealthPointRate = 1;
+            SetMonsterItem(monster, true);
+        }
+        RoomPathingHelper::ResetRoomMonsterInfo();
+        RoomPathingHelper::ResetRoomMonsterPosInfo();
+        NewObject().Add<BaseDataLoadingHandler>();
+    }
+
+    /// The main battle's floors, as its scene has them.
+    StageModeRoomManager& OpenFloors() {
+        auto& manager = NewObject().Add<StageModeRoomManager>();
+        manager.StaticDruvanRoom = Templates::Create("ruler-room", manager.Object()).Get<Room>();
+        game = &NewObject().Add<GameCoreSystem>();
+        game->SetState(GameState::MainBattleMode_Edit);
+        return manager;
+    }
+
+    static std::string Monsters(const Room& room) {
+        std::string kinds;
+        for (const auto& base : room.CharacterStandBases)
+            kinds += base->CharacterCore ? std::to_string(base->CharacterCore->MonsterItem->MonsterNo) + " " : "- ";
+        return kinds;
+    }
+
+    GameCoreSystem* game = nullptr;
+};
+
+}  // namespace
+
+TEST_F(RoomsTest, FloorsFollowTheStoredLayout) {
+    SetIdleModeRoomID(1, 3);
+    SetMainBattleModeRoomMonsterInfo(0, "-1,-1;12,2;-1,-1;13,99;99,3");
+    SetMainBattleModeRoomMonsterInfo(1, "11,1;x;14,4;-1,-1;15,5");
+    SetMainBattleModeRoomMonsterInfo(2, "12,2;16,6;-1,-1;-1,-1;-1,-1");
+    const StageModeRoomManager& floors = OpenFloors();
+
+    ASSERT_EQ(floors.Rooms().size(), 3u);
+    EXPECT_EQ(Monsters(*floors.Rooms()[0]), "- 12 - - 13 ") << "an entry without its monster stays empty";
+    EXPECT_EQ(Monsters(*floors.Rooms()[1]), "11 - ") << "room type 3 has two stand bases";
+    EXPECT_EQ(Monsters(*floors.Rooms()[2]), "- 16 - - - ") << "nobody stands twice";
+    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(1), "11,1;x;-1,-1;-1,-1;-1,-1") << "who has no stand base is taken out";
+    EXPECT_EQ(floors.GetCharacterStandBase(0, 5), nullptr);
+
+    game->SetState(GameState::MainBattleMode_Edit);
+    EXPECT_EQ(floors.Rooms()[0]->Characters(CharacterGroup::DRUVAN).size(), 2u) << "loading again changes nothing";
+}
+
+TEST_F(RoomsTest, MonstersComeAndGo) {
+    StageModeRoomManager& floors = OpenFloors();
+    CharacterStandBase& base = *floors.GetCharacterStandBase(0, 2);
+    floors.SetRoomMonsterInfo(base, *GetMonsterItem(1));
+    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), "-1,-1;-1,-1;11,1;-1,-1;-1,-1");
+    EXPECT_TRUE(floors.IsCharacterAlive(*GetMonsterItem(1)));
+
+    floors.SetRoomMonsterInfo(base, *GetMonsterItem(2));
+    EXPECT_FALSE(floors.IsCharacterAlive(*GetMonsterItem(1))) << "it has made room";
+    ASSERT_TRUE(base.CharacterCore);
+    EXPECT_EQ(base.CharacterCore->MonsterItem->MonsterNo, 12);
+
+    floors.RemoveRoomInfo(*GetMonsterItem(2));
+    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), kEmptyRoomMonsterInfo);
+    EXPECT_EQ(Monsters(*floors.Rooms()[0]), "- - - - - ");
+    EXPECT_FALSE(base.MonsterItem);
+}
+
+TEST_F(RoomsTest, NobodyIsPlacedInsideAWall) {
+    SetIdleModeRoomID(1, 4);
+    const StageModeRoomManager& floors = OpenFloors();
+    EXPECT_EQ(floors.GetCharacterStandBase(1, 0)->Object().WorldPosition(), (Vec2{0, -25.3f}));
+}
+
+TEST_F(RoomsTest, LayoutsAreSentAsTexts) {
+    SetItemDictionary({{200, 1}});
+    SetIdleModeRoomID(1, 3);
+    SetMainBattleModeRoomMonsterInfo(0, "-1,-1;15,5;13,99;-1,-1;-1,-1");
+    SetMainBattleModeRoomMonsterInfo(1, "-1,-1;-1,-1;-1,-1;-1,-1;-1,-1");
+    EXPECT_EQ(RoomPathingHelper::GetIdleModeRoomIDList(), "0,5;1,3;2,5");
+    EXPECT_EQ(RoomPathingHelper::GetRoomMonsterList(GameStageMode::StageMode), "0,1,5,15,-2.5,-3");
+    EXPECT_EQ(RoomPathingHelper::GetRoomMonsterList(GameStageMode::HeadHuntMode), "");
+
+    OpenFloors().GetCharacterStandBase(0, 1)->Object().SetWorldPosition({-1.25f, -2.04f});
+    RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
+    EXPECT_EQ(GetMainBattleModeRoomStandBasePositionInfo(0), "0,-4.3;-1.2,-2;2.5,-3;-3.2,-1.2;3.2,-1.2");
+
+    SetMainBattleModeRoomStandBasePositionInfo(0, "1,1;a,2");
+    RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
+    EXPECT_EQ(GetMainBattleModeRoomStandBasePositionInfo(0), DefaultStandBasePositions(0));
+}
+
+TEST_F(RoomsTest, OnlyAnEmptyLayoutIsFilled) {
+    FillEmptyLayout(GameStageMode::StageMode);
+    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), "11,1;12,2;13,3;14,4;15,5");
+    SetMainBattleModeRoomMonsterInfo(0, kEmptyRoomMonsterInfo);
+    SetMainBattleModeRoomMonsterInfo(2, "-1,-1;16,6;-1,-1;-1,-1;-1,-1");
+    FillEmptyLayout(GameStageMode::StageMode);
+    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), kEmptyRoomMonsterInfo);
+}
