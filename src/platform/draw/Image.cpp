@@ -60,7 +60,7 @@ void Image::DrawWhole(Painter& painter, Rect box) const {
     if (slice > 0)
         painter.DrawSliced(picture, box, slice, options);
     else
-        painter.Draw(picture, fit == Fit::Stretch ? box : Fitted(box, picture.Size(), fit), options);
+        painter.Draw(picture, fit == Fit::Stretch ? box : Fitted(box, picture.SizeIfKnown(), fit), options);
 }
 
 void Image::DrawClock(Painter& painter, Rect box) const {

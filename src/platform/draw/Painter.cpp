@@ -90,7 +90,7 @@ void Painter::DrawPart(Picture picture, Rect box, Vec2 from, Vec2 to, const Opti
 }
 
 void Painter::DrawSliced(Picture picture, Rect box, float border, const Options& options) {
-    const Vec2 size = picture.Size();
+    const Vec2 size = picture.SizeIfKnown();
     if (border <= 0 || size.x <= 0 || size.y <= 0) return Draw(picture, box, options);
     // A box smaller than its borders shrinks them.
     const float fit = std::min({1.0f, box.size.x / (2 * border), box.size.y / (2 * border)});

@@ -21,6 +21,8 @@ public:
     const std::string& Address() const;
     /// Natural size in layout units. Waits for the picture if it was never loaded.
     Vec2 Size() const;
+    /// The same for drawing, which never waits for a picture from elsewhere: 0 0 until it has arrived.
+    Vec2 SizeIfKnown() const;
     /// It is there, or is known to be missing.
     bool IsLoaded() const;
     /// The same picture "white", "grey" or as "outline": a white shape a little wider than the picture.

@@ -61,6 +61,14 @@ Vec2 Picture::Size() const {
     return entry->size;
 }
 
+Vec2 Picture::SizeIfKnown() const {
+    if (!entry || entry->size != Vec2{}) return entry ? entry->size : Vec2{};
+    const PictureEntry& original = entry->original ? *entry->original : *entry;
+    if (!original.source || !PictureStore::Current()) return Size();
+    PictureStore::Current()->Ask(*entry);
+    return {};
+}
+
 bool Picture::IsLoaded() const {
     return entry && entry->state == PictureEntry::State::Ready;
 }

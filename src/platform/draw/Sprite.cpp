@@ -56,7 +56,7 @@ void Sprite::DrawDissolving(Painter& painter, Rect box) const {
 }
 
 Rect Sprite::PictureBox() const {
-    const Vec2 size = picture.Size() / kPixelsPerUnit;
+    const Vec2 size = picture.SizeIfKnown() / kPixelsPerUnit;
     return {-(size * (flip ? Vec2{1 - pivot.x, pivot.y} : pivot)), size};
 }
 
