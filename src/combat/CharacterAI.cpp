@@ -13,6 +13,7 @@
 namespace {
 
 constexpr float kOnSquare = 0.35f;
+constexpr float kInPlace = 0.1f;
 constexpr float kBetterSquare = 0.5f;  // a new square must be nearer by more than this
 constexpr float kStrollArrival = 0.1f;
 constexpr float kCommandArrival = 1;
@@ -47,7 +48,9 @@ void CharacterAI::HandleMovableCharacterAI() {
     }
     self.Room->GridSystem.SetUniqueGridSquareCharacterInfo(*self.GridSquare, self.AsGridFighter());
     const float distance = Distance(self.GridSquare->Position, self.Position());
-    if (distance < kOnSquare) return TryToAttack();
+    // Close enough to strike; but who still gathers strength first takes its place, so that nobody stands in another.
+    const bool isReady = self.AttackableTimer > self.baseAbility.AttackInterval;
+    if (distance < (isReady ? kOnSquare : kInPlace)) return TryToAttack();
     const auto [target, square] = self.NormalSearchHandler.SearchTarget();
     if (square && Distance(square->Position, self.Position()) < distance - kBetterSquare) {
         self.TargetCharacterCore = target;

@@ -14,7 +14,8 @@ constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
                                GameState::HeadHunting_Edit,
                                GameState::RobberyBattleMode_StageLoading,
                                GameState::RobberyBattleMode_Edit};
-constexpr float kNearSquaredDistance = 0.1f;
+constexpr float kPassingDistance = 0.316f;  // a square on the way counts as reached
+constexpr float kArrivalDistance = 0.1f;    // the last one
 constexpr float kUnitsPerSpeed = 0.02f;  // world units a second
 
 }  // namespace
@@ -29,7 +30,7 @@ void CharacterMovementHandler::MoveToTarget() {
     if (!game || kQuiet.Contain(game->State()) || self.fingerChoosing) return;
     if (!self.CurrentTargetSquare || !self.Room || !MayWalk()) return;
     if (IsPathCalcAvailable) {
-        if (IsNear(self.CurrentTargetSquare->Position)) return;
+        if (IsWithin(kArrivalDistance, self.CurrentTargetSquare->Position)) return;
         SearchPathByGrid(*self.CurrentTargetSquare);
     }
     MoveByGrid();
@@ -41,8 +42,8 @@ bool CharacterMovementHandler::MayWalk() const {
            self.Figure.GetAnimatorObjectsEnabling();
 }
 
-bool CharacterMovementHandler::IsNear(Vec2 position) const {
-    return SquaredDistance(self.Position(), position) < kNearSquaredDistance;
+bool CharacterMovementHandler::IsWithin(float distance, Vec2 position) const {
+    return SquaredDistance(self.Position(), position) < distance * distance;
 }
 
 void CharacterMovementHandler::SearchPathByGrid(GridSquare& target) {
@@ -68,7 +69,8 @@ void CharacterMovementHandler::MoveByGrid() {
     const float speed = isRunning ? self.baseAbility.RunSpeed : self.baseAbility.MoveSpeed;
     if (length > 1e-5f) self.SetPosition(self.Position() + way * (speed * Time::Delta() * kUnitsPerSpeed / length));
 
-    if (!IsNear(Target_Pos)) return;
+    const bool isLast = pathGridSquares.size() == 1;
+    if (!IsWithin(isLast ? kArrivalDistance : kPassingDistance, Target_Pos)) return;
     pathGridSquares.erase(pathGridSquares.begin());
     if (pathGridSquares.empty()) IsPathCalcAvailable = true;
 }

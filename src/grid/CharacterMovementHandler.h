@@ -23,7 +23,7 @@ public:
 
 private:
     bool MayWalk() const;
-    bool IsNear(Vec2 position) const;
+    bool IsWithin(float distance, Vec2 position) const;
     void SearchPathByGrid(GridSquare& target);
     void MoveByGrid();
 

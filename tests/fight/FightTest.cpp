@@ -1,5 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <map>
+#include <ranges>
+#include <utility>
+
 #include "combat/CharacterCore.h"
 #include "fight/FightBench.h"
 #include "platform/TestStage.h"
@@ -57,4 +62,34 @@ TEST_F(Fight, TheSameSeedGivesTheSameFight) {
     const auto first = fight(7);
     EXPECT_EQ(first, fight(7));
     EXPECT_NE(first, fight(8));
+}
+
+TEST_F(Fight, NobodyTurnsBackAndForthOrStandsInAnother) {
+    FightBench bench(2);
+    std::vector<Ref<CharacterCore>> fighters;
+    for (int i = 0; i < 8; i++) {
+        fighters.emplace_back(&bench.AddMonster(kBeast, {static_cast<float>(i % 4 * 2 - 3), i < 4 ? -1.5f : -3}));
+        fighters.emplace_back(&bench.AddHero(kSoldier));
+    }
+    std::map<CharacterCore*, int> turns;
+    std::map<CharacterCore*, bool> facing;
+    int standing = 0, crowded = 0;
+    const auto stands = [](const Ref<CharacterCore>& fighter) {
+        return fighter && fighter->IsOpen() && !fighter->Figure.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
+    };
+    for (int frame = 0; frame < 60 * 20; frame++) {
+        Engine::Frame(kFrame);
+        for (const auto& one : fighters) {
+            if (!stands(one)) continue;
+            const bool isLeft = one->Figure.IsFacingToLeft;
+            turns[one.Get()] += std::exchange(facing[one.Get()], isLeft) != isLeft;
+            for (const auto& other : fighters) {
+                if (other == one || !stands(other)) continue;
+                standing++;
+                crowded += Distance(one->Position(), other->Position()) < 0.4f;
+            }
+        }
+    }
+    EXPECT_LE(std::ranges::max(turns | std::views::values), 6);
+    EXPECT_LT(static_cast<float>(crowded), 0.002f * static_cast<float>(standing));
 }
