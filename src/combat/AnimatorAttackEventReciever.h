@@ -22,7 +22,7 @@ public:
     void AnimatorEvent_ShootProjectile();
     void AnimatorEvent_ForceFacing();
 
-private:
+protected:
     void OnAttacked();
 
     Ref<CharacterCore> character;

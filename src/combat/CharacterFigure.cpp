@@ -4,8 +4,8 @@
 #include <cmath>
 #include <limits>
 
-#include "combat/AnimatorAttackEventReciever.h"
 #include "combat/AnimatorSoundEffectEventReciever.h"
+#include "combat/AnimatorSpecialAttackEvents.h"
 #include "combat/CharacterCore.h"
 #include "core/art/FigureTable.h"
 #include "platform/animation/Animator.h"
@@ -48,7 +48,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     animator = &figure->Add<Animator>();
     animator->graph = AnimatorGraph::Load("fighter");
     animator->figure = figureAddress;
-    figure->Add<AnimatorAttackEventReciever>().Bind(self, figureAddress);
+    figure->Add<AnimatorSpecialAttackEvents>().Bind(self, figureAddress);
     figure->Add<AnimatorSoundEffectEventReciever>();
     rim = &figure->AddChild("Rim").Add<Sprite>();
     rim->look = Look::Outline;
@@ -119,6 +119,15 @@ bool CharacterFigure::GetAnimatorObjectsEnabling() const {
     return animator && animator->IsEnabled();
 }
 
+void CharacterFigure::PlayDeath(float seconds) {
+    if (!animator) return;
+    rim->Object().SetShown(false);
+    self.HealthCalculatingHandler.SetHidden(true);
+    animator->SetEnabled(true);
+    animator->Play("die");
+    animator->speed = animator->Length("die") / seconds;
+}
+
 void CharacterFigure::DetermineFaceDirection() {
     if (!self.CurrentTargetSquare || self.PreparingBattle || self.fingerChoosing) return;
     if (!ForceFacingDetermine && IsStriking()) return;
@@ -153,11 +162,6 @@ void CharacterFigure::UpdateLook() {
     const bool isFrozen = isAlive && self.CharacterStatusHandler.Get(StatusTime::Frozen) > 0;
     const bool isStone = isAlive && self.CharacterStatusHandler.Get(StatusTime::Petrified) > 0;
     body->look = isStone ? Look::Petrified : isFrozen ? Look::Frozen : Look::Normal;
-}
-
-void CharacterFigure::SetDissolve(float share) {
-    if (body) body->dissolve = share;
-    if (rim) rim->Object().SetShown(false);
 }
 
 void CharacterFigure::Update() {

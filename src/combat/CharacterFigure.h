@@ -40,6 +40,8 @@ public:
     /// Holds the pose, or goes on. Refused while anything still holds the fighter.
     void SetAnimatorObjectsEnabling(bool enabling);
     bool GetAnimatorObjectsEnabling() const;
+    /// Falls and dissolves, whatever held it.
+    void PlayDeath(float seconds);
 
     // Where it looks.
     bool IsFacingToLeft = false;
@@ -54,8 +56,6 @@ public:
     void SetHidden(bool hidden);
     /// Frozen, petrified or neither, after the fighter's statuses.
     void UpdateLook();
-    /// 0 whole to 1 gone.
-    void SetDissolve(float share);
     /// Once a frame: depth, rim and the shaking after a hit.
     void Update();
 

@@ -10,8 +10,7 @@
 
 namespace {
 
-constexpr int kDissolveSteps = 24;
-constexpr float kDissolveStepSeconds = 0.04f;
+constexpr float kDissolveSeconds = 0.96f;
 
 }  // namespace
 
@@ -22,7 +21,7 @@ void DieEventHandler::OnDieEvent() {
     LeaveBattle();
     Sound::Play("MonsterOrHeroDeath");
     Complete();
-    self.Run(Dissolve());
+    self.Object().Destroy(kDissolveSeconds);
 }
 
 void DieEventHandler::LeaveBattle() {
@@ -41,15 +40,7 @@ void DieEventHandler::LeaveBattle() {
 void DieEventHandler::Complete() {
     if (self.CharacterStandBase && self.CharacterStandBase->CharacterCore == &self)
         self.CharacterStandBase->CharacterCore = nullptr;
-    self.Figure.SetAnimatorObjectsEnabling(false);
+    self.Figure.PlayDeath(kDissolveSeconds);
     for (OverlapShape* shape : self.Object().GetAll<OverlapShape>()) self.Object().Remove(*shape);
     DeadEvent.Raise({self.WasAttackedLastTime_EnemyID});
-}
-
-Routine DieEventHandler::Dissolve() {
-    for (int step = 0; step < kDissolveSteps; step++) {
-        self.Figure.SetDissolve(static_cast<float>(step) / kDissolveSteps);
-        co_await Seconds(kDissolveStepSeconds);
-    }
-    self.Object().Destroy();
 }

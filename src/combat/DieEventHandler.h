@@ -2,7 +2,6 @@
 
 #include "combat/BattleEvents.h"
 #include "platform/object/Event.h"
-#include "platform/object/Routine.h"
 
 class CharacterCore;
 
@@ -19,7 +18,6 @@ public:
 private:
     void LeaveBattle();
     void Complete();
-    Routine Dissolve();
 
     CharacterCore& self;
     bool hasDied = false;

@@ -1,63 +1,25 @@
 #include "combat/Projectile.h"
 
 #include <algorithm>
-#include <array>
-#include <cmath>
-#include <numbers>
 
 #include "combat/CharacterCore.h"
+#include "combat/EffectArea.h"
 #include "combat/Effects.h"
+#include "combat/SpellHit.h"
 #include "platform/object/SceneObject.h"
-#include "platform/object/Time.h"
 #include "rooms/Room.h"
 
 namespace {
 
-constexpr float kArrival = 0.5f;
+constexpr Vec2 kChest{0, 0.5f};  // seen from the feet
 constexpr float kExplosionSeconds = 3;
 constexpr float kNormalShotSpeed = 8;
 constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
 
-/// Which protection makes a spell of one kind harmless.
-struct Nullify {
-    SkillContentType protection;
-    std::array<SkillContentType, 2> spells;
-};
-constexpr std::array kNullify = {
-    Nullify{SkillContentType::FireNullify, {SkillContentType::Fireball, SkillContentType::Blaze}},
-    Nullify{SkillContentType::IceNullify, {SkillContentType::Frostbite, SkillContentType::Blizzard}},
-    Nullify{SkillContentType::PoisonNullify, {SkillContentType::MultiplePoisonBall, SkillContentType::PoisonExplosion}},
-};
-
-bool IsHarmless(const Skill& spell, const CharacterCore& victim) {
-    const SkillContentType kind = spell.SkillContent.SkillContentType;
-    return std::ranges::any_of(kNullify, [&](const Nullify& rule) {
-        return std::ranges::find(rule.spells, kind) != rule.spells.end() && victim.FindSkill(rule.protection);
-    });
-}
-
 }  // namespace
 
-const ProjectileKind& ProjectileKind::Of(std::string_view attackType) {
-    static constexpr std::array<ProjectileKind, 9> kinds = {{
-        {"Projectile_Ranged", "ranged_attack_projectile", "ranged_attack_hit_effect"},
-        {"Projectile_Ranged_Monster", "ranged_attack_projectile_monster", "ranged_attack_hit_effect"},
-        {"Projectile_Fireball", "FireBall", "FireBall_hit_on_monster"},
-        {"Projectile_Iceball", "IceBall", "IceBall_hit_on_monster"},
-        {"Projectile_StoneBall", "StoneBall", "StoneBall_hit_on_monster"},
-        {"Projectile_Arrow", "ArrowProjectile", "ArrowHitEffect"},
-        {"DirectedProjectile_SniperAttack", "StoneBall", ""},
-        {"DirectedProjectile_GrenadeLauncherAreaAttack", "StoneBall", "E_037_skill_effect_on_ground"},
-    }};
-    const auto found = std::ranges::find(kinds, attackType, &ProjectileKind::attackType);
-    return found == kinds.end() ? kinds.front() : *found;
-}
-
 Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, Vec2 from) {
-    SceneObject& object = parent.AddChild("Projectile");
-    object.SetWorldPosition(from);
-    Effects::Attach(kind.flight, object);
-    auto& projectile = object.Add<Projectile>();
+    auto& projectile = ProjectileFlight::Create(kind, parent, from).Add<Projectile>();
     projectile.explosion = kind.explosion;
     return projectile;
 }
@@ -70,38 +32,37 @@ void Projectile::ShootNormalAttack(CharacterCore& shooter, const ProjectileKind&
     shot.target = &shooter.TargetCharacterCore->Object();
     shot.Fly_speed = kNormalShotSpeed;
     shot.NormalAttackDamage = shooter.baseAbility.Attack;
-    shot.ProjectileStartSize = 0.03f;
-    shot.ProjectileSizeFixed = 0.8f;
-    shot.Object().SetScale(shot.ProjectileStartSize);
 }
 
 void Projectile::OnFrame() {
-    FixProjectileSize();
-    if (target) target_pos = target->WorldPosition();
-    FlyToTarget();
-    if (Distance(target_pos, Object().WorldPosition()) < kArrival) Finish();
-}
-
-void Projectile::FixProjectileSize() {
-    const float size = Object().Scale().x;
-    if (size < ProjectileEndSize)
-        Object().SetScale(std::min(size + ProjectileSizeFixed * Fly_speed * Time::Delta(), ProjectileEndSize));
-}
-
-void Projectile::FlyToTarget() {
-    const Vec2 way = target_pos - Object().WorldPosition();
-    const float length = way.Length();
-    if (length <= 1e-5f) return;
-    Object().SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-    Object().SetWorldPosition(Object().WorldPosition() + way * (Fly_speed * Time::Delta() / length));
+    if (target) target_pos = target->WorldPosition() + kChest;
+    if (ProjectileFlight::Advance(Object(), target_pos, Fly_speed)) Finish();
 }
 
 void Projectile::Finish() {
     CharacterCore* victim = TargetCharacterCore.Get();
-    if (victim && victim->IsAlive() && !victim->fingerChoosing)
-        damageType == DamageType::NormalAttack ? HandleNormalAttack(*victim) : HandleSkillAttack(*victim);
-    if (!explosion.empty()) Effects::Show(explosion, Object().WorldPosition(), kExplosionSeconds);
+    if (victim && victim->IsAlive() && !victim->fingerChoosing) {
+        if (damageType == DamageType::NormalAttack)
+            HandleNormalAttack(*victim);
+        else
+            SpellHit(*victim, Skill.get(), DirectDamageParameter, NormalAttackDamage, ThisCharacterCore.Get());
+    }
+    SetExplosionObject();
     Object().Destroy();
+}
+
+void Projectile::SetExplosionObject() {
+    auto* room = Object().GetInParents<Room>();
+    if (!IsAreaEffectExplosion || !Skill || !room || Skill->SkillContent.EffectAreaParameter.AreaSize <= 0) {
+        Effects::Show(explosion, Object().WorldPosition(), kExplosionSeconds);
+        return;
+    }
+    EffectArea& area =
+        EffectArea::Create(explosion, *room, Object().WorldPosition(), Skill->SkillContent.EffectAreaParameter);
+    area.Skill = Skill;
+    area.Target_group = TargetGroup;
+    area.CharacterCoreAttack = NormalAttackDamage;
+    area.DirectDamageParameter = Skill->SkillContent.DirectDamageParameter;
 }
 
 void Projectile::HandleNormalAttack(CharacterCore& victim) {
@@ -123,10 +84,4 @@ float Projectile::GetProjectileTrueDamage(const CharacterCore& victim) const {
         if (skill->SkillContent.SkillContentType == SkillContentType::RangedAttackResistance)
             damage *= (100 - skill->SkillContent.SelfBoostingParameter.Defense) / 100;
     return damage;
-}
-
-void Projectile::HandleSkillAttack(CharacterCore& victim) {
-    if (Skill && IsHarmless(*Skill, victim))
-        return victim.HealthCalculatingHandler.ShowTerm("BattleModeText/DamageText_invalid", {{1, 0.815f, 0, 1}, 1.5f});
-    victim.SetDirectDamage(DirectDamageParameter, NormalAttackDamage, ThisCharacterCore.Get(), false);
 }

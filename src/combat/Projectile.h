@@ -3,21 +3,13 @@
 #include <memory>
 #include <string_view>
 
+#include "combat/ProjectileFlight.h"
 #include "core/CharacterType.h"
 #include "platform/Geometry.h"
 #include "platform/object/Component.h"
 #include "skills/Skill.h"
 
 class CharacterCore;
-
-/// What a kind of shot looks like in flight and where it ends.
-struct ProjectileKind {
-    std::string_view attackType;
-    std::string_view flight;
-    std::string_view explosion;
-
-    static const ProjectileKind& Of(std::string_view attackType);
-};
 
 /// A shot that follows its target and hits when it arrives. A target that died on the way takes nothing; one that is
 /// gone leaves the shot its last place.
@@ -35,9 +27,8 @@ public:
     ::DirectDamageParameter DirectDamageParameter;
     std::shared_ptr<const ::Skill> Skill;
     std::string_view explosion;
-    float ProjectileStartSize = 0.05f;
-    float ProjectileEndSize = 0.5f;
-    float ProjectileSizeFixed = 0.2f;  ///< how fast it grows
+    CharacterGroup TargetGroup{};        ///< whom the area hits that it may leave
+    bool IsAreaEffectExplosion = false;  ///< the skill's area opens where it ends
 
     /// An object in flight from `from`, still to be told whom it hits.
     static Projectile& Launch(const ProjectileKind& kind, SceneObject& parent, Vec2 from);
@@ -46,10 +37,8 @@ public:
     void OnFrame() override;
 
 private:
-    void FixProjectileSize();
-    void FlyToTarget();
     void Finish();
     void HandleNormalAttack(CharacterCore& victim);
-    void HandleSkillAttack(CharacterCore& victim);
+    void SetExplosionObject();
     float GetProjectileTrueDamage(const CharacterCore& victim) const;
 };

@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
+#include "core/records/DefaultSkills.h"
 #include "flow/GameCoreSystem.h"
 #include "grid/InstantiateEnemy.h"
 #include "grid/InstantiateMonsters.h"
@@ -69,13 +70,15 @@ CharacterCore& FightBench::AddMonster(const BaseData& kind, Vec2 place, int leve
     monster->MonsterNo = kind.No;
     monster->Level = level;
     monster->HealthPointRate = 1;
+    monster->SkillSerialNumbers = DataStorageHandler::GetGeneralMonsterSkillNumbers(kind.No);
+    monster->SkillLevels.assign(monster->SkillSerialNumbers.size(), 1);
     Room& room = floor < 0 ? *rooms.back() : Floor(floor);
     return Watch(
         InstantiateMonsters::InstantiateMonster(std::make_shared<BaseData>(kind), std::move(monster), room, place));
 }
 
 CharacterCore& FightBench::AddHero(const BaseData& kind, int level) {
-    auto hero = std::make_shared<EnemyItem>(kind.No, level, std::vector<int>{}, std::vector<int>{});
+    auto hero = std::make_shared<EnemyItem>(kind.No, level);
     return Watch(*InstantiateEnemy::SpawnEnemy(std::make_shared<BaseData>(kind), std::move(hero), {}));
 }
 

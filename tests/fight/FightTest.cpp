@@ -6,7 +6,9 @@
 #include <utility>
 
 #include "combat/CharacterCore.h"
+#include "core/BaseDataLoadingHandler.h"
 #include "fight/FightBench.h"
+#include "fight/GameKinds.h"
 #include "platform/TestStage.h"
 #include "rooms/Room.h"
 
@@ -92,4 +94,25 @@ TEST_F(Fight, NobodyTurnsBackAndForthOrStandsInAnother) {
     }
     EXPECT_LE(std::ranges::max(turns | std::views::values), 6);
     EXPECT_LT(static_cast<float>(crowded), 0.002f * static_cast<float>(standing));
+}
+
+TEST_F(Fight, EveryKindHurtsWhoComesNear) {
+    GameKinds::Load();
+    BaseData wall = kSoldier;
+    wall.HealthPoint = 1e6f;
+    wall.Attack = 0;
+    const auto hurts = [&](bool isMonster, const BaseData& kind) {
+        FightBench bench(1);
+        isMonster ? bench.AddMonster(kind, {0, -3}) : bench.PutHero(kind, {0, -5});
+        CharacterCore& victim = isMonster ? bench.PutHero(wall, {0, -4.5f}) : bench.AddMonster(wall, {0, -3});
+        bench.Run(12);
+        const float left = victim.baseAbility.Healthpoint();
+        Scenes::Root().DestroyChildren();
+        Engine::Frame(0);
+        return left < wall.HealthPoint;
+    };
+    for (const auto& kind : BaseDataLoadingHandler::Instance()->MonsterBaseDatas)
+        EXPECT_TRUE(hurts(true, *kind)) << "monster " << kind->No << " " << kind->Name;
+    for (const auto& kind : BaseDataLoadingHandler::Instance()->EnemyBaseDatas)
+        EXPECT_TRUE(hurts(false, *kind)) << "hero " << kind->No << " " << kind->Name;
 }

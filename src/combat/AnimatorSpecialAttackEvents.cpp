@@ -1,0 +1,141 @@
+#include "combat/AnimatorSpecialAttackEvents.h"
+
+#include <algorithm>
+
+#include "combat/BattleRoster.h"
+#include "combat/CharacterCore.h"
+#include "combat/DirectedProjectile.h"
+#include "combat/Effects.h"
+#include "core/BaseDataLoadingHandler.h"
+#include "grid/InstantiateMonsters.h"
+#include "platform/Random.h"
+#include "platform/object/ClassInfo.h"
+#include "rooms/Room.h"
+#include "skills/SkillManager.h"
+
+SCENE_COMPONENT(AnimatorSpecialAttackEvents, AnimatorEvent_Attack, AnimatorEvent_ShootProjectile,
+                AnimatorEvent_ForceFacing, AnimatorEvent_RotateAttack, AnimatorEvent_JacksonDeathAttack,
+                AnimatorEvent_VenomConditionNormalAttack, AnimatorEvent_MekurabeQuakeAttack, AnimatorEvent_NormalSummon,
+                AnimatorEvent_SniperSetTargetPosition, AnimatorEvent_SniperAttack,
+                AnimatorEvent_GrenadeLauncherSetTargetPosition, AnimatorEvent_GrenadeLauncherAreaAttack)
+
+namespace {
+
+constexpr float kSniperRange = 10;
+constexpr float kSniperSpeed = 15;
+constexpr float kGrenadeSpeed = 4;
+constexpr float kWarningSeconds = 5;
+constexpr float kServantStrength = 0.9f;
+constexpr float kSummonSeconds = 0.5f;
+
+/// The whole attack, reduced by defence.
+DirectDamageParameter FullAttack() {
+    DirectDamageParameter damage;
+    damage.Damage = 100;
+    return damage;
+}
+
+}  // namespace
+
+bool AnimatorSpecialAttackEvents::HasLivingTarget() const {
+    return character && character->TargetCharacterCore && character->TargetCharacterCore->IsAlive();
+}
+
+void AnimatorSpecialAttackEvents::AnimatorEvent_RotateAttack() {
+    if (!character) return;
+    character->SetTriggeringAttackAnimation(false);
+    const Skill* skill = character->FindSkill(SkillContentType::RotateAreaAttack);
+    if (!skill) return AnimatorEvent_Attack();
+    for (CharacterCore* victim : character->NormalSearchHandler.GetAttackRangeCharacterCoreList())
+        if (victim->CharacterGroup != character->CharacterGroup)
+            victim->SetDirectDamage(skill->SkillContent.DirectDamageParameter, character->baseAbility.Attack,
+                                    character.Get(), false);
+}
+
+void AnimatorSpecialAttackEvents::AnimatorEvent_JacksonDeathAttack() {
+    if (HasLivingTarget()) AnimatorEvent_Attack();
+}
+
+void AnimatorSpecialAttackEvents::AnimatorEvent_VenomConditionNormalAttack() {
+    if (!HasLivingTarget()) return;
+    const Skill* skill = character->FindSkill(SkillContentType::VenomConditionNormalAttack);
+    if (!skill) return AnimatorEvent_Attack();
+    character->SetTriggeringAttackAnimation(false);
+    character->TargetCharacterCore->SetDirectDamage(skill->SkillContent.DirectDamageParameter,
+                                                    character->baseAbility.Attack, character.Get(), false);
+}
+
+void AnimatorSpecialAttackEvents::AnimatorEvent_MekurabeQuakeAttack() {
+    if (!character) return;
+    const Skill* skill = character->FindSkill(SkillContentType::MekurabeQuakeAttack);
+    if (!skill) return AnimatorEvent_Attack();
+    OnAttacked();
+    const ::DirectDamageParameter& strength = skill->SkillContent.DirectDamageParameter;
+    const float base = strength.TrueDamage + strength.Damage / 100 * character->baseAbility.MaxHealthpoint;
+    const CharacterGroup opponents = DamageCalculator::GetOpposingGroup(character->CharacterGroup);
+    for (CharacterCore* victim :
+         character->NormalSearchHandler.GetRoomCharacterCoreList(opponents, character->baseAbility.AttackRange, true))
+        victim->SetDirectDamage(FullAttack(), base, character.Get(), false);
+}
+
+void AnimatorSpecialAttackEvents::AnimatorEvent_SniperSetTargetPosition() {
+    if (!character || !character->TargetCharacterCore) return;
+    const Vec2 way = character->TargetCharacterCore->Position() - character->Position();
+    const float length = way.Length();
+    SniperTargetPosition = character->Figure.Centre() + (length > 1e-5f ? way * (kSniperRange / length) : Vec2{});
+}
+
+void AnimatorSpecialAttackEvents::AnimatorEvent_SniperAttack() {
+    if (!HasLivingTarget()) return;
+    DirectedProjectile::Launch(*projectile, *character, SniperTargetPosition, kSniperSpeed).DirectDamageParameter =
+        FullAttack();
+    OnAttacked();
+}
+
+void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherSetTargetPosition() {
+    if (!character || !character->TargetCharacterCore) return;
+    GrenadeLauncherTargetPosition = character->TargetCharacterCore->Position();
+    Effects::Show("grenade_launcher_explosion_warning_indicator", GrenadeLauncherTargetPosition, kWarningSeconds);
+}
+
+void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherAreaAttack() {
+    if (!HasLivingTarget()) return;
+    DirectedProjectile::Launch(*projectile, *character, GrenadeLauncherTargetPosition, kGrenadeSpeed).burst = {
+        EffectAreaParameter("1,1,0,0"), FullAttack()};
+    OnAttacked();
+}
+
+void AnimatorSpecialAttackEvents::AnimatorEvent_NormalSummon(int rarity) {
+    const BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance();
+    if (!character || !character->TargetCharacterCore || !character->MonsterItem || !character->Room || !kinds) return;
+    const Skill* skill = character->FindSkill(SkillContentType::Rarity1Summon);
+    std::erase_if(Summoned_Characters, [](const auto& servant) { return !servant || !servant->IsAlive(); });
+    if (!skill || std::ssize(Summoned_Characters) >= static_cast<int>(skill->SkillContent.DirectDamageParameter.Damage))
+        return;
+    std::vector<std::shared_ptr<BaseData>> candidates = kinds->MonsterBaseDatas;
+    std::erase_if(candidates, [&](const auto& kind) { return kind->Rarity != rarity; });
+    if (candidates.empty()) return;
+
+    Random& random = Random::Rules();
+    const BaseData& chosen = *candidates[static_cast<std::size_t>(random.Int(0, static_cast<int>(candidates.size())))];
+    const Vec2 place =
+        character->TargetCharacterCore->Position() + Vec2{random.Float(-0.5f, 0.5f), random.Float(-2, 0)};
+    Effects::Show(rarity > 1 ? "summon_skill_particle" : "summon_particle", place, 3);
+    character->After(kSummonSeconds, [this, kind = std::make_shared<BaseData>(chosen, kServantStrength), place] {
+        Summon(kind, place);
+    });
+}
+
+void AnimatorSpecialAttackEvents::Summon(std::shared_ptr<const BaseData> kind, Vec2 place) {
+    auto record = std::make_shared<MonsterItem>();
+    record->Level = character->MonsterItem->Level;
+    record->SkillSerialNumbers = SkillManager::GetMonsterItemSkillSerialNumbers(*kind);
+    record->SkillLevels = SkillManager::GetMonsterItemSkillLevels(*kind);
+    CharacterCore& servant =
+        InstantiateMonsters::InstantiateMonster(std::move(kind), std::move(record), *character->Room, place);
+    servant.GameStageMode = character->GameStageMode;
+    servant.SummonerCharacterCore = character;
+    servant.CharacterStatusHandler.Set(StatusTime::Pause, kSummonSeconds);
+    Summoned_Characters.emplace_back(&servant);
+    if (BattleRoster* roster = BattleRoster::Current()) roster->Add(servant);
+}

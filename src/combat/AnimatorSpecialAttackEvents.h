@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "combat/AnimatorAttackEventReciever.h"
+#include "platform/Geometry.h"
+
+struct BaseData;
+
+/// The blows that only some kinds know: spinning, shaking the ground, sniping, throwing, calling servants. Most take
+/// their strength from a skill of the fighter.
+class AnimatorSpecialAttackEvents : public AnimatorAttackEventReciever {
+public:
+    void AnimatorEvent_RotateAttack();
+    void AnimatorEvent_JacksonDeathAttack();
+    void AnimatorEvent_VenomConditionNormalAttack();
+    void AnimatorEvent_MekurabeQuakeAttack();
+    /// A servant with so many stars.
+    void AnimatorEvent_NormalSummon(int rarity);
+    void AnimatorEvent_SniperSetTargetPosition();
+    void AnimatorEvent_SniperAttack();
+    void AnimatorEvent_GrenadeLauncherSetTargetPosition();
+    void AnimatorEvent_GrenadeLauncherAreaAttack();
+
+private:
+    bool HasLivingTarget() const;
+    void Summon(std::shared_ptr<const BaseData> kind, Vec2 place);
+
+    Vec2 SniperTargetPosition;
+    Vec2 GrenadeLauncherTargetPosition;
+    std::vector<Ref<CharacterCore>> Summoned_Characters;
+};

@@ -1,0 +1,32 @@
+#include "combat/EffectArea.h"
+
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "combat/SpellHit.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+#include "rooms/Room.h"
+
+EffectArea& EffectArea::Create(std::string_view effect, Room& room, Vec2 place, const EffectAreaParameter& parameter) {
+    SceneObject& object = room.Object().AddChild("EffectArea");
+    object.SetWorldPosition(place);
+    object.SetScale(parameter.AreaSize);
+    object.Destroy(parameter.AreaDuration);
+    Effects::Attach(effect, object);
+    auto& area = object.Add<EffectArea>();
+    area.room = &room;
+    object.Add<OverlapShape>();
+    return area;
+}
+
+void EffectArea::OnFrame() {
+    if (KeepFlyingSpeed <= 0) return;
+    const Vec2 way = Object().World().Direction({1, 0});
+    Object().SetWorldPosition(Object().WorldPosition() + way * (KeepFlyingSpeed * Time::Delta() / way.Length()));
+}
+
+void EffectArea::OnOverlap(OverlapShape& other) {
+    auto* victim = other.Object().Get<CharacterCore>();
+    if (!victim || victim->CharacterGroup != Target_group || victim->Room != room) return;
+    SpellHit(*victim, Skill.get(), DirectDamageParameter, CharacterCoreAttack, nullptr);
+}

@@ -1,0 +1,47 @@
+#include "combat/ProjectileFlight.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
+
+#include "combat/Effects.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+
+namespace {
+
+constexpr float kArrival = 0.5f;
+
+}  // namespace
+
+const ProjectileKind& ProjectileKind::Of(std::string_view attackType) {
+    static constexpr std::array<ProjectileKind, 8> kinds = {{
+        {"Projectile_Ranged", "ranged_attack_projectile", "ranged_attack_hit_effect"},
+        {"Projectile_Ranged_Monster", "ranged_attack_projectile_monster", "ranged_attack_hit_effect"},
+        {"Projectile_Fireball", "FireBall", "FireBall_hit_on_monster"},
+        {"Projectile_Iceball", "IceBall", "IceBall_hit_on_monster"},
+        {"Projectile_StoneBall", "StoneBall", "StoneBall_hit_on_monster"},
+        {"Projectile_Arrow", "ArrowProjectile", "ArrowHitEffect"},
+        {"DirectedProjectile_SniperAttack", "StoneBall", ""},
+        {"DirectedProjectile_GrenadeLauncherAreaAttack", "StoneBall", "E_037_skill_effect_on_ground"},
+    }};
+    const auto found = std::ranges::find(kinds, attackType, &ProjectileKind::attackType);
+    return found == kinds.end() ? kinds.front() : *found;
+}
+
+SceneObject& ProjectileFlight::Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from) {
+    SceneObject& object = parent.AddChild("Projectile");
+    object.SetWorldPosition(from);
+    Effects::Attach(kind.flight, object);
+    return object;
+}
+
+bool ProjectileFlight::Advance(SceneObject& shot, Vec2 target, float speed) {
+    const Vec2 way = target - shot.WorldPosition();
+    if (const float length = way.Length(); length > 1e-5f) {
+        shot.SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+        shot.SetWorldPosition(shot.WorldPosition() + way * (speed * Time::Delta() / length));
+    }
+    return Distance(target, shot.WorldPosition()) < kArrival;
+}

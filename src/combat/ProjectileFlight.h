@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/Geometry.h"
+
+class SceneObject;
+
+/// What a kind of shot looks like in flight and where it ends.
+struct ProjectileKind {
+    std::string_view attackType;
+    std::string_view flight;
+    std::string_view explosion;
+
+    static const ProjectileKind& Of(std::string_view attackType);
+};
+
+/// What all shots have in common.
+namespace ProjectileFlight {
+
+SceneObject& Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from);
+/// One frame toward a place. True on arrival.
+bool Advance(SceneObject& shot, Vec2 target, float speed);
+
+}  // namespace ProjectileFlight
