@@ -34,8 +34,8 @@ int DepthOrder(float y) {
 
 void CharacterFigure::Build(std::string_view figureAddress) {
     if (const ::Figure* drawn = FigureTable::Find(figureAddress)) {
-        size = drawn->size / kPixelsPerUnit;
-        rest = {0, drawn->foot / kPixelsPerUnit};
+        size = drawn->size * kScale / kPixelsPerUnit;
+        rest = {0, drawn->foot * kScale / kPixelsPerUnit};
     }
     auto& shape = self.Object().Add<OverlapShape>();
     shape.kind = OverlapShape::Kind::Capsule;
@@ -44,6 +44,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
 
     figure = &self.Object().AddChild("Figure");
     figure->SetPosition(rest);
+    figure->SetScale(kScale);
     body = &figure->Add<Sprite>();
     animator = &figure->Add<Animator>();
     animator->graph = AnimatorGraph::Load("fighter");
@@ -143,7 +144,7 @@ void CharacterFigure::DetermineFaceDirection() {
 void CharacterFigure::Face(bool left) {
     IsFacingToLeft = left;
     const bool isDrawnFacingLeft = self.IsMonster();
-    if (figure) figure->SetScale(Vec2{left == isDrawnFacingLeft ? 1.0f : -1.0f, 1});
+    if (figure) figure->SetScale(Vec2{left == isDrawnFacingLeft ? kScale : -kScale, kScale});
 }
 
 void CharacterFigure::SetAnimatorObjectsColor(Colour colour) {

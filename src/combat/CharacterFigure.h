@@ -15,6 +15,9 @@ class Sprite;
 /// object, which is mirrored to face the other way, with a rim in its side's colour behind it.
 class CharacterFigure {
 public:
+    /// Of the pictures, so that a fighter fits on its square.
+    static constexpr float kScale = 0.75f;
+
     explicit CharacterFigure(CharacterCore& owner) : self(owner) {}
 
     int ShakeTimes = 0;  ///< swings that the last hit still has to do

@@ -15,13 +15,13 @@ namespace {
 constexpr int kMaxStacked = 3;
 constexpr float kStackStep = 0.3f;
 constexpr float kSettleSeconds = 0.8f;
-constexpr float kSpread = 0.4f;
+constexpr float kSpread = 0.35f;
 
 }  // namespace
 
 void HealthCalculatingHandler::Build() {
     SceneObject& object = self.Object().AddChild("HealthBar");
-    object.SetPosition(self.baseAbility.baseData->HPBarPosition);
+    object.SetPosition(self.baseAbility.baseData->HPBarPosition * CharacterFigure::kScale);
     bar = &object.Add<HealthBar>();
     bar->sortingLayer = "Effect";
     bar->Setup(self.CharacterGroup, self.baseAbility.CharacterType, self.baseAbility.Healthpoint(),
@@ -57,7 +57,9 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
 
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
     if (!bar) return;
-    const Vec2 place{Random::Looks().Float(-kSpread, kSpread), kStackStep * static_cast<float>(stacked)};
+    // Left and right in turn: those before have begun to rise.
+    const float side = stacked % 2 == 0 ? -kSpread : kSpread;
+    const Vec2 place{side * Random::Looks().Float(0.6f, 1.2f), kStackStep * static_cast<float>(stacked / 2)};
     DamageText::Show(self, text, style, type, place);
     stacked = std::min(stacked + 1, kMaxStacked);
     sinceStacking = 0;

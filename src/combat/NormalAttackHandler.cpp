@@ -55,7 +55,7 @@ void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
     using enum AnimationDamageType;
     target.HealthCalculatingHandler.ShowDamage(isCritical ? CriticalDamage : NormalDamage, damage,
                                                AttributeBonus(target));
-    Effects::Show("Hit_monster", target.Figure.Centre(), 1, {.scale = 0.6f});
+    Effects::Show("Hit_monster", target.Figure.Centre(), 1, {.scale = 0.4f});
 }
 
 float NormalAttackHandler::GetTrueDamage(const CharacterCore& target, bool isCritical) const {

@@ -97,7 +97,7 @@ TEST_F(Fight, NobodyTurnsBackAndForthOrStandsInAnother) {
 }
 
 TEST_F(Fight, EveryKindHurtsWhoComesNear) {
-    GameKinds::Load();
+    const GameKinds kinds;
     BaseData wall = kSoldier;
     wall.HealthPoint = 1e6f;
     wall.Attack = 0;
@@ -111,8 +111,9 @@ TEST_F(Fight, EveryKindHurtsWhoComesNear) {
         Engine::Frame(0);
         return left < wall.HealthPoint;
     };
-    for (const auto& kind : BaseDataLoadingHandler::Instance()->MonsterBaseDatas)
-        EXPECT_TRUE(hurts(true, *kind)) << "monster " << kind->No << " " << kind->Name;
-    for (const auto& kind : BaseDataLoadingHandler::Instance()->EnemyBaseDatas)
-        EXPECT_TRUE(hurts(false, *kind)) << "hero " << kind->No << " " << kind->Name;
+    // Copies: a new scene reads the kinds anew.
+    const auto monsters = BaseDataLoadingHandler::Instance()->MonsterBaseDatas;
+    const auto heroes = BaseDataLoadingHandler::Instance()->EnemyBaseDatas;
+    for (const auto& kind : monsters) EXPECT_TRUE(hurts(true, *kind)) << "monster " << kind->No << " " << kind->Name;
+    for (const auto& kind : heroes) EXPECT_TRUE(hurts(false, *kind)) << "hero " << kind->No << " " << kind->Name;
 }

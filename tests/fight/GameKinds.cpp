@@ -9,7 +9,7 @@
 #include "server/tables/GameData.h"
 #include "skills/SkillManager.h"
 
-void GameKinds::Load() {
+GameKinds::GameKinds() {
     static const Server::Downloads texts =
         MakeDownloads(Server::ReadGameData(Server::DataFolder()), Server::Language::English);
     MonsterBaseDatasCommon::GetInstance().UpdateMonstersBaseDataJson(Split(std::string(texts.monsters), "@"));
@@ -20,10 +20,16 @@ void GameKinds::Load() {
     managers.Add<SkillManager>().LoadSkillInfo();
 }
 
-const BaseData& GameKinds::Monster(int number) {
+GameKinds::~GameKinds() {
+    MonsterBaseDatasCommon::GetInstance().BaseDataJson_Monsters = {};
+    EnemyBaseDatasCommon::GetInstance().BaseDataJson_Enemies = {};
+    SkillCommon::GetInstance().skill_content = {};
+}
+
+const BaseData& GameKinds::Monster(int number) const {
     return *BaseDataLoadingHandler::Instance()->GetMonsterBaseData(number);
 }
 
-const BaseData& GameKinds::Hero(int number) {
+const BaseData& GameKinds::Hero(int number) const {
     return *BaseDataLoadingHandler::Instance()->GetEnemyBaseData(number);
 }

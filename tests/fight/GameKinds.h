@@ -2,14 +2,13 @@
 
 #include "core/records/BaseData.h"
 
-/// The game's own kinds, skills and growth for a fight on the bench, as a player would have downloaded them.
-namespace GameKinds {
+/// The game's own kinds, skills and growth for a fight on the bench, as a player would have downloaded them. They are
+/// there as long as it lives; the engine must have been started.
+class GameKinds {
+public:
+    GameKinds();
+    ~GameKinds();
 
-/// Once after the engine was started.
-void Load();
-
-/// With the skills of its kind.
-const BaseData& Monster(int number);
-const BaseData& Hero(int number);
-
-}  // namespace GameKinds
+    const BaseData& Monster(int number) const;
+    const BaseData& Hero(int number) const;
+};

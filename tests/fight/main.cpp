@@ -71,15 +71,15 @@ int main(int count, char** words) try {
     const float seconds = Numbers::Float(options["--seconds"]);
     Log::SetLevel(Log::Level::Warning);
     Engine::Start({.window = false});
-    GameKinds::Load();
     {
+        const GameKinds kinds;
         FightBench bench(static_cast<std::uint32_t>(Numbers::Int(options["--seed"])), Numbers::Int(options["--room"]));
         ForEachFighter(options["--monsters"], [&](int kind, int place) {
-            bench.AddMonster(GameKinds::Monster(kind),
+            bench.AddMonster(kinds.Monster(kind),
                              {static_cast<float>(place % 5 - 2) * kRow, -1.5f - static_cast<float>(place / 5) * kRow},
                              level);
         });
-        ForEachFighter(options["--heroes"], [&](int kind, int) { bench.AddHero(GameKinds::Hero(kind), level); });
+        ForEachFighter(options["--heroes"], [&](int kind, int) { bench.AddHero(kinds.Hero(kind), level); });
         const float between = Numbers::Float(options["--pictures"]);
         if (between > 0) ShowRoom(Numbers::Int(options["--room"]));
         const std::clock_t start = std::clock();
