@@ -58,7 +58,7 @@ AtlasRegion Atlas::AddPacked(const Pixels& packed) {
 }
 
 bool Atlas::Use(const AtlasRegion& region) {
-    if (region.page < 0) return false;
+    if (region.page < 0 || region.page >= static_cast<int>(pages.size())) return false;
     Page& page = pages[static_cast<std::size_t>(region.page)];
     if (page.generation != region.generation) return false;
     page.lastUse = frame;

@@ -165,6 +165,19 @@ TEST_F(RendererTest, AMissingPictureShowsAStandInAndIsLoggedOnce) {
     EXPECT_NE(picture.At(270, 570) & 0xFFFFFF, 0u);
 }
 
+TEST_F(RendererTest, PicturesAreLoadedAgainForANewWindow) {
+    PutSquare("test/large", 2200, 0xFF0000FF);  // has a texture of its own
+    PutSquare("test/square", 100, 0xFF00FF00);
+    AddImage(screen, {0, 0}, {400, 400}, {}).picture = "test/large";
+    AddImage(screen, {0, 0}, {100, 100}, {}).picture = "test/square";
+    for (int window = 0; window < 2; ++window) {
+        TakePicture();
+        ExpectColour({150, 0}, kRed);
+        ExpectColour({0, 0}, kGreen);
+        Renderer::Close();
+    }
+}
+
 TEST_F(RendererTest, PicturesAndTextsGoOutTogether) {
     PutSquare("test/square", 100, 0xFFFFFFFF);
     for (int i = 0; i < 50; ++i) {
