@@ -12,7 +12,6 @@ constexpr std::string_view kPlaces[] = {
     "BattleScene",
     "DruvanInfoScene",
     "GameScene",
-    "GameScene_MainBattle",
     "MonsterInfoScene",
     "ShopScene",
     // Menus

@@ -1,5 +1,7 @@
 #include "stages/BossBanner.h"
 
+#include <algorithm>
+
 #include "core/BaseDataLoadingHandler.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Camera.h"
@@ -27,7 +29,9 @@ void BossBanner::ShowBoss() {
     const MainBattleHandler* battle = MainBattleHandler::Instance();
     const BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance();
     if (!battle || !battle->LoadingStage || !kinds) return;
-    const auto boss = kinds->GetEnemyBaseData(battle->LoadingStage->BossID);
+    const auto& waves = battle->LoadingStage->SpawnEnemyInfos;
+    const auto named = std::ranges::find_if(waves, [](const auto& wave) { return wave.IsBoss == 1 && wave.baseData; });
+    const auto boss = named == waves.end() ? kinds->GetEnemyBaseData(battle->LoadingStage->BossID) : named->baseData;
     Portrait->picture = boss->SpriteAddress;
     Name->text = boss->Name;
 }
