@@ -66,6 +66,11 @@ public:
 private:
     void Prepare() {
         http.set_tcp_nodelay(true);
+        // Not the library's own option, with which two servers would share a port and each get half of the requests.
+        http.set_socket_options([](socket_t socket) {
+            const int yes = 1;
+            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        });
         http.set_keep_alive_max_count(kRequestsPerConnection);
         http.set_keep_alive_timeout(kIdleConnectionSeconds);
         http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };

@@ -55,6 +55,11 @@ TEST(Requests, RefusesAWrongForm) {
     EXPECT_EQ(player.Coins(), coins);
 }
 
+TEST(Requests, GoToOneServerOnly) {
+    const Server::GameServer server;
+    EXPECT_THROW(Server::GameServer({.port = server.Port()}), std::runtime_error);
+}
+
 TEST(Requests, SurvivesWhatNobodySends) {
     const Server::GameServer server;
     TestPlayer player(server);
