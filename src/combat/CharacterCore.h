@@ -37,6 +37,8 @@ public:
     bool IsBoss = false;
     bool IsContinueEnemy = false;  ///< came back when the player went on after a defeat
     Ref<CharacterCore> SummonerCharacterCore;
+    int TrialIndex = -1;                                    ///< its place among the heroes of a trial
+    Ref<CharacterCore> TrialBoss_CharacterAfterDeathState;  ///< the one that follows it
 
     // What it is made of.
     ::BaseAbility baseAbility{*this};

@@ -87,6 +87,9 @@ std::string RoomPathingHelper::GetRoomMonsterList(GameStageMode mode) {
         Log::Error("GameStageMode index is out of range");
         return {};
     }
+    // The home dungeon lives on behind other scenes; its stand bases say nothing about another mode.
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    const bool isOpen = manager && manager->Mode() == mode;
     std::vector<std::string> placed;
     for (int floor = 0; floor < FloorsInPlay(); floor++) {
         const std::string layout = stored->monsters(floor);
@@ -99,7 +102,8 @@ std::string RoomPathingHelper::GetRoomMonsterList(GameStageMode mode) {
                 Log::Error("RoomInfo資料格式錯誤: {}", entries[i]);
                 continue;
             }
-            const Vec2 place = PresentPosition(floor, static_cast<int>(i)).value_or(StoredStagePosition(floor, i));
+            const auto present = isOpen ? PresentPosition(floor, static_cast<int>(i)) : std::nullopt;
+            const Vec2 place = present.value_or(StoredStagePosition(floor, i));
             placed.push_back(fmt::format("{},{},{},{},{}", floor, i, monster->BagIndex, monster->MonsterNo,
                                          RoomLayout::Entry(place)));
         }

@@ -34,11 +34,16 @@ void RoomFloors::InitializationRoomInfo() {
     Has_Initialization = true;
 }
 
-void RoomFloors::BuildHomeFloors() {
+void RoomFloors::BuildRulerFloor() {
     for (const auto& room : rooms)
         if (room && room != StaticDruvanRoom) room->Object().Destroy();
     rooms = {StaticDruvanRoom};
     StaticDruvanRoom->Build(0, StaticDruvanRoom->SerialNo);
+    NumberStandBases();
+}
+
+void RoomFloors::BuildHomeFloors() {
+    BuildRulerFloor();
     for (int floor = 1; floor < DataStorageHandler::GetMaxFloor(); floor++) {
         const int type = std::min(DataStorageHandler::GetIdleModeRoomID(floor), kRoomTypes);
         SceneObject& object = Templates::Create(fmt::format("room-{}", type), FloorsObject());
@@ -48,12 +53,16 @@ void RoomFloors::BuildHomeFloors() {
         rooms.emplace_back(&room);
         TrimStoredLayout(floor, static_cast<int>(room.CharacterStandBases.size()));
     }
+    NumberStandBases();
+    LoadRoomsTreasureInfo();
+}
+
+void RoomFloors::NumberStandBases() {
     for (const auto& room : rooms)
         for (const auto& standBase : room->CharacterStandBases) {
             standBase->RoomIndex = room->Index;
             standBase->GameStageMode = Mode();
         }
-    LoadRoomsTreasureInfo();
 }
 
 void RoomFloors::LoadRoomsTreasureInfo() {

@@ -46,9 +46,12 @@ protected:
 
     /// The player's own dungeon: the ruler's room and, below it, a room of the chosen type for each further floor.
     void BuildHomeFloors();
+    /// The ruler's room alone.
+    void BuildRulerFloor();
     void LoadRoomsTreasureInfo();
 
 private:
+    void NumberStandBases();
     void TakeOff(const MonsterItem& monster, const std::function<void(CharacterCore&)>& before);
 
     std::vector<Ref<Room>> rooms;

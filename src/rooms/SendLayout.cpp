@@ -1,0 +1,49 @@
+#include "rooms/SendLayout.h"
+
+#include "net/ServerRequest.h"
+#include "platform/Log.h"
+#include "rooms/LayoutUpload.h"
+
+namespace {
+
+struct Upload {
+    const Operation* operation = nullptr;
+    /// Made anew for every repeat.
+    ServerRequest::Fields (*fields)() = nullptr;
+};
+
+std::string Monsters(GameStageMode mode) {
+    return RoomPathingHelper::GetRoomMonsterList(mode);
+}
+
+Upload UploadOf(GameStageMode mode) {
+    using Fields = ServerRequest::Fields;
+    switch (mode) {
+        case GameStageMode::StageMode:
+            return {&URLCommon::URL_SetStageRoomInfo, [] {
+                        return Fields{{"room_list", RoomPathingHelper::GetIdleModeRoomIDList()},
+                                      {"monster_list", Monsters(GameStageMode::StageMode)}};
+                    }};
+        case GameStageMode::RobberyMode:
+            return {&URLCommon::URL_SetDailyStageRoomInfo,
+                    [] { return Fields{{"type_id", "3"}, {"monster_list", Monsters(GameStageMode::RobberyMode)}}; }};
+        case GameStageMode::TrialMode:
+            return {&URLCommon::URL_SetOrdealRoomInfo,
+                    [] { return Fields{{"stage_type", "1"}, {"monster_list", Monsters(GameStageMode::TrialMode)}}; }};
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+void SendLayout(Component& owner, GameStageMode mode, std::function<void()> then) {
+    const Upload upload = UploadOf(mode);
+    if (!upload.operation) return Log::Error("GameStageMode index is out of range");
+    ServerRequest(*upload.operation, upload.fields)
+        .Any([then = std::move(then)](const ServerReply& reply) {
+            if (!reply.IsSuccess()) Log::Error("The layout was refused: {}", reply.Failure());
+            if (then) then();
+        })
+        .Send(owner);
+}
