@@ -1,32 +1,199 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "core/records/MonsterItem.h"
+#include "net/startup/DayChangeHandler.h"
+#include "platform/Engine.h"
+#include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
+#include "platform/services/Device.h"
+#include "play/GoBetween.h"
 #include "play/Player.h"
+#include "protocol/Reply.h"
+#include "tutorials/TeamMemberAvatar.h"
 
 using namespace DataStorageHandler;
 
-TEST(OpeningTest, LeadsANewPlayerToHisDungeon) {
-    Player player;
-    player.Picture("title-loading");
+namespace {
+
+void GoToTeams(Player& player) {
     player.WaitForShown("Start");
-    player.Picture("title");
     player.Tap("Start");
     player.WaitForScene("ComicScene");
-    player.Seconds(2);
-    player.Picture("comic-1");
+    player.Seconds(1);
     player.TapAt({0, 0});
-    player.Seconds(2);
-    player.Picture("comic-2");
+    player.Seconds(1);
     player.TapAt({0, 0});
     player.WaitForScene("TutorialScene_ChooseTeam");
     player.WaitForShown("OkButton");
-    player.Seconds(0.5f);
-    player.Picture("team-info");
     player.Tap("OkButton");
     player.Seconds(1);
-    player.Picture("team-a");
+}
+
+void GoToMainScene(Player& player) {
+    GoToTeams(player);
     player.Tap("Choose");
     player.WaitForScene("MainScene");
+}
+
+/// What a player does who wants to go on: he reads what he is told, and starts a game that has closed itself.
+void GoOnUntilTheWayIsOpen(Player& player) {
+    for (int patience = 0; !player.Sees("Start"); ++patience) {
+        ASSERT_LT(patience, 60) << "the title never opens";
+        if (Engine::IsQuitting() || patience % 10 == 9) player.Restart();
+        if (player.Sees("Ok")) player.TapAt(player.Find("Ok").WorldPosition());  // of the uppermost message
+        player.Seconds(1);
+    }
+}
+
+}  // namespace
+
+TEST(OpeningTest, LeadsANewPlayerToHisDungeonAndBack) {
+    Player player;
+    GoToTeams(player);
+    player.Tap("BannerB");
+    player.Seconds(1);
+    std::vector<int> promised;
+    for (const TeamMemberAvatar* avatar : Scenes::FindShown<TeamMemberAvatar>()) promised.push_back(avatar->MonsterNo);
+    player.Tap("Choose");
+    player.WaitForScene("MainScene");
+    std::vector<int> hired;
+    for (const auto& monster : GetAllMonsterItems()) hired.push_back(monster->MonsterNo);
+    EXPECT_EQ(hired, promised);
+
+    player.Restart();
+    player.WaitForShown("Start");
+    player.Tap("Start");
+    player.WaitForScene("MainScene");
     EXPECT_EQ(GetAllMonsterItems().size(), 2u);
+}
+
+TEST(OpeningTest, ClosedBeforeTheChoiceItBeginsWithTheStoryAgain) {
+    Player player;
+    GoToTeams(player);
+    player.Restart();
+    GoToMainScene(player);
+}
+
+/// The server goes away at one moment of the start after the other and comes back while the player looks at a message.
+TEST(OpeningTest, SurvivesAServerThatGoesAway) {
+    for (const bool isNew : {true, false}) {
+        Player player;
+        if (!isNew) GoToMainScene(player);
+        for (int frame = 0; frame < 200; frame += 25) {
+            SCOPED_TRACE(fmt::format("{} player, frame {}", isNew ? "new" : "registered", frame));
+            if (isNew) Store::Player().DeleteAll();
+            player.Restart();
+            player.Frames(frame);
+            player.StopServer();
+            player.Seconds(2);
+            player.StartServer();
+            GoOnUntilTheWayIsOpen(player);
+            ASSERT_FALSE(HasFatalFailure());
+            EXPECT_TRUE(GetUserHasRegistered());
+            EXPECT_FALSE(GetItemInfo(1).InventoryName.empty());
+            EXPECT_EQ(GetAllMonsterItems().size(), isNew ? 0u : 2u);
+        }
+    }
+}
+
+/// Each operation of the start is answered wrongly once, and honestly when it is asked again.
+TEST(OpeningTest, SurvivesRepliesThatCanNotBeUsed) {
+    const std::string_view operations[] = {"register",
+                                           "select_version_info",
+                                           "login",
+                                           "get_item",
+                                           "get_online_room_info",
+                                           "get_bossbattle_room_info",
+                                           "get_dynamic_monster_item",
+                                           "get_treasure",
+                                           "get_online_spawn_enemy_info_test",
+                                           "get_dynamic_hero_item",
+                                           "get_static_item_data",
+                                           "get_static_monster_data",
+                                           "get_general_hero_info",
+                                           "get_static_skill_info",
+                                           "get_specific_hero_info",
+                                           "get_specific_monster_info",
+                                           "test_get_challenge_difficulty",
+                                           "get_stage_info",
+                                           "get_event_list"};
+    Player player;
+    for (const std::string_view operation : operations)
+        for (const std::string_view reply : {"0&not today&", "<html>Welcome to the harbour's free network</html>"}) {
+            SCOPED_TRACE(fmt::format("{}: {}", operation, reply));
+            const GoBetween liar(player.Server(), operation, reply);
+            Store::Player().DeleteAll();
+            player.Restart();
+            GoOnUntilTheWayIsOpen(player);
+            ASSERT_FALSE(HasFatalFailure());
+            EXPECT_TRUE(liar.HasLied());
+            EXPECT_GT(GetCurrencyCoin(), 0);
+            EXPECT_FALSE(GetItemInfo(1).InventoryName.empty());
+            EXPECT_EQ(GetItemValue(605), 1);
+        }
+}
+
+TEST(OpeningTest, AClosedServerSaysSoAndEndsTheGame) {
+    Player player;
+    for (const std::string_view operation : {"register", "select_version_info"}) {
+        const GoBetween closed(player.Server(), operation, "-999&Closed today/See you tomorrow");
+        Store::Player().DeleteAll();
+        player.Restart();
+        player.WaitForShown("PopUp");
+        EXPECT_EQ(player.Find("ContentText").Get<Text>()->text, "Closed today\nSee you tomorrow");
+        player.Seconds(0.5f);
+        EXPECT_FALSE(Engine::IsQuitting());
+        player.Tap("Ok");
+        player.Seconds(0.2f);
+        EXPECT_TRUE(Engine::IsQuitting());
+    }
+}
+
+TEST(OpeningTest, ANewerVersionIsObtainedInTheBrowser) {
+    std::string opened;
+    Device::SetBrowser([&](const std::string& address) {
+        opened = address;
+        return true;
+    });
+    Player player;
+    const std::vector<std::string> newer = {"9.5", "https://example.com/druvan"};
+    const GoBetween shop(player.Server(), "select_version_info", Protocol::SuccessReply(newer));
+    player.Restart();
+    player.Seconds(5);
+    EXPECT_EQ(opened, newer[1]);
+    EXPECT_FALSE(player.Sees("Start"));
+    Device::SetBrowser({});
+}
+
+/// Closed at one moment after the other, it starts as if nothing had happened.
+TEST(OpeningTest, MayBeClosedAtAnyMoment) {
+    Player player;
+    for (int frame = 0; frame < 200; frame += 15) {
+        SCOPED_TRACE(frame);
+        Store::Player().DeleteAll();
+        player.Restart();
+        player.Frames(frame);
+        player.Restart();
+        player.WaitForShown("Start");
+        EXPECT_GT(GetCurrencyCoin(), 0);
+        EXPECT_EQ(GetIdleModeRoomID(1), 5);
+    }
+}
+
+TEST(OpeningTest, ANewDayBeginsAtTheTitle) {
+    using namespace std::chrono_literals;
+    Player player;
+    GoToMainScene(player);
+    const auto now = Dates::ReadExact(GetUserLastLoginTime());
+    ASSERT_TRUE(now);
+    Engine::SetPaused(true);
+    SetUserLastLoginTime(Dates::Text(*now - 24h));
+    Engine::SetPaused(false);
+    player.WaitForScene("TitleScene");
+    player.WaitForShown("Start");
+    player.Tap("Start");
+    player.WaitForScene("MainScene");
+    player.Seconds(2);
+    EXPECT_EQ(Scenes::ActiveName(), "MainScene");
 }

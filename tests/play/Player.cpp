@@ -14,6 +14,7 @@
 #include "platform/draw/Pictures.h"
 #include "platform/draw/Renderer.h"
 #include "platform/object/Scenes.h"
+#include "platform/store/Store.h"
 #include "platform/ui/PointerRouting.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/web/Web.h"
@@ -68,21 +69,40 @@ Vec2 MiddleOf(const SceneObject& object) {
 }  // namespace
 
 Player::Player(std::string_view firstScene) {
-    const fs::path folder = NewFolder();
-    Folders::SetPlayerData(folder);
+    Folders::SetPlayerData(NewFolder());
     Random::Rules().Seed(kSeed);
     Random::Looks().Seed(kSeed);
-    server = std::make_unique<Server::GameServer>(Server::ServerSettings{.stateFolder = folder / "server"});
-    URLCommon::SetBaseAddress(server->Address());
-    Engine::Start({.window = false});
-    Scenes::Load(firstScene);
-    Frames(2);
+    StartServer();
+    StartProgram(firstScene);
 }
 
 Player::~Player() {
     Engine::Stop();
+    Store::ClosePlayer();
     server.reset();
     fs::remove_all(Folders::PlayerData());
+}
+
+void Player::StartProgram(std::string_view scene) {
+    Engine::Start({.window = false});
+    Scenes::Load(scene);
+    Frames(2);
+}
+
+void Player::Restart() {
+    Engine::Stop();
+    Store::ClosePlayer();
+    StartProgram("TitleScene");
+}
+
+void Player::StartServer() {
+    server =
+        std::make_unique<Server::GameServer>(Server::ServerSettings{.stateFolder = Folders::PlayerData() / "server"});
+    URLCommon::SetBaseAddress(server->Address());
+}
+
+void Player::StopServer() {
+    server.reset();
 }
 
 void Player::Frames(int count) {

@@ -47,8 +47,14 @@ public:
     void Picture(std::string_view name);
 
     Server::GameServer& Server() { return *server; }
+    /// The server keeps what it has stored, as one that was switched off and on again.
+    void StopServer();
+    void StartServer();
+    /// Closes the program and starts it again, with the same player.
+    void Restart();
 
 private:
+    void StartProgram(std::string_view scene);
     /// Where to touch the object.
     Vec2 PlaceOf(std::string_view name);
 

@@ -19,13 +19,24 @@ namespace {
 using Fields = ServerRequest::Fields;
 using Texts = std::span<const std::string>;
 
-Routine GetMasterData(Operation operation, Fields fields, std::function<void(Texts)> update) {
-    const ServerReply reply = co_await ServerRequest(operation, fields).Sent();
-    if (!reply.IsSuccess()) {
-        Log::Error("{} was refused, the older data stay: Content => {}", operation.name, reply.Failure());
-    } else if (!reply[3].empty()) {
-        update(Split(std::string(reply[3]), "@"));
-    }
+/// What is there from an earlier start of this program or device serves when the new data can't be used.
+StartUp::Reader OrKeepOlder(bool hasOlder, StartUp::Reader read) {
+    return [=](const ServerReply& reply) {
+        try {
+            read(reply);
+        } catch (const std::exception& fault) {
+            if (!hasOlder) throw;
+            Log::Error("The older data stay ({}): Content => {}", fault.what(), reply.Failure());
+        }
+    };
+}
+
+Routine GetMasterData(Operation operation, Fields fields, bool hasOlder, std::function<void(Texts)> update) {
+    co_await StartUp::Ask(operation, fields, OrKeepOlder(hasOlder, [update](const ServerReply& reply) {
+                              StartUp::Require(reply);
+                              if (reply[3].empty()) throw std::runtime_error("no data");
+                              update(Split(std::string(reply[3]), "@"));
+                          }));
     co_await Seconds(StartUp::kPauseSeconds);
 }
 
@@ -72,19 +83,22 @@ void ReadSeries(const Series& series, const ServerReply& reply) {
 }  // namespace
 
 Routine StartUpDownloads::PHP_GetMonsterBaseDatas() {
-    co_await GetMasterData(URLCommon::URL_GetMonsterBaseData, {{"monster_id", "-1"}}, [](Texts texts) {
-        MonsterBaseDatasCommon::GetInstance().UpdateMonstersBaseDataJson(texts);
-    });
+    auto& data = MonsterBaseDatasCommon::GetInstance();
+    co_await GetMasterData(URLCommon::URL_GetMonsterBaseData, {{"monster_id", "-1"}},
+                           !data.BaseDataJson_Monsters[0].empty(),
+                           [&data](Texts texts) { data.UpdateMonstersBaseDataJson(texts); });
 }
 
 Routine StartUpDownloads::PHP_GetEnemyBaseDatas() {
-    co_await GetMasterData(URLCommon::URL_GetEnemyBaseData, {},
-                           [](Texts texts) { EnemyBaseDatasCommon::GetInstance().UpdateEnemiesBaseDataJson(texts); });
+    auto& data = EnemyBaseDatasCommon::GetInstance();
+    co_await GetMasterData(URLCommon::URL_GetEnemyBaseData, {}, !data.BaseDataJson_Enemies[0].empty(),
+                           [&data](Texts texts) { data.UpdateEnemiesBaseDataJson(texts); });
 }
 
 Routine StartUpDownloads::PHP_GetSkillDatas() {
+    auto& data = SkillCommon::GetInstance();
     co_await GetMasterData(URLCommon::URL_GetSkillStaticInfo, {{"skill_serial_number", "-1"}, {"skill_level", "-1"}},
-                           [](Texts texts) { SkillCommon::GetInstance().UpdateSkillData(texts); });
+                           !data.skill_content[0].empty(), [&data](Texts texts) { data.UpdateSkillData(texts); });
 }
 
 Routine StartUpDownloads::PHP_LoadDetailCharacterInfo() {
@@ -111,17 +125,18 @@ Routine StartUpDownloads::PHP_GetChallengeStageDifficulty() {
                                                 "AttackIntervalData",
                                                 "AttackAnimationSpeedData",
                                                 "CriticalRateData"};
-    const ServerReply reply = co_await ServerRequest(URLCommon::URL_GetChallengeDifficulty).Sent();
-    try {
-        const Store::Transaction together(Store::Player());
-        for (std::size_t i = 0; i < std::size(kAttributes); ++i) {
-            int difficulty = 0;
-            for (const auto factor : Split(reply[i], ","))
-                DataStorageHandler::SetChallengeDifficulty(kAttributes[i], ++difficulty, Numbers::Float(factor));
-        }
-    } catch (const std::exception& fault) {
-        Log::Error("ERROR - GetChallengeStageDifficultyResult => {}", fault.what());
-    }
+    const bool hasOlder = DataStorageHandler::GetChallengeDifficulty(kAttributes[0], 1) != 0;
+    co_await StartUp::Ask(
+        URLCommon::URL_GetChallengeDifficulty, {}, OrKeepOlder(hasOlder, [&](const ServerReply& reply) {
+            std::vector<std::vector<float>> factors;
+            for (std::size_t i = 0; i < std::size(kAttributes); ++i)
+                for (factors.emplace_back(); const auto factor : Split(reply[i], ","))
+                    factors.back().push_back(Numbers::Float(factor));
+            const Store::Transaction together(Store::Player());
+            for (std::size_t i = 0; i < factors.size(); ++i)
+                for (std::size_t k = 0; k < factors[i].size(); ++k)
+                    DataStorageHandler::SetChallengeDifficulty(kAttributes[i], static_cast<int>(k) + 1, factors[i][k]);
+        }));
     co_await Seconds(StartUp::kPauseSeconds);
 }
 

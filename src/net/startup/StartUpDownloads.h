@@ -2,8 +2,8 @@
 
 #include "platform/object/Routine.h"
 
-/// What every scene needs and the login does not bring. Each ends when the start may go on: old master data serve when
-/// new ones can't be read; of the rest the player is told, and asks again.
+/// What every scene needs and the login does not bring. Each ends when the start may go on: older master data serve
+/// when new ones can't be read; where there are none the player is told, and asks again.
 namespace StartUpDownloads {
 
 Routine PHP_GetMonsterBaseDatas();
