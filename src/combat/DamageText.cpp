@@ -9,6 +9,7 @@
 namespace {
 
 constexpr float kUnitsPerLayoutUnit = 0.01f;
+constexpr int kAboveBars = 20'000;
 constexpr float kFontSize = 44;
 constexpr float kPopScale = 1.8f;
 constexpr float kPopSeconds = 0.2f;
@@ -33,7 +34,8 @@ void DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextS
     label.outline = 4;
     label.wrap = false;
     label.rich = false;
-    label.sortingLayer = "UI_EffectParticle";
+    label.sortingLayer = "Effect";
+    label.order = kAboveBars;
 
     const float size = kUnitsPerLayoutUnit * style.size;
     const float pop = type == AnimationDamageType::CriticalDamage ? kPopScale * 1.4f : kPopScale;
