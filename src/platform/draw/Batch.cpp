@@ -50,6 +50,38 @@ Batch::Corner* Batch::Add(int texturePage, bool additive, int count) {
     return &corners[static_cast<std::size_t>(first)];
 }
 
+void Batch::AddSoft(int texturePage, bool additive, std::span<const Corner> shape) {
+    const std::size_t count = shape.size();
+    const auto outward = [&](std::size_t edge) {
+        const Vec2 along = shape[(edge + 1) % count].window - shape[edge].window;
+        const float length = along.Length();
+        return length > 0 ? Vec2{along.y, -along.x} / length : Vec2{};
+    };
+    float area = 0;
+    for (std::size_t i = 1; i + 1 < count; ++i) {
+        const Vec2 a = shape[i].window - shape[0].window;
+        const Vec2 b = shape[i + 1].window - shape[0].window;
+        area += a.x * b.y - a.y * b.x;
+    }
+    // Half a pixel from each corner inward and outward.
+    std::vector<Corner> inner(shape.begin(), shape.end());
+    std::vector<Corner> outer(shape.begin(), shape.end());
+    for (std::size_t i = 0; i < count; ++i) {
+        const Vec2 sum = outward((i + count - 1) % count) + outward(i);
+        const float square = sum.x * sum.x + sum.y * sum.y;
+        const Vec2 step = square > 0.1f ? sum / square * (area < 0 ? -1.0f : 1.0f) : Vec2{};
+        inner[i].window = inner[i].window - step;
+        outer[i].window += step;
+        outer[i].colour = atlas.IsPremultiplied() ? 0 : outer[i].colour & 0x00FFFFFF;
+    }
+    std::ranges::copy(inner, Add(texturePage, additive, static_cast<int>(count)));
+    for (std::size_t i = 0; i < count; ++i) {
+        const std::size_t next = (i + 1) % count;
+        const Corner edge[] = {inner[i], inner[next], outer[next], outer[i]};
+        std::ranges::copy(edge, Add(texturePage, additive, 4));
+    }
+}
+
 void Batch::Flush() {
     if (corners.empty()) return;
     const double begin = ThreadMilliseconds();

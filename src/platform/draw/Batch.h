@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "platform/Geometry.h"
@@ -27,6 +28,8 @@ public:
 
     /// Room for the corners of one convex shape, to be filled at once.
     Corner* Add(int texturePage, bool additive, int count);
+    /// The same with edges that fade over a pixel, for shapes that don't stand upright.
+    void AddSoft(int texturePage, bool additive, std::span<const Corner> shape);
     /// How the corners' colours have to be written.
     std::uint32_t Pack(const Colour& colour, bool additive) const;
     void Flush();

@@ -86,7 +86,8 @@ void Painter::DrawPart(Picture picture, Rect box, Vec2 from, Vec2 to, const Opti
     const auto height = static_cast<float>(entry->region.height) / filled.size.y;
     const Vec2 start{static_cast<float>(entry->region.x) + (low.x - filled.corner.x) * width,
                      static_cast<float>(entry->region.y) + (filled.End().y - high.y) * height};
-    Stamp(entry->region.page, {start, {(high.x - low.x) * width, (high.y - low.y) * height}}, place, options);
+    Stamp(entry->region.page, {start, {(high.x - low.x) * width, (high.y - low.y) * height}}, place, options,
+          whole && IsTurned());
 }
 
 void Painter::DrawSliced(Picture picture, Rect box, float border, const Options& options) {
@@ -124,23 +125,30 @@ void Painter::DrawSliced(Picture picture, Rect box, float border, const Options&
 void Painter::Fill(Rect box, Colour colour) {
     const auto corners = ConvexShape::Corners(box);
     const Colour colours[] = {colour, colour, colour, colour};
-    Fill(corners, colours);
+    AddPlain(corners, colours, IsTurned());
 }
 
 void Painter::Fill(std::span<const Vec2> corners, std::span<const Colour> colours) {
+    AddPlain(corners, colours, false);
+}
+
+void Painter::AddPlain(std::span<const Vec2> corners, std::span<const Colour> colours, bool soft) {
     const AtlasRegion white = batch.Pages().White(batch.CurrentPage());
     const Vec2 spot =
         Vec2{static_cast<float>(white.x) + 1, static_cast<float>(white.y) + 1} / batch.Pages().PageSize(white.page).x;
     shape.clear();
     for (std::size_t i = 0; i < corners.size(); ++i)
         shape.push_back({toWindow * corners[i], batch.Pack(Lit(colours[i]), false), spot});
-    AddShape(white.page, false);
+    AddShape(white.page, false, soft);
 }
 
 void Painter::Line(std::span<const Vec2> points, float width, Colour colour, bool closed) {
     const std::size_t count = points.size();
     if (count < 2) return;
     const Colour colours[] = {colour, colour, colour, colour};
+    const Colour clear = colour.WithAlpha(0);
+    const Colour fading[] = {colour, colour, clear, clear};
+    const float softer = 1 + 2 / std::max(1.0f, width * pixelsPerUnit);  // a pixel more on each side
     // Neighbouring pieces share their ends, so that corners have no gaps.
     const auto side = [&](std::size_t i) {
         const Vec2 before = points[i > 0 ? i - 1 : closed ? count - 1 : 0];
@@ -160,9 +168,15 @@ void Painter::Line(std::span<const Vec2> points, float width, Colour colour, boo
     };
     for (std::size_t i = 0; i + 1 < count || (closed && i < count); ++i) {
         const std::size_t next = (i + 1) % count;
-        const Vec2 corners[] = {points[i] - side(i), points[next] - side(next), points[next] + side(next),
-                                points[i] + side(i)};
+        const Vec2 from = side(i);
+        const Vec2 to = side(next);
+        const Vec2 corners[] = {points[i] - from, points[next] - to, points[next] + to, points[i] + from};
         Fill(corners, colours);
+        for (const float way : {-1.0f, 1.0f}) {
+            const Vec2 edge[] = {points[i] + from * way, points[next] + to * way, points[next] + to * (way * softer),
+                                 points[i] + from * (way * softer)};
+            Fill(edge, fading);
+        }
     }
 }
 
@@ -207,27 +221,27 @@ void Painter::Letter(char32_t letter, Vec2 pen, const LetterLook& look, const Co
     const AtlasRegion& region = glyph.region;
     const Vec2 pixels{static_cast<float>(region.width), static_cast<float>(region.height)};
     AddStamp(region.page, {{static_cast<float>(region.x), static_cast<float>(region.y)}, pixels},
-             {glyph.offset, pixels}, place, Lit(colour), {});
+             {glyph.offset, pixels}, place, Lit(colour), {}, false);
 }
 
 Colour Painter::Lit(const Colour& colour) const {
     return {colour.r * light, colour.g * light, colour.b * light, colour.a * alpha};
 }
 
-void Painter::Stamp(int page, Rect source, Rect place, const Options& options) {
+void Painter::Stamp(int page, Rect source, Rect place, const Options& options, bool soft) {
     const Colour colour = Lit(options.colour);
     if (colour.a <= 0) return;
-    AddStamp(page, source, place, toWindow, colour, options);
+    AddStamp(page, source, place, toWindow, colour, options, soft);
     const Colour beyond{colour.r - 1, colour.g - 1, colour.b - 1, colour.a};
     if (beyond.r > 0 || beyond.g > 0 || beyond.b > 0) {
         Options more = options;
         more.additive = true;
-        AddStamp(page, source, place, toWindow, beyond, more);
+        AddStamp(page, source, place, toWindow, beyond, more, soft);
     }
 }
 
 void Painter::AddStamp(int page, Rect source, Rect place, const Transform& placeToWindow, const Colour& colour,
-                       const Options& options) {
+                       const Options& options, bool soft) {
     const Vec2 pageSize = batch.Pages().PageSize(page);
     const std::uint32_t packed = batch.Pack(colour, options.additive);
     float left = source.corner.x / pageSize.x;
@@ -243,17 +257,20 @@ void Painter::AddStamp(int page, Rect source, Rect place, const Transform& place
         {placeToWindow * end, packed, {right, top}},
         {placeToWindow * Vec2{place.corner.x, end.y}, packed, {left, top}},
     };
-    if (mask.empty() && clip.empty()) {
+    if (mask.empty() && clip.empty() && !soft) {
         std::copy_n(corners, 4, batch.Add(page, options.additive, 4));
         return;
     }
     shape.assign(std::begin(corners), std::end(corners));
-    AddShape(page, options.additive);
+    AddShape(page, options.additive, soft);
 }
 
-void Painter::AddShape(int page, bool additive) {
+void Painter::AddShape(int page, bool additive, bool soft) {
     if (!mask.empty()) Cut(shape, scratch, mask);
     if (!clip.empty()) Cut(shape, scratch, clip);
     if (shape.size() < 3) return;
-    std::ranges::copy(shape, batch.Add(page, additive, static_cast<int>(shape.size())));
+    if (soft)
+        batch.AddSoft(page, additive, shape);
+    else
+        std::ranges::copy(shape, batch.Add(page, additive, static_cast<int>(shape.size())));
 }
