@@ -9,18 +9,20 @@ SCENE_COMPONENT(Sprite, picture, flip, pivot, additive, look, lookColour, flash,
 namespace {
 
 constexpr float kPixelsPerUnit = 100;
-constexpr int kDissolveCells = 20;  // along each side
-constexpr float kEmber = 0.12f;     // for this share of the time a cell glows before it is gone
-constexpr Colour kEmberColour{1.0f, 0.55f, 0.2f, 1};
+constexpr int kDissolveCells = 48;  // along each side
+constexpr float kEmber = 0.15f;     // for this share of the time a cell glows before it is gone
+constexpr Colour kEmberColour{2.2f, 1.1f, 0.4f, 1};
 constexpr Colour kFrozen{0.55f, 0.8f, 1.3f, 1};
 constexpr Colour kPetrified{0.85f, 0.82f, 0.78f, 1};
 
-/// When a cell goes, from 0 to 1: scattered, but from the feet upward.
+/// When a cell of a dissolving figure is gone, from 0 to 1: scattered, but from the feet upward.
 float Fate(int x, int y) {
     auto mixed = static_cast<std::uint32_t>(x) * 374761393u + static_cast<std::uint32_t>(y) * 668265263u;
     mixed = (mixed ^ mixed >> 13) * 1274126177u;
     const float chance = static_cast<float>((mixed ^ mixed >> 16) & 1023) / 1023;
-    return chance * 0.6f + static_cast<float>(y) / kDissolveCells * 0.4f;
+    // Figures leave room below their feet and above their heads.
+    const float height = std::clamp((static_cast<float>(y) / kDissolveCells - 0.2f) / 0.6f, 0.0f, 1.0f);
+    return chance * 0.5f + height * 0.5f;
 }
 
 }  // namespace
@@ -49,9 +51,8 @@ void Sprite::DrawDissolving(Painter& painter, Rect box) const {
             if (left <= 0) continue;
             const Vec2 from = Vec2{static_cast<float>(x), static_cast<float>(y)} * kCell;
             const bool ember = left < kEmber;
-            painter.DrawPart(
-                picture, box, from, from + Vec2{kCell, kCell},
-                {ember ? colour * Mix(kEmberColour, Colour{}, left / kEmber) : colour, additive || ember, flip});
+            painter.DrawPart(picture, box, from, from + Vec2{kCell, kCell},
+                             {ember ? colour * Mix(kEmberColour, Colour{}, left / kEmber) : colour, additive, flip});
         }
 }
 
