@@ -24,7 +24,8 @@ namespace {
 constexpr float kSniperRange = 10;
 constexpr float kSniperSpeed = 15;
 constexpr float kGrenadeSpeed = 4;
-constexpr float kWarningSeconds = 5;
+constexpr float kWarningSeconds = 1.5f;
+constexpr float kWarningScale = 0.6f;
 constexpr float kServantStrength = 0.9f;
 constexpr float kSummonSeconds = 0.5f;
 
@@ -95,7 +96,8 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_SniperAttack() {
 void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherSetTargetPosition() {
     if (!character || !character->TargetCharacterCore) return;
     GrenadeLauncherTargetPosition = character->TargetCharacterCore->Position();
-    Effects::Show("grenade_launcher_explosion_warning_indicator", GrenadeLauncherTargetPosition, kWarningSeconds);
+    Effects::Show("grenade_launcher_explosion_warning_indicator", GrenadeLauncherTargetPosition, kWarningSeconds,
+                  {.scale = kWarningScale});
 }
 
 void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherAreaAttack() {

@@ -7,15 +7,22 @@
 #include "platform/object/Time.h"
 #include "rooms/Room.h"
 
+namespace {
+
+constexpr Vec2 kSizeOfOne{2, 2};  // of an area of size 1
+constexpr float kLookScale = 0.7f;
+
+}  // namespace
+
 EffectArea& EffectArea::Create(std::string_view effect, Room& room, Vec2 place, const EffectAreaParameter& parameter) {
     SceneObject& object = room.Object().AddChild("EffectArea");
     object.SetWorldPosition(place);
     object.SetScale(parameter.AreaSize);
     object.Destroy(parameter.AreaDuration);
-    Effects::Attach(effect, object);
+    if (SceneObject* look = Effects::Attach(effect, object)) look->SetScale(kLookScale);
     auto& area = object.Add<EffectArea>();
     area.room = &room;
-    object.Add<OverlapShape>();
+    object.Add<OverlapShape>().size = kSizeOfOne;
     return area;
 }
 

@@ -24,6 +24,12 @@ bool IsInReach(const GridSquare& square, const GridFighter& self, const GridFigh
     return Distance(square.Position, target.Position) <= self.AttackRange;
 }
 
+bool HoldsOpponent(const GridSquare& square, const GridFighter& self, const GridFighter& target) {
+    return std::ranges::any_of(square.CharacterCoreList, [&](const GridSquare::Guest& guest) {
+        return guest.Group != self.Group && guest.Id != target.Id;
+    });
+}
+
 /// The three squares that are good against a target whatever the reach.
 struct FrontSquares {
     std::array<const GridSquare*, 3> Squares;
@@ -44,19 +50,24 @@ GridSquare* ChooseAttackSquare(GridSystem& grid, const GridFighter& self, const 
     const GridSquare* above = grid.Walk(targetSquare, "U");
     const FrontSquares front(grid, targetSquare, self.Group);
 
+    // A square on which an opponent stands is the last resort, so that nobody fights inside another.
     GridSquare* best = nullptr;
-    float bestDistance = 0;
+    GridSquare* lastResort = nullptr;
+    const auto isFurther = [&](const GridSquare& square, const GridSquare* than) {
+        return than && SquaredDistance(square.Position, self.Position) > SquaredDistance(than->Position, self.Position);
+    };
     for (GridSquare& square : grid.Squares()) {
         if (square.GridType != GridType::None) continue;
         if (isMonster ? &square == targetSquare || &square == above : square.Row <= targetSquare->Row) continue;
-        const float distance = SquaredDistance(square.Position, self.Position);
-        if (best && distance > bestDistance) continue;
+        if (isFurther(square, best)) continue;
         if (!IsInReach(square, self, target) && !front.Contain(square)) continue;
         if (GetCharacterQuantity(square, self, target) > alliesAllowed) continue;
-        best = &square;
-        bestDistance = distance;
+        if (!HoldsOpponent(square, self, target))
+            best = &square;
+        else if (!isFurther(square, lastResort))
+            lastResort = &square;
     }
-    return best;
+    return best ? best : lastResort;
 }
 
 }  // namespace

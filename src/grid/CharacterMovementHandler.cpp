@@ -16,7 +16,7 @@ constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
                                GameState::RobberyBattleMode_Edit};
 constexpr float kPassingDistance = 0.316f;  // a square on the way counts as reached
 constexpr float kArrivalDistance = 0.1f;    // the last one
-constexpr float kUnitsPerSpeed = 0.02f;  // world units a second
+constexpr float kUnitsPerSpeed = 0.02f;     // world units a second
 
 }  // namespace
 

@@ -9,35 +9,16 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
+#include "fight/Kinds.h"
 #include "platform/TestStage.h"
 #include "rooms/Room.h"
 
 namespace {
 
-BaseData Kind(int number, std::string figure) {
-    BaseData kind;
-    kind.No = number;
-    kind.PrefabAddress = std::move(figure);
-    kind.HealthPoint = 300;
-    kind.Attack = 50;
-    kind.Defense = 10;
-    kind.CriticalDamage = 1.5f;
-    kind.MoveSpeed = 40;
-    kind.RunSpeed = 80;
-    kind.AttackRange = 1.5f;
-    kind.SearchRange = 8;
-    kind.AttackInterval = 0.5f;
-    kind.AttackAnimationSpeed = 1;
-    kind.Scale = 1;
-    return kind;
-}
-
 const BaseData kBeast = Kind(2, "monster/2");
 const BaseData kSoldier = Kind(2, "hero/2");
 
-struct Fight : TestStage {
-    static DirectDamageParameter Hit(const char* numbers) { return DirectDamageParameter(numbers); }
-};
+struct Fight : TestStage {};
 
 }  // namespace
 

@@ -46,10 +46,18 @@ TEST_F(AttackSquares, OfTwoEquallyNearSquaresTheLaterOneIsChosen) {
     EXPECT_EQ(Choice(monster, hero), "4,2");
 }
 
-TEST_F(AttackSquares, AnAllyTakesASquareAnOpponentDoesNot) {
-    Put(9, CharacterGroup::ENEMY, 3, 2);
+TEST_F(AttackSquares, ASquareWithAnOpponentIsTheLastResort) {
     Put(monster.Id, CharacterGroup::DRUVAN, 3, 2);
+    Put(hero.Id, CharacterGroup::ENEMY, 3, 2);
+    EXPECT_EQ(Choice(monster, hero), "3,2") << "the two themselves don't count";
+    Put(9, CharacterGroup::ENEMY, 3, 2);
+    EXPECT_EQ(Choice(monster, hero), "4,2");
+    for (GridSquare& square : grid.Squares())
+        if (!square.Holds(9)) Put(10, CharacterGroup::DRUVAN, square.Col, square.Row);
     EXPECT_EQ(Choice(monster, hero), "3,2");
+}
+
+TEST_F(AttackSquares, AlliesShareSquaresOnlyInACrowd) {
     for (std::uint64_t ally = 10; ally < 14; ally++) Put(ally, CharacterGroup::ENEMY, 3, 1);
     EXPECT_EQ(Choice(hero, monster), "4,1");
     EXPECT_EQ(Choice(hero, monster, nullptr, shared), "3,1");

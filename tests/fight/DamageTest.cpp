@@ -1,0 +1,124 @@
+#include <gtest/gtest.h>
+
+#include "combat/BattleRoster.h"
+#include "combat/CharacterCore.h"
+#include "combat/DirectedProjectile.h"
+#include "combat/Projectile.h"
+#include "fight/FightBench.h"
+#include "fight/Kinds.h"
+#include "platform/TestStage.h"
+#include "rooms/Room.h"
+
+namespace {
+
+struct Roster : BattleRoster {
+    ::GameStageMode Mode() const override { return ::GameStageMode::StageMode; }
+};
+
+/// A monster and a hero who don't notice each other: what happens to them, the tests do.
+struct Damage : TestStage {
+    FightBench bench{1};
+    CharacterCore& monster = bench.AddMonster(Kind(2, "monster/2"), {0, -0.75f});
+    CharacterCore& hero = bench.PutHero(Kind(2, "hero/2"), {0, -8});
+
+    static DirectDamageParameter Parameter(const char* numbers) { return DirectDamageParameter(numbers); }
+    float Lost() const { return hero.baseAbility.MaxHealthpoint - hero.baseAbility.Healthpoint(); }
+    static void GiveSkill(CharacterCore& fighter, SkillContentType kind, int serial = 0) {
+        auto skill = std::make_shared<Skill>();
+        skill->SerialNumber = serial;
+        skill->SkillContent.SkillContentType = kind;
+        fighter.skills.push_back(skill);
+    }
+};
+
+}  // namespace
+
+TEST_F(Damage, ASkillHitFollowsItsNumbers) {
+    struct Case {
+        const char* numbers;
+        float attack, lost;
+    };
+    const float rate = DamageCalculator::GetDefenseRate(10, 100);
+    for (const auto& [numbers, attack, lost] : {
+             Case{"100,0,0,0,0,0,0,0,0,0,0", 100, 100 * rate},
+             Case{"0,50,0,0,0,0,0,0,0,0,0", 100, 50},
+             Case{"100,0,0,0,0,0,0,0,0,0,0", 0, 1},
+             Case{"0,0,0,0,0,0,0,0,0,0,0", 100, 0},
+         }) {
+        hero.baseAbility.SetHealthpoint(1e6f);
+        hero.SetDirectDamage(Parameter(numbers), attack, nullptr, false);
+        EXPECT_FLOAT_EQ(Lost(), lost) << numbers << " of " << attack;
+    }
+}
+
+TEST_F(Damage, OnlySomeSkillsReachTheInvincible) {
+    hero.CharacterStatusHandler.Set(StatusTime::Invincible, 5);
+    hero.SetDirectDamage(Parameter("0,50,0,100,4,3,0,0,0,0,0"), 100, &monster, false);
+    EXPECT_EQ(Lost(), 0);
+    EXPECT_EQ(hero.CharacterStatusHandler.Get(StatusTime::Seal), 0);
+    hero.SetDirectDamage(Parameter("0,50,0,100,4,3,0,0,0,0,0"), 100, &monster, true);
+    EXPECT_EQ(Lost(), 50);
+    EXPECT_EQ(hero.CharacterStatusHandler.Get(StatusTime::Seal), 3);
+}
+
+TEST_F(Damage, AHomingShotHitsWhenItArrives) {
+    monster.TargetCharacterCore = &hero;
+    monster.AttackHandler.DesignTargetCharacterCore = &hero;
+    Projectile::ShootNormalAttack(monster, ProjectileKind::Of("Projectile_Fireball"));
+    Frames(20);
+    EXPECT_EQ(Lost(), 0);
+    Frames(60);
+    EXPECT_GT(Lost(), 0);
+}
+
+TEST_F(Damage, AShotOutlivesItsShooterAndItsTarget) {
+    monster.TargetCharacterCore = &hero;
+    monster.AttackHandler.DesignTargetCharacterCore = &hero;
+    const ProjectileKind& kind = ProjectileKind::Of("Projectile_Arrow");
+    Projectile::ShootNormalAttack(monster, kind);
+    monster.baseAbility.SetHealthpoint(0);
+    Frames(50);
+    EXPECT_FLOAT_EQ(Lost(), 40) << "attack less defence";
+    Projectile::ShootNormalAttack(monster, kind);
+    hero.Object().Destroy();
+    Frames(120);
+    EXPECT_EQ(bench.Floor(0).Object().FindBelow("Projectile"), nullptr);
+}
+
+TEST_F(Damage, AShotAtAPlaceHitsEveryoneOnItsWayOnce) {
+    CharacterCore& second = bench.PutHero(Kind(2, "hero/2"), {0, -5});
+    auto& shot = DirectedProjectile::Launch(ProjectileKind::Of("Projectile_Arrow"), monster, {0, -10}, 15);
+    shot.DirectDamageParameter = Parameter("0,20,0,0,0,0,0,0,0,0,0");
+    Frames(45);
+    EXPECT_FLOAT_EQ(Lost(), 10);
+    EXPECT_FLOAT_EQ(second.baseAbility.MaxHealthpoint - second.baseAbility.Healthpoint(), 10);
+}
+
+TEST_F(Damage, TheFallenLeaveEveryList) {
+    auto& roster = NewObject().Add<Roster>();
+    CharacterCore& fallen = bench.PutHero(Kind(12, "hero/12"), {0, -8});
+    monster.TargetCharacterCore = &fallen;
+    ASSERT_EQ(roster.Enemies.size(), 1u);
+    fallen.baseAbility.SetHealthpoint(0);
+    Frames(2);
+    EXPECT_EQ(roster.Enemies.size(), 0u);
+    EXPECT_EQ(roster.DefeatedEnemiesIDList, std::vector{12});
+    EXPECT_FALSE(monster.TargetCharacterCore == &fallen);
+    for (const GridSquare& square : bench.Floor(0).GridSystem.Squares())
+        EXPECT_FALSE(square.Holds(fallen.Object().Id()));
+    const Ref<CharacterCore> body = &fallen;
+    EXPECT_TRUE(body) << "it still dissolves";
+    Frames(70);
+    EXPECT_FALSE(body);
+}
+
+TEST_F(Damage, APotionInTheTeamSavesEveryoneOnce) {
+    GiveSkill(hero, SkillContentType::Fireball, 103);
+    hero.baseAbility.SetHealthpoint(0);
+    Frames(2);
+    EXPECT_EQ(hero.baseAbility.Healthpoint(), 1);
+    EXPECT_GT(hero.CharacterStatusHandler.Get(StatusTime::Invincible), 4);
+    hero.baseAbility.SetHealthpoint(0);
+    Frames(20);
+    EXPECT_TRUE(hero.IsProcessingCharacterDeath);
+}
