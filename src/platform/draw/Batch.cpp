@@ -25,6 +25,10 @@ double ThreadMilliseconds() {
     return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
+bool BlendsPremultiplied(SDL_Renderer& renderer) {
+    return SDL_SetRenderDrawBlendMode(&renderer, PremultipliedBlend()) == 0;
+}
+
 std::uint32_t Batch::Pack(const Colour& colour, bool additive) const {
     if (!atlas.IsPremultiplied())
         return Byte(colour.a) << 24 | Byte(colour.b) << 16 | Byte(colour.g) << 8 | Byte(colour.r);

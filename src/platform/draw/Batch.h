@@ -12,6 +12,10 @@ struct SDL_Renderer;
 /// Time that this thread has worked; waiting and other programs don't count.
 double ThreadMilliseconds();
 
+/// Whether the driver can blend colours that are already multiplied by alpha: additive parts then need no batch of
+/// their own.
+bool BlendsPremultiplied(SDL_Renderer& renderer);
+
 /// Gathers triangles that share a texture and sends them to the graphics driver together.
 class Batch {
 public:

@@ -33,13 +33,6 @@ struct Device {
 std::optional<Device> device;
 Renderer::Statistics statistics;
 
-bool SupportsPremultiplied(SDL_Renderer* renderer) {
-    const SDL_BlendMode blend =
-        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-    return SDL_SetRenderDrawBlendMode(renderer, blend) == 0;
-}
-
 /// A portrait window as high as the desktop allows.
 SDL_Rect WindowPlace() {
     SDL_Rect desktop{0, 0, 540, 1140};
@@ -65,8 +58,8 @@ bool Open(const std::string& title, bool visible) {
     SDL_RendererInfo info;
     SDL_GetRendererInfo(made.renderer, &info);
     const bool large = static_cast<float>(place.h) / View::kLayout.y > kLargeFrom;
-    const bool premultiplied = SupportsPremultiplied(made.renderer);
-    made.atlas = std::make_unique<Atlas>(*made.renderer, large ? kLargePageSize : kPageSize, premultiplied);
+    made.atlas = std::make_unique<Atlas>(*made.renderer, large ? kLargePageSize : kPageSize,
+                                         BlendsPremultiplied(*made.renderer));
     made.store = std::make_unique<PictureStore>(*made.atlas);
     made.batch = std::make_unique<Batch>(*made.renderer, *made.atlas);
     made.painter = std::make_unique<Painter>(*made.batch);
