@@ -1,0 +1,64 @@
+#include "missions/items/GetItem.h"
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/CurrencyUI.h"
+#include "core/InventoryManager.h"
+#include "missions/items/ItemNumbers.h"
+#include "monsters/bag/EnemyAvatar.h"
+#include "monsters/bag/MonsterAvatar.h"
+#include "platform/object/ClassInfo.h"
+
+SCENE_COMPONENT(GetItem, ItemNo, ItemImage, Quantity, MonsterShard, ShardImage, EnemyAvatar, MonsterAvatar)
+
+void GetItem::SetItem(int itemNo, int quantity) {
+    const int monsterNo = ItemNumbers::MonsterOfShard(itemNo);
+    const auto* kinds = BaseDataLoadingHandler::Instance();
+    if (monsterNo == 0 || !kinds) {
+        SetPicture(InventoryManager::GetIcon(itemNo), quantity);
+    } else if (quantity == ItemNumbers::kShardsForMonster) {
+        SetMonster(*kinds->GetMonsterBaseData(monsterNo));
+    } else {
+        ShowMonsterShard();
+        ShardImage->picture = kinds->GetMonsterBaseData(monsterNo)->SpriteAddress;
+        Quantity->text = CurrencyUI::QuantityText(quantity);
+    }
+    ItemNo = itemNo;
+}
+
+void GetItem::SetPicture(const Picture& picture, int quantity) {
+    ShowItem();
+    if (picture) ItemImage->picture = picture;
+    Quantity->text = CurrencyUI::QuantityText(quantity);
+}
+
+void GetItem::SetMonster(const BaseData& monster) {
+    ShowMonsterAvatar();
+    MonsterAvatar->SetAvatar(monster);
+    Quantity->text.clear();
+}
+
+void GetItem::SetHero(const BaseData& hero, int quantity) {
+    ShowEnemyAvatar();
+    EnemyAvatar->SetAvatar(hero);
+    Quantity->text = CurrencyUI::QuantityText(quantity);
+}
+
+void GetItem::ShowItem() {
+    ShowOnly(ItemImage->Object());
+}
+void GetItem::ShowMonsterShard() {
+    ShowOnly(*MonsterShard);
+}
+void GetItem::ShowEnemyAvatar() {
+    ShowOnly(EnemyAvatar->Object());
+}
+void GetItem::ShowMonsterAvatar() {
+    ShowOnly(MonsterAvatar->Object());
+}
+
+void GetItem::ShowOnly(const SceneObject& view) {
+    for (SceneObject* each :
+         {&ItemImage->Object(), MonsterShard.Get(), &EnemyAvatar->Object(), &MonsterAvatar->Object()}) {
+        each->SetShown(each == &view);
+    }
+}

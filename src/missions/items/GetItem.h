@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/draw/Image.h"
+#include "platform/draw/Text.h"
+#include "platform/object/SceneObject.h"
+
+struct BaseData;
+class EnemyAvatar;
+class MonsterAvatar;
+
+/// One thing that the player gets or can get: an item, shards, a monster or a hero, with its quantity.
+class GetItem : public Component {
+public:
+    /// 0 for what isn't an item.
+    int ItemNo = 0;
+    Ref<Image> ItemImage;
+    Ref<Text> Quantity;
+    Ref<SceneObject> MonsterShard;
+    Ref<Image> ShardImage;
+    Ref<::EnemyAvatar> EnemyAvatar;
+    Ref<::MonsterAvatar> MonsterAvatar;
+
+    /// Any item by its number. The shards for a whole monster show that monster.
+    void SetItem(int itemNo, int quantity);
+    void SetPicture(const Picture& picture, int quantity);
+    void SetMonster(const BaseData& monster);
+    void SetHero(const BaseData& hero, int quantity);
+
+    void ShowItem();
+    void ShowMonsterShard();
+    void ShowEnemyAvatar();
+    void ShowMonsterAvatar();
+
+private:
+    void ShowOnly(const SceneObject& view);
+};
