@@ -14,12 +14,18 @@ constexpr Numbers kItemsWithIcon[] = {
     {1, 34}, {97, 104}, {111, 111}, {200, 201}, {300, 314}, {400, 410}, {501, 532}, {601, 605},
 };
 
+constexpr int kCoins = 98, kDiamonds = 99;
+
+std::string IconAddress(int item) {
+    if (item == kCoins) return "ui/coin";
+    if (item == kDiamonds) return "ui/diamond";
+    return fmt::format("ItemSprite/Item_Icon_{:04}", item);
+}
+
 std::vector<Inventory> MakeIconTable() {
     std::vector<Inventory> icons{{0, "ItemSprite/PhoenixBlood"}};
     for (const auto& [first, last] : kItemsWithIcon) {
-        for (int item = first; item <= last; ++item) {
-            icons.emplace_back(item, fmt::format("ItemSprite/Item_Icon_{:04}", item));
-        }
+        for (int item = first; item <= last; ++item) icons.emplace_back(item, IconAddress(item));
     }
     return icons;
 }

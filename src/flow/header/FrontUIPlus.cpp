@@ -11,7 +11,6 @@ SCENE_COMPONENT(FrontUIPlus, Btn_PlusCoin, Btn_PlusDiamond, Btn_PlusLife)
 namespace {
 
 void GoToShop(bool& wish) {
-    SoundBase::PlaySound(SoundBase::ButtonClick_01);
     if (ClosedPlaces::Refuse("ShopScene")) return;
     wish = true;
     if (Scenes::ActiveName() != "ShopScene") Scenes::Load("ShopScene");
@@ -19,11 +18,17 @@ void GoToShop(bool& wish) {
 
 }  // namespace
 
+void FrontUIPlus::VisitDiamonds() {
+    GoToShop(isPlusDiamondBtnPressed);
+}
+
 void FrontUIPlus::Btn_PlusCoin() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
     GoToShop(isPlusCoinBtnPressed);
 }
 void FrontUIPlus::Btn_PlusDiamond() {
-    GoToShop(isPlusDiamondBtnPressed);
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    VisitDiamonds();
 }
 
 void FrontUIPlus::Btn_PlusLife() {

@@ -9,6 +9,8 @@ public:
     static inline bool isPlusCoinBtnPressed = false;
     static inline bool isPlusDiamondBtnPressed = false;
 
+    static void VisitDiamonds();
+
     void Btn_PlusCoin();
     void Btn_PlusDiamond();
     void Btn_PlusLife();

@@ -2,6 +2,12 @@
 
 #include "core/DataStorageHandler.h"
 #include "net/ServerRequest.h"
+#include "platform/text/Terms.h"
+
+std::string UserName::Shown() {
+    const std::string name = DataStorageHandler::GetUserName();
+    return name.empty() ? Terms::Find("Ruler/Druvan") : name;
+}
 
 Event<>& UserName::Changed() {
     static Event<> changed;

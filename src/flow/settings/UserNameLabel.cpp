@@ -1,6 +1,5 @@
 #include "flow/settings/UserNameLabel.h"
 
-#include "core/DataStorageHandler.h"
 #include "flow/settings/UserName.h"
 #include "platform/draw/Text.h"
 #include "platform/object/ClassInfo.h"
@@ -14,6 +13,5 @@ void UserNameLabel::OnStart() {
 }
 
 void UserNameLabel::ShowName() {
-    const std::string name = DataStorageHandler::GetUserName();
-    Get<Text>()->text = name.empty() ? Terms::Find("Ruler/Druvan") : name;
+    Get<Text>()->text = UserName::Shown();
 }

@@ -2,7 +2,7 @@
 
 #include "platform/object/Component.h"
 
-/// Shows the player's name on its object's text. Who has no name yet is simply the ruler.
+/// Shows the player's name on its object's text.
 class UserNameLabel : public Component {
 public:
     void OnStart() override;

@@ -78,14 +78,12 @@ std::vector<GetItemPopup::Icon> GetItemPopup::Icons() const {
     const auto* kinds = BaseDataLoadingHandler::Instance();
     if (!kinds) return icons;
     for (const MonsterItem& monster : grant.monsters) {
-        icons.push_back([kind = kinds->GetMonsterBaseData(monster.MonsterNo)](GetItem& icon) {
-            icon.SetMonster(*kind);
-        });
+        icons.push_back(
+            [kind = kinds->GetMonsterBaseData(monster.MonsterNo)](GetItem& icon) { icon.SetMonster(*kind); });
     }
     for (const Grant::Heroes& hero : grant.heroes) {
-        icons.push_back([kind = kinds->GetEnemyBaseData(hero.number), hero](GetItem& icon) {
-            icon.SetHero(*kind, hero.quantity);
-        });
+        icons.push_back(
+            [kind = kinds->GetEnemyBaseData(hero.number), hero](GetItem& icon) { icon.SetHero(*kind, hero.quantity); });
     }
     return icons;
 }

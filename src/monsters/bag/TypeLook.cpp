@@ -9,8 +9,8 @@
 namespace {
 
 constexpr std::array kTints = {
-    Colour{1, 0.48f, 0.37f, 1},     Colour{0.45f, 0.85f, 0.38f, 1}, Colour{0.42f, 0.72f, 1, 1},
-    Colour{1, 0.88f, 0.54f, 1},     Colour{0.82f, 0.54f, 1, 1},
+    Colour{1, 0.48f, 0.37f, 1}, Colour{0.45f, 0.85f, 0.38f, 1}, Colour{0.42f, 0.72f, 1, 1},
+    Colour{1, 0.88f, 0.54f, 1}, Colour{0.82f, 0.54f, 1, 1},
 };
 
 }  // namespace

@@ -1,0 +1,72 @@
+#include "flow/header/AddLifePopup.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/LifeCalculateHandler.h"
+#include "flow/header/FrontUIPlus.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopUpTemplate.h"
+#include "flow/popups/PopupMotion.h"
+#include "shop/ads/AdManager.h"
+#include "shop/ads/RewardVideoHandler.h"
+
+SCENE_COMPONENT(AddLifePopup, PopUpPrefab, AdsWay, DiamondWay, NoChargeWay, AdsBtnText, AdsViewCount, DiamondViewCount,
+                Btn_CloseButton, Btn_Ads, Btn_Diamond)
+
+namespace {
+
+constexpr int kDiamondOffer = 1;  // the server's number for lives that are bought
+
+void ShowWay(SceneObject& way, Text& count, int left) {
+    way.SetShown(left > 0);
+    count.text = Terms::Fill("FrontUI/AddLife_RemainViewCount", "xx", std::to_string(left));
+}
+
+void AskToVisitShop() {
+    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MakeSurePopUp(
+        Terms::Fill("Popup/AddLife_DiamondNotEnough", "xx", Terms::Find("ShopScene/ShopScene_Diamond")),
+        [] { FrontUIPlus::VisitDiamonds(); }, {}));
+}
+
+}  // namespace
+
+void AddLifePopup::OnCreate() {
+    const int videos = DataStorageHandler::GetLifeAdsQuantity();
+    const int diamondOffers = DataStorageHandler::GetLifeDiamondQuantity();
+    ShowWay(*AdsWay, *AdsViewCount, videos);
+    ShowWay(*DiamondWay, *DiamondViewCount, diamondOffers);
+    NoChargeWay->SetShown(videos <= 0 && diamondOffers <= 0);
+    AdsBtnText->text = "<sprite=0> " + Terms::Find("MainScene/MainScene_Patrol_QuickPatrol_AdsText");
+    PopupMotion::Open(*PopUpPrefab);
+}
+
+bool AddLifePopup::Choose() {
+    return !std::exchange(isChosen, true);
+}
+
+void AddLifePopup::Btn_CloseButton() {
+    if (Choose()) Close();
+}
+
+void AddLifePopup::Btn_Ads() {
+    if (!Choose()) return;
+    AdManager::WatchFor([popup = Ref<AddLifePopup>(this)] {
+        const auto close = [popup] {
+            if (popup) popup->Close();
+        };
+        if (auto* rewards = RewardVideoHandler::Instance())
+            rewards->PHP_SetRewardVideoInfoCor(RewardVideoType::LifeRecovery, 0, close);
+    });
+}
+
+void AddLifePopup::Btn_Diamond() {
+    if (!Choose()) return;
+    if (DataStorageHandler::GetCurrencyDiamond() >= kDiamondPrice)
+        LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(kLivesForDiamonds, kDiamondOffer);
+    else
+        AskToVisitShop();
+    Close();
+}
+
+void AddLifePopup::Close() {
+    PopupMotion::Close(*PopUpPrefab, [this] { Object().Destroy(); });
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "core/SingletonTool.h"
+#include "platform/assets/Templates.h"
+#include "platform/draw/Image.h"
+#include "platform/draw/Text.h"
+
+class Animator;
+struct RulerLevelUp;
+
+/// The feast when the ruler reaches a level: the new level, its rewards, then the diamonds fly to their counter.
+class DruvanLevelUpAnimation : public SingletonTool<DruvanLevelUpAnimation> {
+public:
+    /// What moves; nothing else is seen.
+    Ref<Animator> LevelUpAnimation;
+    Ref<Text> DruvanLevelText;
+    Ref<Image> DruvanIcon;
+    /// Opens downward over the rewards.
+    Ref<SceneObject> GetItemMask;
+    Ref<SceneObject> ItemContent;
+    TemplateName ItemPrefab;
+
+    /// Runs when the rewards have reached their counters.
+    std::function<void()> callback;
+
+    void OnStart() override;
+    bool IsOpen() const;
+
+    void Btn_Tap();
+
+private:
+    void SetDruvanLevelUpAnimationInfo(const RulerLevelUp& levelUp);
+    void SetGetItem(const std::string& rewards);
+    Routine GetItemMaskHeight();
+    void OpenMask();
+    void Close();
+
+    bool isOpening = false;
+};

@@ -1,0 +1,29 @@
+#include "flow/settings/UserInfoPopup.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "flow/settings/UserName.h"
+
+SCENE_COMPONENT(UserInfoPopup, Text_UserName, InputField_UserName, Btn_Close, Btn_UploadInfo)
+
+void UserInfoPopup::OnShow() {
+    ShowName();
+}
+
+void UserInfoPopup::ShowName() {
+    Text_UserName->text = UserName::Shown();
+    InputField_UserName->SetValue(DataStorageHandler::GetUserName());
+}
+
+void UserInfoPopup::Btn_Close() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    Object().SetShown(false);
+}
+
+void UserInfoPopup::Btn_UploadInfo() {
+    if (std::exchange(isSending, true)) return;
+    UserName::Change(*this, InputField_UserName->Value(), [this] {
+        isSending = false;
+        ShowName();
+    });
+}
