@@ -3,6 +3,7 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "flow/DungeonPreparation.h"
+#include "flow/GameSceneButtonsController.h"
 #include "flow/GuidedBeginning.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
@@ -17,6 +18,8 @@ namespace {
 
 constexpr GameStates kRulerClockRuns = {GameState::IdleMode_Edit, GameState::IdleMode_Battle,
                                         GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle};
+constexpr GameStates kMenusClose = {GameState::IdleMode_Battle, GameState::MainBattleMode_Battle,
+                                    GameState::PvP_Battle};
 
 GameState FirstMainBattleState() {
     const bool knowsBattles = GuidedBeginning::IsOver() || DataStorageHandler::GetHasBossBattleTutorialOver();
@@ -54,6 +57,11 @@ void GameCoreSystem::SetState(GameState state) {
     GameStateChanged.Raise(state);
     PrepareDungeon(state);
     DungeonPrepared.Raise(state);
+    GameSceneButtonsController* buttons = GameSceneButtonsController::Instance();
+    if (!buttons || !kMenusClose.Contain(state)) return;
+    buttons->Is_Start_Battle(false);
+    buttons->Is_open_menu(false);
+    buttons->Is_Choose_Floor(false);
 }
 
 void GameCoreSystem::OnFrame() {

@@ -1,0 +1,32 @@
+#include <gtest/gtest.h>
+
+#include "core/DataStorageHandler.h"
+#include "grid/CustomizedFingerEvent.h"
+#include "platform/object/Scenes.h"
+#include "play/Player.h"
+
+TEST(FloorsTest, TheCameraGlidesFromFloorToFloor) {
+    Player player("Showroom");
+    DataStorageHandler::SetItemDictionary({{200, 1}, {201, 1}});
+    Scenes::Load("GameScene_MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    const auto height = [] { return Scenes::Find("Main Camera")->Position().y; };
+    EXPECT_FLOAT_EQ(height(), -4.35f);
+
+    player.Drag("Finger", {0, 120});
+    player.Frames(6);
+    EXPECT_LT(height(), -5) << "on its way";
+    player.Seconds(1);
+    EXPECT_FLOAT_EQ(height(), -22.35f);
+    player.Drag("Finger", {0, 30});
+    player.Drag("Finger", {150, 60});
+    EXPECT_EQ(CustomizedFingerEvent::Instance()->LookingRoomIndex, 1) << "neither was a swipe upward";
+
+    player.Tap("Floor3");
+    player.Drag("Finger", {0, 120});
+    EXPECT_EQ(CustomizedFingerEvent::Instance()->LookingRoomIndex, 2) << "there is no fourth floor";
+    player.Drag("Finger", {0, -120});
+    player.Drag("Finger", {0, -120});
+    player.Seconds(1);
+    EXPECT_FLOAT_EQ(height(), -4.35f);
+}

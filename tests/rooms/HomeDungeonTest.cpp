@@ -1,0 +1,114 @@
+#include <gtest/gtest.h>
+
+#include "combat/CharacterCore.h"
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/GameTest.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/assets/Templates.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/DefaultLayouts.h"
+#include "rooms/DruvanCharacterCore.h"
+#include "rooms/Room.h"
+#include "rooms/RoomManager.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+class HomeDungeonTest : public GameTest {
+protected:
+    HomeDungeonTest() {
+        SetItemDictionary({{200, 1}});
+        for (int bagIndex : {1, 2}) {
+            MonsterItem monster;
+            monster.BagIndex = bagIndex;
+            monster.MonsterNo = 10 + bagIndex;
+            monster.Level = 1;
+            monster.HealthPointRate = 1;
+            SetMonsterItem(monster, true);
+        }
+        RoomPathingHelper::ResetRoomMonsterInfo();
+        RoomPathingHelper::ResetRoomMonsterPosInfo();
+        SetIdleModeRoomMonsterInfo(0, "11,1;-1,-1;-1,-1;-1,-1;-1,-1");
+
+        auto& kinds = NewObject().Add<BaseDataLoadingHandler>();
+        home = Templates::Create("home-dungeon", Scenes::Root()).Get<RoomManager>();
+        game = &NewObject().Add<GameCoreSystem>();
+        for (const int number : {11, 12}) {
+            auto kind = std::make_shared<BaseData>();
+            kind->No = number;
+            kind->PrefabAddress = "monster/12";
+            kind->HealthPoint = 100;
+            kinds.MonsterBaseDatas.push_back(std::move(kind));
+        }
+        game->SetState(GameState::IdleMode_Edit);
+    }
+
+    CharacterCore& First() const { return *home->GetCharacterStandBase(0, 0)->CharacterCore; }
+
+    RoomManager* home = nullptr;
+    GameCoreSystem* game = nullptr;
+};
+
+}  // namespace
+
+TEST_F(HomeDungeonTest, RemembersWounds) {
+    const float maximum = First().baseAbility.MaxHealthpoint;
+    First().baseAbility.SetHealthpoint(maximum / 2);
+    home->UpdateMonsterItemHealthPointInfo();
+    EXPECT_FLOAT_EQ(GetMonsterItem(1)->HealthPointRate, 0.5f);
+
+    First().baseAbility.SetHealthpoint(maximum / 4);
+    home->SetRoomMonsterInfo(*home->GetCharacterStandBase(0, 0), *GetMonsterItem(2));
+    EXPECT_FLOAT_EQ(GetMonsterItem(1)->HealthPointRate, 0.25f) << "who makes room goes to rest as it is";
+    EXPECT_EQ(First().MonsterItem->BagIndex, 2);
+}
+
+TEST_F(HomeDungeonTest, IsStoredAsItStands) {
+    home->GetCharacterStandBase(0, 1)->Object().SetWorldPosition({1.5f, -2.25f});
+    home->SetIdleRoomInfo();
+    EXPECT_EQ(GetIdleModeRoomMonsterInfo(0), "11,1;-1,-1;-1,-1;-1,-1;-1,-1");
+    EXPECT_EQ(GetIdleModeRoomStandBasePositionInfo(0), "0,-4.3;1.5,-2.25;2.5,-3;-3.2,-1.2;3.2,-1.2");
+}
+
+TEST_F(HomeDungeonTest, StaysTheOnlyOneAndHidesInOtherScenes) {
+    RoomManager* second = Templates::Create("home-dungeon", Scenes::Root()).Get<RoomManager>();
+    EXPECT_EQ(second, nullptr);
+    EXPECT_EQ(RoomManager::Instance(), home);
+    Scenes::Loaded().Raise("MainScene");
+    EXPECT_FALSE(home->Object().IsShown());
+    EXPECT_EQ(RoomManagerResolver::CurrentRoomManager(), home) << "scenes without floors see the home dungeon";
+    Scenes::Loaded().Raise("GameScene");
+    EXPECT_TRUE(home->Object().IsShown());
+}
+
+TEST_F(HomeDungeonTest, TheRulerFallsOncePerFight) {
+    game->SetState(GameState::IdleMode_Battle);
+    DruvanCharacterCore& ruler = *home->Rooms().front()->DruvanCharacterCore;
+    int falls = 0;
+    ruler.Fallen.Subscribe(ruler, [&] { ++falls; });
+    ruler.BeAttacked();
+    ruler.BeAttacked();
+    EXPECT_EQ(falls, 1);
+    EXPECT_FALSE(ruler.DruvanIsAlive());
+    EXPECT_EQ(game->State(), GameState::IdleMode_Edit);
+
+    Frames(70);
+    EXPECT_TRUE(ruler.DruvanIsAlive()) << "without a dead time the next second brings it back";
+}
+
+TEST_F(HomeDungeonTest, ANewCostumeIsANewRuler) {
+    const Ref<DruvanCharacterCore> old = home->Rooms().front()->DruvanCharacterCore;
+    home->ResetDruvanPrefab(TemplateName("druvan"));
+    EXPECT_FALSE(old);
+    EXPECT_TRUE(home->Rooms().front()->DruvanCharacterCore);
+}
+
+TEST_F(HomeDungeonTest, FightsAreCountedInSeconds) {
+    Frames(61);
+    EXPECT_EQ(GetIdleModeFightTime(), 0);
+    game->SetState(GameState::IdleMode_Battle);
+    Frames(5 * 61);  // a second is over with the first frame beyond it
+    EXPECT_EQ(GetIdleModeFightTime(), 5);
+}
