@@ -1,13 +1,10 @@
 #include "stages/StageDownload.h"
 
-#include <algorithm>
-
 #include "core/DataStorageHandler.h"
-#include "core/records/BaseData.h"
-#include "core/records/EnemyItem.h"
 #include "core/records/JsonConverter.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
+#include "stages/StageDetails.h"
 #include "stages/StageText.h"
 
 namespace {
@@ -17,24 +14,6 @@ std::vector<int> NamedHeroes(const Stage& stage) {
     for (const SpawnEnemyInfo& entry : stage.SpawnEnemyInfos)
         if (entry.EnemyDetailNo != 0) numbers.push_back(entry.EnemyDetailNo);
     return numbers;
-}
-
-template <class Record>
-std::shared_ptr<Record> FindRecord(const std::vector<std::shared_ptr<Record>>& records, int Record::* number, int no) {
-    const auto found = std::ranges::find_if(records, [&](const auto& each) { return each && (*each).*number == no; });
-    return found == records.end() ? nullptr : *found;
-}
-
-void AttachHeroes(Stage& stage, const ServerReply& reply) {
-    const auto kinds = JsonConverter::GetBaseDataList(reply[3]);
-    const auto heroes = JsonConverter::GetEnemyItemList(reply[4]);
-    for (const auto& kind : kinds)
-        if (kind) kind->AttackType = AttackType::Normal;
-    for (SpawnEnemyInfo& entry : stage.SpawnEnemyInfos) {
-        if (entry.EnemyDetailNo == 0) continue;
-        entry.baseData = FindRecord(kinds, &BaseData::No, entry.EnemyDetailNo);
-        entry.enemyItem = FindRecord(heroes, &EnemyItem::BagIndex, entry.EnemyDetailNo);
-    }
 }
 
 Routine Download(StageType type, int stageNo, std::function<void(const StageDownload::Result&)> done,
@@ -57,7 +36,8 @@ Routine Download(StageType type, int stageNo, std::function<void(const StageDown
             if (failed) failed();
             co_return;
         }
-        AttachHeroes(result.stage, heroReply);
+        StageDetails::AttachHeroes(result.stage, StageDetails::ReadKinds(heroReply[3]),
+                                   JsonConverter::GetEnemyItemList(heroReply[4]));
     }
     DataStorageHandler::SetLoadingBossBattleStageInfo(result.stage);
     done(result);

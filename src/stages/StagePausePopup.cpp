@@ -4,8 +4,8 @@
 #include "platform/object/Time.h"
 #include "stages/MainBattleHandler.h"
 
-SCENE_COMPONENT(StagePausePopup, Popup, ExitBattleMakeSurePopup, Btn_Continue, Btn_ExitBattle,
-                Btn_CancelExit, Btn_SureExit)
+SCENE_COMPONENT(StagePausePopup, Popup, ExitBattleMakeSurePopup, Btn_Continue, Btn_ExitBattle, Btn_CancelExit,
+                Btn_SureExit)
 
 void StagePausePopup::Btn_Continue() {
     Time::SetScale(1);

@@ -1,16 +1,17 @@
 #include "net/startup/StartUpDownloads.h"
 
+#include <algorithm>
 #include <span>
 #include <stdexcept>
 
 #include "core/DataStorageHandler.h"
 #include "core/MasterData.h"
-#include "core/records/BaseData.h"
 #include "core/records/JsonConverter.h"
 #include "net/startup/StartUp.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "stages/StageDetails.h"
 #include "stages/StageInfoHandler.h"
 #include "stages/StageText.h"
 
@@ -42,16 +43,14 @@ Routine GetMasterData(Operation operation, Fields fields, bool hasOlder, std::fu
 
 /// The last two filled fields of a reply hold the kinds and the characters of that kind.
 struct Details {
-    std::vector<std::shared_ptr<BaseData>> kinds;
+    StageDetails::Kinds kinds;
     std::string characters;
 };
 Details ReadDetails(const ServerReply& reply) {
     const auto fields = SplitFilled(reply.text, "&");
-    Details details{JsonConverter::GetBaseDataList(fields.at(3)), std::string(fields.at(4))};
-    for (const auto& kind : details.kinds) {
-        if (!kind) throw std::runtime_error("a record can't be read");
-        kind->AttackType = AttackType::Normal;
-    }
+    Details details{StageDetails::ReadKinds(fields.at(3)), std::string(fields.at(4))};
+    if (std::ranges::find(details.kinds, nullptr) != details.kinds.end())
+        throw std::runtime_error("a record can't be read");
     return details;
 }
 

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+struct BaseData;
+struct EnemyItem;
+struct MonsterItem;
+struct Stage;
+
+/// Heroes and monsters with records of their own, which entries of a stage call by number.
+namespace StageDetails {
+
+using Kinds = std::vector<std::shared_ptr<BaseData>>;
+
+/// All strike as ordinary fighters do. The list keeps an empty place for a record that can't be read.
+Kinds ReadKinds(std::string_view text);
+
+// Every entry that names such a character gets its records; none where there are none.
+void AttachHeroes(Stage& stage, const Kinds& kinds, const std::vector<std::shared_ptr<EnemyItem>>& heroes);
+void AttachMonsters(Stage& stage, const Kinds& kinds, const std::vector<std::shared_ptr<MonsterItem>>& monsters);
+
+}  // namespace StageDetails
