@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "platform/draw/Text.h"
 #include "platform/object/ClassInfo.h"
+#include "platform/object/SceneObject.h"
 
 SCENE_COMPONENT(GameProgressUI, GameProgressType)
 
