@@ -101,6 +101,9 @@ private:
         http.Get(release + "support/rule\\.php", [](const httplib::Request& request, httplib::Response& response) {
             response.set_content(Pages::Rules(LanguageOf(request)), kHtml);
         });
+        http.Get("/policy/policy\\.php", [](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(Pages::Privacy(LanguageOf(request)), kHtml);
+        });
         // Banners of events and offers.
         http.set_mount_point(fmt::format("/{}/img", Protocol::kEdition), (DataFolder() / "img").string());
     }

@@ -56,7 +56,8 @@ Reply LifeInfo(Call& call) {
     const int lives = call.form.Number("changed_life");
     if (player.account.life.At(player.now).lives + lives < 0) throw Refusal("not enough lives");
     const Gains paid = Pay(player, lives, call.form.Number("event_no"));
-    if (lives != 0) player.account.life.Change(lives, player.now);
+    // What has grown is noted, so that a clock that is set back later takes no life away.
+    if (lives != 0 || player.account.life.lives < LifeTimer::kFull) player.account.life.Change(lives, player.now);
     return {ReplyTexts::Life(player),
             ReplyTexts::CurrencyTotals(player),
             ReplyTexts::Currencies(paid),

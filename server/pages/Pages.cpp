@@ -34,6 +34,18 @@ const Text kRules{
 <li>金幣、鑽石與道具在遊戲之外沒有任何價值。</li>
 <li>刪除帳號會立即且永久刪除屬於該帳號的一切。</li></ul>)"};
 
+const Text kPrivacyTitle{"Privacy", "隱私權政策"};
+const Text kPrivacy{
+    R"(<ul><li>The game server keeps what your dungeon needs: your user ID, the name you chose, your progress and when you
+last came. It knows neither your real name nor your address.</li>
+<li>Other players see your name and, when they attack it, your dungeon.</li>
+<li>A password for moving your data is stored in a form that nobody can read.</li>
+<li>Nothing is sold or handed on. Deleting your account deletes all of it.</li></ul>)",
+    R"(<ul><li>遊戲伺服器只保存你的地城所需的資料：使用者ID、你取的名字、遊戲進度與上次登入的時間。它不會知道你的真實姓名或住址。</li>
+<li>其他玩家會看到你的名字；攻擊你的地城時，也會看到地城的內容。</li>
+<li>資料轉移用的密碼以任何人都無法讀取的形式儲存。</li>
+<li>資料不會出售或轉交他人。刪除帳號即會刪除全部資料。</li></ul>)"};
+
 std::string Page(const std::string& title, const std::string& content, Language language) {
     return fmt::format(
         R"(<!DOCTYPE html>
@@ -53,6 +65,10 @@ std::string Pages::Support(const std::string& userId, Language language) {
     const std::string account =
         userId.empty() ? "" : fmt::format("<p>{}: <code>{}</code></p>\n", kAccount.In(language), userId);
     return Page(kSupportTitle.In(language), account + kSupport.In(language), language);
+}
+
+std::string Pages::Privacy(Language language) {
+    return Page(kPrivacyTitle.In(language), kPrivacy.In(language), language);
 }
 
 std::string Pages::Rules(Language language) {

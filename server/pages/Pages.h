@@ -12,6 +12,7 @@ namespace Pages {
 /// Help for a player. The user id is empty when the visitor's account isn't known.
 std::string Support(const std::string& userId, Language language);
 std::string Rules(Language language);
+std::string Privacy(Language language);
 
 }  // namespace Pages
 

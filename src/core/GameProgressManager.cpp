@@ -84,6 +84,9 @@ void GameProgressManager::Apply(const ServerReply& reply, bool levelUp) {
     SetDruvanLevel(progress->level);
     SetDruvanExp(progress->experience);
     ShowLevel(progress->level, progress->experience, progress->levelStart, progress->nextLevel);
+    // Experience that this device hadn't heard of, such as that of a moved account.
+    const bool isDue = progress->nextLevel > progress->levelStart && progress->experience >= progress->nextLevel;
+    if (!levelUp && isDue) PHP_GetKingLevelupInfo();
     if (!progress->hasLevelledUp) return;
     AddLifeOfferForLevel(progress->level);
     LevelUp.Raise({progress->level, levelUp ? reply[6] : ""});

@@ -43,5 +43,5 @@ std::string URLCommon::URL_Privacy_Android() {
 
 std::string URLCommon::URL_Privacy_KX() {
     const char* site = std::getenv("DRUVAN_SITE");
-    return site ? std::string(site) + "/privacy" : URL_Privacy_iOS();
+    return (site ? site : base) + "/policy/policy.php?l=en";
 }

@@ -30,6 +30,7 @@ private:
                 .WithoutAccount()
                 .Sent();
         DataStorageHandler::SetUserID(std::string(Split(std::string_view(account[3]), ";")[0]));
+        DataStorageHandler::SetUserHasRegistered();
         const ServerReply monsters =
             co_await ServerRequest(URLCommon::URL_GetMonsterBaseData, {{"monster_id", "-1"}}).Sent();
         MonsterBaseDatasCommon::GetInstance().UpdateMonstersBaseDataJson(Split(std::string(monsters[3]), "@"));

@@ -28,6 +28,12 @@ struct Entry {
     int quantity = 0;
 };
 
+/// Coins and diamonds among rewards: their totals come in a field of their own.
+bool IsCurrency(const Entry& entry) {
+    constexpr int kCoins = 98, kDiamonds = 99;
+    return entry.kind == kItemReward && (entry.number == kCoins || entry.number == kDiamonds);
+}
+
 /// Entries that are too short don't count.
 std::vector<Entry> ReadEntries(std::string_view field, std::size_t size) {
     std::vector<Entry> entries;
@@ -93,7 +99,7 @@ void SetQuantities(std::string_view changes, std::string_view totals, bool plus,
         auto items = GetItemDictionary();
         for (const auto& change : changed) {
             const auto* total = FindTotal(known, change);
-            if (!total) continue;
+            if (!total || IsCurrency(change)) continue;
             if (change.kind == kItemReward) {
                 int& quantity = items[change.number];
                 LogDifference("道具", change.number, quantity, plus ? change.quantity : -std::int64_t{change.quantity},

@@ -35,6 +35,7 @@ void AddLifePopup::OnCreate() {
     ShowWay(*AdsWay, *AdsViewCount, videos);
     ShowWay(*DiamondWay, *DiamondViewCount, diamondOffers);
     NoChargeWay->SetShown(videos <= 0 && diamondOffers <= 0);
+    AdsBtnText->sprites = {"icon/video"};
     AdsBtnText->text = "<sprite=0> " + Terms::Find("MainScene/MainScene_Patrol_QuickPatrol_AdsText");
     PopupMotion::Open(*PopUpPrefab);
 }

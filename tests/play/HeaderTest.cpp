@@ -1,0 +1,174 @@
+#include <gtest/gtest.h>
+
+#include "core/CurrencyManager.h"
+#include "core/LifeCalculateHandler.h"
+#include "flow/header/DruvanLevelUpAnimation.h"
+#include "missions/items/GetItemPopup.h"
+#include "platform/draw/Text.h"
+#include "platform/sound/Sound.h"
+#include "play/NewPlayer.h"
+#include "server/GameServer.h"
+#include "server/ServerClock.h"
+
+namespace {
+
+/// A new player in the main scene.
+class Header : public testing::Test {
+protected:
+    Header() : player("Showroom") {
+        NewPlayer::Prepare(player);
+        Enter();
+    }
+
+    void Enter() {
+        Scenes::Load("MainScene");
+        player.Frames(2);
+        player.WaitForShown("Header");
+        player.Seconds(2);
+    }
+
+    /// By requests alone, so that nobody has to fight.
+    void WinStages(int count) {
+        for (int stage = 1; stage <= count; ++stage) {
+            ServerRequest(URLCommon::URL_GetStageResult, {{"stage_type", "0"},
+                                                          {"stage_no", std::to_string(stage)},
+                                                          {"clear_time", "30"},
+                                                          {"hero_list", ""},
+                                                          {"trap_list", ""}})
+                .Send(*CurrencyManager::Instance());
+            player.Frames(2);
+        }
+    }
+
+    std::string TextOf(std::string_view name) const { return player.Find(name).GetBelow<Text>()->text; }
+
+    Player player;
+};
+
+}  // namespace
+
+TEST_F(Header, WhatWasReceivedFliesToTheCounters) {
+    const int coins = DataStorageHandler::GetCurrencyCoin();
+    Grant grant;
+    grant.coins = 1500;
+    grant.diamonds = 30;
+    grant.experience = 120;
+    grant.items = {{MissionRewardType::Item, 13, 25},
+                   {MissionRewardType::Item, 800001, 1},
+                   {MissionRewardType::Item, 5010, 100},
+                   {MissionRewardType::Item, 5012, 30}};
+    grant.heroes = {{7, 2}};
+    int commits = 0;
+    GetItemPopup::Show(grant, [&] {
+        ++commits;
+        CurrencyManager::Instance()->SlowAddLocalCoin(coins + 1500);
+    });
+    player.WaitForShown("TapToClose");
+    EXPECT_EQ(player.Find("Rewards").ChildCount(), 7) << "markers stay out of sight";
+    EXPECT_EQ(DataStorageHandler::GetAddItmeInfo(), "13,5010,5012");
+    player.Picture("items-received");
+    player.Tap("TouchToClose");
+    EXPECT_EQ(commits, 0);
+    player.Seconds(0.7f);
+    player.Picture("coins-fly");
+    player.Seconds(2);
+    EXPECT_EQ(commits, 1) << "once for both currencies";
+    EXPECT_EQ(TextOf("Canvas/Header/Coins/Amount"), std::to_string(coins + 1500));
+    EXPECT_FALSE(player.Sees("GetItemPopup"));
+}
+
+TEST_F(Header, TheRulerReachesALevel) {
+    const int diamonds = DataStorageHandler::GetCurrencyDiamond();
+    WinStages(2);
+    Enter();
+    player.WaitForShown("LevelUpAnimation");
+    player.Seconds(2);
+    player.Picture("level-up");
+    EXPECT_EQ(TextOf("NewLevel"), "2");
+    EXPECT_EQ(TextOf("DruvanLevel"), "2");
+    EXPECT_EQ(player.Find("LevelUp/LevelUpAnimation/GetItemMask/Rewards").ChildCount(), 2);
+    player.Tap("LevelUp/LevelUpAnimation/veil");
+    player.Seconds(3);
+    EXPECT_FALSE(DruvanLevelUpAnimation::Instance()->IsOpen());
+    EXPECT_EQ(TextOf("Canvas/Header/Diamonds/Amount"), std::to_string(diamonds + 20));
+}
+
+TEST_F(Header, LivesComeBackByTheServersClock) {
+    auto* life = LifeCalculateHandler::Instance();
+    life->PHP_UpdateLifeInfo(-5, 0);
+    player.Seconds(2);
+    EXPECT_EQ(TextOf("Lives"), "25");
+    player.Server().Clock().Advance(std::chrono::minutes(41));
+    life->OnPause(false);
+    player.Seconds(2);
+    EXPECT_EQ(TextOf("Lives"), "27");
+    player.Server().Clock().Advance(std::chrono::hours(-48));
+    life->OnPause(false);
+    player.Seconds(2);
+    EXPECT_EQ(TextOf("Lives"), "27") << "a clock that was set back takes nothing away";
+}
+
+TEST_F(Header, MoreLivesForDiamondsAndVideos) {
+    DataStorageHandler::BeginDay();
+    LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(-5, 0);
+    player.Seconds(2);
+    const int diamonds = DataStorageHandler::GetCurrencyDiamond();
+    player.Tap("Canvas/Header/LifeCounter/Plus");
+    player.Seconds(1);
+    player.Picture("add-life");
+    player.Tap("AdsButton");
+    player.WaitForShown("AdvertisementCard");
+    player.Seconds(8);
+    EXPECT_FALSE(player.Sees("AddLife"));
+    EXPECT_EQ(TextOf("Lives"), "35");
+    EXPECT_EQ(DataStorageHandler::GetLifeAdsQuantity(), 2);
+
+    player.Tap("Canvas/Header/LifeCounter/Plus");
+    player.Seconds(1);
+    player.Tap("DiamondsButton");
+    player.Seconds(2);
+    EXPECT_EQ(TextOf("Lives"), "50");
+    EXPECT_EQ(DataStorageHandler::GetCurrencyDiamond(), diamonds - 150);
+
+    player.Tap("Canvas/Header/LifeCounter/Plus");
+    player.Seconds(1);
+    player.Tap("DiamondsButton");
+    player.Seconds(1);
+    player.Picture("too-few-diamonds");
+    EXPECT_TRUE(player.Sees("PopUp"));
+}
+
+TEST_F(Header, ThePlayerHasAName) {
+    player.Tap("Ruler");
+    player.Seconds(1);
+    player.Tap("NewName");
+    player.Type("Mortimer");
+    player.Tap("Rename");
+    player.Seconds(1);
+    player.Picture("user-information");
+    EXPECT_EQ(TextOf("PlayerName"), "Mortimer");
+    EXPECT_EQ(TextOf("UserName"), "Mortimer");
+
+    player.Tap("NewName");
+    player.Type(";&@");
+    player.Tap("Rename");
+    player.Seconds(1);
+    EXPECT_EQ(TextOf("PlayerName"), "Mortimer") << "the server takes no signs that its lists need";
+}
+
+TEST_F(Header, SettingsAreKept) {
+    DataStorageHandler::SetBgmSwitch(false);
+    DataStorageHandler::SetSoundSwitch(true);
+    player.Tap("Canvas/Header/Settings");
+    player.Seconds(1);
+    player.Picture("settings");
+    player.Tap("Settings/window-frame/Content/Music/OnOff");
+    player.Tap("Settings/window-frame/Content/Effects/OnOff");
+    EXPECT_TRUE(DataStorageHandler::GetBgmSwitch());
+    EXPECT_FALSE(DataStorageHandler::GetSoundSwitch());
+    EXPECT_EQ(Sound::MusicVolume(), 1);
+    player.Seconds(1);
+    player.Picture("settings-switched");
+    player.Tap("Close");
+    EXPECT_FALSE(player.Sees("Copied"));
+}
