@@ -83,6 +83,7 @@ TEST(Start, OpensThePagesInTheVisitorsLanguage) {
     EXPECT_EQ(player.http.Get(support + "0")->body.find(player.userId), std::string::npos);
     const auto rules = player.http.Get("/KX/Release_v132/support/rule.php", {{"Accept-Language", "zh-TW"}});
     EXPECT_NE(rules->body.find("遊戲規則"), std::string::npos);
+    EXPECT_NE(player.http.Get("/policy/policy.php?l=en")->body.find("Privacy"), std::string::npos);
 }
 
 }  // namespace
