@@ -7,11 +7,13 @@
 #include "combat/DirectedProjectile.h"
 #include "combat/Effects.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "grid/InstantiateMonsters.h"
 #include "platform/Random.h"
 #include "platform/object/ClassInfo.h"
 #include "rooms/Room.h"
 #include "skills/SkillManager.h"
+#include "skills/SkillTriggerEventHandler.h"
+#include "skills/SpawnMonster.h"
+#include "skills/families/Strikes.h"
 
 SCENE_COMPONENT(AnimatorSpecialAttackEvents, AnimatorEvent_Attack, AnimatorEvent_ShootProjectile,
                 AnimatorEvent_ForceFacing, AnimatorEvent_RotateAttack, AnimatorEvent_JacksonDeathAttack,
@@ -28,13 +30,6 @@ constexpr float kWarningSeconds = 1.5f;
 constexpr float kWarningScale = 0.6f;
 constexpr float kServantStrength = 0.9f;
 constexpr float kSummonSeconds = 0.5f;
-
-/// The whole attack, reduced by defence.
-DirectDamageParameter FullAttack() {
-    DirectDamageParameter damage;
-    damage.Damage = 100;
-    return damage;
-}
 
 }  // namespace
 
@@ -53,17 +48,31 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_RotateAttack() {
                                     character.Get(), false);
 }
 
+/// Whom a blow leaves weak enough is executed with the next.
 void AnimatorSpecialAttackEvents::AnimatorEvent_JacksonDeathAttack() {
-    if (HasLivingTarget()) AnimatorEvent_Attack();
+    if (!HasLivingTarget()) return;
+    AnimatorEvent_Attack();
+    SkillTriggerEventHandler* execution = character->FindSkillHandler(SkillContentType::JacksonDeathAttack);
+    if (!execution || !HasLivingTarget()) return;
+    const BaseAbility& victim = character->TargetCharacterCore->baseAbility;
+    if (victim.Healthpoint() / victim.MaxHealthpoint <= execution->Content().DirectDamageParameter.Damage / 100)
+        execution->PlayCastingClip();
 }
 
+/// When the venom in its target can kill it, the next clip lets it burst.
 void AnimatorSpecialAttackEvents::AnimatorEvent_VenomConditionNormalAttack() {
     if (!HasLivingTarget()) return;
     const Skill* skill = character->FindSkill(SkillContentType::VenomConditionNormalAttack);
     if (!skill) return AnimatorEvent_Attack();
     character->SetTriggeringAttackAnimation(false);
-    character->TargetCharacterCore->SetDirectDamage(skill->SkillContent.DirectDamageParameter,
-                                                    character->baseAbility.Attack, character.Get(), false);
+    CharacterCore& target = *character->TargetCharacterCore;
+    target.SetDirectDamage(skill->SkillContent.DirectDamageParameter, character->baseAbility.Attack, character.Get(),
+                           false);
+    SkillTriggerEventHandler* burst = character->FindSkillHandler(SkillContentType::VenomConditionBurst);
+    if (!burst) return;
+    const float venom = target.CharacterStatusHandler.Get(StatusValue::ScorpionVenom);
+    if (target.baseAbility.Healthpoint() < burst->Content().DirectDamageParameter.TrueDamage * venom)
+        burst->PlayCastingClip();
 }
 
 void AnimatorSpecialAttackEvents::AnimatorEvent_MekurabeQuakeAttack() {
@@ -76,7 +85,7 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_MekurabeQuakeAttack() {
     const CharacterGroup opponents = DamageCalculator::GetOpposingGroup(character->CharacterGroup);
     for (CharacterCore* victim :
          character->NormalSearchHandler.GetRoomCharacterCoreList(opponents, character->baseAbility.AttackRange, true))
-        victim->SetDirectDamage(FullAttack(), base, character.Get(), false);
+        victim->SetDirectDamage(PlainDamage(100), base, character.Get(), false);
 }
 
 void AnimatorSpecialAttackEvents::AnimatorEvent_SniperSetTargetPosition() {
@@ -89,7 +98,7 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_SniperSetTargetPosition() {
 void AnimatorSpecialAttackEvents::AnimatorEvent_SniperAttack() {
     if (!HasLivingTarget()) return;
     DirectedProjectile::Launch(*projectile, *character, SniperTargetPosition, kSniperSpeed).DirectDamageParameter =
-        FullAttack();
+        PlainDamage(100);
     OnAttacked();
 }
 
@@ -103,7 +112,7 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherSetTargetPosition
 void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherAreaAttack() {
     if (!HasLivingTarget()) return;
     DirectedProjectile::Launch(*projectile, *character, GrenadeLauncherTargetPosition, kGrenadeSpeed).burst = {
-        EffectAreaParameter("1,1,0,0"), FullAttack()};
+        EffectAreaParameter("1,1,0,0"), PlainDamage(100)};
     OnAttacked();
 }
 
@@ -123,21 +132,27 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_NormalSummon(int rarity) {
     const Vec2 place =
         character->TargetCharacterCore->Position() + Vec2{random.Float(-0.5f, 0.5f), random.Float(-2, 0)};
     Effects::Show(rarity > 1 ? "summon_skill_particle" : "summon_particle", place, 3);
-    character->After(kSummonSeconds, [this, kind = std::make_shared<BaseData>(chosen, kServantStrength), place] {
+    if (rarity > 1) ResetSkillTimer();
+    character->After(kSummonSeconds, [this, kind = std::make_shared<const BaseData>(chosen, kServantStrength), place] {
         Summon(kind, place);
     });
 }
 
-void AnimatorSpecialAttackEvents::Summon(std::shared_ptr<const BaseData> kind, Vec2 place) {
+void AnimatorSpecialAttackEvents::ResetSkillTimer() {
+    for (const SkillContentType kind : {SkillContentType::Rarity3Summon, SkillContentType::Rarity4Summon})
+        if (SkillTriggerEventHandler* skill = character->FindSkillHandler(kind)) skill->Timer = 0;
+    character->Figure.ResetTrigger("skill");
+}
+
+void AnimatorSpecialAttackEvents::Summon(const std::shared_ptr<const BaseData>& kind, Vec2 place) {
     auto record = std::make_shared<MonsterItem>();
     record->Level = character->MonsterItem->Level;
     record->SkillSerialNumbers = SkillManager::GetMonsterItemSkillSerialNumbers(*kind);
     record->SkillLevels = SkillManager::GetMonsterItemSkillLevels(*kind);
-    CharacterCore& servant =
-        InstantiateMonsters::InstantiateMonster(std::move(kind), std::move(record), *character->Room, place);
-    servant.GameStageMode = character->GameStageMode;
+    CharacterCore& servant = SpawnMonster(*character, kind, std::move(record), place);
     servant.SummonerCharacterCore = character;
     servant.CharacterStatusHandler.Set(StatusTime::Pause, kSummonSeconds);
     Summoned_Characters.emplace_back(&servant);
-    if (BattleRoster* roster = BattleRoster::Current()) roster->Add(servant);
+    BattleRoster* roster = BattleRoster::Current();
+    if (roster && roster->Mode() == GameStageMode::TrialMode) roster->Forget(servant);  // a trial doesn't count them
 }

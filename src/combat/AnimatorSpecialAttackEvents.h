@@ -25,7 +25,8 @@ public:
 
 private:
     bool HasLivingTarget() const;
-    void Summon(std::shared_ptr<const BaseData> kind, Vec2 place);
+    void Summon(const std::shared_ptr<const BaseData>& kind, Vec2 place);
+    void ResetSkillTimer();
 
     Vec2 SniperTargetPosition;
     Vec2 GrenadeLauncherTargetPosition;

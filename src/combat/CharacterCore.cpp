@@ -9,6 +9,7 @@
 #include "platform/object/Time.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/Room.h"
+#include "skills/SkillTriggerEventHandler.h"
 
 namespace {
 
@@ -54,6 +55,19 @@ Skill* CharacterCore::FindSkill(SkillContentType kind) const {
     const auto found =
         std::ranges::find_if(skills, [&](const auto& skill) { return skill->SkillContent.SkillContentType == kind; });
     return found == skills.end() ? nullptr : found->get();
+}
+
+SkillTriggerEventHandler* CharacterCore::FindSkillHandler(SkillContentType kind) const {
+    for (SkillTriggerEventHandler* skill : Object().GetAll<SkillTriggerEventHandler>())
+        if (skill->Content().SkillContentType == kind) return skill;
+    return nullptr;
+}
+
+void CharacterCore::ForgetPendingSkill() {
+    NextTimeAnimatorActionSkillTriggerEventHandler = nullptr;
+    CastSkillOnNextAttack = false;
+    SetTriggeringAttackAnimation(false);
+    Figure.ResetTrigger("skill");
 }
 
 void CharacterCore::OnFrame() {
@@ -136,13 +150,16 @@ void CharacterCore::TeleportToBottom() {
 }
 
 void CharacterCore::ForceCharacterToBottomOfRoom(bool isLeft) {
-    if (!Room || Room->EnemySpawnTargetPoints2.empty()) return;
+    if (const auto target = GetBottomOfRoomTargetPosition(isLeft)) Run(MoveToPosition(*target, kPushSeconds));
+}
+
+std::optional<Vec2> CharacterCore::GetBottomOfRoomTargetPosition(bool isLeft) const {
+    if (!Room || Room->EnemySpawnTargetPoints2.empty()) return std::nullopt;
     std::vector<Vec2> points = Room->EnemySpawnTargetPoints2;
     std::ranges::sort(points, {}, &Vec2::x);
     const auto right = std::ranges::upper_bound(points, Position().x, {}, &Vec2::x);
-    const Vec2 target = isLeft ? (right == points.begin() ? points.front() : *std::prev(right))
-                               : (right == points.end() ? points.back() : *right);
-    Run(MoveToPosition(target, kPushSeconds));
+    if (isLeft) return right == points.begin() ? points.front() : *std::prev(right);
+    return right == points.end() ? points.back() : *right;
 }
 
 Routine CharacterCore::MoveToPosition(Vec2 target, float duration) {

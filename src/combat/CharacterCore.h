@@ -1,7 +1,9 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "combat/BaseAbility.h"
@@ -23,6 +25,7 @@
 
 class CharacterStandBase;
 class Room;
+class SkillTriggerEventHandler;
 
 /// One fighter: a monster or a hero. Its parts each do one thing; this class holds them together and lets them act in
 /// every frame: walk in, die, suffer, search, walk and attack.
@@ -72,6 +75,8 @@ public:
     bool IsRoomInCombat = false;  ///< blood was shed here: it looks further around
     bool TriggeringMovingSkill = false;
     bool CastSkillOnNextAttack = false;
+    /// The skill that the next casting clip casts.
+    Ref<SkillTriggerEventHandler> NextTimeAnimatorActionSkillTriggerEventHandler;
     bool IsProcessingCharacterDeath = false;
     bool HasBeenRevivedByDocterWhite = false;
     bool fingerChoosing = false;
@@ -83,6 +88,7 @@ public:
 
     bool IsMonster() const { return CharacterGroup == ::CharacterGroup::DRUVAN; }
     bool IsAlive() const { return baseAbility.Healthpoint() > 0; }
+    bool IsHurt() const { return baseAbility.Healthpoint() < baseAbility.MaxHealthpoint; }
     /// Alive, in the fight and not in the player's hand: can be attacked.
     bool IsOpen() const { return IsAlive() && !PreparingBattle && !fingerChoosing; }
     Vec2 Position() const;
@@ -91,6 +97,10 @@ public:
     GridFighter AsGridFighter() const;
     /// Its first skill of a kind, or none.
     Skill* FindSkill(SkillContentType kind) const;
+    /// What fires and casts the first skill of a kind, or none.
+    SkillTriggerEventHandler* FindSkillHandler(SkillContentType kind) const;
+    /// Nothing waits for a casting clip any more.
+    void ForgetPendingSkill();
 
     void OnFrame() override;
     void OnDestroy() override;
@@ -105,6 +115,11 @@ public:
     /// What skills, traps and rooms do to this fighter. `source` may be none.
     void SetDirectDamage(const DirectDamageParameter& parameter, float baseAttack, CharacterCore* source,
                          bool isEvadeRestricted);
+    /// The ambitious take no help.
+    bool AcceptsHealing() const { return !FindSkill(SkillContentType::PersonalityAmbitious); }
+    /// Shows the whole amount, also when less was missing.
+    void Heal(float amount, std::string_view effect = kHealEffect);
+    void ShowHealing(std::string_view number, std::string_view effect = kHealEffect);
     /// The reward for those who dream through an attack.
     void DodgeSuccess();
     /// Shields first, then health. Whoever leaves a fighter at 0 has killed it.
@@ -115,13 +130,19 @@ public:
     void TeleportToBottom();
     /// Slides to the nearest point at the bottom of the room on one side.
     void ForceCharacterToBottomOfRoom(bool isLeft);
+    /// None in a room where heroes can't come in.
+    std::optional<Vec2> GetBottomOfRoomTargetPosition(bool isLeft) const;
     void SetCharacterCenterPositionToCharacterStandBase();
 
 private:
+    static constexpr std::string_view kHealEffect = "Buff_healling";
+
     void Act();
     void StandOnBase();
     bool EnemyCharacterPrepareBattle();
     void SetCharacterDead();
+    /// Some skills act when their owner falls, and some keep it alive.
+    bool IsSavedBySkill();
     bool IsSkill_WhiteDoctorsPotion_OnTeammate() const;
     void SetIndomitableWillByWhiteDoctorsPotion();
     bool GetSkillDodgeResult();

@@ -6,6 +6,8 @@
 #include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
 #include "rooms/RoomTreasures.h"
+#include "skills/SkillFamily.h"
+#include "skills/SkillTriggerEventHandler.h"
 
 namespace {
 
@@ -65,12 +67,18 @@ void CharacterCore::RollStatuses(const DirectDamageParameter& parameter) {
 void CharacterCore::DodgeSuccess() {
     const Skill* dream = FindSkill(SkillContentType::PersonalityDreamy);
     if (!dream || baseAbility.Healthpoint() >= baseAbility.MaxHealthpoint) return;
-    if (FindSkill(SkillContentType::PersonalityAmbitious)) return;
-    const float heal = dream->SkillContent.DirectDamageParameter.Damage / 100 * baseAbility.MaxHealthpoint;
-    baseAbility.SetHealthpoint(baseAbility.Healthpoint() + heal);
-    HealthCalculatingHandler.ShowDamageText(std::to_string(static_cast<int>(heal)), kHealText,
-                                            AnimationDamageType::RestoreHealthPoint);
-    Effects::Attach("Buff_healling", Object(), kHealEffectSeconds);
+    if (!AcceptsHealing()) return;
+    Heal(dream->SkillContent.DirectDamageParameter.Damage / 100 * baseAbility.MaxHealthpoint);
+}
+
+void CharacterCore::Heal(float amount, std::string_view effect) {
+    baseAbility.SetHealthpoint(baseAbility.Healthpoint() + amount);
+    ShowHealing(std::to_string(static_cast<int>(amount)), effect);
+}
+
+void CharacterCore::ShowHealing(std::string_view number, std::string_view effect) {
+    HealthCalculatingHandler.ShowDamageText(number, kHealText, AnimationDamageType::RestoreHealthPoint);
+    Effects::Attach(effect, Object(), kHealEffectSeconds);
 }
 
 void CharacterCore::SetCharacterDead() {
@@ -78,8 +86,16 @@ void CharacterCore::SetCharacterDead() {
         HasBeenRevivedByDocterWhite = true;
         return SetIndomitableWillByWhiteDoctorsPotion();
     }
+    if (IsSavedBySkill()) return;
     IsProcessingCharacterDeath = true;
     DieEventHandler.OnDieEvent();
+}
+
+bool CharacterCore::IsSavedBySkill() {
+    return std::ranges::any_of(Object().GetAll<SkillTriggerEventHandler>(), [](SkillTriggerEventHandler* skill) {
+        const auto act = SkillFamily::ActionOf(skill->Content().SkillContentType).onDeath;
+        return act && skill->Skill->CanCastSpell && act(*skill);
+    });
 }
 
 bool CharacterCore::IsSkill_WhiteDoctorsPotion_OnTeammate() const {

@@ -14,6 +14,7 @@
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "platform/overlap/OverlapShape.h"
+#include "skills/AnimatorSkillEventReciever.h"
 
 namespace {
 
@@ -21,6 +22,7 @@ constexpr float kPixelsPerUnit = 100;
 constexpr float kShakeSeconds = 0.05f;
 constexpr float kMonsterShake = 0.03f;
 constexpr float kHeroShake = 0.06f;
+constexpr float kGlow = 0.5f;
 constexpr float kFacingDeadZone = 0.1f;
 constexpr Colour kMonsterRim{0.55f, 0.25f, 0.9f, 1};
 constexpr Colour kHeroRim{0.25f, 0.45f, 0.95f, 1};
@@ -50,6 +52,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     animator->graph = AnimatorGraph::Load("fighter");
     animator->figure = figureAddress;
     figure->Add<AnimatorSpecialAttackEvents>().Bind(self, figureAddress);
+    figure->Add<AnimatorSkillEventReciever>().Bind(self);
     figure->Add<AnimatorSoundEffectEventReciever>();
     rim = &figure->AddChild("Rim").Add<Sprite>();
     rim->look = Look::Outline;
@@ -98,6 +101,10 @@ void CharacterFigure::SetTrigger(std::string_view trigger) {
     if (!animator) return;
     animator->SetFloat("attack_speed", self.baseAbility.AttackAnimationSpeed);
     animator->SetTrigger(trigger);
+}
+
+void CharacterFigure::ResetTrigger(std::string_view trigger) {
+    if (animator) animator->ResetTrigger(trigger);
 }
 
 bool CharacterFigure::IsAnimatorObjectPlayingSpecificAnimation(std::string_view state) const {
@@ -157,6 +164,10 @@ void CharacterFigure::SetHidden(bool hidden) {
     self.HealthCalculatingHandler.SetHidden(hidden);
 }
 
+void CharacterFigure::SetGlowing(bool glowing) {
+    if (body) body->glow = glowing ? kGlow : 0;
+}
+
 void CharacterFigure::UpdateLook() {
     if (!body) return;
     const bool isAlive = self.baseAbility.Healthpoint() > 0;
@@ -172,7 +183,7 @@ void CharacterFigure::Update() {
     rim->picture = body->picture;
     rim->pose = body->pose;
     self.HealthCalculatingHandler.SetOrder(body->order + 1);
-    if (ShakeTimes > 0) Shake();
+    if (ShakeTimes > 0 && !self.TriggeringMovingSkill) Shake();
 }
 
 void CharacterFigure::Shake() {

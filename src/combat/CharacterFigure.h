@@ -24,6 +24,10 @@ public:
 
     void Build(std::string_view figureAddress);
 
+    /// The body's own object, which a skill may send away from its fighter for a while.
+    SceneObject* Object() const { return figure.Get(); }
+    /// Of what is visible, in world units at scale 1.
+    Vec2 Size() const { return size; }
     /// Nine points around the body, row by row from the top left.
     std::array<Vec2, 9> GetPositionList() const;
     /// The shortest way between the points of two fighters.
@@ -37,6 +41,7 @@ public:
     /// Walking, or waiting at ease.
     void SetWalking(bool walking);
     void SetTrigger(std::string_view trigger);
+    void ResetTrigger(std::string_view trigger);
     bool IsAnimatorObjectPlayingSpecificAnimation(std::string_view state) const;
     /// In the middle of an attack or of casting a skill.
     bool IsStriking() const;
@@ -57,6 +62,7 @@ public:
     // How it is drawn.
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);
+    void SetGlowing(bool glowing);
     /// Frozen, petrified or neither, after the fighter's statuses.
     void UpdateLook();
     /// Once a frame: depth, rim and the shaking after a hit.
@@ -67,8 +73,8 @@ private:
     void Shake();
 
     CharacterCore& self;
-    Vec2 size{1, 1};  ///< of the visible figure, in world units at scale 1
-    Vec2 rest;        ///< where the figure's middle stands, seen from the feet
+    Vec2 size{1, 1};
+    Vec2 rest;  ///< where the figure's middle stands, seen from the feet
     Ref<SceneObject> figure;
     Ref<Sprite> body;
     Ref<Sprite> rim;

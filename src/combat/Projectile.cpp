@@ -7,6 +7,7 @@
 #include "combat/Effects.h"
 #include "combat/SpellHit.h"
 #include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
 #include "rooms/Room.h"
 
 namespace {
@@ -14,6 +15,8 @@ namespace {
 constexpr Vec2 kChest{0, 0.5f};  // seen from the feet
 constexpr float kExplosionSeconds = 3;
 constexpr float kNormalShotSpeed = 8;
+constexpr float kStartSize = 0.05f;
+constexpr float kGrowth = 2;  // per unit of the way
 constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
 
 }  // namespace
@@ -34,7 +37,14 @@ void Projectile::ShootNormalAttack(CharacterCore& shooter, const ProjectileKind&
     shot.NormalAttackDamage = shooter.baseAbility.Attack;
 }
 
+void Projectile::Grow(float size) {
+    ProjectileEndSize = size;
+    Object().SetScale(kStartSize);
+}
+
 void Projectile::OnFrame() {
+    if (const float size = Object().Scale().x; size < ProjectileEndSize)
+        Object().SetScale(std::min(size + kGrowth * Fly_speed * Time::Delta(), ProjectileEndSize));
     if (target) target_pos = target->WorldPosition() + kChest;
     if (ProjectileFlight::Advance(Object(), target_pos, Fly_speed)) Finish();
 }

@@ -34,6 +34,9 @@ public:
     static Projectile& Launch(const ProjectileKind& kind, SceneObject& parent, Vec2 from);
     static void ShootNormalAttack(CharacterCore& shooter, const ProjectileKind& kind);
 
+    /// Begins as a spark and reaches its size on the way.
+    void Grow(float size);
+
     void OnFrame() override;
 
 private:
@@ -41,4 +44,6 @@ private:
     void HandleNormalAttack(CharacterCore& victim);
     void SetExplosionObject();
     float GetProjectileTrueDamage(const CharacterCore& victim) const;
+
+    float ProjectileEndSize = 0;
 };

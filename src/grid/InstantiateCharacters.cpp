@@ -11,6 +11,7 @@
 #include "platform/overlap/OverlapShape.h"
 #include "rooms/Room.h"
 #include "skills/SkillManager.h"
+#include "skills/SkillTriggerEventHandler.h"
 
 namespace {
 
@@ -88,6 +89,8 @@ CharacterCore& InstantiateCharacters::InstantiateProcess(const Newcomer& newcome
     fighter.Figure.Build(newcomer.baseData->PrefabAddress);
     fighter.HealthCalculatingHandler.Build();
     fighter.Figure.SetWalking(false);
+    for (const auto& skill : fighter.skills)
+        fighter.Object().Add<SkillTriggerEventHandler>().InitializedSkillSetting(skill, fighter);
     if (fighter.IsMonster()) SetMonsterInitShield(fighter, talentSum);
     return fighter;
 }

@@ -1,0 +1,29 @@
+#include "skills/CharacterDamageArea.h"
+
+#include "combat/CharacterCore.h"
+#include "platform/object/SceneObject.h"
+#include "skills/families/Strikes.h"
+
+namespace {
+
+constexpr float kDamageBySpeed = 0.7f;
+
+}  // namespace
+
+CharacterDamageArea& CharacterDamageArea::Create(CharacterCore& owner, std::shared_ptr<const Skill> skill) {
+    SceneObject& object = owner.Figure.Object()->AddChild("CharacterDamageArea");
+    auto& area = object.Add<CharacterDamageArea>();
+    area.owner = &owner;
+    area.skill = std::move(skill);
+    area.RunSpeed = owner.baseAbility.RunSpeed;
+    object.Add<OverlapShape>().size = owner.Figure.Size();
+    return area;
+}
+
+void CharacterDamageArea::OnOverlap(OverlapShape& other) {
+    auto* victim = other.Object().Get<CharacterCore>();
+    if (!victim || !owner || victim->CharacterGroup == owner->CharacterGroup || victim->Room != owner->Room) return;
+    const float share = skill->SkillContent.SelfBoostingParameter.HealthPoint / 100;
+    victim->SetDirectDamage(PlainDamage(RunSpeed * kDamageBySpeed), owner->baseAbility.MaxHealthpoint * share,
+                            owner.Get(), true);
+}

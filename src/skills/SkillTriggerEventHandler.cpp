@@ -1,0 +1,151 @@
+#include "skills/SkillTriggerEventHandler.h"
+
+#include <algorithm>
+
+#include "combat/AnimatorAttackEventReciever.h"
+#include "combat/CharacterCore.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/Log.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+#include "skills/SkillFamily.h"
+#include "skills/SkillTargets.h"
+#include "stages/MainBattleHandler.h"
+
+namespace {
+
+constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
+                               GameState::MainBattleMode_Edit,
+                               GameState::HeadHunting_StageLoading,
+                               GameState::HeadHunting_Edit,
+                               GameState::RobberyBattleMode_StageLoading,
+                               GameState::RobberyBattleMode_Edit,
+                               GameState::PvP_StageLoading,
+                               GameState::PvP_Edit,
+                               GameState::Trial_Edit};
+constexpr GameStates kIdleDungeon = {GameState::IdleMode_Edit, GameState::IdleMode_Battle};
+constexpr float kRetrySeconds = 1;
+constexpr float kLongDuration = 30;
+
+bool IsBattleQuiet() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    return !game || kQuiet.Contain(game->State());
+}
+
+}  // namespace
+
+void SkillTriggerEventHandler::InitializedSkillSetting(std::shared_ptr<::Skill> skill, ::CharacterCore& characterCore) {
+    Skill = std::move(skill);
+    CharacterCore = &characterCore;
+    SubscribeEvents();
+    SetSkillReadyToAction();
+}
+
+void SkillTriggerEventHandler::SubscribeEvents() {
+    ::CharacterCore& caster = Caster();
+    switch (Skill->SkillTrigger.SkillTriggerCondition) {
+        case SkillTriggerCondition::HpBelow:
+            return caster.baseAbility.HealthPointChanged.Subscribe(*this,
+                                                                   &SkillTriggerEventHandler::OnHealthPointChanged);
+        case SkillTriggerCondition::TriggerOnceEveryFewAttack:
+            if (auto* attacks = Object().GetBelow<AnimatorAttackEventReciever>())
+                attacks->AttackedEvent.Subscribe(*this, [this](const AttackedEventArgs&) { OnAttacked(); });
+            return;
+        case SkillTriggerCondition::Dead:
+            return caster.DieEventHandler.DeadEvent.Subscribe(*this, [this](const DeadEventArgs&) { Fire(); });
+        case SkillTriggerCondition::Kill:
+            return caster.KilledEvent.Subscribe(*this, [this](const KilledEventArgs&) { Fire(); });
+        case SkillTriggerCondition::StageLoaded:
+            if (MainBattleHandler* battle = MainBattleHandler::Instance())
+                battle->StageLoadedEvent.Subscribe(*this, [this] { Fire(); });
+            return;
+        case SkillTriggerCondition::TriggerOnceEveryWhile:
+        case SkillTriggerCondition::Passive:
+            return;
+    }
+}
+
+void SkillTriggerEventHandler::SetSkillReadyToAction() {
+    Skill->CanCastSpell = true;
+    const SkillTrigger& trigger = Skill->SkillTrigger;
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (game && kIdleDungeon.Contain(game->State())) {
+        AttackTimes = trigger.AttackInterval - 2;
+        Timer = trigger.Duration - 10;
+    } else {
+        AttackTimes = trigger.AttackInterval;
+        Timer = trigger.Duration - (trigger.Duration >= kLongDuration ? 1 : 3);
+    }
+    AttackTimes = std::max(AttackTimes, 0);
+    Timer = std::max(Timer, 0.0f);
+}
+
+void SkillTriggerEventHandler::ResetCounters() {
+    AttackTimes = 0;
+    Timer = 0;
+    Caster().CastSkillOnNextAttack = false;
+}
+
+void SkillTriggerEventHandler::OnFrame() {
+    const SkillTrigger& trigger = Skill->SkillTrigger;
+    const ::CharacterCore& caster = Caster();
+    if (trigger.SkillTriggerCondition != SkillTriggerCondition::TriggerOnceEveryWhile || IsBattleQuiet() ||
+        caster.PreparingBattle || caster.fingerChoosing || caster.IsProcessingCharacterDeath ||
+        caster.Figure.IsAnimatorObjectPlayingSpecificAnimation("Skill"))
+        return;
+    Timer += Time::Delta();
+    if (Timer > trigger.Duration) Fire();
+}
+
+void SkillTriggerEventHandler::OnHealthPointChanged(const HealthPointChangedEventArgs& health) {
+    if (health.HealthPoint < health.MaxHealthPoint * Skill->SkillTrigger.HealthPointThreshold / 100) Fire();
+}
+
+void SkillTriggerEventHandler::OnAttacked() {
+    if (!IsReady()) return;
+    AttackTimes++;
+    if (AttackTimes >= Skill->SkillTrigger.AttackInterval) Fire();
+}
+
+/// A cast may hurt or heal its own caster, which must not cast it again.
+bool SkillTriggerEventHandler::IsReady() const {
+    return Skill->CanCastSpell && !CheckingSkill && !isCasting;
+}
+
+void SkillTriggerEventHandler::Fire() {
+    if (!IsReady()) return;
+    Run(TriggerSkill());
+    if (Skill->CastOnceOnly) Skill->CanCastSpell = false;
+}
+
+Routine SkillTriggerEventHandler::TriggerSkill() {
+    if (!IsSkillTargetAvailable(Caster(), *Skill)) {
+        CheckingSkill = true;
+        do {
+            co_await RealSeconds(kRetrySeconds);
+            if (!Caster().IsAlive()) co_return;
+        } while (IsBattleQuiet() || !IsSkillTargetAvailable(Caster(), *Skill));
+        CheckingSkill = false;
+    }
+    if (Skill->NeedCastingAction) {
+        if (Skill->SkillTrigger.SkillTriggerCondition != SkillTriggerCondition::TriggerOnceEveryFewAttack)
+            co_return PlayCastingClip();
+        Caster().NextTimeAnimatorActionSkillTriggerEventHandler = this;
+        Caster().CastSkillOnNextAttack = true;
+    } else if (Caster().CharacterStatusHandler.Get(StatusTime::Seal) <= 0) {
+        CastSkill();
+    }
+}
+
+void SkillTriggerEventHandler::PlayCastingClip() {
+    Caster().NextTimeAnimatorActionSkillTriggerEventHandler = this;
+    Caster().Figure.SetTrigger("skill");
+}
+
+void SkillTriggerEventHandler::CastSkill() {
+    Log::Debug("CastSkill => {}", Skill->SkillName);
+    isCasting = true;
+    if (const auto cast = SkillFamily::ActionOf(Content().SkillContentType).cast) cast(*this);
+    isCasting = false;
+    ResetCounters();
+}

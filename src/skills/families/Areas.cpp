@@ -1,0 +1,137 @@
+#include <algorithm>
+#include <cmath>
+
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "platform/Log.h"
+#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillFamily.h"
+#include "skills/SkillTargets.h"
+#include "skills/SkillTriggerEventHandler.h"
+#include "skills/families/Strikes.h"
+
+/// Everybody around is hit at once, or in the beats of a clip.
+
+namespace {
+
+constexpr float kBiteSeconds = 0.25f;
+constexpr float kPoisonCloudSeconds = 0.2f;
+constexpr float kPoisonCloudScale = 1.5f;
+constexpr float kSideReach = 3.5f;
+constexpr float kAreaReach = 5;
+constexpr float kDeathZoneSearch = 10;
+constexpr Vec2 kDeathZone{4.5f, 2.5f};  // to each side
+
+void ExecuteAreaAttack(SkillTriggerEventHandler& skill) {
+    for (CharacterCore* victim : SkillTargets::OpponentsAround(skill.Caster())) {
+        Strike(skill, *victim);
+        Effects::Show("claw", victim->Position(), kSkillEffectSeconds);
+    }
+}
+
+void ExecuteBiteAreaAttack(SkillTriggerEventHandler& skill) {
+    for (CharacterCore* victim : SkillTargets::OpponentsAround(skill.Caster())) {
+        Effects::Show("bite", victim->Position(), kSkillEffectSeconds);
+        skill.After(kBiteSeconds, [&skill, bitten = Ref<CharacterCore>(victim)] {
+            if (bitten) Strike(skill, *bitten);
+        });
+    }
+}
+
+Routine SetPoisonExplosion(SkillTriggerEventHandler& skill) {
+    std::vector<Ref<CharacterCore>> victims;
+    for (CharacterCore* victim : SkillTargets::OpponentsInReach(skill.Caster())) victims.emplace_back(victim);
+    Effects::Show("Poison_hit_on_moster", skill.Caster().Position(), kSkillEffectSeconds, {.scale = kPoisonCloudScale});
+    co_await Seconds(kPoisonCloudSeconds);
+    for (const auto& victim : victims)
+        if (victim) Strike(skill, *victim);
+}
+
+void ExecutePoisonExplosion(SkillTriggerEventHandler& skill) {
+    skill.Run(SetPoisonExplosion(skill));
+}
+
+void StrikeFloor(CharacterCore& caster, float distance, const DirectDamageParameter& damage,
+                 bool (*isMeant)(Vec2 way) = nullptr) {
+    const float attack = caster.baseAbility.Attack;
+    for (CharacterCore* victim : SkillTargets::OpponentsOnFloor(caster)) {
+        const Vec2 way = victim->Position() - caster.Position();
+        if (way.Length() <= distance && (!isMeant || isMeant(way))) Strike(caster, *victim, damage, attack);
+    }
+}
+
+void ExecuteKunaiAreaAttack(SkillTriggerEventHandler& skill) {
+    StrikeFloor(skill.Caster(), skill.Content().EffectAreaParameter.AreaSize, skill.Content().DirectDamageParameter);
+}
+
+void ExecuteMekurabeDeathZone(SkillTriggerEventHandler&) {
+    Log::Debug("(20250515) - ExecuteMekurabeDeathZone()");
+}
+
+const SkillFamily kFamily = {
+    {SkillContentType::AreaAttack, ExecuteAreaAttack},
+    {SkillContentType::BiteAreaAttack, ExecuteBiteAreaAttack},
+    {SkillContentType::PoisonExplosion, ExecutePoisonExplosion},
+    {SkillContentType::KunaiAreaAttack, ExecuteKunaiAreaAttack},
+    {SkillContentType::MekurabeDeathZone, ExecuteMekurabeDeathZone},
+};
+
+/// The third blow's strength stands where other skills keep their true damage.
+DirectDamageParameter EarthquakeBeat(DirectDamageParameter damage, int beat) {
+    if (beat == 2) damage.Damage += 10;
+    if (beat == 3) damage.Damage = damage.TrueDamage;
+    damage.TrueDamage = 0;
+    return damage;
+}
+
+void TripleEarthquakeStrike(CharacterCore& caster, int beat) {
+    SkillTriggerEventHandler* skill = caster.FindSkillHandler(SkillContentType::TripleEarthquakeStrike);
+    if (!skill) return;
+    const std::vector<CharacterCore*> victims = SkillTargets::OpponentsInReach(caster);
+    if (victims.empty()) return;
+    if (beat == 1) {
+        skill->AttackTimes = 0;
+        caster.ForgetPendingSkill();
+    }
+    const DirectDamageParameter damage = EarthquakeBeat(skill->Content().DirectDamageParameter, beat);
+    for (CharacterCore* victim : victims) Strike(caster, *victim, damage, caster.baseAbility.Attack);
+}
+
+}  // namespace
+
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_TripleEarthquakeStrike_01() {
+    TripleEarthquakeStrike(*character, 1);
+}
+
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_TripleEarthquakeStrike_02() {
+    TripleEarthquakeStrike(*character, 2);
+}
+
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_TripleEarthquakeStrike_03() {
+    TripleEarthquakeStrike(*character, 3);
+}
+
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_AttackEnemiesOnLeft() {
+    StrikeFloor(*character, kSideReach, PlainDamage(100), [](Vec2 way) { return way.x < 0; });
+}
+
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_AttackEnemiesOnRight() {
+    StrikeFloor(*character, kSideReach, PlainDamage(100), [](Vec2 way) { return way.x >= 0; });
+}
+
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_AreaOfEffect() {
+    StrikeFloor(*character, kAreaReach, PlainDamage(60, 25));
+}
+
+void AnimatorSkillEventReciever::AnimatorEvent_MekurabeDeathZone_Damage() {
+    const Skill* skill = character->FindSkill(SkillContentType::MekurabeDeathZone);
+    if (!skill) return;
+    const DirectDamageParameter& strength = skill->SkillContent.DirectDamageParameter;
+    const float base = strength.TrueDamage + strength.Damage / 100 * character->baseAbility.MaxHealthpoint;
+    for (CharacterCore* victim : character->NormalSearchHandler.GetRoomCharacterCoreList(
+             DamageCalculator::GetOpposingGroup(character->CharacterGroup), kDeathZoneSearch, true)) {
+        const Vec2 way = victim->Position() - character->Position();
+        if (std::abs(way.x) <= kDeathZone.x && std::abs(way.y) <= kDeathZone.y)
+            Strike(*character, *victim, PlainDamage(100), base);
+    }
+}

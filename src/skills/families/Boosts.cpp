@@ -1,0 +1,140 @@
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "rooms/Room.h"
+#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillFamily.h"
+#include "skills/SkillTargets.h"
+#include "skills/SkillTriggerEventHandler.h"
+
+namespace {
+
+constexpr float kBoostEffectSeconds = 2;
+constexpr float kCheerSeconds = 5;
+constexpr Vec2 kAboveHead{0, 0.5f};
+constexpr DamageTextStyle kFerocityText{{0, 1, 0, 1}, 1};
+constexpr int kWindSpirit = 38;
+constexpr float kLastBreathSeconds = 8;
+constexpr float kBehindTarget = 1.5f;
+
+/// Only the skill's statuses; neither luck nor invincibility keeps them off.
+void Grant(CharacterCore& caster, CharacterCore& receiver, const Skill& skill, float baseAttack = 0) {
+    receiver.SetDirectDamage(skill.SkillContent.DirectDamageParameter, baseAttack, &caster, true);
+}
+
+/// The caster comes first and, being one of those around, once more.
+std::vector<CharacterCore*> CasterAndTeammates(CharacterCore& caster) {
+    std::vector<CharacterCore*> receivers = SkillTargets::TeammatesAround(caster);
+    receivers.insert(receivers.begin(), &caster);
+    return receivers;
+}
+
+void ExecuteCheer(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    Effects::Show("cheer_skill_effect", caster.Position() + kAboveHead, kCheerSeconds);
+    for (CharacterCore* receiver : CasterAndTeammates(caster)) {
+        Grant(caster, *receiver, *skill.Skill);
+        Effects::Show("Buff_Up", receiver->Position(), kBoostEffectSeconds);
+    }
+}
+
+void ExecutePhoenixBlessing(SkillTriggerEventHandler& skill) {
+    for (CharacterCore* receiver : CasterAndTeammates(skill.Caster())) Grant(skill.Caster(), *receiver, *skill.Skill);
+}
+
+void ExecuteChaoticEnergy(SkillTriggerEventHandler& skill) {
+    for (CharacterCore* receiver : SkillTargets::GetRoomTeammate(skill.Caster()))
+        Grant(skill.Caster(), *receiver, *skill.Skill, 1);
+}
+
+void ExecuteFlashAttackStatus(SkillTriggerEventHandler& skill) {
+    skill.Caster().CharacterStatusHandler.FlashAttackTimes++;
+    Grant(skill.Caster(), skill.Caster(), *skill.Skill);
+}
+
+void ExecuteFerocity(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    Effects::Show("Buff_Up", caster.Position(), kBoostEffectSeconds);
+    caster.baseAbility.Attack.AddRate(skill.Content().SelfBoostingParameter.Attack / 100);
+    caster.HealthCalculatingHandler.ShowDamageText("Ferocity", kFerocityText);
+}
+
+/// Adds up over casts, to a limit.
+void Bend(const std::vector<CharacterCore*>& characters, StatusValue value, const SelfBoostingParameter& boost,
+          std::string_view effect) {
+    const float limit = boost.Dodge;
+    for (CharacterCore* each : characters) {
+        const float bent = each->CharacterStatusHandler.Get(value);
+        if (bent >= limit) continue;
+        each->CharacterStatusHandler.Set(value, std::min(bent + boost.Defense, limit));
+        Effects::Show(effect, each->Position(), kBoostEffectSeconds);
+    }
+}
+
+/// For the monsters of the floor and against its heroes, whoever casts it.
+void ExecuteTelekinesis(SkillTriggerEventHandler& skill) {
+    const Room* room = skill.Caster().Room.Get();
+    if (!room) return;
+    const SelfBoostingParameter& boost = skill.Content().SelfBoostingParameter;
+    Bend(room->Characters(CharacterGroup::DRUVAN), StatusValue::TelekinesisBuff, boost, "Buff_Up");
+    Bend(room->Characters(CharacterGroup::ENEMY), StatusValue::TelekinesisDebuff, boost, "Debuff_Def_Down");
+}
+
+void ExecuteWindBlessing(SkillTriggerEventHandler& skill) {
+    skill.Skill->CanCastSpell = false;
+}
+
+/// The spirit lives on for its last breath, a clip that blesses a friend and then ends it.
+bool WindBlessingOnDeath(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    if (!caster.MonsterItem || caster.MonsterItem->MonsterNo != kWindSpirit) return false;
+    caster.baseAbility.SetHealthpoint(1);
+    caster.CharacterStatusHandler.Set(StatusTime::Invincible, kLastBreathSeconds);
+    caster.NextTimeAnimatorActionSkillTriggerEventHandler = &skill;
+    caster.Figure.SetTrigger("skill_02");
+    skill.Skill->CanCastSpell = false;
+    return true;
+}
+
+const SkillFamily kFamily = {
+    {SkillContentType::Cheer, ExecuteCheer},
+    {SkillContentType::PhoenixBlessing, ExecutePhoenixBlessing},
+    {SkillContentType::ChaoticEnergy, ExecuteChaoticEnergy},
+    {SkillContentType::FlashAttackStatus, ExecuteFlashAttackStatus},
+    {SkillContentType::Ferocity, ExecuteFerocity},
+    {SkillContentType::Telekinesis, ExecuteTelekinesis},
+    {SkillContentType::WindBlessing, ExecuteWindBlessing, WindBlessingOnDeath},
+};
+
+}  // namespace
+
+void AnimatorSkillEventReciever::AnimatorEvent_WindBlessing() {
+    character->Figure.ResetTrigger("skill_02");
+    character->ForgetPendingSkill();
+    const Skill* skill = character->FindSkill(SkillContentType::WindBlessing);
+    std::vector<CharacterCore*> friends = SkillTargets::GetRoomTeammate(*character);
+    std::erase(friends, character.Get());
+    if (friends.empty() || !skill) return;
+    const auto strongest = std::ranges::max_element(
+        friends, {}, [](const CharacterCore* each) -> float { return each->baseAbility.Attack; });
+    Grant(*character, **strongest, *skill, 1);
+}
+
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_Flash() {
+    const std::vector<CharacterCore*> opponents = SkillTargets::OpponentsOnFloor(*character);
+    if (opponents.empty()) return;
+    CharacterCore* lowest =
+        *std::ranges::min_element(opponents, {}, [](const CharacterCore* each) { return each->Position().y; });
+    character->TargetCharacterCore = lowest;
+    character->SetPosition(lowest->Position() - Vec2{0, kBehindTarget});
+    character->GridSquare = lowest->GridSquare;
+}
+
+void AnimatorSkillEventReciever::AnimatorEvent_SetGlowUpShader() {
+    if (character->IsMonster()) character->Figure.SetGlowing(true);
+}
+
+void AnimatorSkillEventReciever::AnimatorEvent_SetOriginShader() {
+    character->Figure.SetGlowing(false);
+}

@@ -1,0 +1,100 @@
+#include "combat/CharacterCore.h"
+#include "platform/Random.h"
+#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillFamily.h"
+#include "skills/SkillTargets.h"
+#include "skills/SkillTriggerEventHandler.h"
+
+namespace {
+
+constexpr int kPhoenix = 34;
+constexpr float kRebirthAnimationSeconds = 1.4f;
+
+float ShareOfHealth(const SkillTriggerEventHandler& skill) {
+    return std::trunc(skill.Content().DirectDamageParameter.Damage / 100 * skill.Caster().baseAbility.MaxHealthpoint);
+}
+
+std::vector<CharacterCore*> HurtTeammatesAround(const CharacterCore& caster) {
+    std::vector<CharacterCore*> teammates = SkillTargets::TeammatesAround(caster);
+    std::erase_if(teammates, [](const CharacterCore* each) { return !each->IsHurt(); });
+    return teammates;
+}
+
+void ExecuteSingleTargetHeal(SkillTriggerEventHandler& skill) {
+    const std::vector<CharacterCore*> hurt = HurtTeammatesAround(skill.Caster());
+    const auto pick = static_cast<std::size_t>(Random::Rules().Int(0, static_cast<int>(hurt.size())));
+    CharacterCore& target = hurt.empty() ? skill.Caster() : *hurt[pick];
+    if (target.IsHurt() && target.AcceptsHealing()) target.Heal(ShareOfHealth(skill));
+}
+
+void ExecuteMultipleTargetHeal(SkillTriggerEventHandler& skill) {
+    const float amount = ShareOfHealth(skill);
+    const std::vector<CharacterCore*> hurt = HurtTeammatesAround(skill.Caster());
+    skill.Caster().Heal(amount);
+    for (CharacterCore* teammate : hurt)
+        if (teammate->AcceptsHealing()) teammate->Heal(amount);
+}
+
+void ExecuteAutoHeal(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    if (caster.IsHurt() && caster.AcceptsHealing()) caster.Heal(ShareOfHealth(skill));
+}
+
+void ExecuteBloodsuck(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    if (!caster.IsHurt() || !caster.AcceptsHealing()) return;
+    const float share = skill.Content().DirectDamageParameter.Damage / 100;
+    caster.Heal(std::trunc(caster.baseAbility.Attack * share), "M048_skill_on_partner");
+}
+
+/// A fifth of its own health for the others; a hurt caster gets its part, too.
+void ExecuteUnstablePlasma(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    std::vector<CharacterCore*> receivers = HurtTeammatesAround(caster);
+    std::erase_if(receivers, [](const CharacterCore* each) { return !each->AcceptsHealing(); });
+    if (receivers.empty()) return;
+    const float left = caster.baseAbility.Healthpoint() - 0.2f * caster.baseAbility.MaxHealthpoint;
+    caster.baseAbility.SetHealthpoint(std::max(left, 1.0f));
+    for (CharacterCore* receiver : receivers) receiver->Heal(ShareOfHealth(skill), "M048_skill_on_partner");
+}
+
+void ExecuteRegenerate(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    const float full = caster.baseAbility.MaxHealthpoint;
+    caster.baseAbility.SetHealthpoint(full);
+    caster.ShowHealing(fmt::format("{}", full));
+    if (skill.Skill->NeedCastingAction) {
+        caster.NextTimeAnimatorActionSkillTriggerEventHandler = &skill;
+        const bool isPhoenix = caster.MonsterItem && caster.MonsterItem->MonsterNo == kPhoenix;
+        if (isPhoenix) caster.baseAbility.Defense.AddRate(skill.Content().SelfBoostingParameter.Defense / 100);
+        caster.Figure.SetTrigger(isPhoenix ? "skill_02" : "skill");
+    }
+    skill.Skill->CanCastSpell = false;
+}
+
+bool RegenerateOnDeath(SkillTriggerEventHandler& skill) {
+    ExecuteRegenerate(skill);
+    return true;
+}
+
+const SkillFamily kFamily = {
+    {SkillContentType::SingleTargetHeal, ExecuteSingleTargetHeal},
+    {SkillContentType::MultipleTargetHeal, ExecuteMultipleTargetHeal},
+    {SkillContentType::AutoHeal, ExecuteAutoHeal},
+    {SkillContentType::Bloodsuck, ExecuteBloodsuck},
+    {SkillContentType::UnstablePlasma, ExecuteUnstablePlasma},
+    {SkillContentType::Regenerate, ExecuteRegenerate, RegenerateOnDeath},
+};
+
+}  // namespace
+
+/// It rests while it forms anew; then its shell is gone.
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_Regenerate() {
+    const Skill* skill = character->FindSkill(SkillContentType::Regenerate);
+    if (!skill) return;
+    const float seconds = skill->SkillContent.DirectDamageParameter.CharacterStatus01_Time - kRebirthAnimationSeconds;
+    character->CharacterStatusHandler.AddTime(StatusTime::Pause, seconds);
+    After(seconds, [this, defence = skill->SkillContent.SelfBoostingParameter.Defense / 100] {
+        character->baseAbility.Defense.AddRate(-defence);
+    });
+}

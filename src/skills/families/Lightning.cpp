@@ -1,0 +1,91 @@
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "platform/Random.h"
+#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillFamily.h"
+#include "skills/SkillTargets.h"
+#include "skills/SkillTriggerEventHandler.h"
+#include "skills/families/Strikes.h"
+
+namespace {
+
+constexpr float kEffectSeconds = 5;
+constexpr float kRainSeconds = 0.9f;
+constexpr float kChainDelay = 0.2f;
+constexpr float kChainInterval = 0.05f;
+constexpr Vec2 kAboveHead{0, 0.5f};
+
+void ShowLightning(Vec2 place) {
+    Effects::Show("Lightning_Hit", place, kEffectSeconds);
+}
+
+template <class Character>
+const Character& PickOne(const std::vector<Character>& characters) {
+    return characters[static_cast<std::size_t>(Random::Rules().Int(0, static_cast<int>(characters.size())))];
+}
+
+std::vector<Ref<CharacterCore>> Keep(const std::vector<CharacterCore*>& characters) {
+    return {characters.begin(), characters.end()};
+}
+
+Routine SetExecuteThunderstrikeCor(SkillTriggerEventHandler& skill, std::vector<Ref<CharacterCore>> victims) {
+    const float quantity = skill.Content().ProjectileParameter.Quantity;
+    for (int i = 0; static_cast<float>(i) < quantity; i++) {
+        if (CharacterCore* victim = PickOne(victims).Get()) {
+            victim->SetDirectDamage(skill.Content().DirectDamageParameter, skill.Caster().baseAbility.Attack, nullptr,
+                                    false);
+            ShowLightning(victim->Position());
+        }
+        co_await Seconds(kRainSeconds / quantity);
+    }
+}
+
+void ExecuteThunderstrike(SkillTriggerEventHandler& skill) {
+    const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(skill.Caster());
+    if (!victims.empty()) skill.Run(SetExecuteThunderstrikeCor(skill, Keep(victims)));
+}
+
+Routine DelayExecuteThunderstrike(SkillTriggerEventHandler& skill, std::vector<Ref<CharacterCore>> victims) {
+    co_await Seconds(kChainDelay);
+    for (const auto& victim : victims) {
+        if (victim) {
+            Strike(skill, *victim);
+            ShowLightning(victim->Position());
+        }
+        co_await Seconds(kChainInterval);
+    }
+}
+
+void ExecuteBelialLightning(SkillTriggerEventHandler& skill) {
+    Effects::Show("LightningSelf", skill.Caster().Position(), kEffectSeconds);
+    std::vector<CharacterCore*> victims = SkillTargets::OpponentsAroundOrSelf(skill.Caster());
+    const auto quantity = static_cast<std::size_t>(std::max(skill.Content().ProjectileParameter.Quantity, 0.0f));
+    victims.resize(std::min(victims.size(), quantity));
+    if (!victims.empty()) skill.Run(DelayExecuteThunderstrike(skill, Keep(victims)));
+}
+
+const SkillFamily kFamily = {
+    {SkillContentType::Thunderstrike, ExecuteThunderstrike},
+    {SkillContentType::BelialLightning, ExecuteBelialLightning},
+};
+
+void Thunder(CharacterCore& caster, CharacterCore& victim) {
+    Strike(caster, victim, PlainDamage(0, 40), caster.baseAbility.Attack);
+    ShowLightning(victim.Position() + kAboveHead);
+}
+
+}  // namespace
+
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_SelfThunder() {
+    const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(*character);
+    if (victims.empty()) return;
+    Effects::Show("LightningSelf", character->Position(), kEffectSeconds);
+    for (CharacterCore* victim : victims) Thunder(*character, *victim);
+}
+
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_Thunder() {
+    const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(*character);
+    if (!victims.empty()) Thunder(*character, *PickOne(victims));
+}

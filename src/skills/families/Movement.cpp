@@ -1,0 +1,204 @@
+#include "skills/families/Movement.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "combat/CharacterCore.h"
+#include "combat/EffectArea.h"
+#include "combat/Effects.h"
+#include "platform/Log.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+#include "rooms/Room.h"
+#include "rooms/RoomBoundary.h"
+#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/CharacterDamageArea.h"
+#include "skills/SkillFamily.h"
+#include "skills/SkillTargets.h"
+#include "skills/SkillTriggerEventHandler.h"
+#include "skills/families/Strikes.h"
+
+/// Blows that move somebody.
+
+namespace {
+
+constexpr float kBlowPause = 0.5f;
+constexpr int kBlowShakes = 5;
+constexpr float kJumpPause = 0.1f;
+constexpr float kWhirlSeconds = 0.8f;
+
+constexpr float kBarrierPause = 0.35f;
+constexpr float kBarrierForce = 8;
+constexpr float kBarrierSeconds = 0.25f;
+
+constexpr int kRushingKind = 24;
+constexpr float kRushBeyondFloor = 5;
+constexpr float kRushReturn = 20;  // it comes back from so far behind its end
+constexpr float kArrival = 0.5f;
+
+constexpr float kGrabbedSeconds = 100;
+constexpr float kSlamSeconds = 0.3f;
+constexpr float kSlamPause = 0.85f;
+constexpr Vec2 kBelowFeet{0, -0.2f};
+
+Vec2 Toward(Vec2 from, Vec2 to) {
+    const Vec2 way = to - from;
+    const float length = way.Length();
+    return length > 1e-5f ? way / length : Vec2{};
+}
+
+void ExecuteChargedAttack(SkillTriggerEventHandler& skill) {
+    CharacterCore* victim = skill.Caster().TargetCharacterCore.Get();
+    if (!victim) return;
+    Strike(skill, *victim);
+    victim->CharacterStatusHandler.AddTime(StatusTime::Pause, kBlowPause);
+    victim->Figure.ShakeTimes += kBlowShakes;
+}
+
+void ExecuteJumpAttack(SkillTriggerEventHandler& skill) {
+    CharacterCore* victim = skill.Caster().TargetCharacterCore.Get();
+    if (!victim) return;
+    Strike(skill, *victim);
+    victim->CharacterStatusHandler.AddTime(StatusTime::Pause, kJumpPause);
+}
+
+Routine ExecuteXAttackCor(SkillTriggerEventHandler& skill, Ref<CharacterCore> victim, float attack) {
+    const float quantity = skill.Content().ProjectileParameter.Quantity;
+    for (int i = 0; static_cast<float>(i) < quantity && victim; i++) {
+        Strike(skill.Caster(), *victim, skill.Content().DirectDamageParameter, attack);
+        co_await Seconds(kWhirlSeconds / quantity);
+    }
+}
+
+void ExecuteXAttack(SkillTriggerEventHandler& skill) {
+    if (const auto& victim = skill.Caster().TargetCharacterCore)
+        skill.Run(ExecuteXAttackCor(skill, victim, skill.Caster().baseAbility.Attack));
+}
+
+void ExecuteInvisibleBarrier(SkillTriggerEventHandler& skill) {
+    const Vec2 here = skill.Caster().Position();
+    for (CharacterCore* victim : SkillTargets::OpponentsAround(skill.Caster())) {
+        if (here.y < victim->Position().y - 0.1f) continue;
+        Strike(skill, *victim);
+        victim->CharacterStatusHandler.AddTime(StatusTime::Pause, kBarrierPause);
+        skill.Run(PushCharacter(victim, Toward(here, victim->Position()), kBarrierForce, kBarrierSeconds));
+    }
+}
+
+/// The first step outside the floor and some way on.
+Vec2 GetRushAttackTargetPosition(const Room& room, Vec2 origin, Vec2 direction) {
+    Vec2 point = origin;
+    while (SquaredDistance(RoomBoundaryHelper::CheckRoomBoundary(point, room.Index, room.SerialNo), point) < 1e-10f)
+        point = point + direction;
+    return point + direction * kRushBeyondFloor;
+}
+
+/// Only the figure runs; its fighter stays where it is.
+Routine MoveToPosition(SceneObject& figure, Vec2 target, float speed) {
+    for (bool isNear = false; !isNear; co_await NextFrame()) {
+        const Vec2 place = figure.WorldPosition();
+        isNear = Distance(place, target) <= kArrival;
+        figure.SetWorldPosition(isNear ? target : place + Toward(place, target) * (speed * Time::Delta()));
+    }
+}
+
+Routine ExecuteRushAttackCor(SkillTriggerEventHandler& skill, Vec2 end) {
+    CharacterCore& caster = skill.Caster();
+    BaseAbility& stats = caster.baseAbility;
+    SceneObject& figure = *caster.Figure.Object();
+    const Vec2 origin = figure.WorldPosition();
+    const float moveRate = stats.MoveSpeed.Rate(), runRate = stats.RunSpeed.Rate();
+    const float speed = stats.RunSpeed / 30 + 5;
+
+    CharacterDamageArea& area = CharacterDamageArea::Create(caster, skill.Skill);
+    caster.TriggeringMovingSkill = true;
+    stats.MoveSpeed.SetRate(0);
+    stats.RunSpeed.SetRate(0);
+    caster.Figure.SetAnimatorObjectsEnabling(false);
+    if (end.x > origin.x) caster.Figure.FaceToRight();
+    if (end.x < origin.x) caster.Figure.FaceToLeft();
+    co_await MoveToPosition(figure, end, speed);
+    figure.SetWorldPosition(end - Toward(origin, end) * kRushReturn);
+    co_await MoveToPosition(figure, origin, speed);
+
+    area.Object().Destroy();
+    caster.TriggeringMovingSkill = false;
+    caster.Figure.SetAnimatorObjectsEnabling(true);
+    stats.MoveSpeed.SetRate(moveRate);
+    stats.RunSpeed.SetRate(runRate);
+}
+
+/// Over the farthest of those below.
+void ExecuteRushAttack(SkillTriggerEventHandler& skill) {
+    const CharacterCore& caster = skill.Caster();
+    const Vec2 here = caster.Position();
+    if (caster.baseAbility.baseData->No != kRushingKind || caster.TriggeringMovingSkill || !caster.Room) return;
+    std::vector<CharacterCore*> candidates = SkillTargets::OpponentsAround(caster);
+    std::erase_if(candidates, [&](const CharacterCore* each) { return each->Position().y >= here.y; });
+    if (candidates.empty()) return;
+    const CharacterCore* farthest = *std::ranges::max_element(
+        candidates, {}, [&](const CharacterCore* each) { return SquaredDistance(each->Position(), here); });
+    const Vec2 direction = Toward(here, farthest->Position());
+    if (direction == Vec2{}) return;
+    const Vec2 origin = caster.Figure.Object()->WorldPosition();
+    skill.Run(ExecuteRushAttackCor(skill, GetRushAttackTargetPosition(*caster.Room, origin, direction)));
+}
+
+void ExecuteSkeletonDominance(SkillTriggerEventHandler&) {
+    Log::Debug("ExecuteSkeletonDominance");
+}
+
+const SkillFamily kFamily = {
+    {SkillContentType::ChargedAttack, ExecuteChargedAttack},
+    {SkillContentType::JumpAttack, ExecuteJumpAttack},
+    {SkillContentType::XAttack, ExecuteXAttack},
+    {SkillContentType::InvisibleBarrier, ExecuteInvisibleBarrier},
+    {SkillContentType::RushAttack, ExecuteRushAttack},
+    {SkillContentType::SkeletonDominance, ExecuteSkeletonDominance},
+};
+
+}  // namespace
+
+Routine PushCharacter(Ref<CharacterCore> target, Vec2 direction, float force, float duration) {
+    for (float elapsed = 0; elapsed < duration && target && target->Room; elapsed += Time::Delta()) {
+        // Floors lie below each other; a raid shows a single one, at the place of another.
+        const float depth = -target->Room->Object().WorldPosition().y / kFloorHeight;
+        const Vec2 place = target->Position() + direction * (force * Time::Delta());
+        target->SetPosition(RoomPathingHelper::CheckRoomBoundary(place, static_cast<int>(std::lround(depth))));
+        co_await NextFrame();
+    }
+}
+
+/// Lifts the target out of sight …
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_SkeletonDominance_01() {
+    CharacterCore* target = character->TargetCharacterCore.Get();
+    if (!target || !target->IsAlive() || !character->NextTimeAnimatorActionSkillTriggerEventHandler) return;
+    character->CastSkillOnNextAttack = false;
+    character->SetTriggeringAttackAnimation(false);
+    SkeletonDominanceTargetCharacterCore = target;
+    target->CharacterStatusHandler.AddTime(StatusTime::SkeletonDominance, kGrabbedSeconds);
+}
+
+/// … and slams it down elsewhere, on whoever stands there.
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_SkeletonDominance_02() {
+    CharacterCore* target = SkeletonDominanceTargetCharacterCore.Get();
+    const SkillTriggerEventHandler* skill = character->NextTimeAnimatorActionSkillTriggerEventHandler.Get();
+    if (!target || !target->IsAlive() || !skill || !character->Room) return;
+    character->CastSkillOnNextAttack = false;
+    character->SetTriggeringAttackAnimation(false);
+    target->SetPosition(
+        character->GetBottomOfRoomTargetPosition(character->Figure.IsFacingToLeft).value_or(target->Position()));
+    target->CharacterStatusHandler.Set(StatusTime::SkeletonDominance, kSlamSeconds);
+    target->CharacterStatusHandler.Set(StatusTime::Pause, kSlamPause);
+
+    const Vec2 ground = target->Position() + kBelowFeet;
+    const EffectAreaParameter& size = skill->Content().EffectAreaParameter;
+    Effects::Show("enemy_hit_on_ground", ground, kSkillEffectSeconds, {.scale = size.AreaSize * 0.5f});
+    EffectArea& area = EffectArea::Create("EffectArea_SkeletonDominance", *character->Room, ground, size);
+    area.Object().Destroy(kSkillEffectSeconds);
+    area.CharacterCoreAttack = target->baseAbility.MaxHealthpoint;
+    area.Target_group = CharacterGroup::ENEMY;
+    area.DirectDamageParameter = skill->Content().DirectDamageParameter;
+    character->Figure.ResetTrigger("skill");
+    character->TargetCharacterCore = nullptr;
+}

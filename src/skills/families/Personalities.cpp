@@ -1,0 +1,111 @@
+#include <cmath>
+
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "rooms/Room.h"
+#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillFamily.h"
+#include "skills/SkillTargets.h"
+#include "skills/SkillTriggerEventHandler.h"
+#include "skills/families/Movement.h"
+#include "skills/families/Shields.h"
+#include "skills/families/Strikes.h"
+
+/// The taunt, and what comes with a monster's character.
+
+namespace {
+
+constexpr Vec2 kOverHead{0, 0.3f};
+constexpr float kExplosionSeconds = 0.2f;
+constexpr float kExplosionScale = 3;
+constexpr float kDriveSeconds = 0.5f;
+constexpr float kDriveForce = 15;
+constexpr float kDriveExtraPause = 0.1f;
+constexpr float kBoostEffectSeconds = 2;
+
+void ExecuteTaunt(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    const std::vector<CharacterCore*> opponents = SkillTargets::OpponentsAround(caster);
+    if (opponents.empty()) return;
+    for (CharacterCore* opponent : opponents) {
+        opponent->TargetCharacterCore = &caster;
+        Effects::Show("notice", opponent->Figure.Top() + kOverHead, kSkillEffectSeconds);
+    }
+    caster.Heal(skill.Content().DirectDamageParameter.Damage / 100 * caster.baseAbility.MaxHealthpoint);
+}
+
+void ExecutePersonalityStubborn(SkillTriggerEventHandler& skill) {
+    ShieldSelf(skill, skill.Caster().baseAbility.MaxHealthpoint);
+}
+
+Routine ExecutePersonalityCompetitiveCor(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    std::vector<Ref<CharacterCore>> victims;
+    for (CharacterCore* victim : SkillTargets::OpponentsInReach(caster)) victims.emplace_back(victim);
+    Effects::Show("personality_skill_explosion", caster.Position(), kSkillEffectSeconds, {.scale = kExplosionScale});
+    co_await Seconds(kExplosionSeconds);
+    for (const auto& victim : victims)
+        if (victim) Strike(caster, *victim, skill.Content().DirectDamageParameter, caster.baseAbility.MaxHealthpoint);
+}
+
+void ExecutePersonalityCompetitive(SkillTriggerEventHandler& skill) {
+    skill.Run(ExecutePersonalityCompetitiveCor(skill));
+}
+
+void ExecutePersonalityHeroicDelusion(SkillTriggerEventHandler& skill) {
+    skill.Caster().CharacterStatusHandler.Set(StatusTime::Invincible,
+                                              skill.Content().DirectDamageParameter.CharacterStatus01_Time);
+}
+
+/// Faster with each cast, until the sum of all steps passes a limit.
+void ExecutePersonalityFieryPassion(SkillTriggerEventHandler& skill) {
+    const SelfBoostingParameter& boost = skill.Content().SelfBoostingParameter;
+    skill.PersonalityFieryPassionValue += boost.AttackSpeed;
+    if (skill.PersonalityFieryPassionValue > boost.AttackRange) return;
+    CharacterCore& caster = skill.Caster();
+    caster.baseAbility.AttackInterval.AddRate(-boost.AttackSpeed / 150);
+    caster.baseAbility.AttackAnimationSpeed.AddRate(boost.AttackSpeed / 150);
+    Effects::Show("Buff_Up", caster.Position(), kBoostEffectSeconds);
+}
+
+bool CompetitiveOnDeath(SkillTriggerEventHandler& skill) {
+    ExecutePersonalityCompetitive(skill);
+    return false;
+}
+
+/// A last push holds the heroes of the floor down.
+bool ExecutePersonalityObsessiveSpirit(SkillTriggerEventHandler& skill) {
+    const CharacterCore& caster = skill.Caster();
+    if (!caster.IsMonster() || !caster.Room) return false;
+    const float pause = skill.Content().DirectDamageParameter.CharacterStatus01_Time + kDriveSeconds + kDriveExtraPause;
+    for (CharacterCore* hero : caster.Room->Characters(CharacterGroup::ENEMY)) {
+        hero->CharacterStatusHandler.AddTime(StatusTime::Pause, pause);
+        skill.Run(PushCharacter(hero, {0, -1}, kDriveForce, kDriveSeconds));
+    }
+    return false;
+}
+
+bool ExecutePersonalityCompassionateHeart(SkillTriggerEventHandler& skill) {
+    const CharacterCore& caster = skill.Caster();
+    const float share = skill.Content().DirectDamageParameter.Damage / 100;
+    for (CharacterCore* teammate : SkillTargets::GetRoomTeammate(caster))
+        teammate->Heal(std::trunc(share * caster.baseAbility.MaxHealthpoint));
+    return false;
+}
+
+const SkillFamily kFamily = {
+    {SkillContentType::Taunt, ExecuteTaunt},
+    {SkillContentType::PersonalityStubborn, ExecutePersonalityStubborn},
+    {SkillContentType::PersonalityCompetitive, ExecutePersonalityCompetitive, CompetitiveOnDeath},
+    {SkillContentType::PersonalityHeroicDelusion, ExecutePersonalityHeroicDelusion},
+    {SkillContentType::PersonalityFieryPassion, ExecutePersonalityFieryPassion},
+    {SkillContentType::PersonalityObsessiveSpirit, nullptr, ExecutePersonalityObsessiveSpirit},
+    {SkillContentType::PersonalityCompassionateHeart, nullptr, ExecutePersonalityCompassionateHeart},
+};
+
+}  // namespace
+
+void AnimatorSkillEventReciever::AnimatorEvent_Suicide() {
+    character->CharacterStatusHandler.Set(StatusTime::Invincible, 0);
+    character->baseAbility.SetHealthpoint(0);
+}

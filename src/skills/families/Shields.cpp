@@ -1,0 +1,103 @@
+#include "skills/families/Shields.h"
+
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "rooms/Room.h"
+#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillFamily.h"
+#include "skills/SkillTriggerEventHandler.h"
+#include "skills/families/Strikes.h"
+
+namespace {
+
+constexpr float kTickSeconds = 0.5f;
+constexpr float kWillEffectSeconds = 8;
+constexpr float kGuardDefence = 0.3f;
+constexpr float kBurstReach = 2.5f;
+
+/// The status of the skill with a value in percent of something.
+DirectDamageParameter ShieldOf(const SkillTriggerEventHandler& skill, float worth) {
+    DirectDamageParameter shield = skill.Content().DirectDamageParameter;
+    shield.CharacterStatus01_Value = shield.CharacterStatus01_Value / 100 * worth;
+    return shield;
+}
+
+void ExecuteForceShield(SkillTriggerEventHandler& skill) {
+    ShieldSelf(skill, skill.Caster().baseAbility.Defense);
+}
+
+void ExecuteGroupShield(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    if (!caster.Room) return;
+    const DirectDamageParameter shield = ShieldOf(skill, caster.baseAbility.Defense);
+    for (CharacterCore* teammate : caster.Room->Characters(caster.CharacterGroup))
+        teammate->SetDirectDamage(shield, 0, &caster, true);
+}
+
+void SleepTick(CharacterCore& caster, float health) {
+    if (caster.IsHurt() && caster.AcceptsHealing()) caster.Heal(health);
+}
+
+void ExecuteSelfFreeze(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    const float seconds = skill.Content().DirectDamageParameter.CharacterStatus01_Time;
+    const SelfBoostingParameter& boost = skill.Content().SelfBoostingParameter;
+    caster.CharacterStatusHandler.AddTime(StatusTime::Pause, seconds);
+    caster.baseAbility.Defense.AddRate(boost.Defense);
+    skill.After(seconds, [&caster, &boost] { caster.baseAbility.Defense.AddRate(-boost.Defense); });
+    for (float time = seconds; time > 0;) {
+        time -= kTickSeconds;
+        skill.After(time, [&caster, &boost] { SleepTick(caster, boost.HealthPoint); });
+    }
+}
+
+void ExecuteIndomitableWill(SkillTriggerEventHandler& skill) {
+    CharacterCore& caster = skill.Caster();
+    const SelfBoostingParameter& boost = skill.Content().SelfBoostingParameter;
+    caster.baseAbility.SetHealthpoint(1);
+    caster.CharacterStatusHandler.Set(StatusTime::Invincible, boost.HealthPoint);
+    caster.baseAbility.Attack.AddRate(boost.Attack / 100);
+    Effects::Attach("Lighting_AbilityBuff_01", caster.Object(), kWillEffectSeconds);
+    skill.Skill->CanCastSpell = false;
+}
+
+bool IndomitableWillOnDeath(SkillTriggerEventHandler& skill) {
+    ExecuteIndomitableWill(skill);
+    return true;
+}
+
+const SkillFamily kFamily = {
+    {SkillContentType::ForceShield, ExecuteForceShield},
+    {SkillContentType::GroupShield, ExecuteGroupShield},
+    {SkillContentType::SelfFreeze, ExecuteSelfFreeze},
+    {SkillContentType::IndomitableWill, ExecuteIndomitableWill, IndomitableWillOnDeath},
+};
+
+}  // namespace
+
+void ShieldSelf(SkillTriggerEventHandler& skill, float worth) {
+    skill.Caster().SetDirectDamage(ShieldOf(skill, worth), 0, &skill.Caster(), false);
+}
+
+/// Behind its shield it gathers what it suffers …
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_ShieldBurst_01() {
+    SkillTriggerEventHandler* skill = character->NextTimeAnimatorActionSkillTriggerEventHandler.Get();
+    if (!skill) return;
+    skill->Timer = 0;
+    character->CastSkillOnNextAttack = false;
+    character->SetTriggeringAttackAnimation(false);
+    character->baseAbility.Defense.AddRate(kGuardDefence);
+    character->CharacterStatusHandler.IsDamageAccumulationActive = true;
+    character->CharacterStatusHandler.AccumulatedDamageValue = 0;
+}
+
+/// … and gives it back to the monsters around it.
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_ShieldBurst_02() {
+    character->baseAbility.Defense.AddRate(-kGuardDefence);
+    character->CharacterStatusHandler.IsDamageAccumulationActive = false;
+    character->Figure.ResetTrigger("skill");
+    const float suffered = character->CharacterStatusHandler.AccumulatedDamageValue;
+    for (CharacterCore* victim :
+         character->NormalSearchHandler.GetRoomCharacterCoreList(CharacterGroup::DRUVAN, kBurstReach, true))
+        Strike(*character, *victim, PlainDamage(0, 100), suffered * 0.6f + character->baseAbility.Attack * 0.7f);
+}

@@ -1,0 +1,126 @@
+#include "skills/families/Strikes.h"
+
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "rooms/Room.h"
+#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillFamily.h"
+#include "skills/SkillTargets.h"
+#include "skills/SkillTriggerEventHandler.h"
+
+namespace {
+
+constexpr float kExecution = 9999;
+constexpr float kGorgonSeconds = 5;
+
+float HealthShare(const CharacterCore& victim) {
+    return victim.baseAbility.Healthpoint() / victim.baseAbility.MaxHealthpoint;
+}
+
+bool IsWeakened(const SkillTriggerEventHandler& skill, const CharacterCore& victim) {
+    return HealthShare(victim) < skill.Content().SelfBoostingParameter.HealthPoint / 100;
+}
+
+void ShowSouls(const CharacterCore& victim, std::initializer_list<float> sides) {
+    for (const float x : sides) Effects::Show("Soul_Death", victim.Position() + Vec2{x, 0}, kSkillEffectSeconds);
+}
+
+void ExecuteMysticPower(SkillTriggerEventHandler& skill) {
+    const CharacterCore& caster = skill.Caster();
+    for (CharacterCore* victim : caster.NormalSearchHandler.GetRoomCharacterCoreList(
+             DamageCalculator::GetOpposingGroup(caster.CharacterGroup), caster.baseAbility.SearchRange, true)) {
+        const bool isWeakened = IsWeakened(skill, *victim);
+        isWeakened ? ShowSouls(*victim, {-0.2f, 0.2f}) : ShowSouls(*victim, {0});
+        Strike(skill, *victim, isWeakened ? 2 : 1);
+    }
+}
+
+void ExecuteCurse(SkillTriggerEventHandler& skill) {
+    CharacterCore* victim = skill.Caster().TargetCharacterCore.Get();
+    if (!victim) return;
+    const bool isWeakened = IsWeakened(skill, *victim);
+    isWeakened ? ShowSouls(*victim, {-0.25f, 0, 0.25f}) : ShowSouls(*victim, {0});
+    Strike(skill, *victim, isWeakened ? 3 : 1);
+}
+
+/// Twice as hard on one type of opponent.
+template <CharacterType hated>
+void StrikeReach(SkillTriggerEventHandler& skill) {
+    for (CharacterCore* victim : SkillTargets::OpponentsInReach(skill.Caster()))
+        Strike(skill, *victim, victim->baseAbility.CharacterType == hated ? 2 : 1);
+}
+
+void ExecuteYokaiExorcism(SkillTriggerEventHandler& skill) {
+    for (CharacterCore* victim : skill.Caster().NormalSearchHandler.GetSearchRangeCharacterCoreList())
+        if (victim->IsMonster() && victim->baseAbility.baseData->MonsterTribe == MonsterTribe::Yokai)
+            Strike(skill, *victim);
+}
+
+void ExecutePetrification(SkillTriggerEventHandler& skill) {
+    for (CharacterCore* victim : SkillTargets::OpponentsAroundOrSelf(skill.Caster())) Strike(skill, *victim);
+}
+
+void StrikeTarget(SkillTriggerEventHandler& skill) {
+    if (CharacterCore* victim = skill.Caster().TargetCharacterCore.Get()) Strike(skill, *victim);
+}
+
+/// The base attack as it is, with what else the skill brings.
+DirectDamageParameter AsTrueDamage(DirectDamageParameter damage) {
+    damage.Damage = 0;
+    damage.TrueDamage = 100;
+    return damage;
+}
+
+void ExecuteJacksonDeathAttack(SkillTriggerEventHandler& skill) {
+    if (CharacterCore* victim = skill.Caster().TargetCharacterCore.Get())
+        Strike(skill.Caster(), *victim, AsTrueDamage(skill.Content().DirectDamageParameter), kExecution);
+}
+
+void ExecuteVenomConditionBurst(SkillTriggerEventHandler& skill) {
+    CharacterCore* victim = skill.Caster().TargetCharacterCore.Get();
+    if (!victim) return;
+    const DirectDamageParameter& damage = skill.Content().DirectDamageParameter;
+    const float layers = victim->CharacterStatusHandler.Get(StatusValue::ScorpionVenom);
+    Strike(skill.Caster(), *victim, AsTrueDamage(damage), damage.TrueDamage * layers);
+}
+
+const SkillFamily kFamily = {
+    {SkillContentType::MysticPower, ExecuteMysticPower},
+    {SkillContentType::Curse, ExecuteCurse},
+    {SkillContentType::Exorcism, StrikeReach<CharacterType::MELEE>},
+    {SkillContentType::DemonAttack, StrikeReach<CharacterType::DEMON>},
+    {SkillContentType::YokaiExorcism, ExecuteYokaiExorcism},
+    {SkillContentType::Petrification, ExecutePetrification},
+    {SkillContentType::QuickPetrification, StrikeTarget},
+    {SkillContentType::DeadlyPoisonAttack, StrikeTarget},
+    {SkillContentType::IgnoreDefenseAttack, StrikeTarget},
+    {SkillContentType::JacksonDeathAttack, ExecuteJacksonDeathAttack},
+    {SkillContentType::VenomConditionBurst, ExecuteVenomConditionBurst},
+};
+
+}  // namespace
+
+/// Friend and foe.
+void AnimatorSkillEventReciever::AnimatorEvent_Skill_PetrificationToAll() {
+    character->ForgetPendingSkill();
+    if (!character->Room) return;
+    for (const CharacterGroup group : {CharacterGroup::ENEMY, CharacterGroup::DRUVAN})
+        for (CharacterCore* victim : character->Room->Characters(group))
+            if (victim != character) victim->CharacterStatusHandler.Set(StatusTime::Petrified, kGorgonSeconds);
+}
+
+void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamageParameter& damage, float baseAttack) {
+    victim.SetDirectDamage(damage, baseAttack, &caster, false);
+}
+
+void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor) {
+    Strike(skill.Caster(), victim, skill.Content().DirectDamageParameter,
+           attackFactor * skill.Caster().baseAbility.Attack);
+}
+
+DirectDamageParameter PlainDamage(float damage, float trueDamage) {
+    DirectDamageParameter parameter;
+    parameter.Damage = damage;
+    parameter.TrueDamage = trueDamage;
+    return parameter;
+}
