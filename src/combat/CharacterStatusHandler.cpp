@@ -76,6 +76,8 @@ void CharacterStatusHandler::OnBegin(StatusTime time) {
         case StatusTime::Petrified:
             self.Figure.SetAnimatorObjectsEnabling(false);
             return self.Figure.UpdateLook();
+        case StatusTime::Invincible:
+            return self.HealthCalculatingHandler.SetInvincible(true);
         case StatusTime::SkeletonDominance:
             return self.Figure.SetHidden(true);
         default:
@@ -100,6 +102,8 @@ void CharacterStatusHandler::OnEnd(StatusTime time) {
             [[fallthrough]];
         case StatusTime::Pause:
             return self.Figure.SetAnimatorObjectsEnabling(true);
+        case StatusTime::Invincible:
+            return self.HealthCalculatingHandler.SetInvincible(false);
         case StatusTime::SkeletonDominance:
             return self.Figure.SetHidden(false);
         default:

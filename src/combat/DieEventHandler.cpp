@@ -2,6 +2,7 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "combat/IdleFall.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
 #include "platform/sound/Sound.h"
@@ -19,6 +20,7 @@ void DieEventHandler::OnDieEvent() {
     hasDied = true;
     self.IsProcessingCharacterDeath = true;
     LeaveBattle();
+    if (self.IsMonster() && self.GameStageMode == GameStageMode::IdleMode) IdleFall::Record(self);
     Sound::Play("MonsterOrHeroDeath");
     Complete();
     self.Object().Destroy(kDissolveSeconds);

@@ -4,9 +4,9 @@
 #include "combat/CharacterCore.h"
 #include "combat/DirectedProjectile.h"
 #include "combat/Projectile.h"
+#include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
-#include "platform/TestStage.h"
 #include "rooms/Room.h"
 
 namespace {
@@ -16,7 +16,7 @@ struct Roster : BattleRoster {
 };
 
 /// A monster and a hero who don't notice each other: what happens to them, the tests do.
-struct Damage : TestStage {
+struct Damage : GameTest {
     FightBench bench{1};
     CharacterCore& monster = bench.AddMonster(Kind(2, "monster/2"), {0, -0.75f});
     CharacterCore& hero = bench.PutHero(Kind(2, "hero/2"), {0, -8});

@@ -7,10 +7,10 @@
 
 #include "combat/CharacterCore.h"
 #include "core/BaseDataLoadingHandler.h"
+#include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
 #include "fight/Kinds.h"
-#include "platform/TestStage.h"
 #include "rooms/Room.h"
 
 namespace {
@@ -18,7 +18,7 @@ namespace {
 const BaseData kBeast = Kind(2, "monster/2");
 const BaseData kSoldier = Kind(2, "hero/2");
 
-struct Fight : TestStage {};
+struct Fight : GameTest {};
 
 }  // namespace
 

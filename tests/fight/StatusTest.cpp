@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "combat/CharacterCore.h"
+#include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
-#include "platform/TestStage.h"
 
 namespace {
 
 /// A hero and a monster too far apart to notice each other.
-struct Statuses : TestStage {
+struct Statuses : GameTest {
     FightBench bench{1};
     CharacterCore& hero = bench.PutHero(Kind(2, "hero/2"), {0, -7.5f});
     CharacterStatusHandler& statuses = hero.CharacterStatusHandler;

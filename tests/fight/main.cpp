@@ -10,6 +10,7 @@
 #include "fight/GameKinds.h"
 #include "platform/Engine.h"
 #include "platform/Log.h"
+#include "platform/assets/Folders.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Renderer.h"
 #include "platform/object/Scenes.h"
@@ -70,6 +71,7 @@ int main(int count, char** words) try {
     const int level = Numbers::Int(options["--level"]);
     const float seconds = Numbers::Float(options["--seconds"]);
     Log::SetLevel(Log::Level::Warning);
+    Folders::SetPlayerData(std::filesystem::temp_directory_path() / "fight-player");
     Engine::Start({.window = false});
     {
         const GameKinds kinds;

@@ -1,0 +1,43 @@
+#include <gtest/gtest.h>
+
+#include "combat/CharacterCore.h"
+#include "combat/IdleFall.h"
+#include "core/DataStorageHandler.h"
+#include "core/GameTest.h"
+#include "fight/FightBench.h"
+#include "fight/Kinds.h"
+#include "platform/Clock.h"
+#include "platform/assets/Templates.h"
+#include "rooms/Room.h"
+#include "rooms/RoomManager.h"
+
+namespace {
+
+struct Home : RoomManager {
+    void OnCreate() override {
+        StaticDruvanRoom = Templates::Create("ruler-room", Object()).Get<Room>();
+        RoomManager::OnCreate();
+    }
+};
+
+}  // namespace
+
+using IdleFallTest = GameTest;
+
+TEST_F(IdleFallTest, AMonsterThatFallsAtHomeRestsAnHourForEachStar) {
+    const DateTime now = *Dates::FromParts({2025, 2, 13, 7, 0, 0});
+    const Clock::Stopped clock(now);
+    NewObject().Add<Home>();
+    FightBench bench(1);
+    BaseData kind = Kind(2, "monster/2");
+    kind.Rarity = 3;
+    CharacterCore& monster = bench.AddMonster(kind, {0, -3});
+    monster.GameStageMode = GameStageMode::IdleMode;
+    monster.MonsterItem->BagIndex = 4;
+    monster.baseAbility.SetHealthpoint(0);
+    Frames(2);
+    const auto stored = DataStorageHandler::GetMonsterItem(4);
+    ASSERT_TRUE(stored);
+    EXPECT_EQ(stored->HealthPointRate, 0);
+    EXPECT_EQ(stored->RevivalDateTime, now + std::chrono::hours(3));
+}
