@@ -26,11 +26,11 @@ bool IsHolding(StatusTime time) {
 const char* LookOf(StatusValue value) {
     switch (value) {
         case StatusValue::Shield_A:
-            return "ShieldAObj";
+            return "CharacterStatusShader/ShieldAObj";
         case StatusValue::Shield_B:
-            return "ShieldBObj";
+            return "CharacterStatusShader/ShieldBObj";
         case StatusValue::Shield_C:
-            return "ShieldCObj";
+            return "CharacterStatusShader/ShieldCObj";
         case StatusValue::PhoenixBlessing:
             return "M034_skill_effect_on_partner";
         case StatusValue::WindBlessing:

@@ -2,6 +2,7 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "combat/Effects.h"
 #include "combat/IdleFall.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
@@ -22,6 +23,7 @@ void DieEventHandler::OnDieEvent() {
     LeaveBattle();
     if (self.IsMonster() && self.GameStageMode == GameStageMode::IdleMode) IdleFall::Record(self);
     Sound::Play("MonsterOrHeroDeath");
+    if (self.IsBoss) Effects::Show("BossGeneralParticleEnd", self.Figure.Centre(), kDissolveSeconds);
     Complete();
     self.Object().Destroy(kDissolveSeconds);
 }

@@ -28,6 +28,20 @@ GridSystem::GridSystem(std::vector<GridSquare> squares) : gridList(std::move(squ
         if (cell < 0) cell = i;
     }
     spacing = EvenSpacing();
+    neighbours.reserve(gridList.size());
+    for (const GridSquare& square : gridList) neighbours.push_back(FindNeighbours(square));
+}
+
+GridSystem::Neighbours GridSystem::FindNeighbours(const GridSquare& square) {
+    Neighbours found;
+    for (int row = -1; row <= 1; row++)
+        for (int col = -1; col <= 1; col++) {
+            const GridSquare* next = row || col ? GetSquare(square.Col + col, square.Row + row) : nullptr;
+            if (next && next->IsWalkable())
+                found.places[static_cast<std::size_t>(found.count++)] = static_cast<int>(next - gridList.data());
+        }
+    std::sort(found.places.begin(), found.places.begin() + found.count);
+    return found;
 }
 
 float GridSystem::EvenSpacing() const {

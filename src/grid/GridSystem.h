@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -22,6 +23,11 @@ public:
     /// The square reached by single steps: U up, D down, L left, R right. None when any square on the way is missing.
     GridSquare* Walk(GridSquare* from, std::string_view steps);
 
+    /// The places in the list of the walkable squares around one, diagonal ones too, in list order.
+    std::span<const int> NeighboursOf(std::size_t index) const {
+        return {neighbours[index].places.data(), static_cast<std::size_t>(neighbours[index].count)};
+    }
+
     std::vector<GridSquare*> GetAdjacentSquares(GridSquare& square);
     /// Where a monster may stroll from its home square. Two squares stand in the list twice and are drawn more often.
     std::vector<GridSquare*> GetPatrolRangeSquareList(GridSquare& home);
@@ -35,11 +41,18 @@ public:
     void Translate(Vec2 offset);
 
 private:
+    struct Neighbours {
+        std::array<int, 8> places{};
+        int count = 0;
+    };
+
+    Neighbours FindNeighbours(const GridSquare& square);
     float EvenSpacing() const;
     std::vector<GridSquare*> WalkableAt(GridSquare& from, std::span<const std::string_view> ways);
 
     std::vector<GridSquare> gridList;
     std::vector<int> indexByCell;  ///< for each cell of the bounding rectangle its place in the list, or -1
+    std::vector<Neighbours> neighbours;
     int firstCol = 0, firstRow = 0, cols = 0, rows = 0;
     float spacing = 0;  ///< between neighbours of an even grid without gaps; 0 for any other
 };

@@ -29,29 +29,6 @@ float GetDistance(const GridSquare& a, const GridSquare& b) {
     return std::sqrt(static_cast<float>(col * col + row * row));
 }
 
-/// Where the eight neighbours of every square stand in the list, in list order.
-class Neighbours {
-public:
-    explicit Neighbours(GridSystem& grid) : first(grid.Squares().data()), grid(grid) {}
-
-    std::span<const int> Of(const GridSquare& square) {
-        int count = 0;
-        for (int row = -1; row <= 1; row++)
-            for (int col = -1; col <= 1; col++) {
-                if (!row && !col) continue;
-                const GridSquare* next = grid.GetSquare(square.Col + col, square.Row + row);
-                if (next && next->IsWalkable()) found[count++] = static_cast<int>(next - first);
-            }
-        if (!std::is_sorted(found.begin(), found.begin() + count)) std::sort(found.begin(), found.begin() + count);
-        return {found.data(), static_cast<std::size_t>(count)};
-    }
-
-private:
-    const GridSquare* first;
-    GridSystem& grid;
-    std::array<int, 8> found{};
-};
-
 std::vector<GridSquare*> NearestWalkable(GridSystem& grid, const GridSquare& end) {
     GridSquare* nearest = nullptr;
     for (GridSquare& square : grid.Squares())
@@ -75,7 +52,6 @@ std::vector<GridSquare*> GetPath(GridSystem& grid, const GridSquare& start, cons
     std::vector<Node> nodes(squares.size());
     std::vector<OpenEntry> open;
     open.reserve(squares.size());
-    Neighbours neighbours(grid);
     int reached = 0;
 
     const auto reach = [&](int index, int parent, float g) {
@@ -100,7 +76,7 @@ std::vector<GridSquare*> GetPath(GridSystem& grid, const GridSquare& start, cons
         if (nodes[current].Closed) continue;
         nodes[current].Closed = true;
         if (&squares[current] == &end) return Trace(grid, nodes, current);
-        for (const int next : neighbours.Of(squares[current]))
+        for (const int next : grid.NeighboursOf(static_cast<std::size_t>(current)))
             if (!nodes[next].Closed)
                 reach(next, current, nodes[current].G + GetDistance(squares[current], squares[next]));
     }

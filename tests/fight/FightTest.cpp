@@ -11,6 +11,7 @@
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
 #include "fight/Kinds.h"
+#include "platform/object/Time.h"
 #include "rooms/Room.h"
 
 namespace {
@@ -45,6 +46,20 @@ TEST_F(Fight, TheSameSeedGivesTheSameFight) {
     const auto first = fight(7);
     EXPECT_EQ(first, fight(7));
     EXPECT_NE(first, fight(8));
+}
+
+TEST_F(Fight, PausesAndHasteLeaveNobodyStuck) {
+    FightBench bench(3);
+    for (int i = 0; i < 3; i++) {
+        bench.AddMonster(kBeast, {static_cast<float>(i * 2 - 2), -3});
+        bench.AddHero(kSoldier);
+    }
+    for (int i = 0; i < 600 && bench.CountAlive(true) > 0 && bench.CountAlive(false) > 0; i++) {
+        Time::SetScale(i % 3 == 0 ? 0 : 1.8f);
+        bench.Run(0.17f);
+    }
+    Time::SetScale(1);
+    EXPECT_TRUE(bench.CountAlive(true) == 0 || bench.CountAlive(false) == 0);
 }
 
 TEST_F(Fight, NobodyTurnsBackAndForthOrStandsInAnother) {
