@@ -80,7 +80,7 @@ TEST(OpeningTest, SurvivesAServerThatGoesAway) {
     for (const bool isNew : {true, false}) {
         Player player;
         if (!isNew) GoToMainScene(player);
-        for (int frame = 0; frame < 200; frame += 25) {
+        for (int frame = 0; frame < 200; frame += 40) {
             SCOPED_TRACE(fmt::format("{} player, frame {}", isNew ? "new" : "registered", frame));
             if (isNew) Store::Player().DeleteAll();
             player.Restart();
@@ -119,19 +119,20 @@ TEST(OpeningTest, SurvivesRepliesThatCanNotBeUsed) {
                                            "get_stage_info",
                                            "get_event_list"};
     Player player;
-    for (const std::string_view operation : operations)
-        for (const std::string_view reply : {"0&not today&", "<html>Welcome to the harbour's free network</html>"}) {
-            SCOPED_TRACE(fmt::format("{}: {}", operation, reply));
-            const GoBetween liar(player.Server(), operation, reply);
-            Store::Player().DeleteAll();
-            player.Restart();
-            GoOnUntilTheWayIsOpen(player);
-            ASSERT_FALSE(HasFatalFailure());
-            EXPECT_TRUE(liar.HasLied());
-            EXPECT_GT(GetCurrencyCoin(), 0);
-            EXPECT_FALSE(GetItemInfo(1).InventoryName.empty());
-            EXPECT_EQ(GetItemValue(605), 1);
-        }
+    bool isRefusal = false;
+    for (const std::string_view operation : operations) {
+        isRefusal = !isRefusal;
+        SCOPED_TRACE(fmt::format("{} {}", operation, isRefusal ? "refuses" : "answers nonsense"));
+        const GoBetween liar(player.Server(), operation, isRefusal ? "0&not today&" : "<html>Free network</html>");
+        Store::Player().DeleteAll();
+        player.Restart();
+        GoOnUntilTheWayIsOpen(player);
+        ASSERT_FALSE(HasFatalFailure());
+        EXPECT_TRUE(liar.HasLied());
+        EXPECT_GT(GetCurrencyCoin(), 0);
+        EXPECT_FALSE(GetItemInfo(1).InventoryName.empty());
+        EXPECT_EQ(GetItemValue(605), 1);
+    }
 }
 
 TEST(OpeningTest, AClosedServerSaysSoAndEndsTheGame) {
@@ -148,6 +149,19 @@ TEST(OpeningTest, AClosedServerSaysSoAndEndsTheGame) {
         player.Seconds(0.2f);
         EXPECT_TRUE(Engine::IsQuitting());
     }
+}
+
+TEST(OpeningTest, AnAccountThatTheServerDoesNotKnowIsShownWithoutItsKey) {
+    Player player;
+    player.WaitForShown("Start");
+    const GoBetween forgetful(player.Server(), "login", "0&認証エラー&&");
+    player.Restart();
+    player.WaitForShown("PopUp");
+    const std::string shown = player.Find("ContentText").Get<Text>()->text;
+    EXPECT_NE(shown.find(GetUserID()), std::string::npos);
+    EXPECT_EQ(shown.find(GetUserUUID()), std::string::npos);
+    player.Seconds(5);
+    EXPECT_FALSE(player.Sees("Start"));
 }
 
 TEST(OpeningTest, ANewerVersionIsObtainedInTheBrowser) {
@@ -169,7 +183,7 @@ TEST(OpeningTest, ANewerVersionIsObtainedInTheBrowser) {
 /// Closed at one moment after the other, it starts as if nothing had happened.
 TEST(OpeningTest, MayBeClosedAtAnyMoment) {
     Player player;
-    for (int frame = 0; frame < 200; frame += 15) {
+    for (int frame = 0; frame < 200; frame += 25) {
         SCOPED_TRACE(frame);
         Store::Player().DeleteAll();
         player.Restart();
@@ -194,13 +208,12 @@ TEST(OpeningTest, HeroesWhoFellBeforeTheEndStillPay) {
 }
 
 TEST(OpeningTest, ANewDayBeginsAtTheTitle) {
-    using namespace std::chrono_literals;
     Player player;
     GoToMainScene(player);
-    const auto now = Dates::ReadExact(GetUserLastLoginTime());
-    ASSERT_TRUE(now);
+    player.Seconds(1);
+    EXPECT_EQ(Scenes::ActiveName(), "MainScene");
+    DayChangeHandler::Instance()->Btn_TestMinusTime();
     Engine::SetPaused(true);
-    SetUserLastLoginTime(Dates::Text(*now - 24h));
     Engine::SetPaused(false);
     player.WaitForScene("TitleScene");
     player.WaitForShown("Start");

@@ -6,7 +6,7 @@
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
 
-SCENE_COMPONENT(DayChangeHandler)
+SCENE_COMPONENT(DayChangeHandler, Btn_TestMinusTime)
 
 using namespace DataStorageHandler;
 
@@ -33,4 +33,9 @@ void DayChangeHandler::SetDayChange(DateTime now) {
     if (!last || Dates::GameDay(now) <= Dates::GameDay(*last)) return;
     Log::Info("已跨日，將重新載入標題畫面...");
     Scenes::Load("TitleScene");
+}
+
+void DayChangeHandler::Btn_TestMinusTime() {
+    if (const auto last = Dates::ReadExact(GetUserLastLoginTime()))
+        SetUserLastLoginTime(Dates::Text(*last - std::chrono::days(1)));
 }

@@ -15,6 +15,8 @@ public:
 
     void PHP_GetDateTime();
     void SetDayChange(DateTime now);
+    /// For developers: the last look at the clock was a day earlier.
+    void Btn_TestMinusTime();
 
 private:
     void SetDateRemaining(const ServerReply& reply);

@@ -84,17 +84,25 @@ bool StoreAll(const std::vector<ServerReply>& replies) {
     return true;
 }
 
-/// One overlay for the whole chain.
-class Overlay {
-public:
-    Overlay() : id(InternetLoadingHandler::Begin()) {}
-    ~Overlay() { InternetLoadingHandler::End(id); }
-    Overlay(const Overlay&) = delete;
-    Overlay& operator=(const Overlay&) = delete;
-
-private:
-    int id;
+struct Attempt {
+    /// Those that passed their checks. The first that doesn't ends the attempt.
+    std::vector<ServerReply> replies;
+    bool isUnknownAccount = false;
 };
+
+Routine GetServerLoginDatas(Attempt& attempt) {
+    co_await RealSeconds(0.1f);
+    for (const Step& step : kSteps) {
+        const bool isLogin = attempt.replies.empty();
+        ServerRequest request(step.operation, step.fields());
+        request.Quiet().WithoutOverlay();
+        if (isLogin) request.WithoutTimeout();
+        const ServerReply reply = co_await request.Sent();
+        attempt.isUnknownAccount = isLogin && IsUnknownAccount(reply);
+        if (attempt.isUnknownAccount || !Passes(step, reply)) co_return;
+        attempt.replies.push_back(reply);
+    }
+}
 
 }  // namespace
 
@@ -103,45 +111,29 @@ void LoginHandler::OnStart() {
 }
 
 Routine LoginHandler::Login() {
-    std::optional<Overlay> overlay(std::in_place);
     for (int login_times = 0; login_times < kAttempts; ++login_times) {
-        co_await RealSeconds(0.1f);
-        std::vector<ServerReply> replies;
-        const Step* failed = nullptr;
-        for (const Step& step : kSteps) {
-            ServerRequest request(step.operation, step.fields());
-            request.Quiet().WithoutOverlay();
-            if (replies.empty()) request.WithoutTimeout();
-            replies.push_back(co_await request.Sent());
-            if (replies.size() == 1 && IsUnknownAccount(replies[0])) {
-                overlay.reset();
-                ShowDataBackupMsg();
-                co_await StartUp::Forever();
-            }
-            if (!Passes(step, replies.back())) {
-                failed = &step;
-                break;
-            }
-        }
-        if (!failed && !StoreAll(replies)) failed = &kSteps[0];
-        if (!failed) {
+        Attempt attempt;
+        const int waiting = InternetLoadingHandler::Begin();
+        co_await GetServerLoginDatas(attempt);
+        InternetLoadingHandler::End(waiting);
+        if (attempt.isUnknownAccount) co_await ShowDataBackupMsg();
+
+        const std::size_t passed = attempt.replies.size();
+        const bool isComplete = passed == std::size(kSteps);
+        if (isComplete && StoreAll(attempt.replies)) {
             TextUserID->text = fmt::format("UID : {}", GetUserID());
             co_await Seconds(StartUp::kPauseSeconds);
             co_return;
         }
-        LoginErrorMsg += fmt::format("({}) {} is not comply with the rule.\n", login_times, failed->name);
+        const Step& failed = kSteps[isComplete ? 0 : passed];
+        LoginErrorMsg += fmt::format("({}) {} is not comply with the rule.\n", login_times, failed.name);
         if (login_times > 0) co_await Seconds(StartUp::kPauseSeconds * static_cast<float>(login_times));
     }
-    overlay.reset();
-    co_await ShowLoginDefeat();
-}
-
-Routine LoginHandler::ShowLoginDefeat() {
     co_await StartUp::Tell(LoginErrorMsg);
     co_await StartUp::TellAndQuit(Terms::Find("Popup/Popup_LoginDefeat"));
 }
 
-void LoginHandler::ShowDataBackupMsg() {
+Routine LoginHandler::ShowDataBackupMsg() {
     // The UUID is all that it takes to act for the account, so only its beginning is shown.
     const std::string user = GetUserID();
     const std::string uuid = GetUserUUID();
@@ -152,4 +144,5 @@ void LoginHandler::ShowDataBackupMsg() {
     };
     PopUpManager::Instance()->SetPopup(
         PopUpTemplate::Instance()->Big_MessagePopUp(Terms::Find("TitleScene/Login_ShowDataBackup"), text, openSupport));
+    co_await StartUp::Forever();
 }

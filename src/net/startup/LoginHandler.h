@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "net/ServerReply.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Component.h"
 
@@ -21,6 +20,6 @@ public:
     Routine Login();
 
 private:
-    Routine ShowLoginDefeat();
-    void ShowDataBackupMsg();
+    /// Shows the account and the way to the support page. Never goes on.
+    Routine ShowDataBackupMsg();
 };
