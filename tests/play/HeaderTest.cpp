@@ -67,7 +67,7 @@ TEST_F(Header, WhatWasReceivedFliesToTheCounters) {
     EXPECT_EQ(player.Find("Rewards").ChildCount(), 7) << "markers stay out of sight";
     EXPECT_EQ(DataStorageHandler::GetAddItmeInfo(), "13,5010,5012");
     player.Picture("items-received");
-    player.Tap("TouchToClose");
+    player.Tap("List");
     EXPECT_EQ(commits, 0);
     player.Seconds(0.7f);
     player.Picture("coins-fly");

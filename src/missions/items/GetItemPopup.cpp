@@ -15,7 +15,7 @@
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 
-SCENE_COMPONENT(GetItemPopup, Text, Content, ScrollView, ItemPrefab, TouchToClose, TapToClose, ExpSprite,
+SCENE_COMPONENT(GetItemPopup, Text, Content, ScrollView, ItemPrefab, TapToClose, ExpSprite,
                 StarBonusSprite, Btn_ClosePopUp)
 
 namespace {
@@ -96,27 +96,27 @@ GetItemPopup::Icon GetItemPopup::IconOf(const Grant::Item& item) const {
 
 Routine GetItemPopup::Reveal() {
     for (const Icon& fill : Icons()) {
-        RevealIcon(fill);
+        const SceneObject& icon = RevealIcon(fill);
         co_await RealSeconds(kNextIconSeconds);
+        ScrollView->GlideTo(icon);
     }
     co_await RealSeconds(kNextIconSeconds);
     ScrollView->elastic = ScrollView->ContentSize().y > kElasticHeight;
-    TouchToClose->SetShown(true);
     TapToClose->SetShown(true);
     Tween::Scale(*TapToClose, 1.07f, 0.5f).Ease(Ease::InOutSine).BackAndForth().OnRealTime();
 }
 
-void GetItemPopup::RevealIcon(const Icon& fill) {
+SceneObject& GetItemPopup::RevealIcon(const Icon& fill) {
     SoundBase::PlaySound(SoundBase::RewardGet);
     SceneObject& icon = ItemPrefab.Create(*Content);
     fill(*icon.Get<GetItem>());
     icon.SetScale(kFirstScale);
     Tween::Scale(icon, kIconScale, kShrinkSeconds).OnRealTime();
-    if (ScrollView->ContentSize().y > ScrollView->ViewSize().y) ScrollView->GlideTo(icon);
+    return icon;
 }
 
 void GetItemPopup::Btn_ClosePopUp() {
-    if (isClosed) return;
+    if (isClosed || !TapToClose->IsShown()) return;
     isClosed = true;
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
     if (auto* tickets = TicketManager::Instance()) tickets->LoadTicketLocalData();

@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> Content;
     Ref<::ScrollView> ScrollView;
     TemplateName ItemPrefab;
-    Ref<SceneObject> TouchToClose;
+    /// Invites the tap that closes it, once everything was shown.
     Ref<SceneObject> TapToClose;
     Picture ExpSprite;
     Picture StarBonusSprite;
@@ -35,7 +35,7 @@ private:
     std::vector<Icon> Icons() const;
     Icon IconOf(const Grant::Item& item) const;
     Routine Reveal();
-    void RevealIcon(const Icon& fill);
+    SceneObject& RevealIcon(const Icon& fill);
     void FlyOut();
 
     Grant grant;
