@@ -4,6 +4,7 @@
 #include "core/LifeCalculateHandler.h"
 #include "flow/header/DruvanLevelUpAnimation.h"
 #include "missions/items/GetItemPopup.h"
+#include "missions/items/PickUpCoin.h"
 #include "platform/draw/Text.h"
 #include "platform/sound/Sound.h"
 #include "play/NewPlayer.h"
@@ -75,6 +76,17 @@ TEST_F(Header, WhatWasReceivedFliesToTheCounters) {
     EXPECT_EQ(commits, 1) << "once for both currencies";
     EXPECT_EQ(TextOf("Canvas/Header/Coins/Amount"), std::to_string(coins + 1500));
     EXPECT_FALSE(player.Sees("GetItemPopup"));
+}
+
+TEST_F(Header, CoinsFromTheDungeonFlyToTheCounter) {
+    const int coins = DataStorageHandler::GetCurrencyCoin();
+    PickUpCoin::Instance()->PickupCoin(20, {-1.5f, -4});
+    player.Seconds(0.5f);
+    PickUpCoin::Instance()->PickupCoin(30, {1.5f, -4});
+    player.Seconds(3);
+    player.Picture("coins-from-the-dungeon");
+    player.Seconds(4);
+    EXPECT_EQ(TextOf("Canvas/Header/Coins/Amount"), std::to_string(coins + 50));
 }
 
 TEST_F(Header, TheRulerReachesALevel) {

@@ -15,8 +15,8 @@
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 
-SCENE_COMPONENT(GetItemPopup, Text, Content, ScrollView, ItemPrefab, TapToClose, ExpSprite,
-                StarBonusSprite, Btn_ClosePopUp)
+SCENE_COMPONENT(GetItemPopup, Text, Content, ScrollView, ItemPrefab, TapToClose, ExpSprite, StarBonusSprite,
+                Btn_ClosePopUp)
 
 namespace {
 
