@@ -3,7 +3,7 @@
 #include "platform/animation/Tween.h"
 #include "tutorials/StarterTeam.h"
 
-SCENE_COMPONENT(TeamMemberAvatar, MonsterNo, SelectMask, UnSelectMask, Btn_Selected)
+SCENE_COMPONENT(TeamMemberAvatar, MonsterNo, SelectMask, UnSelectMask, Monster, Btn_Selected)
 
 namespace {
 
@@ -22,5 +22,6 @@ void TeamMemberAvatar::SetIsSelectTab(bool selected) {
 void TeamMemberAvatar::Btn_Selected() {
     for (SceneObject* child : Object().Parent()->Children())
         if (auto* avatar = child->Get<TeamMemberAvatar>()) avatar->SetIsSelectTab(avatar == this);
+    Monster->SetTrigger("attack");
     Object().GetInParents<StarterTeam>()->ShowMonster(MonsterNo);
 }
