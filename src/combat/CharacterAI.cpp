@@ -85,10 +85,10 @@ void CharacterAI::HandleUnMovableCharacterAI() {
 void CharacterAI::TryToAttack() {
     self.Figure.SetMoveAnimationPermission(false);
     if (self.IsTriggeringAttackAnimation() || self.Figure.IsStriking()) return;
-    if (self.AttackableTimer <= self.baseAbility.AttackInterval) return self.Figure.SetIdleAnimationPermission(true);
+    const bool strikes = self.AttackableTimer > self.baseAbility.AttackInterval && self.AttackHandler.AttackEvent();
+    self.Figure.SetIdleAnimationPermission(!strikes);
+    if (!strikes) return;
     self.SetTriggeringAttackAnimation(true);
-    self.Figure.SetIdleAnimationPermission(false);
-    self.AttackHandler.AttackEvent();
     self.AttackableTimer = 0;
 }
 

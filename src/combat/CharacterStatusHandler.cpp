@@ -90,8 +90,7 @@ void CharacterStatusHandler::OnEnd(StatusTime time) {
         case StatusTime::Poisoning:
             return ShowLook(poisonLook, "CharacterStatusShader/Poison", false);
         case StatusTime::SwitchingColor:
-            if (Get(StatusTime::Poisoning) <= 0) self.Figure.SetAnimatorObjectsColor({});
-            return;
+            return self.Figure.SetAnimatorObjectsColor({});
         case StatusTime::Stagnation:
             self.baseAbility.MoveSpeed.SetRate(1);
             self.baseAbility.RunSpeed.SetRate(1);

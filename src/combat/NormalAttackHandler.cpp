@@ -20,18 +20,19 @@ constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
 
 }  // namespace
 
-void NormalAttackHandler::AttackEvent() {
+bool NormalAttackHandler::AttackEvent() {
     const GameCoreSystem* game = GameCoreSystem::Instance();
     CharacterCore* target = self.TargetCharacterCore.Get();
-    if (!game || kQuiet.Contain(game->State()) || !self.IsAlive() || !target || self.Figure.IsStriking()) return;
+    if (!game || kQuiet.Contain(game->State()) || !self.IsAlive() || !target || self.Figure.IsStriking()) return false;
     if (!target->IsAlive()) {
         self.TargetCharacterCore = nullptr;
-        return;
+        return false;
     }
     const bool casts = self.CastSkillOnNextAttack;
-    if (self.CharacterStatusHandler.Get(casts ? StatusTime::Seal : StatusTime::Restraint) > 0) return;
+    if (self.CharacterStatusHandler.Get(casts ? StatusTime::Seal : StatusTime::Restraint) > 0) return false;
     if (!casts) DesignTargetCharacterCore = target;
     self.Figure.SetTrigger(casts ? "skill" : "attack");
+    return true;
 }
 
 void NormalAttackHandler::DamageCalculate(CharacterCore& target) {

@@ -12,7 +12,8 @@ public:
     /// Whom the strike that is under way will hit, wherever it stands by then.
     Ref<CharacterCore> DesignTargetCharacterCore;
 
-    void AttackEvent();
+    /// Begins a strike. False when something forbids it.
+    bool AttackEvent();
     /// One hit: critical or not, dodged or not, through the shields into the health.
     void DamageCalculate(CharacterCore& target);
 

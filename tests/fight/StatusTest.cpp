@@ -79,6 +79,18 @@ TEST_F(Statuses, APauseThatEndsDuringStagnationDoesNotHoldForGood) {
     EXPECT_GT(hero.baseAbility.MoveSpeed, 0);
 }
 
+TEST_F(Statuses, ARestrainedFighterStrikesAsSoonAsItIsFree) {
+    CharacterCore& monster = bench.AddMonster(Kind(2, "monster/2"), {0, -6});
+    Frames(120);
+    monster.CharacterStatusHandler.Set(StatusTime::Restraint, 2);
+    Frames(60);
+    const float before = hero.baseAbility.Healthpoint();
+    Frames(50);
+    EXPECT_EQ(hero.baseAbility.Healthpoint(), before);
+    Frames(75);
+    EXPECT_LT(hero.baseAbility.Healthpoint(), before);
+}
+
 TEST_F(Statuses, ToughnessShortensAFreezeOnce) {
     GiveSkill(SkillContentType::ToughnessBoost, 50);
     Grant(CharacterStatus::FROZEN, 2);
