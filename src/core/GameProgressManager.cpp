@@ -12,6 +12,8 @@ SCENE_COMPONENT(GameProgressManager, DruvanLevelText, ExpBar, CheckDruvanLevelup
 
 namespace {
 
+/// The scene is seen, and its currencies have come, before a new level brings more.
+constexpr float kFirstLookSeconds = 0.5f;
 constexpr int kCoinItem = 98, kDiamondItem = 99;
 
 /// "coins;diamonds" among the items of a reward.
@@ -35,7 +37,8 @@ void GameProgressManager::OnCreate() {
 
 void GameProgressManager::OnStart() {
     if (Scenes::ActiveName() == "MainScene" || Scenes::ActiveName() == "BattleScene") {
-        CheckDruvanLevelup();
+        ShowStored();
+        After(kFirstLookSeconds, [this] { CheckDruvanLevelup(); });
     } else {
         PHP_GetHeaderInfo();
     }
@@ -43,10 +46,8 @@ void GameProgressManager::OnStart() {
 
 void GameProgressManager::CheckDruvanLevelup() {
     using namespace DataStorageHandler;
-    const int level = GetDruvanLevel(), experience = GetDruvanExp();
-    const int nextLevel = GetDruvanEachLevelTotalExp(level + 1);
-    ShowLevel(level, experience, GetDruvanEachLevelTotalExp(level), nextLevel);
-    if (experience < nextLevel) {
+    ShowStored();
+    if (GetDruvanExp() < GetDruvanEachLevelTotalExp(GetDruvanLevel() + 1)) {
         PHP_GetHeaderInfo();
     } else {
         PHP_GetKingLevelupInfo();
@@ -90,6 +91,12 @@ void GameProgressManager::Apply(const ServerReply& reply, bool levelUp) {
     if (!progress->hasLevelledUp) return;
     AddLifeOfferForLevel(progress->level);
     LevelUp.Raise({progress->level, levelUp ? reply[6] : ""});
+}
+
+void GameProgressManager::ShowStored() {
+    using namespace DataStorageHandler;
+    const int level = GetDruvanLevel();
+    ShowLevel(level, GetDruvanExp(), GetDruvanEachLevelTotalExp(level), GetDruvanEachLevelTotalExp(level + 1));
 }
 
 void GameProgressManager::ShowLevel(int level, int experience, int levelStart, int nextLevel) {

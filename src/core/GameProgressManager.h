@@ -45,6 +45,7 @@ public:
 private:
     void Ask(bool levelUp, std::function<void()> callback);
     void Apply(const ServerReply& reply, bool levelUp);
+    void ShowStored();
     void ShowLevel(int level, int experience, int levelStart, int nextLevel);
 
     static inline Ref<GameProgressManager> newest;

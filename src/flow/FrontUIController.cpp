@@ -4,6 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "flow/ClosedPlaces.h"
+#include "flow/header/RulerIcon.h"
 #include "flow/popups/Message.h"
 #include "platform/Log.h"
 #include "platform/draw/Image.h"
@@ -20,8 +21,6 @@ namespace {
 
 constexpr int kRulerSceneStage = 12;
 constexpr int kBattleSceneStage = 15;
-constexpr int kFirstCostume = 400;
-constexpr int kLastCostume = 410;
 
 void ShowCover(const Ref<SceneObject>& cover, bool isUnlocked) {
     if (cover) cover->SetShown(!isUnlocked);
@@ -52,9 +51,7 @@ void FrontUIController::SetShopSceneRedPoint() {
 }
 
 void FrontUIController::SetDruvanIcon() {
-    const int costume = GetKingCostumeId();
-    if (!DruvanIcon || costume < kFirstCostume || costume > kLastCostume) return;
-    DruvanIcon->picture = fmt::format("portrait/ruler/{}", costume);
+    if (DruvanIcon) DruvanIcon->picture = RulerIcon();
 }
 
 void FrontUIController::GoTo(std::string_view scene) {

@@ -98,6 +98,7 @@ TEST_F(Header, TheRulerReachesALevel) {
     player.Picture("level-up");
     EXPECT_EQ(TextOf("NewLevel"), "2");
     EXPECT_EQ(TextOf("DruvanLevel"), "2");
+    EXPECT_EQ(TextOf("Canvas/Header/Diamonds/Amount"), std::to_string(diamonds)) << "they are still to fly";
     EXPECT_EQ(player.Find("LevelUp/LevelUpAnimation/GetItemMask/Rewards").ChildCount(), 2);
     player.Tap("LevelUp/LevelUpAnimation/veil");
     player.Seconds(3);

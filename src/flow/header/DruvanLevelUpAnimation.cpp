@@ -1,14 +1,17 @@
 #include "flow/header/DruvanLevelUpAnimation.h"
 
-#include "core/DataStorageHandler.h"
+#include <algorithm>
+
 #include "core/GameProgressManager.h"
 #include "core/SoundBase.h"
+#include "flow/header/RulerIcon.h"
 #include "missions/items/GetItem.h"
 #include "missions/items/Grant.h"
 #include "missions/items/ItemNumbers.h"
 #include "missions/items/SpawnGetItem.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
+#include "platform/ui/Grid.h"
 
 SCENE_COMPONENT(DruvanLevelUpAnimation, LevelUpAnimation, DruvanLevelText, DruvanIcon, GetItemMask, ItemContent,
                 ItemPrefab, Btn_Tap)
@@ -20,6 +23,7 @@ constexpr std::string_view kClosing = "Druvan_Level_Up_Animation_02";
 constexpr float kMaskWidth = 644, kMaskHeight = 389, kMaskSwing = 411;
 constexpr float kRewardsSeconds = 0.88f;  // until the level has been seen
 constexpr float kItemScale = 1.41f;
+constexpr int kColumns = 4;
 
 }  // namespace
 
@@ -37,8 +41,7 @@ void DruvanLevelUpAnimation::SetDruvanLevelUpAnimationInfo(const RulerLevelUp& l
     LevelUpAnimation->Object().SetShown(true);
     LevelUpAnimation->Play(kOpening);
     DruvanLevelText->text = std::to_string(levelUp.level);
-    if (const int costume = DataStorageHandler::GetKingCostumeId())
-        DruvanIcon->picture = fmt::format("portrait/ruler/{}", costume);
+    DruvanIcon->picture = RulerIcon();
     SetGetItem(levelUp.rewards);
     SoundBase::PlaySound(SoundBase::SummonBookRankUp);
     Run(GetItemMaskHeight());
@@ -57,6 +60,7 @@ void DruvanLevelUpAnimation::SetGetItem(const std::string& rewards) {
     add(ItemNumbers::kCoins, grant.coins);
     add(ItemNumbers::kDiamonds, grant.diamonds);
     for (const Grant::Item& item : grant.items) add(item.number, item.quantity);
+    ItemContent->Get<Grid>()->columns = std::clamp(ItemContent->ChildCount(), 1, kColumns);
 }
 
 Routine DruvanLevelUpAnimation::GetItemMaskHeight() {

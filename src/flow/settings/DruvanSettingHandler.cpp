@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "flow/header/RulerIcon.h"
 #include "flow/settings/UserName.h"
 #include "net/URLCommon.h"
 #include "platform/animation/Tween.h"
@@ -22,7 +23,6 @@ namespace {
 constexpr float kKnobPlace = 91.3f;  // right of the middle when on, left when off
 constexpr float kKnobSeconds = 0.5f;
 constexpr float kFadeSeconds = 0.5f, kCopiedSeconds = 2;
-constexpr int kFirstCostume = 400, kLastCostume = 410;
 
 void Click() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
@@ -34,7 +34,7 @@ void DruvanSettingHandler::OnStart() {
     SetUserNameUI();
     UserName::Changed().Subscribe(*this, [this] { SetUserNameUI(); });
     UserID->text = GetUserID();
-    SetDruvanIcon();
+    DruvanIcon->picture = RulerIcon();
     CopyComplete->Object().SetShown(false);
     ShowSwitch(GetBgmSwitch(), *BGM_OnOffText, *BGM_Handler, 0);
     ShowSwitch(GetSoundSwitch(), *Music_OnOffText, *Music_Handler, 0);
@@ -42,12 +42,6 @@ void DruvanSettingHandler::OnStart() {
 
 void DruvanSettingHandler::SetUserNameUI() {
     InputField_UserName->SetValue(GetUserName());
-}
-
-void DruvanSettingHandler::SetDruvanIcon() {
-    const int costume = GetKingCostumeId();
-    if (costume >= kFirstCostume && costume <= kLastCostume)
-        DruvanIcon->picture = fmt::format("portrait/ruler/{}", costume);
 }
 
 void DruvanSettingHandler::ShowSwitch(bool isOn, Image& picture, SceneObject& knob, float seconds) {

@@ -34,7 +34,6 @@ public:
 
 private:
     void SetUserNameUI();
-    void SetDruvanIcon();
     void ShowSwitch(bool isOn, Image& picture, SceneObject& knob, float seconds);
     Routine ShowCopied();
 

@@ -2,11 +2,13 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "flow/header/RulerIcon.h"
 #include "flow/settings/UserName.h"
 
-SCENE_COMPONENT(UserInfoPopup, Text_UserName, InputField_UserName, Btn_Close, Btn_UploadInfo)
+SCENE_COMPONENT(UserInfoPopup, Text_UserName, InputField_UserName, DruvanIcon, Btn_Close, Btn_UploadInfo)
 
 void UserInfoPopup::OnShow() {
+    DruvanIcon->picture = RulerIcon();
     ShowName();
 }
 

@@ -14,12 +14,14 @@
 #include "missions/items/SpawnGetItem.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
+#include "platform/ui/Grid.h"
 
 SCENE_COMPONENT(GetItemPopup, Text, Content, ScrollView, ItemPrefab, TapToClose, ExpSprite, StarBonusSprite,
                 Btn_ClosePopUp)
 
 namespace {
 
+constexpr int kColumns = 5;
 constexpr float kFirstScale = 2, kIconScale = 1.5f;
 constexpr float kShrinkSeconds = 0.2f;
 constexpr float kNextIconSeconds = 0.1f;
@@ -95,7 +97,9 @@ GetItemPopup::Icon GetItemPopup::IconOf(const Grant::Item& item) const {
 }
 
 Routine GetItemPopup::Reveal() {
-    for (const Icon& fill : Icons()) {
+    const std::vector<Icon> icons = Icons();
+    Content->Get<Grid>()->columns = std::clamp(static_cast<int>(icons.size()), 1, kColumns);
+    for (const Icon& fill : icons) {
         const SceneObject& icon = RevealIcon(fill);
         co_await RealSeconds(kNextIconSeconds);
         ScrollView->GlideTo(icon);
