@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "core/records/GameStageMode.h"
@@ -30,6 +31,10 @@ public:
     virtual void LoadStage() {}
     /// A hero has brought the ruler down.
     virtual void OnRulerFallen() {}
+
+    // What the result screen tells about the battle; an empty text keeps what stands there.
+    virtual std::string TimeText() const { return {}; }
+    virtual std::string DifficultyText() const { return {}; }
 
     void OnCreate() override { current = this; }
 

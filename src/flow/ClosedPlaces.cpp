@@ -16,9 +16,7 @@ constexpr std::string_view kPlaces[] = {
     "ShopScene",
     // Menus
     "Album",
-    "AllStagesWon",
     "BeginnerMission",
-    "Challenge",
     "ItemBag",
     "LoginBonus",
     "Mail",

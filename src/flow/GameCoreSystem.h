@@ -22,12 +22,15 @@ public:
 
     /// The start button: what it does depends on the state.
     void Btn_StartStage();
+    /// To the battle whose stage was chosen.
+    void SwitchToStageMode();
 
     void OnCreate() override;
     void OnFrame() override;
 
 private:
     void SetStageModeEditToBattle();
+    void BeginMainBattle();
     void SetIdleModeDruvanCharacterInfo();
 
     GameState gameState = GameState::IdleMode_Edit;

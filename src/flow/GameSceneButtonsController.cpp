@@ -10,17 +10,18 @@
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
+#include "stages/choice/StageInfoPopup.h"
 
 using namespace DataStorageHandler;
 
 SCENE_COMPONENT(GameSceneButtonsController, Button_Mission, ButtonLock_Mission, Button_BeginnerMission, Button_Patrol,
                 Button_PremiumPass, AlreadyBuyPremiumPassText, DruvanTalk, OnlineBtn, BossBattleBtn, ChallengeBtn,
-                MainBattleStageNo, Button_BackToMainScene, Button_Menu, Button_InMenu, ItemBagRedPoint, EditRoomMenu,
-                open_edit_room_menu_sprite, close_edit_room_menu_sprite, ChooseFloorPanels, ChooseFloorBtn,
-                open_choose_floor_menu_sprite, close_choose_floor_menu_sprite, Button_EditMonster, Button_EditTrap,
-                Button_Pause, Button_DoubleSpeed, PausePopup, Btn_Menu, Btn_EditRoomMenu, Btn_ChooseFloor, Btn_Pause,
-                Btn_GoToMainScene, Btn_GotoTitleScene, Btn_MainBattle, Btn_ShowChallengeContent, Btn_OnlineMode,
-                Btn_ComingSoon)
+                MainBattleStageNo, MainBattleStageInfoHandler, Button_BackToMainScene, Button_Menu, Button_InMenu,
+                ItemBagRedPoint, EditRoomMenu, open_edit_room_menu_sprite, close_edit_room_menu_sprite,
+                ChooseFloorPanels, ChooseFloorBtn, open_choose_floor_menu_sprite, close_choose_floor_menu_sprite,
+                Button_EditMonster, Button_EditTrap, Button_Pause, Button_DoubleSpeed, PausePopup, Btn_Menu,
+                Btn_EditRoomMenu, Btn_ChooseFloor, Btn_Pause, Btn_GoToMainScene, Btn_GotoTitleScene, Btn_MainBattle,
+                Btn_MainBattleInfo, Btn_ShowChallengeContent, Btn_OnlineMode, Btn_ComingSoon)
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "platform/draw/Picture.h"
 
 class Image;
+class StageInfoPopup;
 class Text;
 
 /// The buttons of the main scene and of every scene with a dungeon: which of them stand there in which state, the
@@ -23,6 +24,7 @@ public:
     Ref<SceneObject> BossBattleBtn;
     Ref<SceneObject> ChallengeBtn;
     Ref<Text> MainBattleStageNo;
+    Ref<StageInfoPopup> MainBattleStageInfoHandler;
 
     // Scenes with a dungeon
     Ref<SceneObject> Button_BackToMainScene;
@@ -67,6 +69,8 @@ public:
     void Btn_GotoTitleScene();
 
     void Btn_MainBattle();
+    /// First tells what awaits the player.
+    void Btn_MainBattleInfo();
     void Btn_ShowChallengeContent();
     void Btn_OnlineMode();
     /// For the buttons of ClosedPlaces.

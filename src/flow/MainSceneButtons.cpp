@@ -3,13 +3,18 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
+#include "core/LifeCalculateHandler.h"
 #include "flow/ClosedPlaces.h"
+#include "flow/GameCoreSystem.h"
 #include "flow/GameSceneButtonsController.h"
 #include "flow/GuidedBeginning.h"
 #include "flow/Shown.h"
 #include "flow/popups/Message.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
+#include "stages/StageDownload.h"
+#include "stages/choice/ChallengeStageHandler.h"
+#include "stages/choice/MainBattleClearStageHandler.h"
 
 using namespace DataStorageHandler;
 
@@ -19,6 +24,12 @@ constexpr int kLastStage = 140;
 constexpr int kBeginnerLogins = 9;
 constexpr int kOnlineStage = 10;
 constexpr int kChallengeStage = 25;
+constexpr int kLifeForABattle = 5;
+
+void ShowAllStagesWon() {
+    if (MainBattleClearStageHandler* thanks = MainBattleClearStageHandler::Instance())
+        thanks->ShowMainBattleClearPopup();
+}
 
 }  // namespace
 
@@ -50,26 +61,30 @@ void GameSceneButtonsController::SetMainSceneButtons() {
 
 void GameSceneButtonsController::Btn_MainBattle() {
     if (is_click_button) return;
-    if (GetBossBattleStageNo() > kLastStage) {
-        ClosedPlaces::Refuse("AllStagesWon");
-    } else if (!ClosedPlaces::Refuse("GameScene_MainBattle")) {
-        is_click_button = true;
-        GoToMainBattle();
-    }
+    LifeCalculateHandler* life = LifeCalculateHandler::Instance();
+    if (life && life->local_life < kLifeForABattle) return life->PlusLife();
+    if (GetBossBattleStageNo() > kLastStage) return ShowAllStagesWon();
+    is_click_button = true;
+    StageDownload::HTTP_GetStageInfo(
+        *this, StageType::BOSS_BATTLE, std::max(GetBossBattleStageNo(), 1),
+        [this](const StageDownload::Result&) { GoToMainBattle(); }, [this] { is_click_button = false; });
+}
+
+void GameSceneButtonsController::Btn_MainBattleInfo() {
+    if (GetBossBattleStageNo() > kLastStage) return ShowAllStagesWon();
+    MainBattleStageInfoHandler->Open(StageType::BOSS_BATTLE, std::max(GetBossBattleStageNo(), 1));
 }
 
 void GameSceneButtonsController::GoToMainBattle() {
     for (const auto& button : {Button_InMenu, Button_Mission, Button_BeginnerMission, Button_Patrol, Button_PremiumPass,
                                BossBattleBtn, OnlineBtn, ChallengeBtn, DruvanTalk})
         Hide(button);
-    Scenes::Load("GameScene_MainBattle");
+    GameCoreSystem::Instance()->SwitchToStageMode();
 }
 
 void GameSceneButtonsController::Btn_ShowChallengeContent() {
-    if (GetHasUnlockChallengeMode())
-        ClosedPlaces::Refuse("Challenge");
-    else
-        Message::ShowUnlockCondition(kChallengeStage);
+    if (!GetHasUnlockChallengeMode()) return Message::ShowUnlockCondition(kChallengeStage);
+    if (ChallengeStageHandler* menu = ChallengeStageHandler::Instance()) menu->GetAllStageInfo();
 }
 
 void GameSceneButtonsController::Btn_OnlineMode() {

@@ -2,16 +2,20 @@
 
 #include "combat/CharacterCore.h"
 #include "core/LifeCalculateHandler.h"
+#include "core/state/Battles.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/GameSceneButtonsController.h"
+#include "flow/SceneGate.h"
 #include "flow/popups/Message.h"
 #include "grid/CustomizedFingerEvent.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Terms.h"
 #include "rooms/Room.h"
 #include "rooms/StageModeRoomManager.h"
+#include "rooms/bag/FloatingBagManager.h"
 #include "stages/BossBattleProgress.h"
 #include "stages/MainBattleHandler.h"
+#include "stages/StageLabel.h"
 
 namespace {
 
@@ -30,6 +34,13 @@ void SetBossBattleHandlerMonsters(BattleRoster& battle, const IRoomManager& floo
 
 }  // namespace
 
+void GameCoreSystem::SwitchToStageMode() {
+    const auto stage = DataStorageHandler::GetLoadingBossBattleStageInfo();
+    const bool isChallenge = stage && IsChallenge(stage->StageType);
+    SceneGate::GoTo("GameScene_MainBattle",
+                    isChallenge ? "StageMode/StageMode_Challenge" : "StageMode/StageMode_MainBattle");
+}
+
 void GameCoreSystem::Btn_StartStage() {
     if (gameState == GameState::MainBattleMode_Edit) SetStageModeEditToBattle();
 }
@@ -40,6 +51,15 @@ void GameCoreSystem::SetStageModeEditToBattle() {
     if (!floors || !battle) return;
     if (std::ranges::none_of(floors->Rooms(), [](const auto& room) { return room->IsMonsterExist(); }))
         return ShowNoMonsterPopup("StageMode/StageMode_MainBattle");
+    const auto begin = [this] { BeginMainBattle(); };
+    FloatingBagManager* bag = FloatingBagManager::Instance();
+    bag ? bag->UploadRoomInfo(begin) : begin();
+}
+
+void GameCoreSystem::BeginMainBattle() {
+    const StageModeRoomManager* floors = StageModeRoomManager::Instance();
+    MainBattleHandler* battle = MainBattleHandler::Instance();
+    if (gameState != GameState::MainBattleMode_Edit || !floors || !battle) return;
     Sound::Play("BossBattleStartDoorChainSound");
     SetBossBattleHandlerMonsters(*battle, *floors);
     if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())

@@ -7,9 +7,11 @@
 #include "platform/draw/Image.h"
 #include "platform/object/EnumNames.h"
 #include "platform/object/SceneObject.h"
+#include "platform/ui/Button.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
+#include "rooms/bag/FloatingBagManager.h"
 
 SCENE_COMPONENT(BattleTeam, card, emptyCard)
 
@@ -44,14 +46,18 @@ void BattleTeam::ShowFloor() {
     shownFloor = finger ? finger->LookingRoomIndex : 0;
     if (!manager || shownFloor >= static_cast<int>(manager->Rooms().size())) return;
     for (const auto& base : manager->Rooms()[static_cast<std::size_t>(shownFloor)]->CharacterStandBases) {
-        if (base->CharacterCore)
-            AddCard(*base->CharacterCore);
-        else
-            emptyCard.Create(Object());
+        SceneObject& object = base->CharacterCore ? AddCard(*base->CharacterCore) : emptyCard.Create(Object());
+        object.GetBelow<Button>()->clicked.Subscribe(*this, [this, standBase = base] { OpenBag(standBase); });
     }
 }
 
-void BattleTeam::AddCard(CharacterCore& monster) {
+void BattleTeam::OpenBag(const Ref<CharacterStandBase>& standBase) {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    FloatingBagManager* bag = FloatingBagManager::Instance();
+    if (bag && standBase && game && game->State() == GameState::MainBattleMode_Edit) bag->Open(*standBase);
+}
+
+SceneObject& BattleTeam::AddCard(CharacterCore& monster) {
     const BaseData& kind = *monster.baseAbility.baseData;
     SceneObject& object =
         card.Create(Object(), {{"portrait", kind.SpriteAddress},
@@ -59,4 +65,5 @@ void BattleTeam::AddCard(CharacterCore& monster) {
                                {"stars", std::to_string(kind.Rarity)},
                                {"level", std::to_string(monster.MonsterItem->Level)}});
     cards.push_back({&monster, &object, object.FindBelow("Health")->Get<Image>()});
+    return object;
 }

@@ -6,6 +6,7 @@
 #include "platform/object/Component.h"
 
 class CharacterCore;
+class CharacterStandBase;
 class Image;
 
 /// A card for each monster on the floor that the player looks at, with its health as the fight goes on.
@@ -25,7 +26,8 @@ private:
     };
 
     void ShowFloor();
-    void AddCard(CharacterCore& monster);
+    SceneObject& AddCard(CharacterCore& monster);
+    void OpenBag(const Ref<CharacterStandBase>& standBase);
 
     std::vector<Card> cards;
     int shownFloor = -1;

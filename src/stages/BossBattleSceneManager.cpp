@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
-#include "platform/sound/Sound.h"
 #include "platform/ui/Button.h"
-#include "rooms/FirstLayout.h"
 #include "stages/StageDownload.h"
+#include "stages/StageLabel.h"
 
 SCENE_COMPONENT(BossBattleSceneManager, StageName, StartButton)
 
@@ -19,27 +19,10 @@ bool IsChosen(const Stage* stage, int nextStage) {
     return stage && (stage->StageType != StageType::BOSS_BATTLE || stage->StageNo == nextStage);
 }
 
-std::string_view Prefix(StageType type) {
-    switch (type) {
-        case StageType::CHALLENGE_BATTLE_NORMAL:
-            return "Normal";
-        case StageType::CHALLENGE_BATTLE_HARD:
-            return "Hard";
-        case StageType::CHALLENGE_BATTLE_EXTREME:
-            return "Extreme";
-        default:
-            return "STAGE";
-    }
-}
-
 }  // namespace
 
-void BossBattleSceneManager::OnCreate() {
-    FillEmptyLayout(GameStageMode::StageMode);
-}
-
 void BossBattleSceneManager::OnStart() {
-    Sound::PlayMusic("BGM_MainBattle");
+    SoundBase::PlayMusic(SoundBase::BGM_MainBattle);
     const int nextStage = std::max(DataStorageHandler::GetBossBattleStageNo(), 1);
     if (IsChosen(DataStorageHandler::GetLoadingBossBattleStageInfo().get(), nextStage)) return ShowStage();
     StartButton->Get<Button>()->interactable = false;
@@ -49,6 +32,6 @@ void BossBattleSceneManager::OnStart() {
 
 void BossBattleSceneManager::ShowStage() {
     const auto stage = DataStorageHandler::GetLoadingBossBattleStageInfo();
-    StageName->text = fmt::format("{} {}", Prefix(stage->StageType), stage->StageNo);
+    StageName->text = StageLabel(stage->StageType, stage->StageNo);
     StartButton->Get<Button>()->interactable = true;
 }

@@ -4,12 +4,15 @@
 
 #include "core/DataStorageHandler.h"
 #include "flow/GameCoreSystem.h"
+#include "platform/Random.h"
+#include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
 #include "platform/sound/Sound.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "stages/BossBattleProgress.h"
 #include "stages/LoadStageHandler.h"
+#include "stages/results/StageResultHandler.h"
 
 SCENE_COMPONENT(MainBattleHandler, BossComeAnimation)
 
@@ -53,25 +56,41 @@ void MainBattleHandler::OnFrame() {
         SetStageWin();
 }
 
-void MainBattleHandler::SetStageWin() {
-    if (IsDecided()) return;
+void MainBattleHandler::SetStageWin(std::function<void()> action, float TimeScale) {
     IsWin = true;
     const BossBattleProgress* clock = BossBattleProgress::Instance();
-    Decide(clock ? clock->DueTime : kClearTimeWithoutClock);
+    Decide(clock ? clock->DueTime : kClearTimeWithoutClock, std::move(action), TimeScale);
 }
 
-void MainBattleHandler::SetStageLose() {
-    if (IsDecided()) return;
+void MainBattleHandler::SetStageLose(std::function<void()> action, float TimeScale) {
     IsLose = true;
     for (DruvanCharacterCore* ruler : Scenes::FindShown<DruvanCharacterCore>())
         ruler->PlayStageFailureCrisisAnimation();
-    Decide(0);
+    Decide(0, std::move(action), TimeScale);
 }
 
-void MainBattleHandler::Decide(float clearTime) {
-    Time::SetScale(1);
+void MainBattleHandler::Decide(float clearTime, std::function<void()> action, float timeScale) {
+    Time::SetScale(timeScale);
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = false;
-    BattleDecided.Raise(clearTime);
+    if (!LoadingStage) return;
+    if (StageResultHandler* results = StageResultHandler::Instance())
+        results->PHP_GetStageResult(LoadingStage->StageType, LoadingStage->StageNo, clearTime, DefeatedEnemiesIDList,
+                                    GetUsedTrapListInfo(), std::move(action));
+}
+
+void MainBattleHandler::OnPause(bool paused) {
+    const StageResultHandler* results = StageResultHandler::Instance();
+    if (paused && LoadingStage && results && results->IsWaitingForBattleResultRecording())
+        DataStorageHandler::SetTemplateStageResultData(Random::Looks().Int(1, 100), LoadingStage->StageType,
+                                                       LoadingStage->StageNo, DefeatedEnemiesIDList,
+                                                       GetUsedTrapListInfo());
+    else
+        DataStorageHandler::SetTemplateStageResultData(0, StageType::BOSS_BATTLE, 0, {}, "");
+}
+
+std::string MainBattleHandler::TimeText() const {
+    const BossBattleProgress* clock = BossBattleProgress::Instance();
+    return clock && clock->TimeText ? clock->TimeText->text : "";
 }
 
 void MainBattleHandler::SetBossComeAnimation(bool show) {

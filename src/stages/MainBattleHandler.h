@@ -23,18 +23,20 @@ public:
 
     /// The heroes are on their way.
     Event<> StageLoadedEvent;
-    /// Raised once, with the seconds that a victory took; 0 is a defeat.
-    Event<float> BattleDecided;
 
     /// That of the open scene, or none.
     static MainBattleHandler* Instance();
 
     ::GameStageMode Mode() const override { return ::GameStageMode::StageMode; }
     void LoadStage() override;
-    void OnRulerFallen() override { SetStageLose(); }
+    void OnRulerFallen() override {
+        if (!IsDecided()) SetStageLose();
+    }
+    std::string TimeText() const override;
 
-    void SetStageWin();
-    void SetStageLose();
+    /// The result goes to the server; `action` runs when it has been applied.
+    void SetStageWin(std::function<void()> action = {}, float TimeScale = 1);
+    void SetStageLose(std::function<void()> action = {}, float TimeScale = 1);
     /// Announces a boss; nothing once the battle is decided.
     void SetBossComeAnimation(bool show);
     /// "5,2;7,1": each trap in the order of its first use, with how often it was used up.
@@ -42,8 +44,10 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
+    /// A result that is on its way when the program is suspended is kept for the next start.
+    void OnPause(bool paused) override;
 
 private:
     bool IsDecided() const { return IsWin || IsLose; }
-    void Decide(float clearTime);
+    void Decide(float clearTime, std::function<void()> action, float timeScale);
 };

@@ -9,6 +9,19 @@ void StageInfoHandler::OnCreate() {
     if (IsInstance()) Object().Persist();
 }
 
+std::vector<ChallengeStageClearInfo>* StageInfoHandler::ClearInfoList(StageType type) {
+    switch (type) {
+        case StageType::CHALLENGE_BATTLE_NORMAL:
+            return &NormalStageClearInfoList;
+        case StageType::CHALLENGE_BATTLE_HARD:
+            return &HardStageClearInfoList;
+        case StageType::CHALLENGE_BATTLE_EXTREME:
+            return &ExtremeStageClearInfoList;
+        default:
+            return nullptr;
+    }
+}
+
 void StageInfoHandler::AttachDetails(Stage& stage) const {
     StageDetails::AttachMonsters(stage, DetailMonster_BaseDataList, DetailMonster_MonsterItemList);
     StageDetails::AttachHeroes(stage, DetailEnemy_BaseDataList, DetailEnemy_EnemyItemList);

@@ -26,6 +26,9 @@ public:
 
     void OnCreate() override;
 
+    /// That of a challenge's difficulty; none for other stages.
+    std::vector<ChallengeStageClearInfo>* ClearInfoList(StageType type);
+
     /// Gives every entry of the stage that names such a character the records downloaded for it.
     void AttachDetails(Stage& stage) const;
 };

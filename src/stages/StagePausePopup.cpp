@@ -13,14 +13,19 @@ void StagePausePopup::Btn_Continue() {
 }
 
 void StagePausePopup::Btn_ExitBattle() {
+    if (std::exchange(IsExitingThisScene, true)) return;
     ExitBattleMakeSurePopup->SetShown(true);
 }
 
 void StagePausePopup::Btn_CancelExit() {
+    IsExitingThisScene = false;
     ExitBattleMakeSurePopup->SetShown(false);
 }
 
 void StagePausePopup::Btn_SureExit() {
-    if (MainBattleHandler* battle = MainBattleHandler::Instance(); battle && !battle->IsWin) battle->SetStageLose();
-    Scenes::Load("MainScene");
+    const auto leave = [] { Scenes::Load("MainScene"); };
+    MainBattleHandler* battle = MainBattleHandler::Instance();
+    if (!battle || Scenes::ActiveName() != "GameScene_MainBattle") return leave();
+    // Whoever leaves has lost, unless the battle was won before. Time stands still until the server knows.
+    battle->IsWin ? battle->SetStageWin(leave, 0) : battle->SetStageLose(leave, 0);
 }

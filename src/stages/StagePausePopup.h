@@ -8,6 +8,8 @@ public:
     Ref<SceneObject> Popup;
     Ref<SceneObject> ExitBattleMakeSurePopup;
 
+    bool IsExitingThisScene = false;
+
     void Btn_Continue();
     void Btn_ExitBattle();
     void Btn_CancelExit();

@@ -4,14 +4,31 @@
 #include "play/NewPlayer.h"
 #include "stages/MainBattleHandler.h"
 
-TEST(MainBattleTest, ANewPlayerWinsTheFirstStageAndIsHomeAgain) {
+TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
     Player player("Showroom");
     NewPlayer::Prepare(player);
     Scenes::Load("MainScene");
     player.WaitForScene("MainScene");
-    player.Tap("MainBattle");
+    player.Tap("MainBattleHelp");
+    player.WaitForShown("Fight");
+    player.Seconds(0.5f);
+    player.Picture("stage-info");
+    player.Tap("Fight");
+    player.Seconds(0.6f);
+    player.Picture("gate");
     player.WaitForScene("GameScene_MainBattle");
-    player.Seconds(1);
+    player.Seconds(2);
+
+    player.Tap("Bag");
+    player.Seconds(0.5f);
+    player.Picture("bag");
+    player.Tap("Monster1");
+    player.Seconds(0.5f);
+    player.Picture("bag-one-placed");
+    player.Tap("Monster2");
+    player.Seconds(0.5f);
+    player.Tap("BagDone");
+    player.WaitFor([&] { return !player.Sees("BagPanel"); }, "the closed bag");
     player.Picture("battle-arranging");
 
     player.Tap("Start");
@@ -21,9 +38,14 @@ TEST(MainBattleTest, ANewPlayerWinsTheFirstStageAndIsHomeAgain) {
     player.Tap("Pause");
     player.Picture("battle-paused");
     player.Tap("Continue");
-    player.WaitForShown("EndPanel");
-    player.Seconds(0.5f);
+    player.WaitForShown("Ok");
+    player.Seconds(1);
     player.Picture("battle-won");
     EXPECT_TRUE(MainBattleHandler::Instance()->IsWin);
+    player.Tap("Ok");
+    player.Seconds(2);
+    player.Picture("battle-spoils");
+    player.Tap("TouchToClose");
     player.WaitForScene("MainScene");
+    EXPECT_EQ(DataStorageHandler::GetBossBattleStageNo(), 2);
 }

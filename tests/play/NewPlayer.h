@@ -9,6 +9,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/text/Split.h"
 #include "play/Player.h"
+#include "rooms/DefaultLayouts.h"
 
 /// Goes the way of a new player by requests alone: an account, the master data and a first team.
 class NewPlayer : public Component {
@@ -45,6 +46,8 @@ private:
             DataStorageHandler::SetMonsterItem(*monster, true);
             DataStorageHandler::SetMonsterItemsMaxBagIndex(monster->BagIndex);
         }
+        RoomPathingHelper::ResetRoomMonsterInfo();
+        RoomPathingHelper::ResetRoomMonsterPosInfo();
         isReady = true;
     }
 

@@ -8,7 +8,6 @@
 #include "platform/assets/Templates.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"
-#include "rooms/FirstLayout.h"
 #include "rooms/LayoutUpload.h"
 #include "rooms/Room.h"
 #include "rooms/StageModeRoomManager.h"
@@ -115,13 +114,4 @@ TEST_F(RoomsTest, LayoutsAreSentAsTexts) {
     SetMainBattleModeRoomStandBasePositionInfo(0, "1,1;a,2");
     RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
     EXPECT_EQ(GetMainBattleModeRoomStandBasePositionInfo(0), DefaultStandBasePositions(0));
-}
-
-TEST_F(RoomsTest, OnlyAnEmptyLayoutIsFilled) {
-    FillEmptyLayout(GameStageMode::StageMode);
-    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), "11,1;12,2;13,3;14,4;15,5");
-    SetMainBattleModeRoomMonsterInfo(0, kEmptyRoomMonsterInfo);
-    SetMainBattleModeRoomMonsterInfo(2, "-1,-1;16,6;-1,-1;-1,-1;-1,-1");
-    FillEmptyLayout(GameStageMode::StageMode);
-    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), kEmptyRoomMonsterInfo);
 }

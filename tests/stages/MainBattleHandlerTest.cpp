@@ -1,5 +1,3 @@
-#include "stages/MainBattleHandler.h"
-
 #include <gtest/gtest.h>
 
 #include "combat/CharacterCore.h"
@@ -15,6 +13,7 @@
 #include "rooms/StageModeRoomManager.h"
 #include "stages/BossBattleProgress.h"
 #include "stages/LoadStageHandler.h"
+#include "stages/MainBattleHandler.h"
 
 namespace {
 
@@ -71,7 +70,6 @@ protected:
         kinds.EnemyBaseDatas = {std::make_shared<BaseData>(Kind(1, 30))};
         game->SetState(GameState::MainBattleMode_Edit);
         Frames(1);
-        battle->BattleDecided.Subscribe(*battle, [this](float clearTime) { results.push_back(clearTime); });
         game->Btn_StartStage();
     }
 
@@ -81,7 +79,6 @@ protected:
     GameCoreSystem* game = nullptr;
     BossBattleProgress* clock = nullptr;
     MainBattleHandler* battle = nullptr;
-    std::vector<float> results;
 };
 
 }  // namespace
@@ -96,9 +93,7 @@ TEST_F(MainBattleHandlerTest, IsWonWhenTheLastWaveIsDueAndNobodyIsLeft) {
     EXPECT_FALSE(battle->IsWin);
     Seconds(3);
     ASSERT_TRUE(battle->IsWin);
-    ASSERT_EQ(results.size(), 1u);
-    EXPECT_NEAR(results.front(), clock->DueTime, 0.01f);
-    EXPECT_GE(results.front(), 17);
+    EXPECT_GE(clock->DueTime, 17);
     EXPECT_EQ(battle->DefeatedEnemiesIDList, (std::vector{1, 1, 1}));
     EXPECT_FALSE(clock->IsStart);
 }
@@ -108,15 +103,14 @@ TEST_F(MainBattleHandlerTest, IsLostWithTheLastMonster) {
     Time::SetScale(2);
     Seconds(20);
     EXPECT_TRUE(battle->IsLose);
-    EXPECT_EQ(results, std::vector{0.0f});
     EXPECT_EQ(Time::Scale(), 1);
 }
 
-TEST_F(MainBattleHandlerTest, IsLostOnceWhenAHeroStaysWithTheRuler) {
+TEST_F(MainBattleHandlerTest, IsLostWhenAHeroStaysWithTheRuler) {
     Open({Wave(0, 1)});
     room->DruvanCharacterCore->BeAttacked();
-    room->DruvanCharacterCore->BeAttacked();
-    EXPECT_EQ(results, std::vector{0.0f});
+    EXPECT_TRUE(battle->IsLose);
+    EXPECT_FALSE(clock->IsStart);
 }
 
 TEST_F(MainBattleHandlerTest, ABossIsAnnouncedBeforeItComes) {

@@ -86,9 +86,15 @@ bool Terms::Exists(std::string_view term) {
 }
 
 std::string Terms::Fill(std::string_view term, std::string_view mark, std::string_view value) {
+    return Fill(term, {{mark, value}});
+}
+
+std::string Terms::Fill(std::string_view term,
+                        std::initializer_list<std::pair<std::string_view, std::string_view>> marksAndValues) {
     std::string text = Find(term);
-    for (auto at = text.find(mark); at != std::string::npos; at = text.find(mark, at + value.size()))
-        text.replace(at, mark.size(), value);
+    for (const auto& [mark, value] : marksAndValues)
+        for (auto at = text.find(mark); at != std::string::npos; at = text.find(mark, at + value.size()))
+            text.replace(at, mark.size(), value);
     return text;
 }
 

@@ -1,0 +1,54 @@
+#include "flow/SceneGate.h"
+
+#include "platform/animation/Tween.h"
+#include "platform/assets/Templates.h"
+#include "platform/object/Scenes.h"
+#include "platform/sound/Sound.h"
+
+SCENE_COMPONENT(SceneGate, Left, Right, Logo, LogoText)
+
+namespace {
+
+constexpr float kCloseSeconds = 0.35f;
+constexpr float kUntilLoad = 0.9f;
+// In the new scene.
+constexpr float kUntilOpening = 0.56f;
+constexpr float kOpenSeconds = 0.32f;
+
+Ref<SceneGate> current;
+
+}  // namespace
+
+void SceneGate::GoTo(std::string_view scene, Term logo) {
+    if (current) return;
+    SceneObject& object = Templates::Create("scene-gate", Scenes::PersistentRoot());
+    current = object.GetBelow<SceneGate>();
+    current->LogoText->term = std::move(logo);
+    current->Close(std::string(scene));
+}
+
+void SceneGate::OnStart() {
+    Scenes::Loaded().Subscribe(*this, [this](const std::string&) { Open(); });
+}
+
+void SceneGate::Close(std::string scene) {
+    Sound::Play("DurabilityModeDoorOpenClose");
+    const float width = Left->Size().x;
+    Left->SetAnchoredPosition({-width, 0});
+    Right->SetAnchoredPosition({width, 0});
+    Logo->SetScale(0.0f);
+    Tween::AnchoredX(*Left, 0, kCloseSeconds).Ease(Ease::OutBounce).OnRealTime();
+    Tween::AnchoredX(*Right, 0, kCloseSeconds).Ease(Ease::OutBounce).OnRealTime();
+    Tween::Scale(*Logo, 1, kCloseSeconds).Delay(kCloseSeconds / 2).Ease(Ease::OutBack).OnRealTime();
+    AfterReal(kUntilLoad, [scene = std::move(scene)] { Scenes::Load(scene); });
+}
+
+void SceneGate::Open() {
+    const float width = Left->Size().x;
+    Tween::Scale(*Logo, 0, kOpenSeconds).Delay(kUntilOpening - kOpenSeconds).Ease(Ease::InBack).OnRealTime();
+    Tween::AnchoredX(*Left, -width, kOpenSeconds).Delay(kUntilOpening).Ease(Ease::InQuad).OnRealTime();
+    Tween::AnchoredX(*Right, width, kOpenSeconds).Delay(kUntilOpening).Ease(Ease::InQuad).OnRealTime().Then([this] {
+        current = nullptr;
+        Object().Parent()->Destroy();
+    });
+}

@@ -1,0 +1,164 @@
+#include "rooms/bag/EditBattleMonsterSlot.h"
+
+#include <algorithm>
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "flow/GameCoreSystem.h"
+#include "flow/popups/Message.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopUpTemplate.h"
+#include "monsters/bag/MonsterAvatar.h"
+#include "platform/draw/AlphaGroup.h"
+#include "platform/text/Terms.h"
+#include "platform/ui/Button.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/RoomFloors.h"
+#include "rooms/bag/FloatingBagManager.h"
+#include "rooms/bag/IdleRemoval.h"
+#include "rooms/bag/MonsterHealthPointAddCounter.h"
+#include "rooms/bag/SummoningManager.h"
+
+SCENE_COMPONENT(EditBattleMonsterSlot, MonsterAvatar, Level, ResurrectingMask, ChoosingMask, RemoveSign, RirekiTemplate,
+                Btn_Click, ShowMonsterRireki)
+
+namespace {
+
+constexpr GameStates kArranging = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit,
+                                   GameState::RobberyBattleMode_Edit, GameState::Trial_Edit};
+constexpr float kTapSeconds = 0.1f;
+constexpr int kPotion = 33;
+
+void ArmAndSelect(int position) {
+    SummoningManager* row = SummoningManager::Instance();
+    const auto index = static_cast<std::size_t>(position);
+    if (!row || index >= row->SummoningButtons.size()) return;
+    row->SummoningButtons[index]->IsClickAgain([] {});
+    row->SummoningButtons[index]->Btn_SelectSummoning();
+}
+
+/// After a placement the next stand base of the floor is chosen, so that a floor fills with one tap each.
+void NextSummoning(const CharacterStandBase& standBase) {
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    if (manager && manager->GetCharacterStandBase(standBase.RoomIndex, standBase.CharacterStandBaseIndex))
+        ArmAndSelect(standBase.CharacterStandBaseIndex);
+}
+
+void TakeOff(const MonsterItem& monster, const Ref<Summoning>& button) {
+    IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    FloatingBagManager* bag = FloatingBagManager::Instance();
+    if (!manager || !bag || !bag->CharacterStandBase) return;
+    manager->RemoveRoomInfo(monster);
+    bag->UpdateMonsterItemInfo(monster);
+    bag->SetSlots(*bag->CharacterStandBase);
+    if (button) button->Btn_SelectSummoning();
+}
+
+}  // namespace
+
+void EditBattleMonsterSlot::ShowItem(std::shared_ptr<::MonsterItem> monsteritem, bool showsRest) {
+    MonsterItem = std::move(monsteritem);
+    BaseData = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(MonsterItem->MonsterNo);
+    if (showsRest && MonsterItem->HealthPointRate < 1) ResurrectingMask->EnableResurrectTime(MonsterItem);
+    Level->text = MonsterItem->Level != 0 ? std::to_string(MonsterItem->Level) : "";
+    MonsterAvatar->SetAvatar(*BaseData);
+}
+
+void EditBattleMonsterSlot::SetChosen(bool isChosen, Colour colour) {
+    ChoosingMask->SetShown(isChosen);
+    for (Image* image : MonsterAvatar->Object().GetAllBelow<Image>()) image->colour = colour;
+    Level->colour = colour;
+}
+
+void EditBattleMonsterSlot::UpdateMonsterItem() {
+    const auto stored = DataStorageHandler::GetMonsterItem(MonsterItem->BagIndex);
+    if (stored && stored->MonsterNo == MonsterItem->MonsterNo) MonsterItem = stored;
+}
+
+void EditBattleMonsterSlot::Btn_Click() {
+    Run(ClickSlot());
+}
+
+Routine EditBattleMonsterSlot::ClickSlot() {
+    co_await Seconds(kTapSeconds);
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const FloatingBagManager* bag = FloatingBagManager::Instance();
+    if (!game || !bag || !kArranging.Contain(game->State())) co_return;
+    UpdateMonsterItem();
+    const bool isFree = std::ranges::any_of(bag->NoSummoningMonsterList, [this](const auto& monster) {
+        return monster->BagIndex == MonsterItem->BagIndex;
+    });
+    isFree ? InstantiateMonster() : CheckWhichSlotClickNow();
+    if (SummoningManager* row = SummoningManager::Instance()) row->SetSummoningImageColor();
+}
+
+void EditBattleMonsterSlot::InstantiateMonster() {
+    const bool isWounded = MonsterItem->HealthPointRate < 1;
+    if (isWounded && FloatingBagManager::Instance()->GameStageMode == GameStageMode::IdleMode)
+        ShowRestoreMonsterPopup();
+    else
+        InstantiateMonsterFromBag();
+}
+
+void EditBattleMonsterSlot::InstantiateMonsterFromBag() {
+    FloatingBagManager& bag = *FloatingBagManager::Instance();
+    auto* floors = dynamic_cast<RoomFloors*>(RoomManagerResolver::CurrentRoomManager());
+    if (!floors || !bag.CharacterStandBase) return;
+    UpdateMonsterItem();
+    CharacterStandBase& standBase = *bag.CharacterStandBase;
+    if (bag.GameStageMode == GameStageMode::IdleMode) {
+        if (MonsterItem->HealthPointRate < 1) return;
+        IdleRemoval::SendToRest(standBase);
+    }
+    floors->SetRoomMonsterInfo(standBase, *MonsterItem);
+    bag.UpdateMonsterItemInfo(*MonsterItem);
+    NextSummoning(standBase);
+    bag.SetSlots(*bag.CharacterStandBase);
+}
+
+void EditBattleMonsterSlot::CheckWhichSlotClickNow() {
+    FloatingBagManager& bag = *FloatingBagManager::Instance();
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    SummoningManager* row = SummoningManager::Instance();
+    if (!manager || !row) return;
+    const auto chosen = std::ranges::find_if(row->SummoningButtons, [](const auto& each) { return each->IsSelect(); });
+    if (chosen == row->SummoningButtons.end()) return;
+    Summoning& button = **chosen;
+    bag.CharacterStandBase = manager->GetCharacterStandBase(bag.ChoosingFloorIndex, button.SummoningIndex);
+    if (button.EditBattleMonsterSlot == this)
+        button.IsClickAgain([&] { Remove(button); });
+    else
+        SelectOwnStandBase();
+}
+
+void EditBattleMonsterSlot::SelectOwnStandBase() {
+    for (const auto& button : SummoningManager::Instance()->SummoningButtons)
+        if (button->EditBattleMonsterSlot == this) return button->Btn_SelectSummoning();
+}
+
+void EditBattleMonsterSlot::Remove(Summoning& button) {
+    if (GameCoreSystem::Instance()->State() != GameState::IdleMode_Edit) return TakeOff(*MonsterItem, &button);
+    // The bag outlives this card, which a rebuild takes away.
+    IdleRemoval::Request(*FloatingBagManager::Instance(), *MonsterItem,
+                         [monster = MonsterItem, button = Ref<Summoning>(&button)] { TakeOff(*monster, button); });
+}
+
+void EditBattleMonsterSlot::ShowRestoreMonsterPopup() {
+    PopUpManager* boxes = PopUpManager::Instance();
+    if (!boxes || !PopUpTemplate::Instance()) return;
+    const std::string potion = Terms::Find("GameScene/GameScene_RebornItemName");
+    const auto heal = [this, potion] {
+        if (DataStorageHandler::GetItemValue(kPotion) <= 0)
+            return Message::Show(Terms::Fill("Popup/NoItem", "xx", potion));
+        FloatingBagManager::Instance()->PHP_SetMonsterItemListHPFull({MonsterItem}, FloatingBagManager::kHealOne,
+                                                                     [card = Ref<EditBattleMonsterSlot>(this)] {
+                                                                         if (card) card->InstantiateMonsterFromBag();
+                                                                     });
+    };
+    boxes->SetPopup(
+        PopUpTemplate::Instance()->RebornPopUp(Terms::Fill("GameScene/HealMonster", "xx", potion), heal, [] {}));
+}
+
+void EditBattleMonsterSlot::ShowMonsterRireki() {
+    if (RirekiTemplate && PopUpManager::Instance()) RirekiTemplate.Create(*PopUpManager::Instance()->TargetCanvas);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "core/records/Stage.h"
+
+/// "STAGE  7", "Hard  3". Empty for kinds of stages without a label.
+std::string StageLabel(StageType type, int stageNo);
+
+constexpr bool IsChallenge(StageType type) {
+    return type >= StageType::CHALLENGE_BATTLE_NORMAL && type <= StageType::CHALLENGE_BATTLE_EXTREME;
+}

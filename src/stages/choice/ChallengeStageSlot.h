@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/draw/Image.h"
+#include "platform/draw/Text.h"
+#include "stages/ChallengeStageClearInfo.h"
+
+/// One stage of the challenges: its number, and whether it is open or won.
+class ChallengeStageSlot : public Component {
+public:
+    ::ChallengeStageClearInfo ChallengeStageClearInfo;
+
+    Ref<Image> BGImage;
+    Ref<Text> StageNo_Text;
+    Ref<SceneObject> ClearImage;
+    Ref<SceneObject> LockImage;
+    Colour SelectBG;
+    Colour ClearBG;
+
+    void SetChallengeStageSlot(const ::ChallengeStageClearInfo& info, bool isLocked);
+
+    void Btn_ShowStagePopup();
+
+private:
+    void ShowWhatComesFirst() const;
+};

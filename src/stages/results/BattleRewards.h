@@ -1,0 +1,14 @@
+#pragma once
+
+#include "missions/items/Grant.h"
+
+class ServerReply;
+
+/// What a battle has brought. Fields 3 to 8 of every battle's result: items, currencies and experience that were added,
+/// then the totals of currencies, experience and items.
+namespace BattleRewards {
+
+/// Stores the totals and returns what is new. Throws when a number can't be read.
+Grant Take(const ServerReply& reply);
+
+}  // namespace BattleRewards

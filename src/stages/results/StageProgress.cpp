@@ -1,0 +1,30 @@
+#include "stages/results/StageProgress.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "stages/StageInfoHandler.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kIdleLevelsBehind = 4;
+constexpr int kEasierAfterVictory = 5;
+
+void MarkChallenge(StageType type, int stageNo) {
+    StageInfoHandler* stages = StageInfoHandler::Instance();
+    auto* list = stages ? stages->ClearInfoList(type) : nullptr;
+    const auto index = static_cast<std::size_t>(stageNo - 1);
+    if (list && index < list->size()) (*list)[index].ClearCheck = ClearCheck::Cleared;
+}
+
+}  // namespace
+
+void StoreVictory(StageType type, int stageNo) {
+    const Store::Transaction together(Store::Player());
+    if (GetIdleLevel() < stageNo + 1) SetIdleLevel(stageNo - kIdleLevelsBehind);
+    if (GetBossBattleStageNo() < stageNo + 1) SetBossBattleStageNo(stageNo + 1);
+    SetDifficultyAdjustmentLevel(std::max(GetDifficultyAdjustmentLevel() - kEasierAfterVictory, 0));
+    MarkChallenge(type, stageNo);
+}

@@ -1,0 +1,127 @@
+#include "stages/results/StageResultHandler.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/ItemManager.h"
+#include "core/records/JsonConverter.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopUpTemplate.h"
+#include "missions/items/GetItemPopup.h"
+#include "net/ServerRequest.h"
+#include "net/WWWFormHelper.h"
+#include "platform/animation/Tween.h"
+#include "platform/object/Scenes.h"
+#include "platform/sound/Sound.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "platform/text/Terms.h"
+#include "platform/ui/Button.h"
+#include "stages/results/BattleRewards.h"
+#include "stages/results/StageProgress.h"
+#include "stages/results/StageResultPopup.h"
+
+SCENE_COMPONENT(StageResultHandler, StageResultPopup, Btn_GetRewardItem, Btn_GoToImproveTalent, Btn_GoToImproveMonster,
+                Btn_GoToGacha)
+
+namespace {
+
+constexpr std::string_view kUnusableReply = "35-3";
+constexpr float kFadeSecondsWon = 0.5f;
+constexpr float kFadeSecondsLost = 4;  // the ruler's despair is to be seen
+constexpr float kVeilAlpha = 0.9f;
+
+void SetTrapInfo(const std::string& totals) {
+    for (const auto entry : Split(std::string_view(totals), ";")) {
+        const auto values = Split(entry, ",");
+        if (values.size() >= 2) DataStorageHandler::SetItemValue(Numbers::Int(values[0]), Numbers::Int(values[1]));
+    }
+}
+
+void SetMonster(const std::string& json) {
+    if (json.empty()) return;
+    for (const auto& won : JsonConverter::GetMonsterItemList(json)) {
+        if (!won) continue;
+        MonsterItem monster = *won;
+        monster.Level = 1;
+        monster.RemainingSkillPoints = monster.LevelMaxLimit = 0;
+        monster.UpgradedSkillPoints.clear();
+        ItemManager::CreateMonsterItemInfo(std::move(monster));
+    }
+}
+
+void ShowUnusableReply() {
+    PopUpManager* boxes = PopUpManager::Instance();
+    if (!boxes || !PopUpTemplate::Instance()) return Scenes::Load("MainScene");
+    boxes->SetPopup(PopUpTemplate::Instance()->MessagePopUp(Terms::Fill("ServerConnectError", "xx", kUnusableReply),
+                                                            [] { Scenes::Load("MainScene"); }));
+}
+
+}  // namespace
+
+void StageResultHandler::PHP_GetStageResult(StageType stageType, int stage_no, float clear_time,
+                                            const std::vector<int>& defeated_enemies_id_list,
+                                            const std::string& trap_list, std::function<void()> action) {
+    if (action) actions.push_back(std::move(action));
+    if (isAnswered) return RunActions();
+    if (isSubmitted) return;
+    isSubmitted = true;
+    DataStorageHandler::SetTemplateStageResultData(0, StageType::BOSS_BATTLE, 0, {}, "");
+
+    const Battle battle{stageType, stage_no, clear_time > 0};
+    ServerRequest(URLCommon::URL_GetStageResult,
+                  {{"stage_type", std::to_string(static_cast<int>(stageType))},
+                   {"stage_no", std::to_string(stage_no)},
+                   {"clear_time", battle.isWon ? Numbers::Text(clear_time) : ""},
+                   {"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(defeated_enemies_id_list)},
+                   {"trap_list", trap_list}})
+        .Success([this, battle](const ServerReply& reply) { GetStageResult(reply, battle); })
+        .Failure(ShowUnusableReply)
+        .Send(*this);
+}
+
+void StageResultHandler::GetStageResult(const ServerReply& reply, const Battle& battle) {
+    {
+        const Store::Transaction together(Store::Player());
+        if (battle.isWon && Scenes::ActiveName() == "GameScene_MainBattle") StoreVictory(battle.type, battle.number);
+        rewards = BattleRewards::Take(reply);
+        SetTrapInfo(reply[9]);
+        SetMonster(reply[10]);
+    }
+    isAnswered = true;
+    if (StageResultPopup) ShowResult(battle);
+    RunActions();
+}
+
+void StageResultHandler::ShowResult(const Battle& battle) {
+    const float seconds = battle.isWon ? kFadeSecondsWon : kFadeSecondsLost;
+    Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
+    StageResultPopup->FadeIn(kVeilAlpha, seconds, [this, battle] {
+        StageResultPopup->SetStageResult({.stageNo = battle.number,
+                                          .isWin = battle.isWon,
+                                          .coin = rewards.coins,
+                                          .exp = rewards.experience,
+                                          .stageType = battle.type});
+    });
+}
+
+void StageResultHandler::RunActions() {
+    for (const auto& action : std::exchange(actions, {})) action();
+}
+
+void StageResultHandler::Btn_GetRewardItem() {
+    if (rewards.diamonds == 0 && rewards.items.empty()) return StageResultPopup->Certain();
+    // The coins were already counted on the result screen.
+    GetItemPopup& popup = GetItemPopup::Show({.diamonds = rewards.diamonds, .items = rewards.items});
+    popup.TouchToClose->Get<Button>()->clicked.Subscribe(*this, [this] { StageResultPopup->Certain(); });
+}
+
+void StageResultHandler::Btn_GoToImproveTalent() {
+    StageResultPopup->LeaveFor("BattleScene");
+}
+
+void StageResultHandler::Btn_GoToImproveMonster() {
+    StageResultPopup->LeaveFor("MonsterInfoScene");
+}
+
+void StageResultHandler::Btn_GoToGacha() {
+    StageResultPopup->LeaveFor("GachaScene_New");
+}

@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "net/ServerSession.h"
+#include "stages/StageInfoHandler.h"
+#include "stages/choice/ChallengeLocks.h"
+#include "stages/choice/FirstRewards.h"
+#include "stages/results/LoseAdvice.h"
+#include "stages/results/StageProgress.h"
+#include "stages/results/StageResultHandler.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+/// Results that are sent to a real server.
+class StageResultTest : public ServerSession {
+protected:
+    StageResultHandler& handler = NewObject().Add<StageResultHandler>();
+};
+
+}  // namespace
+
+TEST_F(StageResultTest, AVictoryPaysOnce) {
+    const int coins = GetCurrencyCoin();
+    int applied = 0;
+    const auto count = [&] { applied++; };
+    handler.PHP_GetStageResult(StageType::BOSS_BATTLE, 1, 31.5f, {1, 1, 8, 8}, "", count);
+    EXPECT_TRUE(handler.IsWaitingForBattleResultRecording());
+    handler.PHP_GetStageResult(StageType::BOSS_BATTLE, 1, 0, {}, "", count);
+    Settle();
+    EXPECT_EQ(applied, 2) << "whoever leaves meanwhile is told, too";
+    EXPECT_FALSE(handler.IsWaitingForBattleResultRecording());
+    const int after = GetCurrencyCoin();
+    EXPECT_GT(after, coins);
+    EXPECT_GT(GetItemValue(13), 0) << "the first victory brings stones";
+
+    handler.PHP_GetStageResult(StageType::BOSS_BATTLE, 1, 31.5f, {1}, "", count);
+    Settle();
+    EXPECT_EQ(applied, 3);
+    EXPECT_EQ(GetCurrencyCoin(), after);
+}
+
+using StageProgressTest = GameTest;
+
+TEST_F(StageProgressTest, AVictoryOpensTheNextStage) {
+    SetIdleLevel(7);
+    SetBossBattleStageNo(12);
+    SetDifficultyAdjustmentLevel(3);
+    StoreVictory(StageType::BOSS_BATTLE, 12);
+    EXPECT_EQ(GetIdleLevel(), 8);
+    EXPECT_EQ(GetBossBattleStageNo(), 13);
+    EXPECT_EQ(GetDifficultyAdjustmentLevel(), 0);
+
+    auto& stages = NewObject().Add<StageInfoHandler>();
+    stages.HardStageClearInfoList.resize(5);
+    StoreVictory(StageType::CHALLENGE_BATTLE_HARD, 4);
+    EXPECT_EQ(stages.HardStageClearInfoList[3].ClearCheck, ClearCheck::Cleared);
+    EXPECT_EQ(stages.HardStageClearInfoList[4].ClearCheck, ClearCheck::NotClear);
+    EXPECT_EQ(GetBossBattleStageNo(), 13);
+    stages.Object().Destroy();
+}
+
+TEST(FirstRewards, EndWithTheFirstEmptyOne) {
+    const auto items = [](std::string_view text) {
+        std::string list;
+        for (const auto& reward : ReadFirstRewards(text)) list += fmt::format("{}x{} ", reward.number, reward.quantity);
+        return list;
+    };
+    EXPECT_EQ(items(""), "");
+    EXPECT_EQ(items("0,12,0,0,0,0,0"), "");
+    EXPECT_EQ(items("0,12,1,5001,3,0,0"), "5001x3 ");
+    EXPECT_EQ(items("0,12,1,13,50,14,2,15,1"), "13x50 14x2 15x1 ");
+    EXPECT_EQ(items("0,12,1"), "");
+}
+
+TEST(ChallengeLocks, OpenOneAfterTheOther) {
+    const auto locks = [](std::array<ChallengeLocks::Series, 3> won) {
+        std::string text;
+        for (const auto& series : ChallengeLocks::After(won)) {
+            for (const bool locked : series) text += locked ? '#' : 'o';
+            text += ' ';
+        }
+        return text;
+    };
+    EXPECT_EQ(locks({{{0, 0, 0}, {0, 0, 0}, {0, 0, 0}}}), "o## ### ### ");
+    EXPECT_EQ(locks({{{1, 1, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}}}), "ooo# o### #### ");
+    EXPECT_EQ(locks({{{1, 0, 0, 1, 0}, {1, 0, 0, 0, 0}, {0, 0, 0, 0, 0}}}), "oo#oo o#### o#### ")
+        << "a stage that was won behind a gap is open";
+}
+
+TEST(LoseAdvice, FollowsWhatThePlayerKnows) {
+    EXPECT_FALSE(LoseAdvice::After(0, false, true));
+    EXPECT_EQ(LoseAdvice::After(1, false, true)->gachaX, 0);
+    EXPECT_EQ(LoseAdvice::After(2, false, true)->levelUpX, 0);
+    EXPECT_EQ(LoseAdvice::After(7, false, true)->levelUpX, -129);
+    const auto news = LoseAdvice::After(7, true, true);
+    EXPECT_EQ(news->remark, 3);
+    EXPECT_FALSE(news->gachaX);
+    EXPECT_EQ(LoseAdvice::After(0, true, false)->robberyX, 0);
+}
