@@ -24,6 +24,7 @@ constexpr float kFallenAlpha = 0.4f;
 void BattleTeam::OnStart() {
     if (GameCoreSystem* game = GameCoreSystem::Instance())
         game->DungeonPrepared.Subscribe(*this, [this](GameState) { ShowFloor(); });
+    if (FloatingBagManager* bag = FloatingBagManager::Instance()) bag->Rebuilt.Subscribe(*this, &BattleTeam::ShowFloor);
     ShowFloor();
 }
 

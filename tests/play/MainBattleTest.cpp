@@ -45,7 +45,8 @@ TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
     player.Tap("Ok");
     player.Seconds(2);
     player.Picture("battle-spoils");
-    player.Tap("TouchToClose");
+    player.WaitForShown("TapToClose");
+    player.Tap("List");
     player.WaitForScene("MainScene");
     EXPECT_EQ(DataStorageHandler::GetBossBattleStageNo(), 2);
 }

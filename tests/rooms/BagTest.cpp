@@ -72,12 +72,12 @@ TEST_F(BagTest, RestTakesAnHourForEachStar) {
     monster.MonsterNo = 11;
     monster.HealthPointRate = 0.75f;
     const DateTime now = Clock::UtcNow();
-    monster.RevivalDateTime = Recovery::EndOfRest(now, monster);
+    Recovery::Begin(monster, now);
     EXPECT_EQ(monster.RevivalDateTime - now, std::chrono::minutes(30));
-    Recovery::Rest(monster, now + std::chrono::minutes(15));
+    Recovery::Update(monster, now + std::chrono::minutes(15));
     EXPECT_FLOAT_EQ(monster.HealthPointRate, 0.875f);
     EXPECT_EQ(monster.TimeRemaining, 900);
-    Recovery::Rest(monster, now + std::chrono::hours(1));
+    Recovery::Update(monster, now + std::chrono::hours(1));
     EXPECT_EQ(monster.HealthPointRate, 1);
     EXPECT_EQ(monster.TimeRemaining, 0);
 }

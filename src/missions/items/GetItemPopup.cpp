@@ -124,6 +124,7 @@ void GetItemPopup::Btn_ClosePopUp() {
     isClosed = true;
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
     if (auto* tickets = TicketManager::Instance()) tickets->LoadTicketLocalData();
+    Closed.Raise();
     if (std::ranges::find(kScenesWithoutCounters, Scenes::ActiveName()) != kScenesWithoutCounters.end()) {
         Object().Destroy();
         return;

@@ -5,6 +5,7 @@
 #include "missions/items/Grant.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Picture.h"
+#include "platform/object/Event.h"
 #include "platform/ui/ScrollView.h"
 
 class GetItem;
@@ -21,6 +22,9 @@ public:
     Ref<SceneObject> TapToClose;
     Picture ExpSprite;
     Picture StarBonusSprite;
+
+    /// The player has seen everything.
+    Event<> Closed;
 
     /// Opens it over everything else. `commitCurrencies` runs when the coins and diamonds reach their counters, which
     /// then count to the new totals.

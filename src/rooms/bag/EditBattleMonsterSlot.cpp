@@ -9,6 +9,7 @@
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
 #include "monsters/bag/MonsterAvatar.h"
+#include "monsters/bag/MonsterHealthPointAddCounter.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
@@ -16,11 +17,10 @@
 #include "rooms/RoomFloors.h"
 #include "rooms/bag/FloatingBagManager.h"
 #include "rooms/bag/IdleRemoval.h"
-#include "rooms/bag/MonsterHealthPointAddCounter.h"
 #include "rooms/bag/SummoningManager.h"
 
-SCENE_COMPONENT(EditBattleMonsterSlot, MonsterAvatar, Level, ResurrectingMask, ChoosingMask, RemoveSign, RirekiTemplate,
-                Btn_Click, ShowMonsterRireki)
+SCENE_COMPONENT(EditBattleMonsterSlot, MonsterAvatar, Level, MonsterHealthPointAddCounter, ResurrectingMask,
+                ChoosingMask, RemoveSign, RirekiTemplate, Btn_Click, ShowMonsterRireki)
 
 namespace {
 
@@ -59,9 +59,18 @@ void TakeOff(const MonsterItem& monster, const Ref<Summoning>& button) {
 void EditBattleMonsterSlot::ShowItem(std::shared_ptr<::MonsterItem> monsteritem, bool showsRest) {
     MonsterItem = std::move(monsteritem);
     BaseData = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(MonsterItem->MonsterNo);
-    if (showsRest && MonsterItem->HealthPointRate < 1) ResurrectingMask->EnableResurrectTime(MonsterItem);
+    if (showsRest && MonsterItem->HealthPointRate < 1) ShowRest();
     Level->text = MonsterItem->Level != 0 ? std::to_string(MonsterItem->Level) : "";
     MonsterAvatar->SetAvatar(*BaseData);
+}
+
+void EditBattleMonsterSlot::ShowRest() {
+    ResurrectingMask->SetShown(true);
+    MonsterHealthPointAddCounter->EnableResurrectTime(*MonsterItem);
+    MonsterHealthPointAddCounter->Recovered.Subscribe(*this, [] {
+        FloatingBagManager* bag = FloatingBagManager::Instance();
+        if (bag && bag->CharacterStandBase) bag->SetSlots(*bag->CharacterStandBase);
+    });
 }
 
 void EditBattleMonsterSlot::SetChosen(bool isChosen, Colour colour) {

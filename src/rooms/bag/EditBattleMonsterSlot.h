@@ -21,8 +21,8 @@ public:
 
     Ref<::MonsterAvatar> MonsterAvatar;
     Ref<Text> Level;
-    /// Over a monster that rests; its countdown ends it.
-    Ref<MonsterHealthPointAddCounter> ResurrectingMask;
+    Ref<::MonsterHealthPointAddCounter> MonsterHealthPointAddCounter;
+    Ref<SceneObject> ResurrectingMask;
     Ref<SceneObject> ChoosingMask;
     Ref<SceneObject> RemoveSign;
     TemplateName RirekiTemplate;
@@ -34,6 +34,7 @@ public:
     void ShowMonsterRireki();
 
 private:
+    void ShowRest();
     Routine ClickSlot();
     void UpdateMonsterItem();
     void InstantiateMonster();

@@ -98,6 +98,7 @@ void FloatingBagManager::Rebuild(const ::CharacterStandBase& choosing) {
     NoSummoningMonsterList = Placement::Free(Placement::Placed(GameStageMode));
     for (const auto& monster : NoSummoningMonsterList) AddCard(*BagContent, monster);
     BagScrollRect->SetPosition({0.5f, 1});
+    Rebuilt.Raise();
 }
 
 void FloatingBagManager::SetSummoningSlots(const ::CharacterStandBase& choosing) {
@@ -127,7 +128,7 @@ void FloatingBagManager::GetDateTime(std::function<void()> action) {
         .Success([this, action = std::move(action)](const ServerReply& reply) {
             const DateTime now = Dates::Read(reply[3]).value_or(Clock::UtcNow());
             for (const auto& monster : DataStorageHandler::GetAllMonsterItems()) {
-                Recovery::Rest(*monster, now);
+                Recovery::Update(*monster, now);
                 UpdateMonsterItemInfo(*monster);
             }
             action();

@@ -5,6 +5,7 @@
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Text.h"
+#include "platform/object/Event.h"
 #include "platform/ui/ScrollView.h"
 #include "rooms/bag/Placement.h"
 
@@ -29,6 +30,9 @@ public:
     int ChoosingFloorIndex = 0;
     /// Who stands nowhere in this mode.
     Placement::Monsters NoSummoningMonsterList;
+
+    /// Somebody may stand somewhere else now.
+    Event<> Rebuilt;
 
     /// For a stand base that was tapped.
     void Open(::CharacterStandBase& standBase);

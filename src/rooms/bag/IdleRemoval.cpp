@@ -27,7 +27,7 @@ void IdleRemoval::SendToRest(const CharacterStandBase& standBase) {
     const auto monster = DataStorageHandler::GetMonsterItem(standBase.MonsterItem->BagIndex);
     if (!monster) return;
     monster->HealthPointRate = HealthRate(*monster, monster->HealthPointRate);
-    monster->RevivalDateTime = Recovery::EndOfRest(Clock::UtcNow(), *monster);
+    Recovery::Begin(*monster, Clock::UtcNow());
     FloatingBagManager::Instance()->UpdateMonsterItemInfo(*monster);
 }
 

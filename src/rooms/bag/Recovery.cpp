@@ -2,28 +2,28 @@
 
 #include <algorithm>
 
+#include "combat/IdleFall.h"
 #include "core/BaseDataLoadingHandler.h"
 
 namespace {
 
 constexpr float kRestoreSecondsPerStar = 3600;
 
-}  // namespace
-
-float Recovery::FullRest(const MonsterItem& monster) {
+int Rarity(const MonsterItem& monster) {
     const auto* kinds = BaseDataLoadingHandler::Instance();
     const auto kind = kinds ? kinds->GetMonsterBaseData(monster.MonsterNo) : nullptr;
-    return static_cast<float>(std::clamp(kind ? kind->Rarity : 1, 1, 5)) * kRestoreSecondsPerStar;
+    return std::clamp(kind ? kind->Rarity : 1, 1, 5);
 }
 
-DateTime Recovery::EndOfRest(DateTime now, const MonsterItem& monster) {
-    const float seconds = (1 - monster.HealthPointRate) * FullRest(monster);
-    return now + std::chrono::milliseconds(static_cast<std::int64_t>(seconds * 1000));
+}  // namespace
+
+void Recovery::Begin(MonsterItem& monster, DateTime now) {
+    monster.RevivalDateTime = IdleFall::CalcMonsterItemRevivalDateTime(now, monster, Rarity(monster));
 }
 
-void Recovery::Rest(MonsterItem& monster, DateTime now) {
+void Recovery::Update(MonsterItem& monster, DateTime now) {
     const float left = std::chrono::duration<float>(monster.RevivalDateTime - now).count();
-    const float full = FullRest(monster);
+    const float full = static_cast<float>(Rarity(monster)) * kRestoreSecondsPerStar;
     monster.TimeRemaining = std::max(left, 0.0f);
     monster.HealthPointRate = left > 0 ? (full - left) / full : 1;
 }

@@ -14,7 +14,6 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/text/Terms.h"
-#include "platform/ui/Button.h"
 #include "stages/results/BattleRewards.h"
 #include "stages/results/StageProgress.h"
 #include "stages/results/StageResultPopup.h"
@@ -110,8 +109,9 @@ void StageResultHandler::RunActions() {
 void StageResultHandler::Btn_GetRewardItem() {
     if (rewards.diamonds == 0 && rewards.items.empty()) return StageResultPopup->Certain();
     // The coins were already counted on the result screen.
-    GetItemPopup& popup = GetItemPopup::Show({.diamonds = rewards.diamonds, .items = rewards.items});
-    popup.TouchToClose->Get<Button>()->clicked.Subscribe(*this, [this] { StageResultPopup->Certain(); });
+    GetItemPopup::Show({.diamonds = rewards.diamonds, .items = rewards.items}).Closed.Subscribe(*this, [this] {
+        StageResultPopup->Certain();
+    });
 }
 
 void StageResultHandler::Btn_GoToImproveTalent() {
