@@ -1,22 +1,10 @@
 #include "stages/StageDetails.h"
 
-#include <algorithm>
-
 #include "core/records/BaseData.h"
 #include "core/records/EnemyItem.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
 #include "core/records/Stage.h"
-
-namespace {
-
-template <class Record>
-std::shared_ptr<Record> FindRecord(const std::vector<std::shared_ptr<Record>>& records, int Record::* number, int no) {
-    const auto found = std::ranges::find_if(records, [&](const auto& each) { return each && (*each).*number == no; });
-    return found == records.end() ? nullptr : *found;
-}
-
-}  // namespace
 
 StageDetails::Kinds StageDetails::ReadKinds(std::string_view text) {
     Kinds kinds = JsonConverter::GetBaseDataList(text);
@@ -29,8 +17,8 @@ void StageDetails::AttachHeroes(Stage& stage, const Kinds& kinds,
                                 const std::vector<std::shared_ptr<EnemyItem>>& heroes) {
     for (SpawnEnemyInfo& entry : stage.SpawnEnemyInfos) {
         if (entry.EnemyDetailNo == 0) continue;
-        entry.baseData = FindRecord(kinds, &BaseData::No, entry.EnemyDetailNo);
-        entry.enemyItem = FindRecord(heroes, &EnemyItem::BagIndex, entry.EnemyDetailNo);
+        entry.baseData = Find(kinds, &BaseData::No, entry.EnemyDetailNo);
+        entry.enemyItem = Find(heroes, &EnemyItem::BagIndex, entry.EnemyDetailNo);
     }
 }
 
@@ -38,7 +26,7 @@ void StageDetails::AttachMonsters(Stage& stage, const Kinds& kinds,
                                   const std::vector<std::shared_ptr<MonsterItem>>& monsters) {
     for (SpawnMonsterInfo& entry : stage.SpawnMonsterInfos) {
         if (entry.MonsterDetailNo == 0) continue;
-        entry.baseData = FindRecord(kinds, &BaseData::No, entry.MonsterDetailNo);
-        entry.monsterItem = FindRecord(monsters, &MonsterItem::MonsterNo, entry.MonsterDetailNo);
+        entry.baseData = Find(kinds, &BaseData::No, entry.MonsterDetailNo);
+        entry.monsterItem = Find(monsters, &MonsterItem::MonsterNo, entry.MonsterDetailNo);
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <string_view>
 #include <vector>
@@ -16,6 +17,13 @@ using Kinds = std::vector<std::shared_ptr<BaseData>>;
 
 /// All strike as ordinary fighters do. The list keeps an empty place for a record that can't be read.
 Kinds ReadKinds(std::string_view text);
+
+/// The first record with that number, or none.
+template <class Record>
+std::shared_ptr<Record> Find(const std::vector<std::shared_ptr<Record>>& records, int Record::* number, int no) {
+    const auto found = std::ranges::find_if(records, [&](const auto& each) { return each && (*each).*number == no; });
+    return found == records.end() ? nullptr : *found;
+}
 
 // Every entry that names such a character gets its records; none where there are none.
 void AttachHeroes(Stage& stage, const Kinds& kinds, const std::vector<std::shared_ptr<EnemyItem>>& heroes);

@@ -1,0 +1,125 @@
+#include "stages/HeadHuntDetailStageLoadingHandler.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "core/records/BaseData.h"
+#include "core/records/EnemyItem.h"
+#include "core/records/JsonConverter.h"
+#include "core/records/MonsterItem.h"
+#include "net/ServerRequest.h"
+#include "platform/Log.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "stages/StageDetails.h"
+#include "stages/StageText.h"
+
+namespace {
+
+using HeadHuntDetailStageLoadingHandler::Stages;
+
+constexpr std::size_t kDetailFields = 5;
+
+/// A difficulty that can't be read is left out.
+Stages ReadStages(const std::string& text) {
+    Stages stages;
+    for (const auto difficulty : Split(std::string_view(text), "@")) {
+        try {
+            stages.push_back(StageText::ReadHeadHuntingStage(difficulty));
+        } catch (const Numbers::FormatError& error) {
+            Log::Error("格式轉換錯誤：{}", error.what());
+        }
+    }
+    return stages;
+}
+
+void AddOnce(std::vector<int>& numbers, int number) {
+    if (number != 0 && std::ranges::find(numbers, number) == numbers.end()) numbers.push_back(number);
+}
+
+Routine Load(HeadHuntingStage chosen, std::function<void()> action, std::function<void()> failed) {
+    using namespace HeadHuntDetailStageLoadingHandler;
+    const auto giveUp = [&] {
+        if (failed) failed();
+    };
+    const ServerReply reply =
+        co_await ServerRequest(URLCommon::URL_GetHeadHuntingStageDetail,
+                               {{"stage_type", std::to_string(static_cast<int>(chosen.StageType))},
+                                {"stage_no", std::to_string(chosen.StageNo)}})
+            .Sent();
+    if (!reply.IsSuccess()) co_return giveUp();
+    Stages stages = ReadStages(reply[3]);
+
+    // Both run at the same time.
+    std::optional<ServerRequest::Pending> monsters, heroes;
+    if (const auto numbers = GetHeadHuntingStageDetailMonsterNoList(stages); !numbers.empty())
+        monsters =
+            ServerRequest(URLCommon::URL_GetDetailMonsterInfo, {{"monster_id_array", Numbers::List(numbers)}}).Sent();
+    if (const auto numbers = GetHeadHuntingStageDetailEnemyNoList(stages); !numbers.empty())
+        heroes = ServerRequest(URLCommon::URL_GetDetailEnemyInfo, {{"hero_id_array", Numbers::List(numbers)}}).Sent();
+    if (monsters) {
+        const ServerReply details = co_await *monsters;
+        if (details.Count() < kDetailFields) co_return giveUp();
+        SetHeadHuntingStageDetailMonsterInfo(stages, StageDetails::ReadKinds(details[3]),
+                                             JsonConverter::GetMonsterItemList(details[4]));
+    }
+    if (heroes) {
+        const ServerReply details = co_await *heroes;
+        if (details.Count() < kDetailFields) co_return giveUp();
+        SetHeadHuntingStageDetailEnemyInfo(stages, StageDetails::ReadKinds(details[3]),
+                                           JsonConverter::GetEnemyItemList(details[4]));
+    }
+    DataStorageHandler::SetLoadingHeadHuntingStageListInfo(stages);
+    if (action) action();
+}
+
+}  // namespace
+
+namespace HeadHuntDetailStageLoadingHandler {
+
+void HTTP_GetHeadHuntingStageDetail(Component& owner, const HeadHuntingStage& stage, std::function<void()> action,
+                                    std::function<void()> failed) {
+    owner.Run(Load(stage, std::move(action), std::move(failed)));
+}
+
+std::vector<int> GetHeadHuntingStageDetailMonsterNoList(const Stages& stages) {
+    std::vector<int> numbers;
+    for (const HeadHuntingStage& stage : stages)
+        for (const auto& entry : stage.SpawnHeadHuntingMonsterInfos) AddOnce(numbers, entry.MonsterDetailNo);
+    return numbers;
+}
+
+std::vector<int> GetHeadHuntingStageDetailEnemyNoList(const Stages& stages) {
+    std::vector<int> numbers;
+    for (const HeadHuntingStage& stage : stages)
+        for (const auto& entry : stage.SpawnEnemyInfos) AddOnce(numbers, entry.EnemyDetailNo);
+    return numbers;
+}
+
+void SetHeadHuntingStageDetailMonsterInfo(Stages& stages, const std::vector<std::shared_ptr<BaseData>>& baseDatas,
+                                          const std::vector<std::shared_ptr<MonsterItem>>& monsterItems) {
+    for (HeadHuntingStage& stage : stages)
+        for (auto& entry : stage.SpawnHeadHuntingMonsterInfos) {
+            if (entry.MonsterDetailNo == 0) continue;
+            entry.monsterItem = StageDetails::Find(monsterItems, &MonsterItem::MonsterNo, entry.MonsterDetailNo);
+            const auto kind = StageDetails::Find(baseDatas, &BaseData::No, entry.MonsterDetailNo);
+            entry.baseData = kind ? std::make_shared<BaseData>(*kind) : nullptr;
+            // The figure, the name and the drops are those of the kind that the entry names.
+            if (entry.baseData)
+                entry.baseData->No = entry.MonsterNo;
+            else
+                Log::Error("head_hunting_stage: no monster {}", entry.MonsterDetailNo);
+        }
+}
+
+void SetHeadHuntingStageDetailEnemyInfo(Stages& stages, const std::vector<std::shared_ptr<BaseData>>& baseDatas,
+                                        const std::vector<std::shared_ptr<EnemyItem>>& enemyItems) {
+    for (HeadHuntingStage& stage : stages)
+        for (SpawnEnemyInfo& entry : stage.SpawnEnemyInfos) {
+            if (entry.EnemyDetailNo == 0) continue;
+            entry.baseData = StageDetails::Find(baseDatas, &BaseData::No, entry.EnemyDetailNo);
+            entry.enemyItem = StageDetails::Find(enemyItems, &EnemyItem::EnemyNo, entry.EnemyDetailNo);
+        }
+}
+
+}  // namespace HeadHuntDetailStageLoadingHandler
