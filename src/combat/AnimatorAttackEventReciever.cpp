@@ -2,6 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Projectile.h"
+#include "core/art/Effect.h"
 #include "core/art/FigureTable.h"
 #include "platform/object/ClassInfo.h"
 
@@ -12,6 +13,7 @@ void AnimatorAttackEventReciever::Bind(CharacterCore& fighter, std::string_view 
     character = &fighter;
     const ::Figure* figure = FigureTable::Find(figureAddress);
     projectile = &ProjectileKind::Of(figure ? figure->attackType : "NoParticle");
+    for (const std::string_view effect : {projectile->flight, projectile->explosion}) Effect::Prepare(effect);
 }
 
 void AnimatorAttackEventReciever::AnimatorEvent_Attack() {

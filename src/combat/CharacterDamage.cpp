@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
@@ -78,7 +77,7 @@ void CharacterCore::Heal(float amount, std::string_view effect) {
 
 void CharacterCore::ShowHealing(std::string_view number, std::string_view effect) {
     HealthCalculatingHandler.ShowDamageText(number, kHealText, AnimationDamageType::RestoreHealthPoint);
-    Effects::Attach(effect, Object(), kHealEffectSeconds);
+    Figure.ShowOnBody(effect, kHealEffectSeconds);
 }
 
 void CharacterCore::SetCharacterDead() {
@@ -111,5 +110,5 @@ void CharacterCore::SetIndomitableWillByWhiteDoctorsPotion() {
     CharacterStatusHandler.Set(StatusTime::Invincible, 5);
     CharacterStatusHandler.Set(StatusTime::Pause, 0.5f);
     baseAbility.Attack.AddRate(0.1f);
-    Effects::Attach("syringe_hit_on_monster", Object(), 2);
+    Figure.ShowOnBody("syringe_hit_on_monster", 2);
 }

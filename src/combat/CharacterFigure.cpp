@@ -7,6 +7,7 @@
 #include "combat/AnimatorSoundEffectEventReciever.h"
 #include "combat/AnimatorSpecialAttackEvents.h"
 #include "combat/CharacterCore.h"
+#include "combat/Effects.h"
 #include "core/art/FigureTable.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/AnimatorGraph.h"
@@ -74,6 +75,12 @@ float CharacterFigure::GapTo(const CharacterFigure& other) const {
     for (const Vec2 mine : GetPositionList())
         for (const Vec2 theirs : other.GetPositionList()) gap = std::min(gap, Distance(mine, theirs));
     return gap;
+}
+
+SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds) const {
+    SceneObject* shown = Effects::Attach(effect, self.Object(), seconds);
+    if (shown) shown->SetPosition({0, size.y / 2});
+    return shown;
 }
 
 Vec2 CharacterFigure::Centre() const {

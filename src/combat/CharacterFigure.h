@@ -28,6 +28,8 @@ public:
     SceneObject* Object() const { return figure.Get(); }
     /// Of what is visible, in world units at scale 1.
     Vec2 Size() const { return size; }
+    /// An effect that goes with the body; stays until it is hidden or destroyed, or for some seconds.
+    SceneObject* ShowOnBody(std::string_view effect, float seconds = 0) const;
     /// Nine points around the body, row by row from the top left.
     std::array<Vec2, 9> GetPositionList() const;
     /// The shortest way between the points of two fighters.

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
 #include "flow/GameCoreSystem.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -233,7 +232,7 @@ void CharacterStatusHandler::PoisonTick(float seconds) {
 }
 
 void CharacterStatusHandler::ShowLook(Ref<SceneObject>& look, const char* effect, bool show) {
-    if (show && !look) look = Effects::Attach(effect, self.Object());
+    if (show && !look) look = self.Figure.ShowOnBody(effect);
     if (look) look->SetShown(show);
 }
 

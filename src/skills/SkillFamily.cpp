@@ -17,7 +17,7 @@ SkillFamily::SkillFamily(std::initializer_list<SkillAction> actions) {
 }
 
 const SkillAction& SkillFamily::ActionOf(SkillContentType kind) {
-    static constexpr SkillAction none;
+    static const SkillAction none;
     const auto found = Actions().find(kind);
     return found == Actions().end() ? none : found->second;
 }

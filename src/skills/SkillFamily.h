@@ -1,6 +1,8 @@
 #pragma once
 
 #include <initializer_list>
+#include <string_view>
+#include <vector>
 
 #include "skills/SkillContentType.h"
 
@@ -13,10 +15,11 @@ struct SkillAction {
     void (*cast)(SkillTriggerEventHandler&) = nullptr;
     /// When the owner falls. True keeps it alive.
     bool (*onDeath)(SkillTriggerEventHandler&) = nullptr;
+    /// What is seen of it, loaded with its owner.
+    std::vector<std::string_view> effects;
 };
 
-/// Each file of skills/families enrols its kinds: `const SkillFamily kFamily = {{SkillContentType::Cheer,
-/// ExecuteCheer}};`
+/// Each file of skills/families enrols its kinds in a constant of this class.
 class SkillFamily {
 public:
     SkillFamily(std::initializer_list<SkillAction> actions);

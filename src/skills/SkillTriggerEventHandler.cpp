@@ -4,6 +4,7 @@
 
 #include "combat/AnimatorAttackEventReciever.h"
 #include "combat/CharacterCore.h"
+#include "core/art/Effect.h"
 #include "flow/GameCoreSystem.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"
@@ -38,6 +39,8 @@ void SkillTriggerEventHandler::InitializedSkillSetting(std::shared_ptr<::Skill> 
     Skill = std::move(skill);
     CharacterCore = &characterCore;
     SubscribeEvents();
+    for (const std::string_view effect : SkillFamily::ActionOf(Content().SkillContentType).effects)
+        Effect::Prepare(effect);
     SetSkillReadyToAction();
 }
 

@@ -12,6 +12,7 @@
 #include "core/art/FigureTable.h"
 #include "platform/Log.h"
 #include "platform/assets/Folders.h"
+#include "platform/draw/Pictures.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -80,6 +81,11 @@ const Kinds& AllKinds() {
 
 bool Effect::Exists(std::string_view name) {
     return AllKinds().contains(name);
+}
+
+void Effect::Prepare(std::string_view name) {
+    if (const auto found = AllKinds().find(name); found != AllKinds().end())
+        for (const Picture& picture : found->second.pictures) Pictures::Prepare(picture);
 }
 
 void Effect::OnCreate() {

@@ -23,6 +23,8 @@ public:
     /// The last picture was shown; never true for effects that go on until their object is destroyed.
     bool HasEnded() const;
     static bool Exists(std::string_view name);
+    /// Begins to load its pictures, so that they are there when it is played.
+    static void Prepare(std::string_view name);
 
     void OnCreate() override;
     void OnFrame() override;

@@ -25,13 +25,13 @@ constexpr Vec2 kDeathZone{4.5f, 2.5f};  // to each side
 void ExecuteAreaAttack(SkillTriggerEventHandler& skill) {
     for (CharacterCore* victim : SkillTargets::OpponentsAround(skill.Caster())) {
         Strike(skill, *victim);
-        Effects::Show("claw", victim->Position(), kSkillEffectSeconds);
+        Effects::Show("claw", victim->Figure.Centre(), kSkillEffectSeconds);
     }
 }
 
 void ExecuteBiteAreaAttack(SkillTriggerEventHandler& skill) {
     for (CharacterCore* victim : SkillTargets::OpponentsAround(skill.Caster())) {
-        Effects::Show("bite", victim->Position(), kSkillEffectSeconds);
+        Effects::Show("bite", victim->Figure.Centre(), kSkillEffectSeconds);
         skill.After(kBiteSeconds, [&skill, bitten = Ref<CharacterCore>(victim)] {
             if (bitten) Strike(skill, *bitten);
         });
@@ -41,7 +41,8 @@ void ExecuteBiteAreaAttack(SkillTriggerEventHandler& skill) {
 Routine SetPoisonExplosion(SkillTriggerEventHandler& skill) {
     std::vector<Ref<CharacterCore>> victims;
     for (CharacterCore* victim : SkillTargets::OpponentsInReach(skill.Caster())) victims.emplace_back(victim);
-    Effects::Show("Poison_hit_on_moster", skill.Caster().Position(), kSkillEffectSeconds, {.scale = kPoisonCloudScale});
+    Effects::Show("Poison_hit_on_moster", skill.Caster().Figure.Centre(), kSkillEffectSeconds,
+                  {.scale = kPoisonCloudScale});
     co_await Seconds(kPoisonCloudSeconds);
     for (const auto& victim : victims)
         if (victim) Strike(skill, *victim);
@@ -69,11 +70,11 @@ void ExecuteMekurabeDeathZone(SkillTriggerEventHandler&) {
 }
 
 const SkillFamily kFamily = {
-    {SkillContentType::AreaAttack, ExecuteAreaAttack},
-    {SkillContentType::BiteAreaAttack, ExecuteBiteAreaAttack},
-    {SkillContentType::PoisonExplosion, ExecutePoisonExplosion},
-    {SkillContentType::KunaiAreaAttack, ExecuteKunaiAreaAttack},
-    {SkillContentType::MekurabeDeathZone, ExecuteMekurabeDeathZone},
+    {.kind = SkillContentType::AreaAttack, .cast = ExecuteAreaAttack, .effects = {"claw"}},
+    {.kind = SkillContentType::BiteAreaAttack, .cast = ExecuteBiteAreaAttack, .effects = {"bite"}},
+    {.kind = SkillContentType::PoisonExplosion, .cast = ExecutePoisonExplosion, .effects = {"Poison_hit_on_moster"}},
+    {.kind = SkillContentType::KunaiAreaAttack, .cast = ExecuteKunaiAreaAttack},
+    {.kind = SkillContentType::MekurabeDeathZone, .cast = ExecuteMekurabeDeathZone},
 };
 
 /// The third blow's strength stands where other skills keep their true damage.

@@ -32,10 +32,10 @@ std::vector<CharacterCore*> CasterAndTeammates(CharacterCore& caster) {
 
 void ExecuteCheer(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
-    Effects::Show("cheer_skill_effect", caster.Position() + kAboveHead, kCheerSeconds);
+    Effects::Show("cheer_skill_effect", caster.Figure.Top() + kAboveHead, kCheerSeconds);
     for (CharacterCore* receiver : CasterAndTeammates(caster)) {
         Grant(caster, *receiver, *skill.Skill);
-        Effects::Show("Buff_Up", receiver->Position(), kBoostEffectSeconds);
+        Effects::Show("Buff_Up", receiver->Figure.Centre(), kBoostEffectSeconds);
     }
 }
 
@@ -55,7 +55,7 @@ void ExecuteFlashAttackStatus(SkillTriggerEventHandler& skill) {
 
 void ExecuteFerocity(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
-    Effects::Show("Buff_Up", caster.Position(), kBoostEffectSeconds);
+    Effects::Show("Buff_Up", caster.Figure.Centre(), kBoostEffectSeconds);
     caster.baseAbility.Attack.AddRate(skill.Content().SelfBoostingParameter.Attack / 100);
     caster.HealthCalculatingHandler.ShowDamageText("Ferocity", kFerocityText);
 }
@@ -68,7 +68,7 @@ void Bend(const std::vector<CharacterCore*>& characters, StatusValue value, cons
         const float bent = each->CharacterStatusHandler.Get(value);
         if (bent >= limit) continue;
         each->CharacterStatusHandler.Set(value, std::min(bent + boost.Defense, limit));
-        Effects::Show(effect, each->Position(), kBoostEffectSeconds);
+        Effects::Show(effect, each->Figure.Centre(), kBoostEffectSeconds);
     }
 }
 
@@ -98,13 +98,13 @@ bool WindBlessingOnDeath(SkillTriggerEventHandler& skill) {
 }
 
 const SkillFamily kFamily = {
-    {SkillContentType::Cheer, ExecuteCheer},
-    {SkillContentType::PhoenixBlessing, ExecutePhoenixBlessing},
-    {SkillContentType::ChaoticEnergy, ExecuteChaoticEnergy},
-    {SkillContentType::FlashAttackStatus, ExecuteFlashAttackStatus},
-    {SkillContentType::Ferocity, ExecuteFerocity},
-    {SkillContentType::Telekinesis, ExecuteTelekinesis},
-    {SkillContentType::WindBlessing, ExecuteWindBlessing, WindBlessingOnDeath},
+    {.kind = SkillContentType::Cheer, .cast = ExecuteCheer, .effects = {"cheer_skill_effect", "Buff_Up"}},
+    {.kind = SkillContentType::PhoenixBlessing, .cast = ExecutePhoenixBlessing},
+    {.kind = SkillContentType::ChaoticEnergy, .cast = ExecuteChaoticEnergy},
+    {.kind = SkillContentType::FlashAttackStatus, .cast = ExecuteFlashAttackStatus},
+    {.kind = SkillContentType::Ferocity, .cast = ExecuteFerocity, .effects = {"Buff_Up"}},
+    {.kind = SkillContentType::Telekinesis, .cast = ExecuteTelekinesis, .effects = {"Buff_Up", "Debuff_Def_Down"}},
+    {.kind = SkillContentType::WindBlessing, .cast = ExecuteWindBlessing, .onDeath = WindBlessingOnDeath},
 };
 
 }  // namespace

@@ -78,12 +78,15 @@ bool RegenerateOnDeath(SkillTriggerEventHandler& skill) {
 }
 
 const SkillFamily kFamily = {
-    {SkillContentType::SingleTargetHeal, ExecuteSingleTargetHeal},
-    {SkillContentType::MultipleTargetHeal, ExecuteMultipleTargetHeal},
-    {SkillContentType::AutoHeal, ExecuteAutoHeal},
-    {SkillContentType::Bloodsuck, ExecuteBloodsuck},
-    {SkillContentType::UnstablePlasma, ExecuteUnstablePlasma},
-    {SkillContentType::Regenerate, ExecuteRegenerate, RegenerateOnDeath},
+    {.kind = SkillContentType::SingleTargetHeal, .cast = ExecuteSingleTargetHeal, .effects = {"Buff_healling"}},
+    {.kind = SkillContentType::MultipleTargetHeal, .cast = ExecuteMultipleTargetHeal, .effects = {"Buff_healling"}},
+    {.kind = SkillContentType::AutoHeal, .cast = ExecuteAutoHeal, .effects = {"Buff_healling"}},
+    {.kind = SkillContentType::Bloodsuck, .cast = ExecuteBloodsuck, .effects = {"M048_skill_on_partner"}},
+    {.kind = SkillContentType::UnstablePlasma, .cast = ExecuteUnstablePlasma, .effects = {"M048_skill_on_partner"}},
+    {.kind = SkillContentType::Regenerate,
+     .cast = ExecuteRegenerate,
+     .onDeath = RegenerateOnDeath,
+     .effects = {"Buff_healling"}},
 };
 
 }  // namespace

@@ -67,8 +67,10 @@ void ExecuteBelialLightning(SkillTriggerEventHandler& skill) {
 }
 
 const SkillFamily kFamily = {
-    {SkillContentType::Thunderstrike, ExecuteThunderstrike},
-    {SkillContentType::BelialLightning, ExecuteBelialLightning},
+    {.kind = SkillContentType::Thunderstrike, .cast = ExecuteThunderstrike, .effects = {"Lightning_Hit"}},
+    {.kind = SkillContentType::BelialLightning,
+     .cast = ExecuteBelialLightning,
+     .effects = {"Lightning_Hit", "LightningSelf"}},
 };
 
 void Thunder(CharacterCore& caster, CharacterCore& victim) {

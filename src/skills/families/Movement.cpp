@@ -149,12 +149,14 @@ void ExecuteSkeletonDominance(SkillTriggerEventHandler&) {
 }
 
 const SkillFamily kFamily = {
-    {SkillContentType::ChargedAttack, ExecuteChargedAttack},
-    {SkillContentType::JumpAttack, ExecuteJumpAttack},
-    {SkillContentType::XAttack, ExecuteXAttack},
-    {SkillContentType::InvisibleBarrier, ExecuteInvisibleBarrier},
-    {SkillContentType::RushAttack, ExecuteRushAttack},
-    {SkillContentType::SkeletonDominance, ExecuteSkeletonDominance},
+    {.kind = SkillContentType::ChargedAttack, .cast = ExecuteChargedAttack},
+    {.kind = SkillContentType::JumpAttack, .cast = ExecuteJumpAttack},
+    {.kind = SkillContentType::XAttack, .cast = ExecuteXAttack},
+    {.kind = SkillContentType::InvisibleBarrier, .cast = ExecuteInvisibleBarrier},
+    {.kind = SkillContentType::RushAttack, .cast = ExecuteRushAttack},
+    {.kind = SkillContentType::SkeletonDominance,
+     .cast = ExecuteSkeletonDominance,
+     .effects = {"enemy_hit_on_ground", "EffectArea_SkeletonDominance"}},
 };
 
 }  // namespace

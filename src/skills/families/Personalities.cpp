@@ -42,7 +42,8 @@ Routine ExecutePersonalityCompetitiveCor(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
     std::vector<Ref<CharacterCore>> victims;
     for (CharacterCore* victim : SkillTargets::OpponentsInReach(caster)) victims.emplace_back(victim);
-    Effects::Show("personality_skill_explosion", caster.Position(), kSkillEffectSeconds, {.scale = kExplosionScale});
+    Effects::Show("personality_skill_explosion", caster.Figure.Centre(), kSkillEffectSeconds,
+                  {.scale = kExplosionScale});
     co_await Seconds(kExplosionSeconds);
     for (const auto& victim : victims)
         if (victim) Strike(caster, *victim, skill.Content().DirectDamageParameter, caster.baseAbility.MaxHealthpoint);
@@ -65,7 +66,7 @@ void ExecutePersonalityFieryPassion(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
     caster.baseAbility.AttackInterval.AddRate(-boost.AttackSpeed / 150);
     caster.baseAbility.AttackAnimationSpeed.AddRate(boost.AttackSpeed / 150);
-    Effects::Show("Buff_Up", caster.Position(), kBoostEffectSeconds);
+    Effects::Show("Buff_Up", caster.Figure.Centre(), kBoostEffectSeconds);
 }
 
 bool CompetitiveOnDeath(SkillTriggerEventHandler& skill) {
@@ -94,13 +95,18 @@ bool ExecutePersonalityCompassionateHeart(SkillTriggerEventHandler& skill) {
 }
 
 const SkillFamily kFamily = {
-    {SkillContentType::Taunt, ExecuteTaunt},
-    {SkillContentType::PersonalityStubborn, ExecutePersonalityStubborn},
-    {SkillContentType::PersonalityCompetitive, ExecutePersonalityCompetitive, CompetitiveOnDeath},
-    {SkillContentType::PersonalityHeroicDelusion, ExecutePersonalityHeroicDelusion},
-    {SkillContentType::PersonalityFieryPassion, ExecutePersonalityFieryPassion},
-    {SkillContentType::PersonalityObsessiveSpirit, nullptr, ExecutePersonalityObsessiveSpirit},
-    {SkillContentType::PersonalityCompassionateHeart, nullptr, ExecutePersonalityCompassionateHeart},
+    {.kind = SkillContentType::Taunt, .cast = ExecuteTaunt, .effects = {"notice", "Buff_healling"}},
+    {.kind = SkillContentType::PersonalityStubborn, .cast = ExecutePersonalityStubborn},
+    {.kind = SkillContentType::PersonalityCompetitive,
+     .cast = ExecutePersonalityCompetitive,
+     .onDeath = CompetitiveOnDeath,
+     .effects = {"personality_skill_explosion"}},
+    {.kind = SkillContentType::PersonalityHeroicDelusion, .cast = ExecutePersonalityHeroicDelusion},
+    {.kind = SkillContentType::PersonalityFieryPassion, .cast = ExecutePersonalityFieryPassion, .effects = {"Buff_Up"}},
+    {.kind = SkillContentType::PersonalityObsessiveSpirit, .onDeath = ExecutePersonalityObsessiveSpirit},
+    {.kind = SkillContentType::PersonalityCompassionateHeart,
+     .onDeath = ExecutePersonalityCompassionateHeart,
+     .effects = {"Buff_healling"}},
 };
 
 }  // namespace

@@ -67,10 +67,13 @@ bool IndomitableWillOnDeath(SkillTriggerEventHandler& skill) {
 }
 
 const SkillFamily kFamily = {
-    {SkillContentType::ForceShield, ExecuteForceShield},
-    {SkillContentType::GroupShield, ExecuteGroupShield},
-    {SkillContentType::SelfFreeze, ExecuteSelfFreeze},
-    {SkillContentType::IndomitableWill, ExecuteIndomitableWill, IndomitableWillOnDeath},
+    {.kind = SkillContentType::ForceShield, .cast = ExecuteForceShield},
+    {.kind = SkillContentType::GroupShield, .cast = ExecuteGroupShield},
+    {.kind = SkillContentType::SelfFreeze, .cast = ExecuteSelfFreeze, .effects = {"Buff_healling"}},
+    {.kind = SkillContentType::IndomitableWill,
+     .cast = ExecuteIndomitableWill,
+     .onDeath = IndomitableWillOnDeath,
+     .effects = {"Lighting_AbilityBuff_01"}},
 };
 
 }  // namespace

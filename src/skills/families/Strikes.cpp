@@ -22,7 +22,7 @@ bool IsWeakened(const SkillTriggerEventHandler& skill, const CharacterCore& vict
 }
 
 void ShowSouls(const CharacterCore& victim, std::initializer_list<float> sides) {
-    for (const float x : sides) Effects::Show("Soul_Death", victim.Position() + Vec2{x, 0}, kSkillEffectSeconds);
+    for (const float x : sides) Effects::Show("Soul_Death", victim.Figure.Centre() + Vec2{x, 0}, kSkillEffectSeconds);
 }
 
 void ExecuteMysticPower(SkillTriggerEventHandler& skill) {
@@ -85,17 +85,17 @@ void ExecuteVenomConditionBurst(SkillTriggerEventHandler& skill) {
 }
 
 const SkillFamily kFamily = {
-    {SkillContentType::MysticPower, ExecuteMysticPower},
-    {SkillContentType::Curse, ExecuteCurse},
-    {SkillContentType::Exorcism, StrikeReach<CharacterType::MELEE>},
-    {SkillContentType::DemonAttack, StrikeReach<CharacterType::DEMON>},
-    {SkillContentType::YokaiExorcism, ExecuteYokaiExorcism},
-    {SkillContentType::Petrification, ExecutePetrification},
-    {SkillContentType::QuickPetrification, StrikeTarget},
-    {SkillContentType::DeadlyPoisonAttack, StrikeTarget},
-    {SkillContentType::IgnoreDefenseAttack, StrikeTarget},
-    {SkillContentType::JacksonDeathAttack, ExecuteJacksonDeathAttack},
-    {SkillContentType::VenomConditionBurst, ExecuteVenomConditionBurst},
+    {.kind = SkillContentType::MysticPower, .cast = ExecuteMysticPower, .effects = {"Soul_Death"}},
+    {.kind = SkillContentType::Curse, .cast = ExecuteCurse, .effects = {"Soul_Death"}},
+    {.kind = SkillContentType::Exorcism, .cast = StrikeReach<CharacterType::MELEE>},
+    {.kind = SkillContentType::DemonAttack, .cast = StrikeReach<CharacterType::DEMON>},
+    {.kind = SkillContentType::YokaiExorcism, .cast = ExecuteYokaiExorcism},
+    {.kind = SkillContentType::Petrification, .cast = ExecutePetrification},
+    {.kind = SkillContentType::QuickPetrification, .cast = StrikeTarget},
+    {.kind = SkillContentType::DeadlyPoisonAttack, .cast = StrikeTarget},
+    {.kind = SkillContentType::IgnoreDefenseAttack, .cast = StrikeTarget},
+    {.kind = SkillContentType::JacksonDeathAttack, .cast = ExecuteJacksonDeathAttack},
+    {.kind = SkillContentType::VenomConditionBurst, .cast = ExecuteVenomConditionBurst},
 };
 
 }  // namespace

@@ -71,8 +71,8 @@ bool SplitOnDeath(SkillTriggerEventHandler& skill) {
 }
 
 const SkillFamily kFamily = {
-    {SkillContentType::Split, ExecuteSplit, SplitOnDeath},
-    {SkillContentType::SummonAlly, ExecuteSummonAlly},
+    {.kind = SkillContentType::Split, .cast = ExecuteSplit, .onDeath = SplitOnDeath},
+    {.kind = SkillContentType::SummonAlly, .cast = ExecuteSummonAlly},
 };
 
 }  // namespace

@@ -147,7 +147,7 @@ void FeedOn(SkillTriggerEventHandler& skill, const CharacterCore& victim) {
     stats.Defense.AddRate(boost.Defense / 100);
     stats.Dodge.AddRate(boost.Dodge / 100);
     stats.SetHealthpoint(stats.MaxHealthpoint);
-    Effects::Show("Buff_Up", skill.Caster().Position(), kBoostEffectSeconds);
+    Effects::Show("Buff_Up", skill.Caster().Figure.Centre(), kBoostEffectSeconds);
 }
 
 Routine SetBeelzebubPoisonProjectiles(SkillTriggerEventHandler& skill, Targets targets) {
@@ -199,16 +199,28 @@ void ExecuteBladePiercingProjectile(SkillTriggerEventHandler& skill) {
 }
 
 const SkillFamily kFamily = {
-    {SkillContentType::Fireball, ExecuteFireball},
-    {SkillContentType::BigFireball, ExecuteFireball},
-    {SkillContentType::Frostbite, ExecuteFrostbite},
-    {SkillContentType::Blaze, ExecuteBlaze},
-    {SkillContentType::Blizzard, ExecuteBlizzard},
-    {SkillContentType::MorningStar, ExecuteMorningStar},
-    {SkillContentType::MultiplePoisonBall, ExecuteMultiplePoisonBall},
-    {SkillContentType::BeelzebubPoison, ExecuteBeelzebubPoison},
-    {SkillContentType::KunaiShotAttack, ExecuteKunaiShotAttack},
-    {SkillContentType::BladePiercingProjectile, ExecuteBladePiercingProjectile},
+    {.kind = SkillContentType::Fireball, .cast = ExecuteFireball, .effects = {"FireBall", "FireBall_hit_on_monster"}},
+    {.kind = SkillContentType::BigFireball,
+     .cast = ExecuteFireball,
+     .effects = {"FireBall", "FireBall_hit_on_monster"}},
+    {.kind = SkillContentType::Frostbite, .cast = ExecuteFrostbite, .effects = {"IceBall", "IceBall_hit_on_monster"}},
+    {.kind = SkillContentType::Blaze, .cast = ExecuteBlaze, .effects = {"FireBall", "EffectAreaBlaze"}},
+    {.kind = SkillContentType::Blizzard, .cast = ExecuteBlizzard, .effects = {"IceBall", "IceBall_hit_on_monster"}},
+    {.kind = SkillContentType::MorningStar,
+     .cast = ExecuteMorningStar,
+     .effects = {"StoneBall", "StoneBall_hit_on_monster"}},
+    {.kind = SkillContentType::MultiplePoisonBall,
+     .cast = ExecuteMultiplePoisonBall,
+     .effects = {"Poison_shoot", "Poison_hit_on_moster"}},
+    {.kind = SkillContentType::BeelzebubPoison,
+     .cast = ExecuteBeelzebubPoison,
+     .effects = {"Poison_shoot", "Poison_hit_on_moster", "Buff_Up"}},
+    {.kind = SkillContentType::KunaiShotAttack,
+     .cast = ExecuteKunaiShotAttack,
+     .effects = {"Shoot_Shuriken", "Shoot_Kunai_hit"}},
+    {.kind = SkillContentType::BladePiercingProjectile,
+     .cast = ExecuteBladePiercingProjectile,
+     .effects = {"EffectArea_BladePiercingProjectile"}},
 };
 
 }  // namespace
