@@ -3,13 +3,13 @@
 #include "flow/popups/Message.h"
 #include "stages/choice/ChallengeStageHandler.h"
 
-SCENE_COMPONENT(ChallengeStageSlot, BGImage, StageNo_Text, ClearImage, LockImage, SelectBG, ClearBG, Btn_ShowStagePopup)
+SCENE_COMPONENT(ChallengeStageSlot, BGImage, StageNo_Text, ClearImage, LockImage, SelectBG, ClearBG, LockBG, Btn_ShowStagePopup)
 
 void ChallengeStageSlot::SetChallengeStageSlot(const ::ChallengeStageClearInfo& info, bool isLocked) {
     ChallengeStageClearInfo = info;
     StageNo_Text->text = std::to_string(info.StageNo);
     const bool isCleared = info.ClearCheck == ClearCheck::Cleared;
-    BGImage->colour = isCleared ? ClearBG : SelectBG;
+    BGImage->picture = isLocked ? LockBG : isCleared ? ClearBG : SelectBG;
     ClearImage->SetShown(isCleared);
     LockImage->SetShown(isLocked);
 }

@@ -13,8 +13,9 @@ public:
     Ref<Text> StageNo_Text;
     Ref<SceneObject> ClearImage;
     Ref<SceneObject> LockImage;
-    Colour SelectBG;
-    Colour ClearBG;
+    Picture SelectBG;
+    Picture ClearBG;
+    Picture LockBG;
 
     void SetChallengeStageSlot(const ::ChallengeStageClearInfo& info, bool isLocked);
 

@@ -22,7 +22,7 @@
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(StageResultPopup, StageResultPopupContent, StageResultWinContent, StageResultLoseContent, Ok_Btn,
+SCENE_COMPONENT(StageResultPopup, StageResultPopupContent, StageResultWinContent, StageResultLoseContent, Ok_Btn, Ok_Text,
                 TextTitle, TextStageNo, DifficultText, WinEffect, TextCoin, TextExp, TextRemainTime,
                 UseEnemyQuantityText, TrialTotalDamageText, Dialogue_WinContent, Dialogue_LoseContent,
                 LoseRecommend_MonsterLevelingup, LoseRecommend_Gacha, LoseRecommend_Robbery, Stage3TutorialPopup,
@@ -102,6 +102,7 @@ void StageResultPopup::Open(bool isWin) {
     Show(StageResultWinContent, isWin || !StageResultLoseContent);
     Show(StageResultLoseContent, !isWin);
     Hide(Ok_Btn);
+    if (Ok_Text) Ok_Text->term = isWin ? "MainBattle/Collect" : "MainBattle/GoHome";
     Hide(WinEffect);
     SoundBase::PlaySound(isWin ? SoundBase::ResultScreenVictory : SoundBase::ResultScreenDefeat);
     if (isWin) Tween::Call(*this, kEffectDelay, [this] { Show(WinEffect); });
@@ -162,6 +163,7 @@ void StageResultPopup::SetTrialStageResult(bool is_win, float damage) {
 void StageResultPopup::ShowStage3Tutorial() {
     SoundBase::PlaySound(SoundBase::ResultScreenDefeat);
     SetMainBattleLoseCount(GetMainBattleLoseCount() + 1);
+    StageResultPopupContent->Object().SetShown(false);
     Stage3TutorialPopup->alpha = 0;
     Stage3TutorialPopup->Object().SetShown(true);
     Hide(Stage3TutorialPopupOk_Btn);

@@ -27,6 +27,7 @@ public:
     Ref<SceneObject> StageResultWinContent;
     Ref<SceneObject> StageResultLoseContent;
     Ref<SceneObject> Ok_Btn;
+    Ref<Text> Ok_Text;
     Ref<Text> TextTitle;
     Ref<Text> TextStageNo;
     Ref<Text> DifficultText;
