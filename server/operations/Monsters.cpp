@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "platform/text/Numbers.h"
@@ -6,6 +8,7 @@
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
+#include "server/state/Dice.h"
 #include "server/state/Player.h"
 
 namespace Server {
@@ -15,6 +18,8 @@ namespace {
 constexpr int kAll = -1;
 constexpr int kHighestBagIndex = 99'999;
 constexpr int kHealingItem = 33;
+constexpr int kFirstShard = 5001, kLastShard = 5999;
+constexpr int kShardsForMonster = 20;
 
 Reply GetDynamicMonsterItem(Call& call) {
     return {ReplyTexts::Monsters(call.player, call.player.Monsters())};
@@ -62,6 +67,24 @@ Reply SetMonsterHpFull(Call& call) {
             ReplyTexts::ItemTotals(call.player, used)};
 }
 
+/// A new monster out of shards of its kind, with a personality of its own.
+Reply SetMonsterItemComposition(Call& call) {
+    const int shard = call.form.Number("item_id");
+    const Gains paid = call.player.Pay(std::array{ItemAmount{shard, kShardsForMonster}});
+    const Monster monster = call.player.AddMonster(shard - (kFirstShard - 1), 1, Dice::Personality(call.world.data));
+    return {ReplyTexts::Monsters(call.player, std::span(&monster, 1)), ReplyTexts::Items(paid.items),
+            ReplyTexts::ItemTotals(call.player, paid.items)};
+}
+
+/// Every kind is named, also those that the player has never had.
+Reply GetUsersMonsterList(Call& call) {
+    const std::map<int, int> met = call.player.MetKinds();
+    return {ReplyTexts::Join(call.world.data.monsters, ";", [&met](const auto& kind) {
+        const auto count = met.find(kind.first);
+        return fmt::format("{},{}", kind.first, count == met.end() ? 0 : count->second);
+    })};
+}
+
 }  // namespace
 
 std::span<const Operation> MonsterOperations() {
@@ -71,6 +94,8 @@ std::span<const Operation> MonsterOperations() {
         {"set_online_remove_monster",
          {NumberField("monster_id", 1, 999), NumberField("bag_index", 1, kHighestBagIndex), TextField("hp_rate", 32)},
          SetOnlineRemoveMonster},
+        {"set_monster_item_composition", {NumberField("item_id", kFirstShard, kLastShard)}, SetMonsterItemComposition},
+        {"get_users_monster_list", {NumberField("sort_id", 1, 1)}, GetUsersMonsterList},
         {"set_monster_hpfull", {TextField("bag_index_list", 4096), NumberField("item_id", 1, 2)}, SetMonsterHpFull},
     };
     return kOperations;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <span>
 #include <vector>
 
@@ -50,6 +51,8 @@ public:
     /// The same for requests that also name the kind.
     Monster GetMonster(int bagIndex, int kind) const;
     Monster AddMonster(int kind, int level, int personalitySkill);
+    /// How many of each kind the player has ever had.
+    std::map<int, int> MetKinds() const;
     void Save(const Monster& monster);
     /// It also leaves every room.
     void Remove(const Monster& monster);

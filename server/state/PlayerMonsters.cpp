@@ -71,7 +71,18 @@ Monster Player::AddMonster(int kind, int level, int personalitySkill) {
         monster.bagIndex = (row.Next() ? row.Int(0) : 0) + 1;
     }
     Save(monster);
+    database.Change(
+        "INSERT INTO met_kinds (account, kind, count) VALUES (?, ?, 1)"
+        " ON CONFLICT (account, kind) DO UPDATE SET count = count + 1",
+        account.number, kind);
     return monster;
+}
+
+std::map<int, int> Player::MetKinds() const {
+    std::map<int, int> kinds;
+    auto rows = database.Query("SELECT kind, count FROM met_kinds WHERE account = ?", account.number);
+    while (rows.Next()) kinds.emplace(rows.Int(0), rows.Int(1));
+    return kinds;
 }
 
 void Player::Save(const Monster& monster) {

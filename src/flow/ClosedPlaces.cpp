@@ -12,12 +12,9 @@ constexpr std::string_view kPlaces[] = {
     "BattleScene",
     "DruvanInfoScene",
     "GameScene",
-    "MonsterInfoScene",
     "ShopScene",
     // Menus
-    "Album",
     "BeginnerMission",
-    "ItemBag",
     "LoginBonus",
     "Mail",
     "Mission",

@@ -68,7 +68,7 @@ Vec2 MiddleOf(const SceneObject& object) {
 
 }  // namespace
 
-Player::Player(std::string_view firstScene) {
+Player::Player(std::string_view firstScene, bool hasGenerousServer) : hasGenerousServer(hasGenerousServer) {
     Folders::SetPlayerData(NewFolder());
     Random::Rules().Seed(kSeed);
     Random::Looks().Seed(kSeed);
@@ -96,8 +96,8 @@ void Player::Restart() {
 }
 
 void Player::StartServer() {
-    server =
-        std::make_unique<Server::GameServer>(Server::ServerSettings{.stateFolder = Folders::PlayerData() / "server"});
+    server = std::make_unique<Server::GameServer>(
+        Server::ServerSettings{.stateFolder = Folders::PlayerData() / "server", .isTest = hasGenerousServer});
     URLCommon::SetBaseAddress(server->Address());
 }
 

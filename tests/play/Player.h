@@ -18,7 +18,8 @@ class GameServer;
 /// What can't be done ends the test with a message that says why.
 class Player {
 public:
-    explicit Player(std::string_view firstScene = "TitleScene");
+    /// A generous server gives what is asked for, so that a test can begin with a rich player.
+    explicit Player(std::string_view firstScene = "TitleScene", bool hasGenerousServer = false);
     ~Player();
 
     /// Sixtieths of a second. While a request is out or pictures load no time passes.
@@ -58,5 +59,6 @@ private:
     /// Where to touch the object.
     Vec2 PlaceOf(std::string_view name);
 
+    const bool hasGenerousServer;
     std::unique_ptr<Server::GameServer> server;
 };

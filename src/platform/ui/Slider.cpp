@@ -41,6 +41,7 @@ void Slider::SetRange(float newMinimum, float newMaximum) {
 }
 
 void Slider::OnPress(const PointerEvent& pointer) {
+    pressed.Raise();
     Follow(pointer.position);
 }
 void Slider::OnDrag(const PointerEvent& pointer) {

@@ -21,6 +21,8 @@ public:
     Ref<SceneObject> handle;
     std::vector<NamedCall> change;
     Event<float> changed;
+    /// A finger came down on it; its value follows after that.
+    Event<> pressed;
 
     float Value() const { return value; }
     /// Keeps the value inside the range. Calls the handlers when it changes; they may set it again.

@@ -1,0 +1,30 @@
+#include "core/art/ScreenFigure.h"
+
+#include "core/art/Effect.h"
+#include "core/art/FigureTable.h"
+#include "platform/assets/Templates.h"
+#include "platform/text/Numbers.h"
+
+namespace {
+
+constexpr float kPixelsPerUnit = 100;
+constexpr float kLongestEffectSeconds = 2;
+
+}  // namespace
+
+SceneObject& ScreenFigure::Create(SceneObject& parent, const std::string& figure, float zoom) {
+    const Figure* drawn = FigureTable::Find(figure);
+    const float foot = drawn ? drawn->foot / kPixelsPerUnit : 0;
+    return Templates::Create("screen-figure", parent,
+                             {{"figure", figure}, {"foot", "0 " + Numbers::Text(foot)}, {"zoom", Numbers::Text(zoom)}});
+}
+
+void ScreenFigure::PlayEffect(SceneObject& parent, const std::string& effect, float zoom) {
+    SceneObject& object = parent.AddChild("Effect");
+    object.SetScale(zoom);
+    auto& light = object.Add<Effect>();
+    light.sortingLayer = "Popup";
+    light.order = 5;
+    light.Play(effect);
+    object.Destroy(kLongestEffectSeconds, TimeKind::Real);
+}

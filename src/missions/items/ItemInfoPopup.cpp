@@ -1,0 +1,72 @@
+#include "missions/items/ItemInfoPopup.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/InventoryManager.h"
+#include "core/LifeCalculateHandler.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopupMotion.h"
+#include "missions/items/GetItem.h"
+#include "missions/items/ItemNumbers.h"
+#include "monsters/bag/BreakThoughPopup.h"
+#include "monsters/bag/ItemBagManager.h"
+#include "monsters/bag/MergeShardPopup.h"
+#include "platform/object/Scenes.h"
+
+SCENE_COMPONENT(ItemInfoPopup, Popup, ItemImage, GetItemImage, ItemName, ItemDescript, BreakThoughBtn, MergeBtn,
+                UseItemBtn, Btn_UserItem, Btn_BreakThough, Btn_Merge, Btn_ClosePopup)
+
+namespace {
+
+constexpr int kLifePotion = 1;
+constexpr int kLivesOfPotion = 10;
+constexpr int kPotionEvent = 2;  // the server's number for a potion
+
+}  // namespace
+
+ItemInfoPopup& ItemInfoPopup::Open(int item_no) {
+    auto* popup = Templates::Create("item-info", *PopUpManager::Instance()->TargetCanvas).Get<ItemInfoPopup>();
+    popup->SetItemInfoPopup(item_no);
+    PopupMotion::Open(*popup->Popup);
+    return *popup;
+}
+
+void ItemInfoPopup::SetItemInfoPopup(int item_no) {
+    itemNo = item_no;
+    const Inventory item = DataStorageHandler::GetItemInfo(item_no);
+    ItemName->text = item.InventoryName;
+    ItemDescript->text = item.ItemDescript;
+    const bool isShard = ItemNumbers::MonsterOfShard(item_no) != 0;
+    ItemImage->Object().SetShown(!isShard);
+    GetItemImage->Object().SetShown(isShard);
+    if (isShard)
+        GetItemImage->SetItem(item_no, DataStorageHandler::GetItemValue(item_no));
+    else
+        ItemImage->picture = InventoryManager::GetIcon(item_no);
+    const bool canGrow = isShard && Scenes::ActiveName() != "MonsterInfoScene";
+    BreakThoughBtn->SetShown(canGrow);
+    MergeBtn->SetShown(canGrow);
+    UseItemBtn->SetShown(item_no == kLifePotion);
+}
+
+void ItemInfoPopup::Btn_UserItem() {
+    auto* life = LifeCalculateHandler::Instance();
+    if (!life) return;
+    life->PHP_UpdateLifeInfo(kLivesOfPotion, kPotionEvent, [popup = Ref<ItemInfoPopup>(this)] {
+        if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
+        if (popup) popup->Btn_ClosePopup();
+    });
+}
+
+void ItemInfoPopup::Btn_BreakThough() {
+    Object().Destroy();
+    BreakThoughPopup::Open(itemNo);
+}
+
+void ItemInfoPopup::Btn_Merge() {
+    Object().Destroy();
+    MergeShardPopup::Open(itemNo);
+}
+
+void ItemInfoPopup::Btn_ClosePopup() {
+    PopupMotion::Close(*Popup, [this] { Object().Destroy(); });
+}

@@ -1,0 +1,46 @@
+#include "monsters/bag/AlbumMonsterInfo.h"
+
+#include "core/records/BaseData.h"
+#include "core/records/DefaultSkills.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopupMotion.h"
+#include "monsters/bag/AlbumSlot.h"
+#include "monsters/bag/MonsterSheet.h"
+#include "monsters/bag/SkillPopUp.h"
+#include "monsters/bag/SkillSlot.h"
+
+SCENE_COMPONENT(AlbumMonsterInfo, Rireki, Sheet, TotalGetQuantityImage, TotalGetQuantityText, RandomSkillSprite,
+                Btn_CloseMonsterInfo)
+
+namespace {
+
+constexpr int kPersonality = 2;
+
+}  // namespace
+
+void AlbumMonsterInfo::Open(const std::shared_ptr<::BaseData>& baseData, int quantity) {
+    auto* info = Templates::Create("album-monster", *PopUpManager::Instance()->TargetCanvas).Get<AlbumMonsterInfo>();
+    info->ShowInfo(*baseData, quantity);
+    PopupMotion::Open(*info->Rireki);
+}
+
+void AlbumMonsterInfo::ShowInfo(const ::BaseData& baseData, int quantity) {
+    Sheet->ShowKind(baseData, "Lv 1");
+    TotalGetQuantityImage->colour = AlbumMedal::ColourOf(quantity);
+    TotalGetQuantityText->text =
+        Terms::Fill("MainScene/MainScene_Album_MonsterInfo_GetMonsterQuantoty", "xx", std::to_string(quantity));
+    const auto skills = DataStorageHandler::GetGeneralMonsterSkillNumbers(baseData.No);
+    for (int index = 0; index < static_cast<int>(Sheet->SkillSlots.size()); ++index) {
+        SkillSlot& line = *Sheet->SkillSlots[static_cast<std::size_t>(index)];
+        if (index == kPersonality)
+            line.ShowText(RandomSkillSprite, Terms::Find("MainScene/MainScene_Album_MonsterInfo_SkillPopupTitle"),
+                          Terms::Find("MainScene/MainScene_Album_MonsterInfo_SkillPopup_Content"));
+        else
+            line.SetAlbumSkillInfo(skills, index);
+        line.Opened.Subscribe(*this, [&line] { SkillPopUp::Open(line); });
+    }
+}
+
+void AlbumMonsterInfo::Btn_CloseMonsterInfo() {
+    PopupMotion::Close(*Rireki, [this] { Object().Destroy(); });
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "core/SingletonTool.h"
+#include "platform/assets/Templates.h"
+#include "platform/ui/ScrollView.h"
+
+class ItemSlot;
+
+enum class ItemTabState : std::int32_t { All, MonsterShard, LevelUp, Others };
+
+/// Everything countable that the player owns, under four tabs. New things carry a red dot until the bag is closed.
+class ItemBagManager : public SingletonTool<ItemBagManager> {
+public:
+    TemplateName Slot;
+    Ref<SceneObject> ItemBag;
+    Ref<ScrollView> ItemScrollRect;
+    Ref<SceneObject> NoItemText;
+    /// Named after the tabs; each has a dot.
+    Ref<SceneObject> ItemTab;
+
+    ::ItemTabState ItemTabState = ::ItemTabState::All;
+
+    void Btn_OpenItemBag();
+    void Btn_CloseItemBag();
+    void Btn_Selected(const std::string& tab);
+
+    /// After the player's items have changed.
+    void SetItemSlot();
+    void SetBagTabRedPoint();
+
+private:
+    void FillUp(int items);
+    void ShowTab();
+};
+
+namespace ItemBag {
+
+/// Whether the bag lists an item, and under which tab beside that for all.
+bool IsListed(int item);
+ItemTabState TabOf(int item);
+
+}  // namespace ItemBag

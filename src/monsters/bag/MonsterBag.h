@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "core/SingletonTool.h"
+#include "platform/assets/Templates.h"
+#include "platform/draw/Text.h"
+
+class UpgradeMonsterSlot;
+
+/// The monsters that have no place in the main battle, a card for each.
+class MonsterBag : public SingletonTool<MonsterBag> {
+public:
+    TemplateName Card;
+    Ref<SceneObject> BagContent;
+    Ref<Text> NowBagNum;
+    Ref<Text> MaxBagNum;
+
+    std::vector<Ref<UpgradeMonsterSlot>> upgradeMonsterSlot;
+
+    /// Makes all cards anew from the player's monsters.
+    void SetSlots();
+    void HideSummoningMasks();
+
+private:
+    void UpdateBagNum();
+};

@@ -1,0 +1,83 @@
+#include "monsters/bag/MonsterInfo.h"
+
+#include "core/SoundBase.h"
+#include "core/records/BaseData.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopupMotion.h"
+#include "monsters/MonsterSteps.h"
+#include "monsters/bag/BossBattleTeamHandler.h"
+#include "monsters/bag/InfoPopup.h"
+#include "monsters/bag/MonsterInfoSceneManager.h"
+#include "monsters/bag/MonsterSheet.h"
+#include "monsters/bag/SkillSlot.h"
+#include "monsters/bag/UpgradeMonsterSlot.h"
+#include "monsters/growth/MonsterDelete.h"
+#include "monsters/growth/MonsterLevelingUp.h"
+#include "monsters/growth/SkillLevelingUp.h"
+
+SCENE_COMPONENT(MonsterInfo, Rireki, Sheet, DeployButton, DisbandButton, Btn_InfoBtn, Btn_ShowLevelingUpPopUp,
+                Btn_OpenDeletePopUp, Btn_DeployTeam, Btn_DisbandTeam, Btn_CloseMonsterInfo)
+
+void MonsterInfo::Open(UpgradeMonsterSlot& slot) {
+    auto* info = Templates::Create("monster-info", *PopUpManager::Instance()->ShardCanvas).Get<MonsterInfo>();
+    info->Slot = &slot;
+    info->MonsterItem = slot.MonsterItem;
+    info->BaseData = slot.BaseData;
+    const bool isPlaced = BossBattleTeamHandler::Instance()->IsPlaced(*slot.MonsterItem);
+    info->DeployButton->SetShown(!isPlaced);
+    info->DisbandButton->SetShown(isPlaced);
+    slot.SummoningMask->SetShown(!isPlaced);
+    info->ShowInfo();
+    PopupMotion::Open(*info->Rireki);
+    MonsterSteps::Taken().Raise(MonsterStep::DetailsOpened);
+}
+
+void MonsterInfo::OnCreate() {
+    ItemManager::MonsterUpdated().Subscribe(*this, [this](const ItemManager::Monster& monster) {
+        if (!MonsterItem || monster->BagIndex != MonsterItem->BagIndex) return;
+        MonsterItem = monster;
+        ShowInfo();
+    });
+    for (int index = 0; index < static_cast<int>(Sheet->SkillSlots.size()); ++index) {
+        Sheet->SkillSlots[static_cast<std::size_t>(index)]->Opened.Subscribe(
+            *this, [this, index] { SkillLevelingUp::Open(MonsterItem, BaseData, index); });
+    }
+}
+
+void MonsterInfo::ShowInfo() {
+    Sheet->ShowMonster(*BaseData, *MonsterItem);
+    for (int index = 0; index < static_cast<int>(Sheet->SkillSlots.size()); ++index)
+        Sheet->SkillSlots[static_cast<std::size_t>(index)]->SetSkillInfo(*MonsterItem, index);
+}
+
+void MonsterInfo::Btn_InfoBtn() {
+    InfoPopup::Open("monster-ability-info");
+}
+
+void MonsterInfo::Btn_ShowLevelingUpPopUp() {
+    MonsterLevelingUp::Open(MonsterItem, BaseData);
+}
+
+void MonsterInfo::Btn_OpenDeletePopUp() {
+    MonsterDelete::Open(MonsterItem, BaseData, *this);
+}
+
+void MonsterInfo::Btn_DeployTeam() {
+    MonsterInfoSceneManager::Instance()->ActivateTeamDeploymentMode(MonsterItem);
+    CloseMonsterInfo();
+}
+
+void MonsterInfo::Btn_DisbandTeam() {
+    MonsterInfoSceneManager::Instance()->DisbandMonster(*MonsterItem);
+    CloseMonsterInfo();
+}
+
+void MonsterInfo::Btn_CloseMonsterInfo() {
+    if (Slot) Slot->SummoningMask->SetShown(false);
+    CloseMonsterInfo();
+    MonsterSteps::Taken().Raise(MonsterStep::DetailsClosed);
+}
+
+void MonsterInfo::CloseMonsterInfo() {
+    PopupMotion::Close(*Rireki, [this] { Object().Destroy(); });
+}

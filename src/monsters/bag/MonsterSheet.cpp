@@ -1,0 +1,33 @@
+#include "monsters/bag/MonsterSheet.h"
+
+#include <fmt/format.h>
+
+#include "core/records/BaseData.h"
+#include "core/records/MonsterItem.h"
+#include "monsters/bag/MonsterAvatar.h"
+#include "monsters/bag/SkillSlot.h"
+#include "monsters/growth/GrowthRules.h"
+#include "monsters/growth/MonsterStats.h"
+
+SCENE_COMPONENT(MonsterSheet, MonsterAvatar, Name, Intro, Level, Hp, Attack, Defense, Evasion, SkillSlots)
+
+void MonsterSheet::ShowKind(const BaseData& kind, std::string level) {
+    MonsterAvatar->SetAvatar(kind);
+    Name->text = kind.Name;
+    Intro->text = kind.Intro;
+    Level->text = std::move(level);
+    ShowStats({kind.HealthPoint, kind.Attack, kind.Defense, kind.Evasion});
+}
+
+void MonsterSheet::ShowMonster(const BaseData& kind, const MonsterItem& monster) {
+    ShowKind(kind, fmt::format("Lv {}/{}", monster.Level, GrowthRules::LevelMax(monster.Level)));
+    ShowStats(MonsterStats::Of(kind, monster));
+}
+
+void MonsterSheet::ShowStats(const MonsterStats& stats) {
+    const auto show = [](Text& text, float value) { text.text = std::to_string(static_cast<int>(value)); };
+    show(*Hp, stats.HealthPoint);
+    show(*Attack, stats.Attack);
+    show(*Defense, stats.Defense);
+    show(*Evasion, stats.Evasion);
+}

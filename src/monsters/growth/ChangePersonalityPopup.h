@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+
+#include "core/ItemManager.h"
+#include "core/SingletonTool.h"
+#include "platform/assets/Templates.h"
+#include "platform/draw/Image.h"
+#include "platform/draw/Text.h"
+
+class HammerSlot;
+class MonsterAvatar;
+
+/// Gives a monster another personality with a blow of the right hammer.
+class ChangePersonalityPopup : public SingletonTool<ChangePersonalityPopup> {
+public:
+    Ref<SceneObject> Popup;
+    Ref<SceneObject> Content;
+    TemplateName Hammer;
+    /// The hammer that was chosen: name, picture and what its personality does.
+    Ref<Text> HammerName;
+    Ref<Image> HammerIcon;
+    Ref<Text> HammerInfo;
+    Ref<SceneObject> ChangePersonalityAni;
+    Ref<Image> HammerImage;
+    Ref<::MonsterAvatar> MonsterAvatar;
+
+    /// 0 until one is chosen.
+    int SelectHammerID = 0;
+
+    static void Open(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData);
+
+    void SelectHammer(HammerSlot& slot);
+
+    void Btn_UseHammerToChangePersonality();
+    void Btn_ClosePopup();
+
+private:
+    void SetHammerSlot();
+    void ShowChangePersonalityAnimation();
+
+    ItemManager::Monster MonsterItem;
+    std::shared_ptr<::BaseData> BaseData;
+    bool isWaiting = false;
+};

@@ -1,0 +1,117 @@
+#include "monsters/growth/GrowthRequests.h"
+
+#include <fmt/format.h>
+
+#include "core/DataStorageHandler.h"
+#include "core/records/JsonConverter.h"
+#include "core/records/MonsterItem.h"
+#include "missions/items/GetItemPopup.h"
+#include "monsters/bag/MonsterInfoSceneManager.h"
+#include "net/ServerRequest.h"
+#include "platform/Log.h"
+#include "rooms/RoomManager.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+/// What the server changes in a monster that grows. Its health is this device's.
+void TakeGrowth(const ItemManager::Monster& monster, std::string_view json) {
+    const auto grown = JsonConverter::GetMonsterItem(json);
+    if (!grown || grown->BagIndex != monster->BagIndex || grown->MonsterNo != monster->MonsterNo)
+        return Log::Error("The server answered with another monster");
+    auto changed = std::make_shared<MonsterItem>(*monster);
+    changed->Level = grown->Level;
+    changed->LevelMaxLimit = grown->LevelMaxLimit;
+    changed->PersonalNo = grown->PersonalNo;
+    changed->SkillSerialNumbers = grown->SkillSerialNumbers;
+    changed->SkillLevels = grown->SkillLevels;
+    const bool hasNewLevel = changed->Level != monster->Level;
+    ItemManager::UpdateMonsterItemInfo(changed);
+    if (auto* home = RoomManager::Instance(); home && hasNewLevel) home->UpdateRoomMonsterItemInfo(*changed);
+}
+
+void RemoveMonsters(const std::vector<ItemManager::Monster>& monsters) {
+    for (const auto& monster : monsters) {
+        if (auto* home = RoomManager::Instance()) home->RemoveRoomInfo(*monster);
+        RemoveMonsterItem(*monster);
+    }
+    MonsterInfoSceneManager::ShowMonsters();
+}
+
+/// The coins are counted up when the player has seen what there is.
+void ShowRefund(const ServerReply& reply) {
+    Grant grant;
+    grant.AddItems(reply[3]);
+    grant.AddCurrencies(reply[5]);
+    GetItemPopup::Show(std::move(grant), [changes = reply[5], totals = reply[6]] {
+        ServerDataCheck_SetCurrency_Treasure(changes, totals);
+    });
+}
+
+std::string Number(int value) {
+    return std::to_string(value);
+}
+
+}  // namespace
+
+void GrowthRequests::PHP_SetMonsterLevel(Component& owner, const ItemManager::Monster& monster, int add_level,
+                                         Handler done, Handler failed) {
+    ServerRequest(
+        URLCommon::URL_SetMonsterLevel,
+        {{"bag_index", Number(monster->BagIndex)}, {"add_level", Number(add_level)}, {"use_item_quantity", "0"}})
+        .Success([monster, done = std::move(done)](const ServerReply& reply) {
+            ServerDataCheck_SetItemQuantity(reply[4], reply[7], false);
+            ServerDataCheck_SetCurrency(reply[5], reply[6], false);
+            TakeGrowth(monster, reply[3]);
+            done();
+        })
+        .Failure(std::move(failed))
+        .Send(owner);
+}
+
+void GrowthRequests::HTTP_SetMonsterSkillLevelUp(Component& owner, const ItemManager::Monster& monster, int skill,
+                                                 Handler done, Handler failed) {
+    ServerRequest(URLCommon::URL_SetSkillLevelUp, {{"bag_index", Number(monster->BagIndex)},
+                                                   {"skill_index", Number(skill + 1)},
+                                                   {"add_level", "1"},
+                                                   {"use_item", "0"}})
+        .Success([monster, done = std::move(done)](const ServerReply& reply) {
+            ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
+            TakeGrowth(monster, reply[3]);
+            done();
+        })
+        .Failure(std::move(failed))
+        .Send(owner);
+}
+
+void GrowthRequests::PHP_UseHammerItem(Component& owner, const ItemManager::Monster& monster, int hammer, Handler done,
+                                       Handler failed) {
+    ServerRequest(URLCommon::URL_UseHammerItem, {{"item_id", Number(hammer)}, {"bag_index", Number(monster->BagIndex)}})
+        .Success([monster, done = std::move(done)](const ServerReply& reply) {
+            ServerDataCheck_SetItemQuantity(reply[3], reply[4], false);
+            TakeGrowth(monster, reply[5]);
+            done();
+        })
+        .Failure(std::move(failed))
+        .Send(owner);
+}
+
+void GrowthRequests::PHP_DeleteMonster(Component& owner, std::vector<ItemManager::Monster> monsters, Handler done,
+                                       Handler failed) {
+    std::vector<int> places, kinds;
+    for (const auto& monster : monsters) {
+        places.push_back(monster->BagIndex);
+        kinds.push_back(monster->MonsterNo);
+    }
+    ServerRequest(URLCommon::URL_DeleteMonsterItem, {{"bag_index", fmt::format("{}", fmt::join(places, ","))},
+                                                     {"monster_id", fmt::format("{}", fmt::join(kinds, ","))}})
+        .Success([monsters = std::move(monsters), done = std::move(done)](const ServerReply& reply) {
+            ServerDataCheck_SetItemQuantity(reply[3], reply[4], true);
+            RemoveMonsters(monsters);
+            ShowRefund(reply);
+            done();
+        })
+        .Failure(std::move(failed))
+        .Send(owner);
+}

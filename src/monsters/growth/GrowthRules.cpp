@@ -1,0 +1,106 @@
+#include "monsters/growth/GrowthRules.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/records/BaseData.h"
+#include "core/records/MonsterItem.h"
+#include "monsters/growth/GrowthTables.h"
+
+namespace {
+
+constexpr int kBand = 10;  // levels between two break-throughs
+constexpr std::array kSkillShards = {5, 5, 5, 10, 10, 10, 10, 15, 20};
+
+constexpr float kReturned = 0.6f;
+constexpr int kShardsOfMonster = 10;
+// By rarity, from one star.
+constexpr std::array kExpStoneBonus = {5, 10, 25, 50, 100};
+constexpr std::array kBreakThoughBonus = {1, 1, 2, 4, 8};
+
+int Returned(int invested) {
+    return static_cast<int>(static_cast<float>(invested) * kReturned);
+}
+
+int Bonus(const std::array<int, 5>& bonuses, int rarity) {
+    return rarity >= 1 && rarity <= 5 ? bonuses[static_cast<std::size_t>(rarity - 1)] : 0;
+}
+
+}  // namespace
+
+int GrowthRules::LevelMax(int level) {
+    return (std::min(level, kHighestLevel) - 1) / kBand * kBand + kBand;
+}
+
+GrowthRules::LevelPrice GrowthRules::PriceOfLevels(int rarity, int level, int newLevel) {
+    LevelPrice price;
+    for (const MonsterLevelingUpData& row : GrowthTables::LevelingUp(rarity)) {
+        if (row.NowLevel < level || row.NewLevel > newLevel) continue;
+        price.coins += row.CoinQuantity;
+        price.expStones += row.ExpStoneQuantity;
+    }
+    return price;
+}
+
+int GrowthRules::HighestPayableLevel(int rarity, int level, const LevelPrice& owned) {
+    int highest = level;
+    while (highest < LevelMax(level) && PriceOfLevels(rarity, level, highest + 1).IsWithin(owned)) highest++;
+    return highest;
+}
+
+GrowthRules::BreakThoughPrice GrowthRules::PriceOfBreakThough(int rarity, int level) {
+    const auto& table = GrowthTables::BreakThough(rarity);
+    const auto row = std::ranges::find(table, level, &MonsterBreakThoughData::NowLevel);
+    if (row == table.end()) return {};
+    return {row->MonsterShardQuantity, row->BreakThoughItemQuantity};
+}
+
+int GrowthRules::BreakThoughItemNo(CharacterType type) {
+    switch (type) {
+        case CharacterType::MELEE:
+            return 14;
+        case CharacterType::SPEED:
+            return 15;
+        case CharacterType::RANGED:
+            return 16;
+        case CharacterType::DEMON:
+            return 17;
+        default:
+            return 0;
+    }
+}
+
+int GrowthRules::CheckSkillLevelUp(int skillLevel) {
+    const bool hasNext = skillLevel >= 1 && skillLevel < kHighestSkillLevel;
+    return hasNext ? kSkillShards[static_cast<std::size_t>(skillLevel - 1)] : 0;
+}
+
+bool GrowthRules::CanLevelUpAnySkill(const MonsterItem& monster, int ownedShards) {
+    return std::ranges::any_of(monster.SkillLevels, [ownedShards](int level) {
+        return level < kHighestSkillLevel && ownedShards >= CheckSkillLevelUp(level);
+    });
+}
+
+GrowthRules::Refund GrowthRules::RefundOf(const BaseData& kind, const MonsterItem& monster) {
+    const LevelPrice levels = PriceOfLevels(kind.Rarity, 1, monster.Level);
+
+    // In the last band the limit has no break-through of its own, and none of the earlier ones is returned.
+    BreakThoughPrice breakThoughs;
+    const auto& table = GrowthTables::BreakThough(kind.Rarity);
+    const auto next = std::ranges::find(table, LevelMax(monster.Level), &MonsterBreakThoughData::NowLevel);
+    if (next != table.end()) {
+        for (auto row = table.begin(); row != next; ++row) {
+            breakThoughs.shards += row->MonsterShardQuantity;
+            breakThoughs.items += row->BreakThoughItemQuantity;
+        }
+    }
+
+    int skillShards = 0;
+    for (const int level : monster.SkillLevels) {
+        for (int step = 1; step < level; ++step) skillShards += CheckSkillLevelUp(step);
+    }
+
+    return {Returned(levels.coins), Returned(levels.expStones) + Bonus(kExpStoneBonus, kind.Rarity),
+            breakThoughs.shards + skillShards + kShardsOfMonster,
+            Returned(breakThoughs.items) + Bonus(kBreakThoughBonus, kind.Rarity)};
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "core/CharacterType.h"
+
+struct BaseData;
+struct MonsterItem;
+
+/// What growing costs. The server decides; the game uses these to show prices and to lock what can't be paid.
+namespace GrowthRules {
+
+inline constexpr int kExpStone = 13;
+inline constexpr int kHighestLevel = 100;
+inline constexpr int kHighestSkillLevel = 10;
+
+/// The item that are a monster kind's own shards.
+constexpr int ShardOf(int monsterNo) {
+    return 5000 + monsterNo;
+}
+
+/// The level at which a monster has to break through: the next ten.
+int LevelMax(int level);
+
+struct LevelPrice {
+    int coins = 0;
+    int expStones = 0;
+
+    bool IsWithin(const LevelPrice& owned) const { return coins <= owned.coins && expStones <= owned.expStones; }
+};
+LevelPrice PriceOfLevels(int rarity, int level, int newLevel);
+/// At most the level limit; the monster's own level when not even one step can be paid.
+int HighestPayableLevel(int rarity, int level, const LevelPrice& owned);
+
+struct BreakThoughPrice {
+    int shards = 0;
+    int items = 0;
+};
+BreakThoughPrice PriceOfBreakThough(int rarity, int level);
+/// The item for a fighting style; 0 where there is none.
+int BreakThoughItemNo(CharacterType type);
+
+/// The shards that a skill of this level needs for its next one; 0 at the highest.
+int CheckSkillLevelUp(int skillLevel);
+/// Whether the player owns enough shards for the next level of any of the monster's skills.
+bool CanLevelUpAnySkill(const MonsterItem& monster, int ownedShards);
+
+/// What comes back when a monster is let go.
+struct Refund {
+    int coins = 0;
+    int expStones = 0;
+    int shards = 0;
+    int breakThoughItems = 0;
+};
+Refund RefundOf(const BaseData& kind, const MonsterItem& monster);
+
+}  // namespace GrowthRules

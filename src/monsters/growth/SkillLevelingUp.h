@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+
+#include "core/ItemManager.h"
+#include "core/SingletonTool.h"
+#include "platform/draw/Image.h"
+#include "platform/draw/Text.h"
+
+/// A skill as it is and as it will be on its next level, paid with the monster's own shards. The third skill is the
+/// monster's personality, which a hammer can change.
+class SkillLevelingUp : public SingletonTool<SkillLevelingUp> {
+public:
+    Ref<SceneObject> Popup;
+    Ref<Image> SkillIcon;
+    Ref<Text> SkillName;
+    Ref<Text> SkillLevel_Before;
+    Ref<Text> SkillInfo_Before;
+    Ref<Text> SkillLevel_After;
+    Ref<Text> SkillInfo_After;
+    Ref<Image> MonsterShard;
+    Ref<Text> NeedSkillPoint;
+    Ref<SceneObject> OkBtn;
+    Ref<SceneObject> ChangePersonalityBtn;
+    /// Everything about the next level, and what stands there when there is none.
+    Ref<SceneObject> MaxLevelDontShow;
+    Ref<SceneObject> MaxLevelText;
+
+    ItemManager::Monster MonsterItem;
+    std::shared_ptr<::BaseData> BaseData;
+
+    /// The skill counts from 0. Nothing for a monster without that skill.
+    static void Open(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData, int skill);
+
+    void OnCreate() override;
+
+    /// After a change of the monster or its shards.
+    void SetSkillInfo();
+
+    void Btn_SkillLevelUp();
+    void Btn_ChangePersonalityPopup();
+    void Btn_CloseSkillPopUp();
+
+private:
+    int SkillLevel() const;
+    void SkillLevelupAnimation();
+
+    int index = 0;
+    bool is_click_skill_levelup_button = false;
+};
