@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "platform/object/Time.h"
 #include "play/NewPlayer.h"
 #include "stages/MainBattleHandler.h"
 
@@ -49,4 +50,26 @@ TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
     player.Tap("List");
     player.WaitForScene("MainScene");
     EXPECT_EQ(DataStorageHandler::GetBossBattleStageNo(), 2);
+}
+
+TEST(MainBattleTest, WhoeverLeavesHasLost) {
+    Player player("Showroom");
+    NewPlayer::Prepare(player);
+    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
+        0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", DataStorageHandler::GetMonsterItem(1)->MonsterNo));
+    DataStorageHandler::SetHasTutorialOver();
+    Scenes::Load("GameScene_MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    player.Seconds(1);
+    player.Tap("Start");
+    player.Seconds(3);
+    player.Tap("Pause");
+    player.Tap("LeaveBattle");
+    player.Picture("battle-leaving");
+    player.Tap("Stay");
+    player.Tap("LeaveBattle");
+    player.Tap("SureExit");
+    player.WaitForScene("MainScene");
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_LT(DataStorageHandler::GetBossBattleStageNo(), 2);
 }

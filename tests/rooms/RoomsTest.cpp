@@ -9,8 +9,10 @@
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/LayoutUpload.h"
+#include "rooms/RobberyModeRoomManager.h"
 #include "rooms/Room.h"
 #include "rooms/StageModeRoomManager.h"
+#include "rooms/TrialModeRoomManager.h"
 
 using namespace DataStorageHandler;
 
@@ -35,12 +37,13 @@ protected:
         NewObject().Add<BaseDataLoadingHandler>();
     }
 
-    /// The main battle's floors, as its scene has them.
-    StageModeRoomManager& OpenFloors() {
-        auto& manager = NewObject().Add<StageModeRoomManager>();
-        manager.StaticDruvanRoom = Templates::Create("ruler-room", manager.Object()).Get<Room>();
+    /// A mode's floors, as its scene has them.
+    template <class Manager = StageModeRoomManager>
+    Manager& OpenFloors(GameState state = GameState::MainBattleMode_Edit) {
+        auto& manager = NewObject().Add<Manager>();
+        manager.StaticDruvanRoom = Templates::Create("ruler-room", manager.Object()).template Get<Room>();
         game = &NewObject().Add<GameCoreSystem>();
-        game->SetState(GameState::MainBattleMode_Edit);
+        game->SetState(state);
         return manager;
     }
 
@@ -114,4 +117,34 @@ TEST_F(RoomsTest, LayoutsAreSentAsTexts) {
     SetMainBattleModeRoomStandBasePositionInfo(0, "1,1;a,2");
     RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
     EXPECT_EQ(GetMainBattleModeRoomStandBasePositionInfo(0), DefaultStandBasePositions(0));
+}
+
+TEST_F(RoomsTest, ARobberyIsFoughtInTheRulersRoomAlone) {
+    SetEquipTreasure("3,5,0,0,0,0");
+    SetDailyStageModeRoomID(0, 2);
+    SetRobberyModeRoomMonsterInfo(0, "-1,-1;12,2;-1,-1;-1,-1;-1,-1");
+    const auto& floors = OpenFloors<RobberyModeRoomManager>(GameState::RobberyBattleMode_Edit);
+    ASSERT_EQ(floors.Rooms().size(), 1u);
+    EXPECT_EQ(Monsters(*floors.Rooms()[0]), "- 12 - - - ");
+    EXPECT_EQ(floors.Rooms()[0]->SerialNo, 2);
+    EXPECT_FALSE(floors.Rooms()[0]->LeftTreasure);
+}
+
+TEST_F(RoomsTest, HeroesOfATrialKnowWhoFollowsThem) {
+    SetEquipTreasure("3,5,0,0,0,0");
+    auto& floors = OpenFloors<TrialModeRoomManager>(GameState::Trial_Edit);
+    ASSERT_EQ(floors.Rooms().size(), 1u);
+    EXPECT_TRUE(floors.Rooms()[0]->LeftTreasure);
+    std::vector<CharacterCore*> heroes;
+    for (const int index : {2, 0, -1, 1}) {
+        heroes.push_back(&NewObject().Add<CharacterCore>());
+        heroes.back()->CharacterGroup = CharacterGroup::ENEMY;
+        heroes.back()->TrialIndex = index;
+        floors.Rooms()[0]->Add(*heroes.back());
+    }
+    floors.SetTrialEnemyBossCharacterAfterDeathState();
+    EXPECT_EQ(heroes[1]->TrialBoss_CharacterAfterDeathState, heroes[3]);
+    EXPECT_EQ(heroes[3]->TrialBoss_CharacterAfterDeathState, heroes[0]);
+    EXPECT_FALSE(heroes[0]->TrialBoss_CharacterAfterDeathState);
+    EXPECT_FALSE(heroes[2]->TrialBoss_CharacterAfterDeathState);
 }
