@@ -6,6 +6,7 @@
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
 #include "flow/popups/PopupMotion.h"
+#include "platform/object/Scenes.h"
 #include "shop/ads/AdManager.h"
 #include "shop/ads/RewardVideoHandler.h"
 
@@ -24,7 +25,10 @@ void ShowWay(SceneObject& way, Text& count, int left) {
 void AskToVisitShop() {
     PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MakeSurePopUp(
         Terms::Fill("Popup/AddLife_DiamondNotEnough", "xx", Terms::Find("ShopScene/ShopScene_Diamond")),
-        [] { FrontUIPlus::VisitDiamonds(); }, {}));
+        [] {
+            if (auto* plus = Scenes::Find<FrontUIPlus>()) plus->Btn_PlusDiamond();
+        },
+        {}));
 }
 
 }  // namespace

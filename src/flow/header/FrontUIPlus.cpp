@@ -1,7 +1,6 @@
 #include "flow/header/FrontUIPlus.h"
 
 #include "core/LifeCalculateHandler.h"
-#include "core/SoundBase.h"
 #include "flow/ClosedPlaces.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/Scenes.h"
@@ -18,20 +17,13 @@ void GoToShop(bool& wish) {
 
 }  // namespace
 
-void FrontUIPlus::VisitDiamonds() {
-    GoToShop(isPlusDiamondBtnPressed);
-}
-
 void FrontUIPlus::Btn_PlusCoin() {
-    SoundBase::PlaySound(SoundBase::ButtonClick_01);
     GoToShop(isPlusCoinBtnPressed);
 }
 void FrontUIPlus::Btn_PlusDiamond() {
-    SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    VisitDiamonds();
+    GoToShop(isPlusDiamondBtnPressed);
 }
 
 void FrontUIPlus::Btn_PlusLife() {
-    SoundBase::PlaySound(SoundBase::ButtonClick_01);
     if (auto* life = LifeCalculateHandler::Instance()) life->PlusLife();
 }

@@ -9,8 +9,6 @@ public:
     static inline bool isPlusCoinBtnPressed = false;
     static inline bool isPlusDiamondBtnPressed = false;
 
-    static void VisitDiamonds();
-
     void Btn_PlusCoin();
     void Btn_PlusDiamond();
     void Btn_PlusLife();

@@ -24,10 +24,6 @@ constexpr float kKnobPlace = 91.3f;  // right of the middle when on, left when o
 constexpr float kKnobSeconds = 0.5f;
 constexpr float kFadeSeconds = 0.5f, kCopiedSeconds = 2;
 
-void Click() {
-    SoundBase::PlaySound(SoundBase::ButtonClick_01);
-}
-
 }  // namespace
 
 void DruvanSettingHandler::OnStart() {
@@ -59,7 +55,6 @@ void DruvanSettingHandler::UpdateUserName_OnEndEdit() {
 }
 
 void DruvanSettingHandler::Btn_BgmSwitch() {
-    Click();
     const bool isOn = !GetBgmSwitch();
     SetBgmSwitch(isOn);
     ShowSwitch(isOn, *BGM_OnOffText, *BGM_Handler, kKnobSeconds);
@@ -70,11 +65,10 @@ void DruvanSettingHandler::Btn_MusicSwitch() {
     const bool isOn = !GetSoundSwitch();
     SetSoundSwitch(isOn);
     ShowSwitch(isOn, *Music_OnOffText, *Music_Handler, kKnobSeconds);
-    Click();  // heard when the effects were switched on
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);  // heard when they were switched on
 }
 
 void DruvanSettingHandler::Btn_CopyUserID() {
-    Click();
     Device::CopyToClipboard(UserID->text);
     copied.Stop();
     copied = Run(ShowCopied());
@@ -92,27 +86,22 @@ Routine DruvanSettingHandler::ShowCopied() {
 }
 
 void DruvanSettingHandler::Btn_ClosePopup() {
-    Click();
     Object().SetShown(false);
 }
 
 void DruvanSettingHandler::Btn_BackToTitleScene() {
-    Click();
     Scenes::Load("TitleScene");
 }
 
 void DruvanSettingHandler::Btn_OpenPrivacyPolicyPage() {
-    Click();
     Device::OpenInBrowser(URLCommon::URL_Privacy_KX());
 }
 
 void DruvanSettingHandler::Btn_OpenRulePage() {
-    Click();
     Device::OpenInBrowser(URLCommon::URL_Rule());
 }
 
 void DruvanSettingHandler::Btn_OpenSupportPage() {
-    Click();
     const std::string user = GetUserID();
     Device::OpenInBrowser(fmt::format("{}?user_id={}&check_id={}", URLCommon::URL_Support(), user,
                                       Protocol::AccountCheck(GetUserUUID(), user)));

@@ -1,7 +1,6 @@
 #include "flow/settings/UserInfoPopup.h"
 
 #include "core/DataStorageHandler.h"
-#include "core/SoundBase.h"
 #include "flow/header/RulerIcon.h"
 #include "flow/settings/UserName.h"
 
@@ -18,7 +17,6 @@ void UserInfoPopup::ShowName() {
 }
 
 void UserInfoPopup::Btn_Close() {
-    SoundBase::PlaySound(SoundBase::ButtonClick_01);
     Object().SetShown(false);
 }
 
