@@ -42,7 +42,7 @@ struct FrontSquares {
 };
 
 GridSquare* ChooseAttackSquare(GridSystem& grid, const GridFighter& self, const GridFighter& target,
-                               SquareSharing sharing) {
+                               SquareSharing sharing, float nearerThan) {
     const bool isMonster = self.Group == CharacterGroup::DRUVAN;
     const int alliesAllowed = isMonster ? 0 : AlliesAllowed(sharing);
     GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
@@ -53,19 +53,21 @@ GridSquare* ChooseAttackSquare(GridSystem& grid, const GridFighter& self, const 
     // A square on which an opponent stands is the last resort, so that nobody fights inside another.
     GridSquare* best = nullptr;
     GridSquare* lastResort = nullptr;
-    const auto isFurther = [&](const GridSquare& square, const GridSquare* than) {
-        return than && SquaredDistance(square.Position, self.Position) > SquaredDistance(than->Position, self.Position);
-    };
+    float bestDistance = nearerThan * nearerThan, lastResortDistance = bestDistance;
     for (GridSquare& square : grid.Squares()) {
+        const float distance = SquaredDistance(square.Position, self.Position);
+        if (best ? distance > bestDistance : distance >= nearerThan * nearerThan) continue;
         if (square.GridType != GridType::None) continue;
         if (isMonster ? &square == targetSquare || &square == above : square.Row <= targetSquare->Row) continue;
-        if (isFurther(square, best)) continue;
         if (!IsInReach(square, self, target) && !front.Contain(square)) continue;
         if (GetCharacterQuantity(square, self, target) > alliesAllowed) continue;
-        if (!HoldsOpponent(square, self, target))
+        if (!HoldsOpponent(square, self, target)) {
             best = &square;
-        else if (!isFurther(square, lastResort))
+            bestDistance = distance;
+        } else if (distance <= lastResortDistance) {
             lastResort = &square;
+            lastResortDistance = distance;
+        }
     }
     return best ? best : lastResort;
 }
@@ -79,12 +81,12 @@ int GetCharacterQuantity(const GridSquare& square, const GridFighter& self, cons
 }
 
 GridSquare* GetAttackableSquare(GridSystem& grid, GridSquare* present, const GridFighter& self,
-                                const GridFighter& target, SquareSharing sharing) {
+                                const GridFighter& target, SquareSharing sharing, float nearerThan) {
     if (present && IsOpponent(self, target) && GetCharacterQuantity(*present, self, target) <= AlliesAllowed(sharing)) {
         const GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
         if (IsOnOwnSide(*present, *targetSquare, self.Group) && IsInReach(*present, self, target)) return present;
     }
-    return ChooseAttackSquare(grid, self, target, sharing);
+    return ChooseAttackSquare(grid, self, target, sharing, nearerThan);
 }
 
 bool IsGridSquareStillValid(GridSystem& grid, const GridSquare& claimed, const GridFighter& self,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "grid/GridSystem.h"
 
 /// How many fighters of one side may share a square.
@@ -8,9 +10,11 @@ enum class SquareSharing { Alone, UpToFive };
 /// The fighters of `self`'s side on the square, without `self` and its target.
 int GetCharacterQuantity(const GridSquare& square, const GridFighter& self, const GridFighter& target);
 
-/// The square to attack `target` from: the present one while it serves, else the best new one, else none.
+/// The square to attack `target` from: the present one while it serves, else the nearest new one, else none. New
+/// squares that are as far as `nearerThan` or further are not looked at.
 GridSquare* GetAttackableSquare(GridSystem& grid, GridSquare* present, const GridFighter& self,
-                                const GridFighter& target, SquareSharing sharing);
+                                const GridFighter& target, SquareSharing sharing,
+                                float nearerThan = std::numeric_limits<float>::infinity());
 
 /// Whether a search keeps the claimed square without looking for another.
 bool IsGridSquareStillValid(GridSystem& grid, const GridSquare& claimed, const GridFighter& self,

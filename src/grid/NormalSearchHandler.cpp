@@ -1,6 +1,7 @@
 #include "grid/NormalSearchHandler.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "combat/CharacterCore.h"
 #include "flow/GameCoreSystem.h"
@@ -60,12 +61,12 @@ NormalSearchHandler::Choice NormalSearchHandler::SearchTarget() const {
         return {present, self.GridSquare};
 
     Choice best;
-    float bestDistance = 0;
+    float bestDistance = std::numeric_limits<float>::infinity();
     for (CharacterCore* candidate : GetTargetCharacterCoresInRoom()) {
-        GridSquare* square = GetAttackableSquare(grid, self.GridSquare, fighter, candidate->AsGridFighter(), sharing);
-        if (!square) continue;
-        const float distance = SquaredDistance(square->Position, fighter.Position);
-        if (best.square && distance >= bestDistance) continue;
+        GridSquare* square =
+            GetAttackableSquare(grid, self.GridSquare, fighter, candidate->AsGridFighter(), sharing, bestDistance);
+        const float distance = square ? Distance(square->Position, fighter.Position) : bestDistance;
+        if (distance >= bestDistance) continue;
         best = {candidate, square};
         bestDistance = distance;
     }
