@@ -1,9 +1,12 @@
 #include "combat/DamageText.h"
 
+#include <algorithm>
+
 #include "combat/CharacterCore.h"
-#include "platform/animation/Tween.h"
+#include "platform/animation/Ease.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
 #include "rooms/Room.h"
 
 namespace {
@@ -11,10 +14,12 @@ namespace {
 constexpr float kUnitsPerLayoutUnit = 0.01f;
 constexpr int kAboveBars = 20'000;
 constexpr float kFontSize = 44;
-constexpr float kPopScale = 1.8f;
+constexpr float kPop = 1.8f;
+constexpr float kCriticalPop = 2.5f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kRise = 0.7f;
 constexpr float kRiseSeconds = 0.7f;
+constexpr float kFadeStart = 0.55f;
 constexpr float kFadeSeconds = 0.3f;
 
 }  // namespace
@@ -37,10 +42,19 @@ void DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextS
     label.sortingLayer = "Effect";
     label.order = kAboveBars;
 
-    const float size = kUnitsPerLayoutUnit * style.size;
-    const float pop = type == AnimationDamageType::CriticalDamage ? kPopScale * 1.4f : kPopScale;
-    object.SetScale(size * pop);
-    Tween::Scale(object, size, kPopSeconds).Ease(Ease::OutQuad);
-    Tween::PositionY(object, object.Position().y + kRise, kRiseSeconds).Ease(Ease::OutQuad);
-    Tween::Alpha(label, 0, kFadeSeconds).Delay(kRiseSeconds - kFadeSeconds / 2).Then([&object] { object.Destroy(); });
+    auto& motion = object.Add<DamageText>();
+    motion.label = &label;
+    motion.start = object.Position();
+    motion.size = kUnitsPerLayoutUnit * style.size;
+    motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
+    object.SetScale(motion.size * motion.pop);
+}
+
+void DamageText::OnFrame() {
+    seconds += Time::Delta();
+    const auto share = [this](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
+    Object().SetScale(size * (pop + (1 - pop) * Eased(Ease::OutQuad, share(0, kPopSeconds))));
+    Object().SetPosition(start + Vec2{0, kRise * Eased(Ease::OutQuad, share(0, kRiseSeconds))});
+    label->colour.a = 1 - share(kFadeStart, kFadeSeconds);
+    if (label->colour.a <= 0) Object().Destroy();
 }

@@ -3,12 +3,23 @@
 #include <string_view>
 
 #include "combat/DamageCalculator.h"
+#include "platform/object/Component.h"
 
 class CharacterCore;
+class Text;
 
-/// A number or word that pops out of a fighter, rises and fades.
-namespace DamageText {
+/// A number or word that pops out of a fighter, rises and fades. It moves itself: a big fight has hundreds of them.
+class DamageText : public Component {
+public:
+    static void Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style, AnimationDamageType type,
+                     Vec2 offset);
 
-void Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style, AnimationDamageType type, Vec2 offset);
+    void OnFrame() override;
 
-}  // namespace DamageText
+private:
+    Ref<Text> label;
+    Vec2 start;
+    float size = 1;
+    float pop = 1;  ///< how much larger it begins
+    float seconds = 0;
+};
