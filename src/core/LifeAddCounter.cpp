@@ -9,6 +9,10 @@
 
 SCENE_COMPONENT(LifeAddCounter, life_text, txt_timer)
 
+namespace {
+constexpr float kStepSeconds = 0.2f;  // the server's answer shows soon
+}
+
 void LifeAddCounter::OnShow() {
     if (life_text) life_text->text = "-";
     if (txt_timer) txt_timer->text = "--:--";
@@ -17,7 +21,7 @@ void LifeAddCounter::OnShow() {
 
 Routine LifeAddCounter::Count() {
     for (;;) {
-        co_await RealSeconds(1);
+        co_await RealSeconds(kStepSeconds);
         ShowNow();
     }
 }

@@ -16,8 +16,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/ui/Grid.h"
 
-SCENE_COMPONENT(GetItemPopup, Text, Content, ScrollView, ItemPrefab, TapToClose, ExpSprite, StarBonusSprite,
-                Btn_ClosePopUp)
+SCENE_COMPONENT(GetItemPopup, Content, ScrollView, ItemPrefab, TapToClose, ExpSprite, StarBonusSprite, Btn_ClosePopUp)
 
 namespace {
 

@@ -14,7 +14,6 @@ class GetItem;
 /// their counters when it is closed. What it shows is already stored.
 class GetItemPopup : public Component {
 public:
-    Ref<SceneObject> Text;
     Ref<SceneObject> Content;
     Ref<::ScrollView> ScrollView;
     TemplateName ItemPrefab;
