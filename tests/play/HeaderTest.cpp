@@ -50,6 +50,7 @@ protected:
 
 TEST_F(Header, WhatWasReceivedFliesToTheCounters) {
     const int coins = DataStorageHandler::GetCurrencyCoin();
+    DataStorageHandler::SetItemInfo(Inventory("13,Experience Stone,Monsters lick it.,0,0,0,0,0"));
     Grant grant;
     grant.coins = 1500;
     grant.diamonds = 30;
@@ -68,6 +69,12 @@ TEST_F(Header, WhatWasReceivedFliesToTheCounters) {
     EXPECT_EQ(player.Find("Rewards").ChildCount(), 7) << "markers stay out of sight";
     EXPECT_EQ(DataStorageHandler::GetAddItmeInfo(), "13,5010,5012");
     player.Picture("items-received");
+    player.TapAt(player.Find("Rewards").Child(3).WorldPosition());
+    player.Seconds(1);
+    player.Picture("item-info");
+    EXPECT_EQ(TextOf("ItemName"), "Experience Stone");
+    player.Tap("Close");
+    player.Seconds(1);
     player.Tap("List");
     EXPECT_EQ(commits, 0);
     player.Seconds(0.7f);

@@ -22,7 +22,7 @@ void GetItem::SetItem(int itemNo, int quantity) {
         ShardImage->picture = kinds->GetMonsterBaseData(monsterNo)->SpriteAddress;
         Quantity->text = CurrencyUI::QuantityText(quantity);
     }
-    ItemNo = itemNo;
+    ItemNo = MonsterAvatar->Object().IsShown() ? 0 : itemNo;
 }
 
 void GetItem::SetPicture(const Picture& picture, int quantity) {

@@ -11,7 +11,7 @@ class MonsterAvatar;
 /// One thing that the player gets or can get: an item, shards, a monster or a hero, with its quantity.
 class GetItem : public Component {
 public:
-    /// 0 for what isn't an item.
+    /// 0 for what isn't an item, such as a monster.
     int ItemNo = 0;
     Ref<Image> ItemImage;
     Ref<Text> Quantity;

@@ -10,10 +10,12 @@
 #include "core/TicketManager.h"
 #include "flow/popups/PopUpManager.h"
 #include "missions/items/GetItem.h"
+#include "missions/items/ItemInfoPopup.h"
 #include "missions/items/ItemNumbers.h"
 #include "missions/items/SpawnGetItem.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Grid.h"
 
 SCENE_COMPONENT(GetItemPopup, Content, ScrollView, ItemPrefab, TapToClose, ExpSprite, StarBonusSprite, Btn_ClosePopUp)
@@ -113,6 +115,11 @@ SceneObject& GetItemPopup::RevealIcon(const Icon& fill) {
     SoundBase::PlaySound(SoundBase::RewardGet);
     SceneObject& icon = ItemPrefab.Create(*Content);
     fill(*icon.Get<GetItem>());
+    if (const int item = icon.Get<GetItem>()->ItemNo) {
+        Button& button = icon.Add<Button>();
+        button.sound = SoundBase::ButtonClick_01;
+        button.clicked.Subscribe(*this, [item] { ItemInfoPopup::Open(item); });
+    }
     icon.SetScale(kFirstScale);
     Tween::Scale(icon, kIconScale, kShrinkSeconds).OnRealTime();
     return icon;
