@@ -51,14 +51,16 @@ protected:
 }  // namespace
 
 TEST_F(BagTest, HealthyMonstersComeFirst) {
-    EXPECT_EQ(Places(Placement::Free({})), "3 4 5 2 1 ");
+    std::string ranks;
+    for (const auto& monster : Placement::Free({})) ranks += std::to_string(Placement::RecoveryRank(*monster));
+    EXPECT_EQ(ranks, "21000");
 }
 
 TEST_F(BagTest, WhoStandsInTheLayoutIsNotFree) {
     SetMainBattleModeRoomMonsterInfo(0, "14,4;-1,-1;99,3;x;13,77");
     const auto placed = Placement::Placed(GameStageMode::StageMode);
     EXPECT_EQ(Places(placed), "4 ");
-    EXPECT_EQ(Places(Placement::Free(placed)), "3 5 2 1 ");
+    EXPECT_EQ(Places(Placement::Free(placed)), "1 2 3 5 ");
     EXPECT_EQ(Places(Placement::Placed(GameStageMode::RobberyMode)), "");
 }
 

@@ -5,9 +5,10 @@
 
 SCENE_COMPONENT(InfoPopup, Popup, Btn_ClosePopup)
 
-void InfoPopup::Open(std::string_view templateName) {
-    PopupMotion::Open(
-        *Templates::Create(templateName, *PopUpManager::Instance()->TargetCanvas).Get<InfoPopup>()->Popup);
+SceneObject& InfoPopup::Open(std::string_view templateName) {
+    SceneObject& box = Templates::Create(templateName, *PopUpManager::Instance()->TargetCanvas);
+    PopupMotion::Open(*box.Get<InfoPopup>()->Popup);
+    return box;
 }
 
 void InfoPopup::Btn_ClosePopup() {

@@ -9,6 +9,7 @@ class InfoPopup : public Component {
 public:
     Ref<SceneObject> Popup;
 
-    static void Open(std::string_view templateName);
+    /// The new box, for texts that its template can't know.
+    static SceneObject& Open(std::string_view templateName);
     void Btn_ClosePopup();
 };

@@ -11,4 +11,6 @@ public:
     /// None while the card is empty.
     virtual const MonsterItem* ListedItem() const = 0;
     virtual const BaseData* ListedKind() const = 0;
+    /// Lower ranks stand first in every order.
+    virtual int ListedRank() const { return 0; }
 };

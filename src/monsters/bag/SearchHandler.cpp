@@ -56,6 +56,7 @@ void SearchHandler::OnStart() {
 
 void SearchHandler::Arrange(std::vector<ListedMonster*>& cards, ::ArrangeState order, bool descending) {
     std::ranges::sort(cards, [=](const ListedMonster* a, const ListedMonster* b) {
+        if (a->ListedRank() != b->ListedRank()) return a->ListedRank() < b->ListedRank();
         const int first = ValueOf(*a, order), second = ValueOf(*b, order);
         if (first == second) return a->ListedItem()->BagIndex < b->ListedItem()->BagIndex;
         return descending ? first > second : first < second;

@@ -8,8 +8,11 @@
 #include "flow/popups/Message.h"
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
+#include "monsters/bag/InfoPopup.h"
 #include "monsters/bag/MonsterAvatar.h"
 #include "monsters/bag/MonsterHealthPointAddCounter.h"
+#include "monsters/bag/MonsterSheet.h"
+#include "monsters/bag/SkillSlot.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
@@ -20,7 +23,7 @@
 #include "rooms/bag/SummoningManager.h"
 
 SCENE_COMPONENT(EditBattleMonsterSlot, MonsterAvatar, Level, MonsterHealthPointAddCounter, ResurrectingMask,
-                ChoosingMask, RemoveSign, RirekiTemplate, Btn_Click, ShowMonsterRireki)
+                ChoosingMask, RemoveSign, Btn_Click, ShowMonsterRireki)
 
 namespace {
 
@@ -169,5 +172,8 @@ void EditBattleMonsterSlot::ShowRestoreMonsterPopup() {
 }
 
 void EditBattleMonsterSlot::ShowMonsterRireki() {
-    if (RirekiTemplate && PopUpManager::Instance()) RirekiTemplate.Create(*PopUpManager::Instance()->TargetCanvas);
+    MonsterSheet& sheet = *InfoPopup::Open("placed-monster-info").GetBelow<MonsterSheet>();
+    sheet.ShowMonster(*BaseData, *MonsterItem);
+    for (int i = 0; i < static_cast<int>(sheet.SkillSlots.size()); i++)
+        sheet.SkillSlots[static_cast<std::size_t>(i)]->SetGachaResultMonsterSkillInfo(*MonsterItem, i);
 }

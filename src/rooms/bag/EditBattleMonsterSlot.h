@@ -4,8 +4,9 @@
 
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
-#include "platform/assets/Templates.h"
+#include "monsters/bag/ListedMonster.h"
 #include "platform/draw/Text.h"
+#include "rooms/bag/Placement.h"
 
 class CharacterStandBase;
 class MonsterAvatar;
@@ -14,7 +15,7 @@ class Summoning;
 
 /// A monster's card in the deployment bag. A tap places the monster on the chosen stand base, or takes it off when it
 /// stands there; holding the card tells more about the monster.
-class EditBattleMonsterSlot : public Component {
+class EditBattleMonsterSlot : public ListedMonster {
 public:
     std::shared_ptr<::MonsterItem> MonsterItem;
     std::shared_ptr<const ::BaseData> BaseData;
@@ -25,9 +26,12 @@ public:
     Ref<SceneObject> ResurrectingMask;
     Ref<SceneObject> ChoosingMask;
     Ref<SceneObject> RemoveSign;
-    TemplateName RirekiTemplate;
 
     void ShowItem(std::shared_ptr<::MonsterItem> monsteritem, bool showsRest);
+    const ::MonsterItem* ListedItem() const override { return MonsterItem.get(); }
+    const ::BaseData* ListedKind() const override { return BaseData.get(); }
+    int ListedRank() const override { return Placement::RecoveryRank(*MonsterItem); }
+
     void SetChosen(bool isChosen, Colour colour);
 
     void Btn_Click();

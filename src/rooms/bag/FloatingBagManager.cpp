@@ -7,9 +7,10 @@
 #include "flow/popups/Message.h"
 #include "flow/popups/PopupMotion.h"
 #include "grid/CustomizedFingerEvent.h"
+#include "monsters/bag/SearchHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/Clock.h"
-#include "platform/Log.h"
+#include "platform/draw/Sprite.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Split.h"
 #include "rooms/CharacterStandBase.h"
@@ -21,16 +22,21 @@
 #include "rooms/bag/Recovery.h"
 #include "rooms/bag/SummoningManager.h"
 
-SCENE_COMPONENT(FloatingBagManager, BagPanel, slot_template, BagContent, BagScrollRect, BagQuantityText, Summonings,
-                Btn_Open, Btn_CloseBagPanel)
+SCENE_COMPONENT(FloatingBagManager, BagPanel, slot_template, BagContent, BagQuantityText, Summonings, Btn_Open,
+                Btn_CloseBagPanel)
 
 namespace {
 
 constexpr int kFirstTeam = 3;
+constexpr Colour kChosenLight{1.6f, 2.8f, 0.5f, 1};
 constexpr const char* kNumberText = "SlotNumberText";
 
 bool IsSame(const MonsterItem* a, const MonsterItem& b) {
     return a && a->BagIndex == b.BagIndex && a->MonsterNo == b.MonsterNo;
+}
+
+void SetLight(const CharacterStandBase& standBase, Colour colour) {
+    if (Sprite* circle = standBase.Object().GetBelow<Sprite>()) circle->colour = colour;
 }
 
 bool KnowsBattles() {
@@ -45,7 +51,7 @@ void FloatingBagManager::Open(::CharacterStandBase& standBase) {
     row.ResetSummoningBool();
     GameStageMode = standBase.GameStageMode;
     UpdateBagNum();
-    CharacterStandBase = &standBase;
+    ChooseStandBase(&standBase);
     ChoosingFloorIndex = standBase.RoomIndex;
     SetSlots(standBase);
     Summoning& button = *row.SummoningButtons.at(static_cast<std::size_t>(standBase.CharacterStandBaseIndex - 1));
@@ -60,6 +66,12 @@ void FloatingBagManager::Btn_Open() {
     const auto& bases = manager->Rooms().at(static_cast<std::size_t>(finger->LookingRoomIndex))->CharacterStandBases;
     const auto empty = std::ranges::find_if(bases, [](const auto& base) { return !base->CharacterCore; });
     Open(empty == bases.end() ? *bases.front() : **empty);
+}
+
+void FloatingBagManager::ChooseStandBase(::CharacterStandBase* standBase) {
+    if (CharacterStandBase) SetLight(*CharacterStandBase, Colour());
+    CharacterStandBase = standBase;
+    if (CharacterStandBase) SetLight(*CharacterStandBase, kChosenLight);
 }
 
 void FloatingBagManager::UpdateBagNum() {
@@ -97,7 +109,10 @@ void FloatingBagManager::Rebuild(const ::CharacterStandBase& choosing) {
     SetSummoningSlots(choosing);
     NoSummoningMonsterList = Placement::Free(Placement::Placed(GameStageMode));
     for (const auto& monster : NoSummoningMonsterList) AddCard(*BagContent, monster);
-    BagScrollRect->SetPosition({0.5f, 1});
+    if (SearchHandler* list = SearchHandler::Instance()) {
+        list->ScrollToTop();
+        list->ShowSelectTab();
+    }
     Rebuilt.Raise();
 }
 
@@ -145,7 +160,10 @@ void FloatingBagManager::Btn_CloseBagPanel() {
     const auto placed = std::ranges::count_if(SummoningManager::Instance()->SummoningButtons,
                                               [](const auto& button) { return bool(button->EditBattleMonsterSlot); });
     if (KnowsBattles() || placed >= kFirstTeam || NoSummoningMonsterList.empty())
-        UploadRoomInfo([this] { BagPanel->SetShown(false); });
+        UploadRoomInfo([this] {
+            ChooseStandBase(nullptr);
+            BagPanel->SetShown(false);
+        });
     else
         Message::Show(Terms::Find("Popup/MainBattleTutorial_PutThreeMonster"));
 }

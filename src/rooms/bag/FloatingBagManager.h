@@ -6,7 +6,6 @@
 #include "platform/assets/Templates.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Event.h"
-#include "platform/ui/ScrollView.h"
 #include "rooms/bag/Placement.h"
 
 class CharacterStandBase;
@@ -20,7 +19,6 @@ public:
     Ref<SceneObject> BagPanel;
     TemplateName slot_template;
     Ref<SceneObject> BagContent;
-    Ref<ScrollView> BagScrollRect;
     Ref<Text> BagQuantityText;
     /// Where the row's cards lie, one for each stand base.
     std::vector<Ref<SceneObject>> Summonings;
@@ -42,6 +40,8 @@ public:
 
     void SetSlots(::CharacterStandBase& choosing_character_stand_base);
     void UpdateBagNum();
+    /// The player sees on the floor which stand base is chosen.
+    void ChooseStandBase(::CharacterStandBase* standBase);
     /// Stores a monster and hands it to whoever stands for it on a floor.
     void UpdateMonsterItemInfo(const MonsterItem& monster_item);
 

@@ -10,11 +10,6 @@
 
 namespace {
 
-int RecoveryRank(const MonsterItem& monster) {
-    if (monster.HealthPointRate == 1) return 0;
-    return monster.HealthPointRate == 0 && monster.TimeRemaining > 0 ? 1 : 2;
-}
-
 bool IsSame(const MonsterItem& a, const MonsterItem& b) {
     return a.BagIndex == b.BagIndex && a.MonsterNo == b.MonsterNo;
 }
@@ -43,7 +38,10 @@ Placement::Monsters Placement::Free(const Monsters& placed) {
         return monster->MonsterNo == 0 || monster->BagIndex == 0 ||
                std::ranges::any_of(placed, [&](const auto& other) { return IsSame(*monster, *other); });
     });
-    std::ranges::sort(free, {},
-                      [](const auto& monster) { return std::pair(RecoveryRank(*monster), monster->BagIndex); });
     return free;
+}
+
+int Placement::RecoveryRank(const MonsterItem& monster) {
+    if (monster.HealthPointRate == 1) return 0;
+    return monster.HealthPointRate == 0 && monster.TimeRemaining > 0 ? 1 : 2;
 }

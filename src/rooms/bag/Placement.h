@@ -13,7 +13,8 @@ using Monsters = std::vector<std::shared_ptr<MonsterItem>>;
 
 /// Floor by floor. Entries without their monster are logged.
 Monsters Placed(GameStageMode mode);
-/// Everyone else in the order of the grid: the healthy, then who rests from a fall, then the wounded.
 Monsters Free(const Monsters& placed);
+/// The healthy stand first in the bag, then who rests from a fall, then the wounded.
+int RecoveryRank(const MonsterItem& monster);
 
 }  // namespace Placement

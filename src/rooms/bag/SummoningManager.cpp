@@ -28,7 +28,7 @@ void SummoningManager::ClickSummoning(int index) {
     }
     FloatingBagManager* bag = FloatingBagManager::Instance();
     if (const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager(); bag && manager)
-        bag->CharacterStandBase = manager->GetCharacterStandBase(bag->ChoosingFloorIndex, index);
+        bag->ChooseStandBase(manager->GetCharacterStandBase(bag->ChoosingFloorIndex, index));
     for (const auto& button : SummoningButtons) button->SetMonsterAvatarImageColor(button->SummoningIndex == index);
 }
 

@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
 #include "core/records/JsonConverter.h"
+#include "flow/Errand.h"
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
 #include "missions/items/GetItemPopup.h"
@@ -115,7 +116,7 @@ void StageResultHandler::Btn_GetRewardItem() {
 }
 
 void StageResultHandler::Btn_GoToImproveTalent() {
-    StageResultPopup->LeaveFor("BattleScene");
+    Errand::Go("BattleScene", "Robbery");
 }
 
 void StageResultHandler::Btn_GoToImproveMonster() {

@@ -8,12 +8,14 @@
 #include "flow/FrontUIController.h"
 #include "flow/Shown.h"
 #include "flow/popups/PopupMotion.h"
+#include "monsters/bag/BossBattleTeam.h"
 #include "platform/Random.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
+#include "rooms/StoredLayout.h"
 #include "stages/StageLabel.h"
 #include "stages/choice/ChallengeStageHandler.h"
 #include "stages/results/LoseAdvice.h"
@@ -22,12 +24,12 @@
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(StageResultPopup, StageResultPopupContent, StageResultWinContent, StageResultLoseContent, Ok_Btn, Ok_Text,
-                TextTitle, TextStageNo, DifficultText, WinEffect, TextCoin, TextExp, TextRemainTime,
+SCENE_COMPONENT(StageResultPopup, StageResultPopupContent, StageResultWinContent, StageResultLoseContent, Ok_Btn,
+                Ok_Text, TextTitle, TextStageNo, DifficultText, WinEffect, TextCoin, TextExp, TextRemainTime,
                 UseEnemyQuantityText, TrialTotalDamageText, Dialogue_WinContent, Dialogue_LoseContent,
                 LoseRecommend_MonsterLevelingup, LoseRecommend_Gacha, LoseRecommend_Robbery, Stage3TutorialPopup,
-                Stage3TutorialPopupOk_Btn, ShareTeamPopup, ShareTeamPopup_Content, ShareTeamPopup_StageNo,
-                MainBattleTeam, Certain, Btn_ShareTeam, Btn_CloseSharePopup)
+                Stage3TutorialPopupOk_Btn, ShareTeamPopup, ShareTeamPopup_Content, ShareTeamPopup_Window,
+                ShareTeamPopup_StageNo, MainBattleTeam, Certain, Btn_ShareTeam, Btn_CloseSharePopup)
 
 namespace {
 
@@ -42,6 +44,10 @@ constexpr float kOkDelayLost = 2;
 constexpr float kEffectDelay = 0.3f;
 constexpr float kAppearSeconds = 0.4f;
 constexpr float kCountSeconds = 0.8f;
+
+// The window of the teams grows with the floors.
+constexpr float kTeamHeight = 360;
+constexpr float kTeamsFrame = 170;
 
 std::string_view TitleTerm(const StageResultPopup::Result& result) {
     if (result.headHuntStageType != HeadHuntStageType::None)
@@ -234,9 +240,17 @@ void StageResultPopup::LeaveFor(std::string_view scene) {
 void StageResultPopup::Btn_ShareTeam() {
     ShareTeamPopup->SetShown(true);
     ShareTeamPopup_Content->DestroyChildren();
-    for (int floor = 0; MainBattleTeam && floor < GetMaxFloor(); floor++)
-        MainBattleTeam.Create(*ShareTeamPopup_Content, {{"floor", std::to_string(floor)}});
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    const StoredLayout* stored = manager ? StoredLayout::Of(manager->Mode()) : nullptr;
+    for (int floor = 0; stored && floor < static_cast<int>(manager->Rooms().size()); floor++) {
+        SceneObject& page = MainBattleTeam.Create(*ShareTeamPopup_Content, {{"floor", fmt::format("{}F", floor + 1)}});
+        auto& team = *page.GetBelow<BossBattleTeam>();
+        team.FloorIndex = floor;
+        team.SetSlotsInfo(stored->monsters(floor), floor);
+    }
     ShareTeamPopup_StageNo->text = TextStageNo->text;
+    const float pages = static_cast<float>(ShareTeamPopup_Content->ChildCount());
+    ShareTeamPopup_Window->SetSize({ShareTeamPopup_Window->Size().x, kTeamsFrame + kTeamHeight * pages});
 }
 
 void StageResultPopup::Btn_CloseSharePopup() {

@@ -51,6 +51,7 @@ public:
     // The teams that have fought, floor by floor.
     Ref<SceneObject> ShareTeamPopup;
     Ref<SceneObject> ShareTeamPopup_Content;
+    Ref<SceneObject> ShareTeamPopup_Window;
     Ref<Text> ShareTeamPopup_StageNo;
     TemplateName MainBattleTeam;
 
