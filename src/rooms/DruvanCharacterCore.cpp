@@ -32,10 +32,6 @@ constexpr float kMainSceneCheckInterval = 2;
 constexpr float kNear = 5;
 constexpr float kPixelsPerUnit = 100;
 
-bool IsInMainScene() {
-    return Scenes::ActiveName() == "MainScene";
-}
-
 /// True each time the timer has run past the interval.
 bool IsDue(float& timer, float interval) {
     timer += Time::Delta();
@@ -47,10 +43,9 @@ bool IsDue(float& timer, float interval) {
 }  // namespace
 
 void DruvanCharacterCore::OnStart() {
-    if (IsInMainScene())
-        CheckMainSceneDruvanBehaviour(true);
-    else
-        SetDruvanSkin();
+    const std::string& scene = Scenes::ActiveName();
+    if (scene == "MainScene") CheckMainSceneDruvanBehaviour(true);
+    if (scene == "GameScene" || scene == "GameScene_MainBattle") SetDruvanSkin();
 }
 
 void DruvanCharacterCore::SetDruvanIsAlive(bool alive) {
@@ -76,7 +71,7 @@ void DruvanCharacterCore::ShowDead(bool dead) {
 }
 
 void DruvanCharacterCore::CheckMainSceneDruvanBehaviour(bool initialize) {
-    if (!IsInMainScene()) return;
+    if (Scenes::ActiveName() != "MainScene") return;
     if (DataStorageHandler::GetLifeTimerLifes() < kLifeForABattle)
         ShowDead(true);
     else if (initialize || isShownDead)

@@ -3,6 +3,9 @@
 #include "grid/InstantiateEnemy.h"
 #include "platform/Log.h"
 #include "platform/Random.h"
+#include "platform/object/Scenes.h"
+#include "platform/sound/Sound.h"
+#include "stages/BossBanner.h"
 #include "stages/MainBattleHandler.h"
 
 SCENE_COMPONENT(LoadStageHandler)
@@ -10,6 +13,13 @@ SCENE_COMPONENT(LoadStageHandler)
 namespace {
 
 constexpr float kBossAnnouncementSeconds = 1;
+
+/// The main battle announces bosses itself; other modes may have a banner, too.
+void AnnounceBoss() {
+    if (MainBattleHandler* battle = MainBattleHandler::Instance()) return battle->SetBossComeAnimation(true);
+    if (BossBanner* banner = Scenes::Find<BossBanner>()) banner->Object().SetShown(true);
+    Sound::Play("BossAppearSound");
+}
 
 void SpawnOne(const SpawnEnemyInfo& entry, StageType stageType) {
     const InstantiateEnemy::WalkIn walkIn{entry.PreparingBattlePosition1, entry.PreparingBattlePosition2};
@@ -35,7 +45,7 @@ Routine LoadStageHandler::DelaySpawnEnemy(SpawnEnemyInfo entry, StageType stageT
     co_await Seconds(entry.SpawnTime);
     for (int i = 0; i < entry.Quantity; i++) {
         if (entry.IsBoss == 1) {
-            if (MainBattleHandler* battle = MainBattleHandler::Instance()) battle->SetBossComeAnimation(true);
+            AnnounceBoss();
             co_await Seconds(kBossAnnouncementSeconds);
         }
         const float range = entry.SpawnTimeRandomRange;
