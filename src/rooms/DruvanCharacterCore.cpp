@@ -8,6 +8,7 @@
 #include "core/art/FigureTable.h"
 #include "flow/GameCoreSystem.h"
 #include "platform/animation/Animator.h"
+#include "platform/draw/Sprite.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
 #include "platform/sound/Sound.h"
@@ -43,9 +44,8 @@ bool IsDue(float& timer, float interval) {
 }  // namespace
 
 void DruvanCharacterCore::OnStart() {
-    const std::string& scene = Scenes::ActiveName();
-    if (scene == "MainScene") CheckMainSceneDruvanBehaviour(true);
-    if (scene == "GameScene" || scene == "GameScene_MainBattle") SetDruvanSkin();
+    WearCostume();
+    CheckMainSceneDruvanBehaviour(true);
 }
 
 void DruvanCharacterCore::SetDruvanIsAlive(bool alive) {
@@ -55,14 +55,17 @@ void DruvanCharacterCore::SetDruvanIsAlive(bool alive) {
 }
 
 void DruvanCharacterCore::SetDruvanSkin() {
-    const int costume = std::clamp(DataStorageHandler::GetKingCostumeId(), kFirstCostume, kLastCostume);
-    const std::string figure = fmt::format("ruler/{}", costume);
-    if (Animator) {
-        Animator->figure = figure;
-        if (const Figure* drawn = FigureTable::Find(figure))
-            Animator->Object().SetPosition({0, drawn->foot / kPixelsPerUnit});
-    }
+    WearCostume();
     ShowDead(false);
+}
+
+void DruvanCharacterCore::WearCostume() {
+    const int costume = std::clamp(DataStorageHandler::GetKingCostumeId(), kFirstCostume, kLastCostume);
+    const Figure* drawn = FigureTable::Find(fmt::format("ruler/{}", costume));
+    if (!Animator || !drawn) return;
+    Animator->figure = drawn->address;
+    Animator->Object().SetPosition({0, drawn->foot / kPixelsPerUnit});
+    Animator->Get<Sprite>()->picture = drawn->standing;
 }
 
 void DruvanCharacterCore::ShowDead(bool dead) {

@@ -29,6 +29,7 @@ public:
     void OnFrame() override;
 
 private:
+    void WearCostume();
     void FallInIdleMode();
     void CheckMainSceneDruvanBehaviour(bool initialize);
     void PlayEmoteAnimation();

@@ -21,8 +21,9 @@ namespace {
 constexpr GameStates kIdle = {GameState::IdleMode_Edit, GameState::IdleMode_Battle};
 constexpr GameStates kMainBattle = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle};
 
-// Where heroes walk in, seen from the floor's upper edge: up the stairs, then fanning out. The last two flank the floor.
-constexpr Vec2 kFirstPoints[] = {{-0.7f, -8.3f}, {-0.35f, -8.3f}, {0, -8.3f},    {0.35f, -8.3f},
+// Where heroes walk in, seen from the floor's upper edge: up the stairs, then fanning out. The last two flank the
+// floor.
+constexpr Vec2 kFirstPoints[] = {{-0.7f, -8.3f}, {-0.35f, -8.3f}, {0, -8.3f},   {0.35f, -8.3f},
                                  {0.7f, -8.3f},  {-0.5f, -8.1f},  {0.5f, -8.1f}};
 constexpr Vec2 kSecondPoints[] = {{-3, -7.4f}, {-1.5f, -7.4f},  {0, -7.4f},    {1.5f, -7.4f},
                                   {3, -7.4f},  {-3.75f, -4.4f}, {3.75f, -4.4f}};
