@@ -5,7 +5,6 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/DefaultSkills.h"
@@ -83,7 +82,7 @@ CharacterCore* InstantiateEnemy::SpawnEnemy(std::shared_ptr<const BaseData> base
     hero.SpawnTarget2 = second;
     hero.IsBoss = isBoss;
     hero.IsContinueEnemy = isContinueEnemy;
-    if (isBoss) Effects::Attach("BossGeneralParticle", hero.Object());
+    if (isBoss) hero.Figure.ShowOnBody("BossGeneralParticle");
     if (BattleRoster* roster = BattleRoster::Current()) roster->Add(hero);
     return &hero;
 }

@@ -13,6 +13,7 @@
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomPicture.h"
 #include "rooms/RoomSquares.h"
+#include "skills/SkillTriggerEventHandler.h"
 
 SCENE_COMPONENT(Room, SerialNo, DruvanCharacterCore, LeftTreasureTransform, RightTreasureTransform)
 
@@ -102,6 +103,8 @@ void SetEnemyToOtherRoom(CharacterCore& hero) {
     hero.SetPosition(to.EnemySpawnPoints.front());
     hero.PreparingBattle = true;
     hero.PreparingBattleIndex = 0;
+    if (SkillTriggerEventHandler* gorgon = hero.FindSkillHandler(SkillContentType::PerseusPetrification))
+        gorgon->SetSkillReadyToAction();
     hero.SpawnTarget1 = to.EnemySpawnTargetPoints1[kArrivalPoint];
     hero.SpawnTarget2 =
         to.EnemySpawnTargetPoints2[static_cast<std::size_t>(Random::Rules().Int(0, kArrivalSecondPoints))] +

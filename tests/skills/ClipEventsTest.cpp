@@ -1,0 +1,146 @@
+#include <gtest/gtest.h>
+
+#include "combat/AnimatorSpecialAttackEvents.h"
+#include "fight/GameKinds.h"
+#include "rooms/Room.h"
+#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillBench.h"
+
+namespace {
+
+using enum SkillContentType;
+
+/// What clips call in the middle of a blow or a spell.
+struct ClipEvents : SkillBench {
+    static AnimatorSkillEventReciever& Spells(CharacterCore& fighter) {
+        return *fighter.Object().GetBelow<AnimatorSkillEventReciever>();
+    }
+    static AnimatorSpecialAttackEvents& Blows(CharacterCore& fighter) {
+        return *fighter.Object().GetBelow<AnimatorSpecialAttackEvents>();
+    }
+    CharacterCore& AddMonster(int number, Vec2 place) {
+        CharacterCore& added = bench.AddMonster(Statue(number, fmt::format("monster/{}", number)), place);
+        added.TargetCharacterCore = &near;
+        return added;
+    }
+};
+
+}  // namespace
+
+TEST_F(ClipEvents, TheEarthquakeGrowsWithItsThirdBlow) {
+    Give(monster, TripleEarthquakeStrike, {.damage = "80,150"});
+    AnimatorSkillEventReciever& clip = Spells(monster);
+    clip.AnimatorEvent_Skill_TripleEarthquakeStrike_01();
+    EXPECT_EQ(Lost(near), 80);
+    clip.AnimatorEvent_Skill_TripleEarthquakeStrike_02();
+    EXPECT_EQ(Lost(near), 170);
+    clip.AnimatorEvent_Skill_TripleEarthquakeStrike_03();
+    EXPECT_EQ(Lost(near), 320);
+    EXPECT_EQ(Lost(far), 0);
+}
+
+TEST_F(ClipEvents, TheZoneOfDeathIsWideAndLow) {
+    Give(monster, MekurabeDeathZone, {.damage = "10,100"});
+    Spells(monster).AnimatorEvent_MekurabeDeathZone_Damage();
+    EXPECT_EQ(Lost(near), 2100);
+    EXPECT_EQ(Lost(far), 0) << "3.5 below";
+}
+
+TEST_F(ClipEvents, ThunderTakesTrueDamage) {
+    near.baseAbility.Defense.SetBasic(1000);
+    Spells(monster).AnimatorEvent_Skill_SelfThunder();
+    EXPECT_EQ(Lost(near), 40);
+    EXPECT_EQ(Lost(far), 40);
+    Spells(monster).AnimatorEvent_Skill_Thunder();
+    EXPECT_EQ(Lost(near) + Lost(far), 120);
+}
+
+TEST_F(ClipEvents, TheGorgonPetrifiesEverybodyElse) {
+    Spells(near).AnimatorEvent_Skill_PetrificationToAll();
+    EXPECT_EQ(monster.CharacterStatusHandler.Get(StatusTime::Petrified), 5);
+    EXPECT_EQ(far.CharacterStatusHandler.Get(StatusTime::Petrified), 5);
+    EXPECT_EQ(near.CharacterStatusHandler.Get(StatusTime::Petrified), 0);
+}
+
+TEST_F(ClipEvents, WhatTheGuardSuffersComesBack) {
+    near.NextTimeAnimatorActionSkillTriggerEventHandler = &Give(near, AreaDamageReductionStatus, {});
+    Spells(near).AnimatorEvent_Skill_ShieldBurst_01();
+    near.LoseHealth(500, &monster);
+    Spells(near).AnimatorEvent_Skill_ShieldBurst_02();
+    EXPECT_FLOAT_EQ(Lost(monster), 500 * 0.6f + 100 * 0.7f);
+    EXPECT_FLOAT_EQ(near.baseAbility.Defense.Rate(), 1);
+}
+
+TEST_F(ClipEvents, TheGraveThrowsItsTargetOnTheOthers) {
+    monster.NextTimeAnimatorActionSkillTriggerEventHandler =
+        &Give(monster, SkeletonDominance, {.area = "1,0.5", .damage = "10"});
+    Spells(monster).AnimatorEvent_Skill_SkeletonDominance_01();
+    EXPECT_GT(near.CharacterStatusHandler.Get(StatusTime::SkeletonDominance), 90);
+    Spells(monster).AnimatorEvent_Skill_SkeletonDominance_02();
+    EXPECT_LT(near.Position().y, -5);
+    far.SetPosition(near.Position() + Vec2{0.5f, 0});
+    bench.Run(0.2f);
+    EXPECT_EQ(Lost(far), 2000) << "a tenth of the victim's health";
+    bench.Run(1);
+    EXPECT_FALSE(near.CharacterStatusHandler.IsHeld());
+}
+
+TEST_F(ClipEvents, TheWindSpiritBlessesTheStrongestWithItsLastBreath) {
+    CharacterCore& spirit = AddMonster(38, {2, -2});
+    CharacterCore& strongest = AddMonster(9, {-2, -2});
+    strongest.baseAbility.Attack.SetBasic(200);
+    Give(spirit, WindBlessing, {.damage = "0,0,0,100,20,9,30"});
+    spirit.baseAbility.SetHealthpoint(0);
+    bench.Run(0.1f);
+    EXPECT_EQ(spirit.baseAbility.Healthpoint(), 1);
+    bench.Run(3);
+    EXPECT_GT(strongest.CharacterStatusHandler.Get(StatusValue::WindBlessing), 0);
+    EXPECT_EQ(monster.CharacterStatusHandler.Get(StatusValue::WindBlessing), 0);
+    EXPECT_EQ(bench.CountAlive(true), 2) << "then it is gone";
+}
+
+TEST_F(ClipEvents, ThePhoenixIsHardWhileItFormsAnew) {
+    CharacterCore& phoenix = AddMonster(34, {2, -2});
+    auto skill = Make(Regenerate, {.boost = "0,0,80", .damage = "0,0,0,0,0,3"});
+    skill->NeedCastingAction = true;
+    Give(phoenix, skill);
+    phoenix.baseAbility.SetHealthpoint(0);
+    bench.Run(1);
+    EXPECT_EQ(Lost(phoenix), 0);
+    EXPECT_FLOAT_EQ(phoenix.baseAbility.Defense.Rate(), 1.8f);
+    EXPECT_TRUE(phoenix.CharacterStatusHandler.IsHeld());
+    bench.Run(3);
+    EXPECT_FLOAT_EQ(phoenix.baseAbility.Defense.Rate(), 1);
+    EXPECT_FALSE(phoenix.CharacterStatusHandler.IsHeld());
+}
+
+TEST_F(ClipEvents, WhoIsWeakEnoughIsExecuted) {
+    CharacterCore& executioner = AddMonster(50, {0, -3});
+    executioner.AttackHandler.DesignTargetCharacterCore = &near;
+    Give(executioner, JacksonDeathAttack, {.damage = "14"});
+    Blows(executioner).AnimatorEvent_JacksonDeathAttack();
+    EXPECT_FALSE(executioner.NextTimeAnimatorActionSkillTriggerEventHandler);
+    near.baseAbility.SetHealthpoint(2700);
+    Blows(executioner).AnimatorEvent_JacksonDeathAttack();
+    EXPECT_GT(near.baseAbility.Healthpoint(), 2500);
+    bench.Run(1);
+    EXPECT_EQ(bench.CountAlive(false), 1);
+}
+
+TEST_F(ClipEvents, ServantsStandInLimitedNumber) {
+    const GameKinds kinds;
+    Give(monster, Rarity1Summon, {.damage = "2"});
+    const auto call = [&] {
+        Blows(monster).AnimatorEvent_NormalSummon(1);
+        bench.Run(0.6f);
+        return bench.Floor(0).Characters(CharacterGroup::DRUVAN);
+    };
+    EXPECT_EQ(call().size(), 2u);
+    EXPECT_EQ(call().size(), 3u);
+    const auto all = call();
+    ASSERT_EQ(all.size(), 3u);
+    EXPECT_EQ(all.back()->baseAbility.baseData->Rarity, 1);
+    all.back()->baseAbility.SetHealthpoint(0);
+    all.back()->DieEventHandler.OnDieEvent();
+    EXPECT_EQ(call().size(), 3u) << "one has made place";
+}
