@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "missions/items/GetItem.h"
 #include "net/ServerSession.h"
+#include "platform/assets/Templates.h"
 #include "stages/StageInfoHandler.h"
 #include "stages/choice/ChallengeLocks.h"
 #include "stages/choice/FirstRewards.h"
@@ -97,4 +99,12 @@ TEST(LoseAdvice, FollowsWhatThePlayerKnows) {
     EXPECT_EQ(news->remark, 3);
     EXPECT_FALSE(news->gachaX);
     EXPECT_EQ(LoseAdvice::After(0, true, false)->robberyX, 0);
+}
+
+TEST_F(StageProgressTest, MaterialsAreListedByNumber) {
+    SceneObject& list = Templates::Create("material-list", NewObject(), {{"materials", "1,10 6,3 2,5 x,1 3"}});
+    Frames(1);
+    std::vector<std::string> quantities;
+    for (const GetItem* card : list.GetAllBelow<GetItem>()) quantities.push_back(card->Quantity->text);
+    EXPECT_EQ(quantities, (std::vector<std::string>{"10", "5"}));
 }

@@ -93,7 +93,10 @@ void SearchHandler::MoveTabImage(bool glide) {
     for (SceneObject* tab : SearchTabContent->Children()) {
         const bool isChosen = tab->name == EnumNames<::SearchTypeState>::Of(SearchTypeState);
         Tween::Scale(*tab, isChosen ? kChosenTabScale : kTabScale, glide ? kTabSeconds : 0).OnRealTime();
-        if (isChosen) Tween::PositionX(*SelectTabImage, tab->Position().x, glide ? kHighlightSeconds : 0).OnRealTime();
+        if (isChosen)
+            Tween::PositionX(*SelectTabImage, SearchTabContent->Position().x + tab->Position().x,
+                             glide ? kHighlightSeconds : 0)
+                .OnRealTime();
     }
 }
 
