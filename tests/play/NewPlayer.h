@@ -5,11 +5,11 @@
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
 #include "net/ServerRequest.h"
+#include "net/startup/NewAccount.h"
 #include "platform/Guid.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Split.h"
 #include "play/Player.h"
-#include "rooms/DefaultLayouts.h"
 
 /// Goes the way of a new player by requests alone: an account, the master data and a first team.
 class NewPlayer : public Component {
@@ -23,15 +23,12 @@ public:
 
 private:
     Routine Go() {
-        DataStorageHandler::SetUserUUID(NewGuid());
+        const std::string uuid = NewGuid();
         const ServerReply account =
-            co_await ServerRequest(
-                URLCommon::URL_Register,
-                {{"uuid", DataStorageHandler::GetUserUUID()}, {"os", "test"}, {"app_version", "1.32"}})
+            co_await ServerRequest(URLCommon::URL_Register, {{"uuid", uuid}, {"os", "test"}, {"app_version", "1.32"}})
                 .WithoutAccount()
                 .Sent();
-        DataStorageHandler::SetUserID(std::string(Split(std::string_view(account[3]), ";")[0]));
-        DataStorageHandler::SetUserHasRegistered();
+        NewAccount::Store(account, uuid);
         const ServerReply monsters =
             co_await ServerRequest(URLCommon::URL_GetMonsterBaseData, {{"monster_id", "-1"}}).Sent();
         MonsterBaseDatasCommon::GetInstance().UpdateMonstersBaseDataJson(Split(std::string(monsters[3]), "@"));
@@ -46,8 +43,6 @@ private:
             DataStorageHandler::SetMonsterItem(*monster, true);
             DataStorageHandler::SetMonsterItemsMaxBagIndex(monster->BagIndex);
         }
-        RoomPathingHelper::ResetRoomMonsterInfo();
-        RoomPathingHelper::ResetRoomMonsterPosInfo();
         isReady = true;
     }
 

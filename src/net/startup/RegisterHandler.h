@@ -16,7 +16,5 @@ public:
     Routine RegisterCor();
 
 private:
-    /// Reads everything, then stores everything: a program that is closed in between leaves a new player or a whole
-    /// one.
     void SetRegisterResult(const ServerReply& reply, std::string_view uuid);
 };
