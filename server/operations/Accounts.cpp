@@ -34,6 +34,7 @@ Reply Register(Call& call) {
 
     call.player.account = CreateAccount(call.world.database, uuid, call.player.now);
     call.player.Give(call.world.data.opening);
+    for (const auto& [hero, quantity] : call.world.data.captives) call.player.ChangeHero(hero, quantity);
     const Account& account = call.player.account;
     return {fmt::format("{};{};{}", UserId(account.number), account.coins, account.diamonds)};
 }
@@ -44,6 +45,16 @@ std::string Progress(const Player& player, std::span<const int> stageTypes) {
     for (const int type : stageTypes) {
         const int highest = player.HighestVictory(type);
         if (highest > 0) text += fmt::format("{}{}-{}", text.empty() ? "" : ",", type, highest);
+    }
+    return text;
+}
+
+/// "stage-highest level won,…"
+std::string HeadHuntProgress(const Player& player, const GameData& data) {
+    std::string text;
+    for (const auto& [key, hunt] : data.headHunts) {
+        const int highest = hunt.level == 1 ? player.HighestVictory(kHeadHuntVictories + hunt.stage) : 0;
+        if (highest > 0) text += fmt::format("{}{}-{}", text.empty() ? "" : ",", hunt.stage, highest);
     }
     return text;
 }
@@ -61,7 +72,7 @@ Reply Login(Call& call) {
             mainBattle > 0 ? std::to_string(mainBattle) : "",
             Progress(call.player, kChallenges),
             Progress(call.player, kRobberies),
-            ""};
+            HeadHuntProgress(call.player, call.world.data)};
 }
 
 /// Names travel in lists and are read by other players.

@@ -14,14 +14,13 @@ std::vector<int> ReadNumbers(std::string_view text) {
     }
 }
 
-std::map<int, int> ReadQuantities(std::string_view text) {
-    constexpr int kMost = 1000;
+std::map<int, int> ReadQuantities(std::string_view text, int most) {
     std::map<int, int> quantities;
     for (const std::string_view entry : SplitFilled(text, ";")) {
         const auto parts = Split(entry, ",");
         const auto number = parts.size() == 2 ? Numbers::TryInt(parts[0]) : std::nullopt;
         const auto count = parts.size() == 2 ? Numbers::TryInt(parts[1]) : std::nullopt;
-        if (!number || !count || *count < 0 || *count > kMost) throw Refusal("malformed list of quantities");
+        if (!number || !count || *count < 0 || *count > most) throw Refusal("malformed list of quantities");
         quantities[*number] += *count;
     }
     return quantities;

@@ -10,7 +10,7 @@ namespace Server {
 std::vector<int> ReadNumbers(std::string_view text);
 
 /// Reads "number,count;number,count", the form in which games report fallen heroes and used traps.
-/// Refuses anything else and counts that no battle reaches.
-std::map<int, int> ReadQuantities(std::string_view text);
+/// Refuses anything else and higher counts; the usual limit is more than any battle reaches.
+std::map<int, int> ReadQuantities(std::string_view text, int most = 1000);
 
 }  // namespace Server

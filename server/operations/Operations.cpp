@@ -9,7 +9,8 @@ const Operation* FindOperation(std::string_view name) {
         std::unordered_map<std::string_view, const Operation*> byName;
         for (const auto family : {AccountOperations(), BackupOperations(), MasterDataOperations(), WalletOperations(),
                                   LifeOperations(), ItemOperations(), RulerOperations(), MonsterOperations(),
-                                  GrowthOperations(), RoomOperations(), StageOperations(), IdleOperations()}) {
+                                  GrowthOperations(), RoomOperations(), StageOperations(), IdleOperations(),
+                                  HeadHuntOperations(), ExchangeOperations()}) {
             for (const Operation& operation : family) byName.emplace(operation.name, &operation);
         }
         return byName;

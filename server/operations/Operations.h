@@ -23,5 +23,7 @@ std::span<const Operation> GrowthOperations();
 std::span<const Operation> RoomOperations();
 std::span<const Operation> StageOperations();
 std::span<const Operation> IdleOperations();
+std::span<const Operation> HeadHuntOperations();
+std::span<const Operation> ExchangeOperations();
 
 }  // namespace Server

@@ -169,4 +169,21 @@ std::string StageText(const Stage& stage) {
         stage.type, stage.number, stage.timeLimit, heroes, fmt::join(stage.typeShares, ","), stage.boss);
 }
 
+std::string HeadHuntText(const HeadHunt& hunt) {
+    std::map<int, int> icons;
+    for (const Defender& defender : hunt.defenders)
+        if (!defender.isBoss) ++icons[defender.monster];
+    const std::string defenders = Joined(hunt.defenders, ";", [](const Defender& each) {
+        return fmt::format("{},0,{},{},0,{},1,{},{},{},{},{}", each.floor, each.monster, each.detail, each.level,
+                           each.shardChance, each.monsterChance, each.x, each.y, int{each.isBoss});
+    });
+    const std::string seen =
+        Joined(icons, ";", [](const auto& icon) { return fmt::format("{},{}", icon.first, icon.second); });
+    return fmt::format(
+        "StageType {}\r\nStageNo {}\r\nStageLevel {}\r\nIconNo {}\r\nTimeLimit 0\r\nRoomNoArray {}\r\n"
+        "SpawnMonsterInfos {}\r\nSpawnEnemyInfos NOENEMY\r\nKingLevelInfo {}\r\nSpawnMonsterIcon {}",
+        int{hunt.isEvent}, hunt.stage, hunt.level, hunt.icon, fmt::join(hunt.rooms, ","), defenders,
+        hunt.recommendedLevel, seen.empty() ? "NOMONSTER" : seen);
+}
+
 }  // namespace Server

@@ -8,6 +8,7 @@
 namespace Server {
 
 struct GameData;
+struct HeadHunt;
 struct Stage;
 
 /// The texts that every player downloads at the start, ready to be sent, in one language.
@@ -34,5 +35,6 @@ DetailRecords MonsterDetails(const GameData& data, Language language, std::span<
 
 /// A stage in the text format that the game reads, without its rewards.
 std::string StageText(const Stage& stage);
+std::string HeadHuntText(const HeadHunt& hunt);
 
 }  // namespace Server

@@ -12,6 +12,7 @@ GameData ReadGameData(const std::filesystem::path& folder) {
     Readers::ReadItems(data, folder);
     Readers::ReadDetails(data, folder);
     Readers::ReadStages(data, folder);
+    Readers::ReadHeadHunts(data, folder);
     Readers::ReadIdleDungeon(data, folder);
     Readers::ReadRuler(data, folder);
     Readers::ReadMonsterCare(data, folder);

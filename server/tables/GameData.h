@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/CharacterType.h"
+#include "server/tables/HeadHunt.h"
 #include "server/tables/Language.h"
 #include "server/tables/Skill.h"
 
@@ -135,7 +136,10 @@ struct GameData {
     std::array<std::vector<StarterMonster>, 3> starterTeams;  // [0] is list 1
     std::vector<ItemAmount> opening;                          // what a new account owns, life and currencies included
     std::map<int, int> hammerSkills;                          // hammer item -> personality skill
-    std::array<std::vector<LevelUpCost>, 5> levelUps;         // [rarity - 1][level - 1]
+    std::map<HeadHuntKey, HeadHunt> headHunts;
+    std::array<HuntChances, 5> huntChances;            // [0] is rarity 1
+    std::map<int, int> captives;                       // heroes that a new account holds
+    std::array<std::vector<LevelUpCost>, 5> levelUps;  // [rarity - 1][level - 1]
     std::array<std::vector<BreakThroughCost>, 5> breakThroughs;
 
     const Kind* Monster(int number) const { return Find(monsters, number); }

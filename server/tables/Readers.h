@@ -19,6 +19,7 @@ void ReadKinds(GameData& data, const std::filesystem::path& folder);
 void ReadItems(GameData& data, const std::filesystem::path& folder);
 void ReadDetails(GameData& data, const std::filesystem::path& folder);
 void ReadStages(GameData& data, const std::filesystem::path& folder);
+void ReadHeadHunts(GameData& data, const std::filesystem::path& folder);
 void ReadIdleDungeon(GameData& data, const std::filesystem::path& folder);
 void ReadRuler(GameData& data, const std::filesystem::path& folder);
 void ReadMonsterCare(GameData& data, const std::filesystem::path& folder);

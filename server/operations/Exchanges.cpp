@@ -1,0 +1,142 @@
+// The black market: many of one kind for one of a better kind.
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <numeric>
+
+#include "server/World.h"
+#include "server/operations/Lists.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Dice.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kFirstShard = 5000, kLastShard = 5999;
+constexpr int kFirstHammer = 300, kLastHammer = 314;
+constexpr int kShardPrice = 30, kHammerPrice = 100, kHeroPrice = 10, kMonsterPrice = 200;
+constexpr int kHighestRarity = 5;
+constexpr int kNecromancer = 998, kSpiderLich = 999;
+/// No exchange takes this hero or gives it.
+constexpr int kDivineAvatar = 45;
+/// How many of a hundred heroes that come are of rarity 1 to 5.
+constexpr std::array kHeroRarities = {42, 30, 18, 8, 2};
+
+std::map<int, int> Payment(const Call& call, std::string_view field) {
+    constexpr int kMostOfAKind = 1'000'000;
+    return ReadQuantities(call.form.Text(field), kMostOfAKind);
+}
+
+/// How many the payment buys; a part of one is refused.
+int Units(const std::map<int, int>& payment, int price) {
+    const int paid = std::accumulate(payment.begin(), payment.end(), 0,
+                                     [](int sum, const auto& entry) { return sum + entry.second; });
+    if (paid == 0 || paid % price != 0) throw Refusal("that is not the price");
+    return paid / price;
+}
+
+/// Takes the payment and gives what it buys; the changes name both, since the game stores totals of what is named.
+Reply Exchange(Player& player, const std::map<int, int>& payment, int bought, int quantity) {
+    std::vector<ItemAmount> changes{{bought, quantity}};
+    player.ChangeItem(bought, quantity);
+    for (const auto& [item, count] : payment) {
+        if (count == 0) continue;
+        player.ChangeItem(item, -count);
+        changes.push_back({item, -count});
+    }
+    return {ReplyTexts::Items(changes), ReplyTexts::ItemTotals(player, changes)};
+}
+
+int RarityOfShard(const GameData& data, int item) {
+    const Kind* kind = item > kFirstShard ? data.Monster(item - kFirstShard) : nullptr;
+    if (!kind) throw Refusal("no such shard");
+    return kind->rarity;
+}
+
+Reply ExchangePiece(Call& call) {
+    const int wanted = call.form.Number("change_item_id");
+    const int rarity = RarityOfShard(call.world.data, wanted);
+    const auto payment = Payment(call, "item_list");
+    for (const auto& [item, count] : payment)
+        if (RarityOfShard(call.world.data, item) != rarity - 1) throw Refusal("these shards don't buy that one");
+    if (wanted == kFirstShard + kNecromancer) throw Refusal("nobody sells these shards");
+    return Exchange(call.player, payment, wanted, Units(payment, kShardPrice));
+}
+
+/// 1 to 3.
+int GradeOfHammer(int item) {
+    if (item < kFirstHammer || item > kLastHammer) throw Refusal("no such hammer");
+    return item < 305 ? 1 : item < 313 ? 2 : 3;
+}
+
+Reply ExchangeHammer(Call& call) {
+    const int wanted = call.form.Number("change_item_id");
+    const auto payment = Payment(call, "item_list");
+    for (const auto& [item, count] : payment)
+        if (GradeOfHammer(item) != GradeOfHammer(wanted) - 1) throw Refusal("these hammers don't buy that one");
+    return Exchange(call.player, payment, wanted, Units(payment, kHammerPrice));
+}
+
+Reply ExchangeMonster(Call& call) {
+    const auto payment = Payment(call, "item_list");
+    if (payment.size() != 1 || payment.begin()->second != kMonsterPrice) throw Refusal("that is not the price");
+    const int shard = payment.begin()->first, monster = shard - kFirstShard;
+    if (RarityOfShard(call.world.data, shard) != kHighestRarity || monster == kNecromancer || monster == kSpiderLich)
+        throw Refusal("nobody calls this monster");
+    const std::array paid{ItemAmount{shard, -kMonsterPrice}};
+    call.player.ChangeItem(shard, -kMonsterPrice);
+    const Monster called = call.player.AddMonster(monster, 1, Dice::Personality(call.world.data));
+    return {ReplyTexts::Items(paid), ReplyTexts::ItemTotals(call.player, paid),
+            ReplyTexts::Monsters(call.player, std::span(&called, 1))};
+}
+
+int RandomHero(const GameData& data) {
+    int share = Dice::Below(std::accumulate(kHeroRarities.begin(), kHeroRarities.end(), 0));
+    int rarity = 1;
+    for (const int part : kHeroRarities) {
+        if (share < part) break;
+        share -= part;
+        ++rarity;
+    }
+    std::vector<int> heroes;
+    for (const auto& [number, kind] : data.heroes)
+        if (kind.rarity == rarity && number != kDivineAvatar) heroes.push_back(number);
+    return heroes.at(static_cast<std::size_t>(Dice::Below(static_cast<int>(heroes.size()))));
+}
+
+Reply ExchangeHero(Call& call) {
+    const auto payment = Payment(call, "hero_list");
+    std::map<int, int> received, totals;
+    for (int unit = Units(payment, kHeroPrice); unit > 0; --unit) ++received[RandomHero(call.world.data)];
+    for (const auto& [hero, count] : payment) {
+        if (!call.world.data.Hero(hero) || hero == kDivineAvatar) throw Refusal("nobody takes this hero");
+        totals[hero] = call.player.ChangeHero(hero, -count);
+    }
+    for (const auto& [hero, count] : received) totals[hero] = call.player.ChangeHero(hero, count);
+    const auto write = [](const auto& entry) { return fmt::format("{},{}", entry.first, entry.second); };
+    return {ReplyTexts::Join(received, ";", write), "", ReplyTexts::Join(totals, ";", write)};
+}
+
+}  // namespace
+
+std::span<const Operation> ExchangeOperations() {
+    constexpr int kLongestList = 4096;
+    static const Operation kOperations[] = {
+        {"exchange_piece",
+         {TextField("item_list", kLongestList), NumberField("change_item_id", kFirstShard, kLastShard)},
+         ExchangePiece},
+        {"exchange_hammer",
+         {TextField("item_list", kLongestList), NumberField("change_item_id", kFirstHammer, kLastHammer)},
+         ExchangeHammer},
+        {"exchange_monster", {TextField("item_list", 64)}, ExchangeMonster},
+        {"exchange_hero", {TextField("hero_list", kLongestList)}, ExchangeHero},
+    };
+    return kOperations;
+}
+
+}  // namespace Server

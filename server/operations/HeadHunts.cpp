@@ -1,0 +1,131 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "server/World.h"
+#include "server/operations/Lists.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Amounts.h"
+#include "server/state/Dice.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kFirstShard = 5000;
+/// A lost raid pays this part of what the fallen defenders' share of a victory would be.
+constexpr float kLossShare = 0.5f;
+
+/// The map shows every stage once; its difficulties follow when it is entered.
+Reply GetHeadHuntStageInfo(Call& call) {
+    std::vector<std::string> stages;
+    for (const auto& [key, hunt] : call.world.data.headHunts)
+        if (hunt.level == 1) stages.push_back(HeadHuntText(hunt));
+    return {fmt::format("{}", fmt::join(stages, "@"))};
+}
+
+Reply GetHeadHuntStageDetail(Call& call) {
+    const int stage = call.form.Number("stage_no");
+    std::vector<std::string> levels;
+    for (const auto& [key, hunt] : call.world.data.headHunts)
+        if (hunt.stage == stage && int{hunt.isEvent} == call.form.Number("stage_type"))
+            levels.push_back(HeadHuntText(hunt));
+    if (levels.empty()) throw Refusal("no such stage");
+    return {fmt::format("{}", fmt::join(levels, "@"))};
+}
+
+const HeadHunt& OpenHunt(const Call& call) {
+    const int stage = call.form.Number("stage_no"), level = call.form.Number("stage_level");
+    const auto found = call.world.data.headHunts.find({stage, level});
+    if (found == call.world.data.headHunts.end()) throw Refusal("no such stage");
+    if (call.player.account.level < found->second.rulerLevel ||
+        level > call.player.HighestVictory(kHeadHuntVictories + stage) + 1)
+        throw Refusal("the stage isn't open yet");
+    return found->second;
+}
+
+/// The stage's defenders among the monsters that fell, given as "floor,number;…". What they had summoned counts for
+/// nothing.
+std::vector<const Defender*> Fallen(const HeadHunt& hunt, const std::string& list) {
+    std::vector<const Defender*> standing, fallen;
+    for (const Defender& each : hunt.defenders) standing.push_back(&each);
+    for (const auto entry : SplitFilled(std::string_view(list), ";")) {
+        const auto fields = Split(entry, ",");
+        const auto floor = Numbers::TryInt(fields.front()), monster = Numbers::TryInt(fields.back());
+        if (fields.size() != 2 || !floor || !monster) throw Refusal("malformed list");
+        const auto found = std::ranges::find_if(standing, [&](const Defender* each) {
+            return each->floor == *floor && (each->detail != 0 ? each->detail : each->monster) == *monster;
+        });
+        if (found == standing.end()) continue;
+        fallen.push_back(*found);
+        standing.erase(found);
+    }
+    return fallen;
+}
+
+/// Heroes that fell on the raid are lost.
+std::string LoseHeroes(Player& player, const std::string& list) {
+    const auto fallen = ReadQuantities(list);
+    return ReplyTexts::Join(fallen, ";", [&](const auto& entry) {
+        const auto& [hero, count] = entry;
+        return fmt::format("{},{}", hero, player.ChangeHero(hero, -std::min(count, player.HeroQuantity(hero))));
+    });
+}
+
+Reply GetHeadHuntStageResult(Call& call) {
+    Player& player = call.player;
+    const HeadHunt& hunt = OpenHunt(call);
+    const auto clearTime = Numbers::TryFloat(call.form.Text("clear_time"));
+    if (!clearTime || !(*clearTime >= 0)) throw Refusal("malformed time");
+    const bool hasWon = *clearTime > 0;
+    const auto fallen = Fallen(hunt, call.form.Text("monster_id_list"));
+    const std::string heroes = LoseHeroes(player, call.form.Text("hero_id_list"));
+    if (hasWon) player.AddVictory(kHeadHuntVictories + hunt.stage, hunt.level);
+
+    std::vector<ItemAmount> shards;
+    std::vector<Monster> caught;
+    for (const Defender* defender : fallen) {
+        if (Dice::Share() < defender->shardChance) shards.push_back({kFirstShard + defender->monster, 1});
+        if (Dice::Share() < defender->monsterChance)
+            caught.push_back(player.AddMonster(defender->monster, 1, Dice::Personality(call.world.data)));
+    }
+    Gains gains = player.Give(Merged(shards));
+    const float share = static_cast<float>(fallen.size()) / static_cast<float>(hunt.defenders.size());
+    const float part = hasWon ? 1 : share * kLossShare;
+    gains.coins = static_cast<int>(static_cast<float>(hunt.coins) * part);
+    gains.experience = static_cast<int>(static_cast<float>(hunt.experience) * part);
+    player.ChangeCoins(gains.coins);
+    player.AddExperience(gains.experience);
+
+    return {ReplyTexts::Items(gains.items),
+            ReplyTexts::Currencies(gains),
+            std::to_string(gains.experience),
+            ReplyTexts::CurrencyTotals(player),
+            std::to_string(player.account.experience),
+            ReplyTexts::ItemTotals(player, gains.items),
+            ReplyTexts::Monsters(player, caught),
+            heroes};
+}
+
+}  // namespace
+
+std::span<const Operation> HeadHuntOperations() {
+    static const Operation kOperations[] = {
+        {"get_headhunt_stage_info", {}, GetHeadHuntStageInfo},
+        {"get_headhunt_stage_detail",
+         {NumberField("stage_type", 0, 1), NumberField("stage_no", 1, 999)},
+         GetHeadHuntStageDetail},
+        {"get_headhunt_stage_result",
+         {NumberField("stage_no", 1, 999), NumberField("stage_level", 1, 3), TextField("clear_time", 32),
+          TextField("monster_id_list", 4096), TextField("hero_id_list", 1024)},
+         GetHeadHuntStageResult},
+    };
+    return kOperations;
+}
+
+}  // namespace Server
