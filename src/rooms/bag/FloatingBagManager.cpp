@@ -151,6 +151,11 @@ void FloatingBagManager::GetDateTime(std::function<void()> action) {
         .Send(*this);
 }
 
+void FloatingBagManager::OnFrame() {
+    const CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance();
+    if (BagPanel->IsShown() && finger && finger->LookingRoomIndex != ChoosingFloorIndex) Btn_Open();
+}
+
 void FloatingBagManager::OnPause(bool paused) {
     // The clocks on the cards stood still.
     if (!paused && BagPanel->IsShown() && CharacterStandBase) SetSlots(*CharacterStandBase);
@@ -169,9 +174,12 @@ void FloatingBagManager::Btn_CloseBagPanel() {
 }
 
 void FloatingBagManager::UploadRoomInfo(std::function<void()> action) {
+    if (isUploading) return;
     RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
-    if (GameStageMode == GameStageMode::IdleMode)
+    if (GameStageMode == GameStageMode::IdleMode) return action();
+    isUploading = true;
+    SendLayout(*this, GameStageMode, [this, action = std::move(action)] {
+        isUploading = false;
         action();
-    else
-        SendLayout(*this, GameStageMode, std::move(action));
+    });
 }

@@ -45,12 +45,14 @@ public:
     /// Stores a monster and hands it to whoever stands for it on a floor.
     void UpdateMonsterItemInfo(const MonsterItem& monster_item);
 
-    /// Stores where everyone stands and tells the server, then calls.
+    /// Stores where everyone stands and tells the server, then calls. Nothing while that is under way.
     void UploadRoomInfo(std::function<void()> action);
     /// Heals at once what would take hours. With kHealOne a single monster.
     void PHP_SetMonsterItemListHPFull(const Placement::Monsters& monster_item_list, int item_id,
                                       std::function<void()> action);
 
+    /// Follows the player to another floor.
+    void OnFrame() override;
     void OnPause(bool paused) override;
 
 private:
@@ -59,4 +61,6 @@ private:
     SceneObject& AddCard(SceneObject& parent, std::shared_ptr<MonsterItem> monster);
     /// Asks the server for the time, lets every wounded monster rest until then and calls.
     void GetDateTime(std::function<void()> action);
+
+    bool isUploading = false;
 };

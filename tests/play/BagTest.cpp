@@ -1,0 +1,73 @@
+#include <gtest/gtest.h>
+
+#include "core/DataStorageHandler.h"
+#include "play/NewPlayer.h"
+
+namespace {
+
+/// Who stands on the ruler's floor, by their places in the bag.
+std::string Floor() {
+    std::string places;
+    for (const std::string& entry : Split(DataStorageHandler::GetMainBattleModeRoomMonsterInfo(0), ";"))
+        places += entry.substr(entry.find(',') + 1) + ' ';
+    return places;
+}
+
+}  // namespace
+
+TEST(BagTest, MonstersArePlacedReplacedAndTakenOff) {
+    Player player("Showroom");
+    NewPlayer::Prepare(player);
+    DataStorageHandler::SetHasTutorialOver();
+    Scenes::Load("GameScene_MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    player.Seconds(1);
+    player.Tap("Bag");
+    const auto tap = [&](std::string_view name) {
+        player.Seconds(0.4f);
+        player.Tap(name);
+        player.Seconds(0.4f);
+    };
+    tap("Monster1");
+    EXPECT_EQ(Floor(), "1 -1 -1 -1 -1 ");
+    tap("Monster2");
+    EXPECT_EQ(Floor(), "1 2 -1 -1 -1 ") << "the next place is chosen by itself";
+
+    tap("Monster1");
+    tap("Monster1");
+    EXPECT_EQ(Floor(), "1 2 -1 -1 -1 ") << "the first taps choose its place and ask for one more";
+    tap("Monster1");
+    EXPECT_EQ(Floor(), "-1 2 -1 -1 -1 ");
+
+    tap("Monster2");
+    tap("Monster1");
+    EXPECT_EQ(Floor(), "-1 1 -1 -1 -1 ") << "it takes the place of the other";
+    player.Picture("bag-replaced");
+    tap("BagDone");
+    player.WaitFor([&] { return !player.Sees("BagPanel"); }, "the closed bag");
+}
+
+TEST(BagTest, WorksOnTheFloorInView) {
+    Player player("Showroom");
+    NewPlayer::Prepare(player);
+    DataStorageHandler::SetHasTutorialOver();
+    DataStorageHandler::SetItemDictionary({{200, 1}, {201, 1}});
+    DataStorageHandler::SetIdleModeRoomID(1, 3);
+    Scenes::Load("GameScene_MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    player.Seconds(1);
+    player.Tap("Floor2");
+    player.Seconds(1);
+    player.Tap("Bag");
+    player.Seconds(0.4f);
+    player.Picture("bag-floor-2");
+    player.Tap("Monster1");
+    player.Seconds(0.4f);
+    player.Tap("Floor3");
+    player.Seconds(1);
+    player.Picture("bag-floor-3");
+    player.Tap("Monster2");
+    player.Seconds(0.4f);
+    EXPECT_TRUE(DataStorageHandler::GetMainBattleModeRoomMonsterInfo(1).ends_with(",1;-1,-1;-1,-1;-1,-1;-1,-1"));
+    EXPECT_TRUE(DataStorageHandler::GetMainBattleModeRoomMonsterInfo(2).ends_with(",2;-1,-1;-1,-1;-1,-1;-1,-1"));
+}
