@@ -1,6 +1,7 @@
 #include "skills/AnimatorSkillEventReciever.h"
 
 #include "combat/CharacterCore.h"
+#include "platform/Log.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/SceneObject.h"
 #include "skills/SkillTriggerEventHandler.h"
@@ -28,6 +29,8 @@ void AnimatorSkillEventReciever::AnimatorEvent_Skill() {
 }
 
 void AnimatorSkillEventReciever::AnimatorEvent_ResetSkillTriggerCondition() {
-    for (SkillTriggerEventHandler* skill : character->Object().GetAll<SkillTriggerEventHandler>())
-        skill->ResetCounters();
+    const auto skills = character->Object().GetAll<SkillTriggerEventHandler>();
+    if (skills.empty())
+        Log::Warning("AnimatorEvent_ResetSkillTriggerCondition.skill_list 列表為空，可能未掛載該組件！");
+    for (SkillTriggerEventHandler* skill : skills) skill->ResetCounters();
 }

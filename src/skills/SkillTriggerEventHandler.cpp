@@ -122,22 +122,32 @@ void SkillTriggerEventHandler::Fire() {
 }
 
 Routine SkillTriggerEventHandler::TriggerSkill() {
-    if (!IsSkillTargetAvailable(Caster(), *Skill)) {
+    while (!IsSkillTargetAvailable(Caster(), *Skill) || (CheckingSkill && IsBattleQuiet())) {
         CheckingSkill = true;
-        do {
-            co_await RealSeconds(kRetrySeconds);
-            if (!Caster().IsAlive()) co_return;
-        } while (IsBattleQuiet() || !IsSkillTargetAvailable(Caster(), *Skill));
+        co_await RealSeconds(kRetrySeconds);
+        if (Caster().IsAlive()) continue;
         CheckingSkill = false;
+        co_return;
     }
-    if (Skill->NeedCastingAction) {
-        if (Skill->SkillTrigger.SkillTriggerCondition != SkillTriggerCondition::TriggerOnceEveryFewAttack)
-            co_return PlayCastingClip();
-        Caster().NextTimeAnimatorActionSkillTriggerEventHandler = this;
-        Caster().CastSkillOnNextAttack = true;
-    } else if (Caster().CharacterStatusHandler.Get(StatusTime::Seal) <= 0) {
-        CastSkill();
+    CheckingSkill = false;
+    Skill->NeedCastingAction ? PrepareClip() : CastAtOnce();
+}
+
+void SkillTriggerEventHandler::CastAtOnce() {
+    if (Caster().CharacterStatusHandler.Get(StatusTime::Seal) > 0) return;
+    Log::Debug("TriggerSkill({})...瞬發", Skill->SkillName);
+    CastSkill();
+}
+
+/// Skills that count attacks take the place of the next one.
+void SkillTriggerEventHandler::PrepareClip() {
+    if (Skill->SkillTrigger.SkillTriggerCondition != SkillTriggerCondition::TriggerOnceEveryFewAttack) {
+        Log::Debug("TriggerSkill({})...施法...立即施放施法動作", Skill->SkillName);
+        return PlayCastingClip();
     }
+    Log::Debug("TriggerSkill({})...施法...下一次普攻時施放施法動作", Skill->SkillName);
+    Caster().NextTimeAnimatorActionSkillTriggerEventHandler = this;
+    Caster().CastSkillOnNextAttack = true;
 }
 
 void SkillTriggerEventHandler::PlayCastingClip() {

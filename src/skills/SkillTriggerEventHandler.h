@@ -43,6 +43,8 @@ private:
     void OnAttacked();
     void Fire();
     Routine TriggerSkill();
+    void CastAtOnce();
+    void PrepareClip();
 
     Ref<::CharacterCore> CharacterCore;
     bool isCasting = false;

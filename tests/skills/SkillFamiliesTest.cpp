@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "core/art/Effect.h"
 #include "rooms/Room.h"
 #include "skills/SkillBench.h"
+#include "skills/SkillFamily.h"
 
 namespace {
 
@@ -213,4 +215,10 @@ TEST_F(SkillBench, TheFallenSplitInTwoWithoutTheirDivision) {
         EXPECT_EQ(copy->MonsterItem->SkillSerialNumbers, (std::vector{24, 43}));
         EXPECT_EQ(copy->MonsterItem->SkillLevels, (std::vector{1, 3})) << "each keeps its own level";
     }
+}
+
+TEST_F(SkillBench, EveryEffectOfASkillExists) {
+    for (int kind = 0; kind <= static_cast<int>(MekurabeQuakeAttack); kind++)
+        for (const std::string_view effect : SkillFamily::ActionOf(static_cast<SkillContentType>(kind)).effects)
+            EXPECT_TRUE(Effect::Exists(effect)) << effect;
 }
