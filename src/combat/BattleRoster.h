@@ -14,6 +14,7 @@ public:
     std::vector<Ref<CharacterCore>> Monsters;
     std::vector<Ref<CharacterCore>> Enemies;
     std::vector<int> DefeatedEnemiesIDList;  ///< hero kinds, one entry for each that fell
+    std::vector<int> UsedTrapList;            ///< a trap's number each time it was used up
 
     virtual ::GameStageMode Mode() const = 0;
 

@@ -27,6 +27,7 @@ constexpr float kGlow = 0.5f;
 constexpr float kFacingDeadZone = 0.1f;
 constexpr Colour kMonsterRim{0.55f, 0.25f, 0.9f, 1};
 constexpr Colour kHeroRim{0.25f, 0.45f, 0.95f, 1};
+constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 
 /// What is further down stands in front.
 int DepthOrder(float y) {
@@ -57,7 +58,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     figure->Add<AnimatorSoundEffectEventReciever>();
     rim = &figure->AddChild("Rim").Add<Sprite>();
     rim->look = Look::Outline;
-    rim->lookColour = self.IsMonster() ? kMonsterRim : kHeroRim;
+    SetSelected(false);
 }
 
 std::array<Vec2, 9> CharacterFigure::GetPositionList() const {
@@ -173,6 +174,10 @@ void CharacterFigure::SetHidden(bool hidden) {
 
 void CharacterFigure::SetGlowing(bool glowing) {
     if (body) body->glow = glowing ? kGlow : 0;
+}
+
+void CharacterFigure::SetSelected(bool selected) {
+    if (rim) rim->lookColour = selected ? kSelectedRim : self.IsMonster() ? kMonsterRim : kHeroRim;
 }
 
 void CharacterFigure::UpdateLook() {

@@ -65,6 +65,8 @@ public:
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);
     void SetGlowing(bool glowing);
+    /// The finger is on it.
+    void SetSelected(bool selected);
     /// Frozen, petrified or neither, after the fighter's statuses.
     void UpdateLook();
     /// Once a frame: depth, rim and the shaking after a hit.

@@ -4,6 +4,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "combat/IdleFall.h"
+#include "grid/IdleModeSpawnEnemyHandler.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
 #include "platform/sound/Sound.h"
@@ -21,11 +22,16 @@ void DieEventHandler::OnDieEvent() {
     hasDied = true;
     self.IsProcessingCharacterDeath = true;
     LeaveBattle();
-    if (self.IsMonster() && self.GameStageMode == GameStageMode::IdleMode) IdleFall::Record(self);
+    if (self.GameStageMode == GameStageMode::IdleMode) RecordIdleFall();
     Sound::Play("MonsterOrHeroDeath");
     if (self.IsBoss) Effects::Show("BossGeneralParticleEnd", self.Figure.Centre(), kDissolveSeconds);
     Complete();
     self.Object().Destroy(kDissolveSeconds);
+}
+
+void DieEventHandler::RecordIdleFall() {
+    if (self.IsMonster()) IdleFall::Record(self);
+    if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->RecordDeath(self);
 }
 
 void DieEventHandler::LeaveBattle() {

@@ -17,6 +17,7 @@ public:
 
 private:
     void LeaveBattle();
+    void RecordIdleFall();
     void Complete();
 
     CharacterCore& self;

@@ -11,7 +11,6 @@ constexpr std::string_view kPlaces[] = {
     // Scenes
     "BattleScene",
     "DruvanInfoScene",
-    "GameScene",
     "ShopScene",
     // Menus
     "BeginnerMission",
@@ -21,7 +20,6 @@ constexpr std::string_view kPlaces[] = {
     "MonsterBag",
     "Patrol",
     "PremiumPass",
-    "TrapBag",
     // The guided beginning: a player without it finds everything open from the start.
     "Tutorial",
 };

@@ -10,6 +10,7 @@
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
+#include "rooms/traps/TrapBagHandler.h"
 #include "skills/SkillManager.h"
 
 SCENE_COMPONENT(GameCoreSystem, Btn_StartStage)
@@ -57,8 +58,10 @@ void GameCoreSystem::SetState(GameState state) {
     GameStateChanged.Raise(state);
     PrepareDungeon(state);
     DungeonPrepared.Raise(state);
+    if (!kMenusClose.Contain(state)) return;
+    if (TrapBagHandler* traps = TrapBagHandler::Instance()) traps->Btn_CloseTrapBag();
     GameSceneButtonsController* buttons = GameSceneButtonsController::Instance();
-    if (!buttons || !kMenusClose.Contain(state)) return;
+    if (!buttons) return;
     buttons->Is_Start_Battle(false);
     buttons->Is_open_menu(false);
     buttons->Is_Choose_Floor(false);

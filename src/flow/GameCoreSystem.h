@@ -22,6 +22,8 @@ public:
 
     /// The start button: what it does depends on the state.
     void Btn_StartStage();
+    /// The home dungeon shuts its gate: the player did, or the ruler has fallen.
+    void EndIdleBattle();
     /// To the battle whose stage was chosen.
     void SwitchToStageMode();
 
@@ -29,6 +31,7 @@ public:
     void OnFrame() override;
 
 private:
+    void SetIdleModeEditToBattle();
     void SetStageModeEditToBattle();
     void BeginMainBattle();
     void SetIdleModeDruvanCharacterInfo();

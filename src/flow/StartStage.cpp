@@ -3,6 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "core/LifeCalculateHandler.h"
 #include "core/state/Battles.h"
+#include "flow/ButtomBar.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/GameSceneButtonsController.h"
 #include "flow/SceneGate.h"
@@ -11,6 +12,7 @@
 #include "platform/sound/Sound.h"
 #include "platform/text/Terms.h"
 #include "rooms/Room.h"
+#include "rooms/RoomManager.h"
 #include "rooms/StageModeRoomManager.h"
 #include "rooms/bag/FloatingBagManager.h"
 #include "stages/BossBattleProgress.h"
@@ -23,6 +25,24 @@ constexpr int kLifeForABattle = 5;
 
 void ShowNoMonsterPopup(std::string_view modeTerm) {
     Message::Show(Terms::Fill("Popup/CannotStartBattle", "xx", Terms::Find(modeTerm)));
+}
+
+bool HasMonster(const IRoomManager& floors) {
+    return std::ranges::any_of(floors.Rooms(), [](const auto& room) { return room->IsMonsterExist(); });
+}
+
+void ShowLowestFloor(const IRoomManager& floors) {
+    if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
+        finger->ShowRoom(static_cast<int>(floors.Rooms().size()) - 1);
+}
+
+/// Menus make room for a fight and come back after it.
+void SetButtons(bool fights) {
+    GameSceneButtonsController* buttons = GameSceneButtonsController::Instance();
+    if (!buttons) return;
+    buttons->Is_open_menu(!fights);
+    buttons->Is_Start_Battle(fights);
+    buttons->Is_Choose_Floor(!fights);
 }
 
 /// Everyone on the floors takes part.
@@ -42,15 +62,36 @@ void GameCoreSystem::SwitchToStageMode() {
 }
 
 void GameCoreSystem::Btn_StartStage() {
-    if (gameState == GameState::MainBattleMode_Edit) SetStageModeEditToBattle();
+    if (gameState == GameState::IdleMode_Edit)
+        SetIdleModeEditToBattle();
+    else if (gameState == GameState::IdleMode_Battle)
+        EndIdleBattle();
+    else if (gameState == GameState::MainBattleMode_Edit)
+        SetStageModeEditToBattle();
+}
+
+void GameCoreSystem::SetIdleModeEditToBattle() {
+    const RoomManager* home = RoomManager::Instance();
+    if (!home) return;
+    if (!HasMonster(*home)) return ShowNoMonsterPopup("StageMode/StageMode_OnlineMode");
+    Sound::Play("DurabilityModeDoorOpenClose");
+    ShowLowestFloor(*home);
+    SetState(GameState::IdleMode_Battle);
+    SetButtons(true);
+    if (ButtomBar* bar = ButtomBar::Instance()) bar->StartBattle();
+}
+
+void GameCoreSystem::EndIdleBattle() {
+    SetState(GameState::IdleMode_Edit);
+    SetButtons(false);
+    if (ButtomBar* bar = ButtomBar::Instance()) bar->EndBattle();
 }
 
 void GameCoreSystem::SetStageModeEditToBattle() {
     const StageModeRoomManager* floors = StageModeRoomManager::Instance();
     MainBattleHandler* battle = MainBattleHandler::Instance();
     if (!floors || !battle) return;
-    if (std::ranges::none_of(floors->Rooms(), [](const auto& room) { return room->IsMonsterExist(); }))
-        return ShowNoMonsterPopup("StageMode/StageMode_MainBattle");
+    if (!HasMonster(*floors)) return ShowNoMonsterPopup("StageMode/StageMode_MainBattle");
     const auto begin = [this] { BeginMainBattle(); };
     FloatingBagManager* bag = FloatingBagManager::Instance();
     bag ? bag->UploadRoomInfo(begin) : begin();
@@ -62,14 +103,9 @@ void GameCoreSystem::BeginMainBattle() {
     if (gameState != GameState::MainBattleMode_Edit || !floors || !battle) return;
     Sound::Play("BossBattleStartDoorChainSound");
     SetBossBattleHandlerMonsters(*battle, *floors);
-    if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
-        finger->ShowRoom(static_cast<int>(floors->Rooms().size()) - 1);
+    ShowLowestFloor(*floors);
     SetState(GameState::MainBattleMode_Battle);
-    if (GameSceneButtonsController* buttons = GameSceneButtonsController::Instance()) {
-        buttons->Is_open_menu(false);
-        buttons->Is_Start_Battle(true);
-        buttons->Is_Choose_Floor(false);
-    }
+    SetButtons(true);
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
     if (LifeCalculateHandler* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
 }

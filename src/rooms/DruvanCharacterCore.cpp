@@ -7,6 +7,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/art/FigureTable.h"
 #include "flow/GameCoreSystem.h"
+#include "grid/IdleModeSpawnEnemyHandler.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/Scenes.h"
@@ -127,6 +128,7 @@ void DruvanCharacterCore::FallInIdleMode() {
     DataStorageHandler::SetIdleModeDruvanDeadTime(0);
     Fallen.Raise();
     if (RoomManager* home = RoomManager::Instance()) home->DestroyEnemies();
-    GameCoreSystem::Instance()->SetState(GameState::IdleMode_Edit);
+    GameCoreSystem::Instance()->EndIdleBattle();
+    if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->WaveCountForDifficulty = 0;
     SetDruvanIsAlive(false);
 }

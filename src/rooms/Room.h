@@ -16,6 +16,7 @@ class CharacterStandBase;
 class DruvanCharacterCore;
 class RoomPicture;
 class SceneObject;
+class Trap;
 struct BaseData;
 struct MonsterItem;
 
@@ -35,6 +36,8 @@ public:
     std::vector<Vec2> EnemySpawnTargetPoints1;
     std::vector<Vec2> EnemySpawnTargetPoints2;
     std::vector<Vec2> EnemySpawnPoints;
+
+    std::vector<Ref<Trap>> Traps;
 
     std::shared_ptr<Treasure> LeftTreasure;
     std::shared_ptr<Treasure> RightTreasure;

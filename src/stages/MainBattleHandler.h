@@ -15,7 +15,6 @@ class SceneObject;
 class MainBattleHandler : public BattleRoster {
 public:
     std::shared_ptr<Stage> LoadingStage;  ///< the one being fought
-    std::vector<int> UsedTrapList;        ///< a trap's number each time it was used up
     bool IsWin = false;
     bool IsLose = false;
     bool IsFinalEnemySpawned = false;

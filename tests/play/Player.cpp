@@ -175,7 +175,10 @@ void Player::Hold(std::string_view name, float seconds) {
 }
 
 void Player::Drag(std::string_view name, Vec2 way, float seconds) {
-    const Vec2 from = PlaceOf(name);
+    DragFrom(PlaceOf(name), way, seconds);
+}
+
+void Player::DragFrom(Vec2 from, Vec2 way, float seconds) {
     const int steps = std::max(static_cast<int>(seconds * 60), 1);
     Input::InjectPress(from);
     Frames(1);

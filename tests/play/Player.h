@@ -39,6 +39,7 @@ public:
     void Hold(std::string_view name, float seconds);
     /// Presses on the object, moves the finger by that much and lets go.
     void Drag(std::string_view name, Vec2 way, float seconds = 0.3f);
+    void DragFrom(Vec2 from, Vec2 way, float seconds = 0.3f);
     void TapAt(Vec2 position);
     /// Into the field that was tapped.
     void Type(std::string_view text);

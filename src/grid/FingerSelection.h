@@ -1,0 +1,35 @@
+#pragma once
+
+#include "flow/GameState.h"
+#include "platform/Geometry.h"
+#include "platform/object/Ref.h"
+
+class CharacterCore;
+class CharacterStandBase;
+class IdleModeTreasureBox;
+class Trap;
+
+/// What the finger holds on the dungeon's floors from a press to its release: one thing, or a stand base with its
+/// monster.
+struct FingerSelection {
+    Ref<IdleModeTreasureBox> TreasureBox;
+    Ref<CharacterCore> Monster;
+    Ref<::Trap> Trap;
+    Ref<CharacterStandBase> StandBase;
+    Vec2 Offset;  ///< from what is held to the point of the press, so that nothing jumps to the finger
+
+    /// The first that lies under the point: a box, a monster, a trap, a stand base. Fights lock the traps.
+    static FingerSelection At(Vec2 point, GameState state);
+
+    bool IsEmpty() const { return !TreasureBox && !Monster && !Trap && !StandBase; }
+    /// The stand base itself, or the monster's.
+    CharacterStandBase* Base() const;
+
+    void Take(::Trap& trap);
+    /// Puts everything back on the floor and forgets it.
+    void LetGo();
+
+private:
+    void Take(CharacterCore& monster);
+    void Take(CharacterStandBase& standBase);
+};

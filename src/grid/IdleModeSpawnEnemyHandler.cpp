@@ -1,0 +1,153 @@
+#include "grid/IdleModeSpawnEnemyHandler.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "core/DataStorageHandler.h"
+#include "core/GameProgressManager.h"
+#include "flow/GameCoreSystem.h"
+#include "grid/IdleModeTreasureBox.h"
+#include "grid/IdleWave.h"
+#include "grid/InstantiateEnemy.h"
+#include "net/ServerRequest.h"
+#include "platform/object/Time.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "rooms/Room.h"
+#include "rooms/RoomManager.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(IdleModeSpawnEnemyHandler, SummonEnemyInterval, GetBonusEveryFewGroup, IdleModeTreasureBoxTemplate)
+
+namespace {
+
+constexpr float kUntilFirstWave = 2;
+constexpr float kUntilNextWave = 5;  // once no hero is left
+constexpr float kTimeTickInterval = 1;
+constexpr float kSpawnDelay = 0.5f;
+constexpr float kSpawnDelayOffset = 0.15f;
+
+bool IsAnyHeroHere() {
+    const RoomManager* home = RoomManager::Instance();
+    return home && home->GetAnyEnemyAlive();
+}
+
+/// "kind,bag index,health rate;…" of all monsters that the player has.
+std::string GetStringOfMonsterHPInfoList() {
+    const RoomManager* home = RoomManager::Instance();
+    if (!home) return "";
+    std::vector<std::string> entries;
+    for (const auto& monster : GetAllMonsterItems()) {
+        if (monster->MonsterNo < 1 || monster->BagIndex < 1) continue;
+        const CharacterCore* fighter = home->GetCharacterCoreInRooms(*monster);
+        const float rate = fighter ? fighter->baseAbility.Healthpoint() / fighter->baseAbility.MaxHealthpoint
+                                   : monster->HealthPointRate;
+        entries.push_back(fmt::format("{},{},{}", monster->MonsterNo, monster->BagIndex, Numbers::Text(rate)));
+    }
+    return fmt::format("{}", fmt::join(entries, ";"));
+}
+
+/// "level,level's total,experience,…"
+void SetKingLevelInfo(std::string_view text) {
+    const auto info = Split(text, ",");
+    GameProgressManager* header = GameProgressManager::THIS();
+    if (info.size() < 4 || !header || !header->DruvanLevelText) return;
+    const int level = Numbers::Int(info[0]), experience = Numbers::Int(info[2]);
+    SetDruvanLevel(level);
+    SetDruvanExp(experience);
+    header->DruvanLevelText->text = std::to_string(level);
+}
+
+}  // namespace
+
+void IdleModeSpawnEnemyHandler::OnStart() {
+    DifficultyAdjustment = GetDifficultyAdjustmentLevel();
+    IdleModeEnemySpawnInfoList = GetIdleModeInfoList();
+    TimeNow = SummonEnemyInterval - kUntilFirstWave;
+}
+
+void IdleModeSpawnEnemyHandler::OnFrame() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (!game || game->State() != GameState::IdleMode_Battle) return;
+    TimeNow += Time::Delta();
+    TimeTickNow += Time::Delta();
+    if (TimeNow >= SummonEnemyInterval) SpawnEnemies();
+    if (TimeTickNow > kTimeTickInterval) SetTimeNowValue();
+}
+
+void IdleModeSpawnEnemyHandler::SetTimeNowValue() {
+    if (!IsAnyHeroHere()) TimeNow = std::max(TimeNow, SummonEnemyInterval - kUntilNextWave);
+}
+
+void IdleModeSpawnEnemyHandler::SpawnEnemies() {
+    if (IsAnyHeroHere()) return;
+    TimeNow = 0;
+    TimeTickNow = -kUntilNextWave;
+    MonstersKilledThisWave = 0;
+    SpawningEnemy = true;
+    IdleWave wave = IdleWave::Draw(IdleModeEnemySpawnInfoList, GetIdleLevel(), DifficultyAdjustment, Random::Rules());
+    EnemyNoList_RandomResult = wave.EnemyNos;
+    Run(SpawnEnemiesCor(std::move(wave.EnemyNos), GetIdleLevel() + wave.AddedLevel));
+    WaveCountForTreasureBox++;
+    WaveCountForDifficulty++;
+}
+
+Routine IdleModeSpawnEnemyHandler::SpawnEnemiesCor(std::vector<int> enemyNos, int level) {
+    Random& random = Random::Rules();
+    const float delay = random.Float(kSpawnDelay - kSpawnDelayOffset, kSpawnDelay + kSpawnDelayOffset);
+    random.Shuffle(std::span(enemyNos));
+    for (const int enemyNo : enemyNos) {
+        co_await Seconds(delay);
+        InstantiateEnemy::InstantiateOneEnemy(enemyNo, level, {}, StageType::ENDLESS_BATTLE);
+    }
+    SpawningEnemy = false;
+}
+
+void IdleModeSpawnEnemyHandler::RecordDeath(const CharacterCore& fallen) {
+    if (!fallen.IsMonster()) return DetermineDropingTreasureBox(fallen);
+    if (!fallen.MonsterItem || fallen.MonsterItem->MonsterNo < 1) return;
+    MonstersKilledThisWave++;
+    DifficultyAdjustment = std::max(DifficultyAdjustment - 1, 0);
+    SetDifficultyAdjustmentLevel(DifficultyAdjustment);
+}
+
+void IdleModeSpawnEnemyHandler::DetermineDropingTreasureBox(const CharacterCore& lastHero) {
+    if (SpawningEnemy || IsAnyHeroHere()) return;
+    DifficultyAdjustment += IdleWave::DifficultyGain(WaveCountForDifficulty, MonstersKilledThisWave);
+    SetDifficultyAdjustmentLevel(DifficultyAdjustment);
+    if (GetBonusEveryFewGroup < 1 || WaveCountForTreasureBox < 1) return;
+    if (WaveCountForTreasureBox % GetBonusEveryFewGroup == 0)
+        PHP_DropTreasureBox(lastHero.Position(), lastHero.Room ? lastHero.Room->Index : 0);
+}
+
+void IdleModeSpawnEnemyHandler::PHP_DropTreasureBox(Vec2 place, int floor) {
+    ServerRequest(URLCommon::URL_GetOnlineIncrementalList,
+                  {{"hero_list", IdleWave::GetStringOfHeroList(EnemyNoList_RandomResult)},
+                   {"monster_hp_info", GetStringOfMonsterHPInfoList()}})
+        .Success([this, place, floor](const ServerReply& reply) { GetDropTreasureBoxResult(reply, place, floor); })
+        .Send(*this);
+}
+
+void IdleModeSpawnEnemyHandler::GetDropTreasureBoxResult(const ServerReply& reply, Vec2 place, int floor) {
+    const auto currencies = Split(std::string_view(reply[4]), ";");
+    const int coins = Numbers::Int(currencies.at(0)), diamonds = Numbers::Int(currencies.at(1));
+    const std::string &experience = reply[5], &items = reply[3];
+    const std::string &itemTotals = reply[7], &experienceTotal = reply[8], &ruler = reply[9];
+    DropTreasureBox(place, floor, coins, diamonds);
+    ServerDataCheck_SetItemQuantity(items, itemTotals, true);
+    ServerDataCheck_SetExp(experience, experienceTotal);
+    SetKingLevelInfo(ruler);
+}
+
+void IdleModeSpawnEnemyHandler::DropTreasureBox(Vec2 place, int floor, int coins, int diamonds) {
+    WaveCountForTreasureBox = 0;
+    const RoomManager* home = RoomManager::Instance();
+    if (!home) return;
+    SceneObject& box = IdleModeTreasureBoxTemplate.Create(home->Rooms().at(static_cast<std::size_t>(floor))->Object());
+    box.SetWorldPosition(place);
+    auto& content = *box.Get<IdleModeTreasureBox>();
+    content.Coin = coins;
+    content.Diamond = diamonds;
+    SetTimeNowValue();
+}

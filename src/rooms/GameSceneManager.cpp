@@ -1,0 +1,16 @@
+#include "rooms/GameSceneManager.h"
+
+#include "core/SoundBase.h"
+#include "rooms/RoomManager.h"
+
+SCENE_COMPONENT(GameSceneManager, DruvanPrefab)
+
+void GameSceneManager::OnStart() {
+    SoundBase::PlayMusic(SoundBase::BGM_Game);
+    Run(ResetDruvanPrefab());
+}
+
+Routine GameSceneManager::ResetDruvanPrefab() {
+    co_await EndOfFrame();
+    if (RoomManager* home = RoomManager::Instance()) home->ResetDruvanPrefab(DruvanPrefab);
+}

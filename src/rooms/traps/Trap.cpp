@@ -1,0 +1,84 @@
+#include "rooms/traps/Trap.h"
+
+#include "combat/BattleRoster.h"
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/draw/Sprite.h"
+#include "platform/object/SceneObject.h"
+#include "platform/overlap/Layers.h"
+#include "rooms/Room.h"
+#include "rooms/traps/TrapEffect.h"
+
+namespace {
+
+constexpr GameStates kPeace = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit, GameState::HeadHunting_Edit,
+                               GameState::RobberyBattleMode_Edit};
+constexpr Vec2 kSize{1.1f, 0.7f};
+constexpr float kDrawnSize = 0.6f;
+constexpr float kStrikeSeconds = 0.25f;
+constexpr float kEndSeconds = 0.9f;  // after the strike
+constexpr const char* kLyingLayer = "Trap";
+constexpr const char* kHeldLayer = "UI_EffectParticle";
+
+}  // namespace
+
+Trap& Trap::Create(int no, ::Room& room, Vec2 place) {
+    SceneObject& object = room.Object().AddChild(fmt::format("Trap-{}", no));
+    object.name += fmt::format("({})", object.Id());
+    object.tag = "Trap";
+    object.layer = Layers::Number("Trap");
+    object.SetWorldPosition(place);
+    object.Add<OverlapShape>().size = kSize;
+    auto& trap = object.Add<Trap>();
+    trap.No = no;
+    trap.Room = &room;
+    room.Traps.emplace_back(&trap);
+
+    SceneObject& drawn = object.AddChild("Figure");
+    drawn.SetScale(kDrawnSize);
+    drawn.Add<Sprite>().picture = fmt::format("trap/{}", no);
+    trap.SetHeld(false);
+    return trap;
+}
+
+void Trap::SetHeld(bool held) {
+    isHeld = held;
+    auto& sprite = *Object().GetBelow<Sprite>();
+    sprite.sortingLayer = held ? kHeldLayer : kLyingLayer;
+    sprite.glow = held ? 0.5f : 0;
+}
+
+void Trap::OnOverlap(OverlapShape& other) {
+    CharacterCore* hero = other.Get<CharacterCore>();
+    if (!hero || !IsSprungBy(*hero)) return;
+    TargetCharacterCore = hero;
+    Triggering = true;
+    Run(Spring());
+}
+
+bool Trap::IsSprungBy(const CharacterCore& hero) const {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    return !Triggering && !isHeld && !hero.IsMonster() && !hero.FindSkill(SkillContentType::TrapNullify) && game &&
+           !kPeace.Contain(game->State());
+}
+
+Routine Trap::Spring() {
+    const Vec2 place = Object().WorldPosition();
+    Effects::Show(fmt::format("trap-{}", No), place, kStrikeSeconds + kEndSeconds);
+    Object().GetBelow<Sprite>()->Object().SetShown(false);
+    co_await Seconds(kStrikeSeconds);
+    if (TargetCharacterCore) TrapEffect::Apply(*this, *TargetCharacterCore);
+    co_await Seconds(kEndSeconds);
+    DestroyTrap();
+}
+
+void Trap::DestroyTrap() {
+    if (BattleRoster* battle = BattleRoster::Current()) battle->UsedTrapList.push_back(No);
+    Remove();
+}
+
+void Trap::Remove() {
+    if (Room) std::erase(Room->Traps, this);
+    Object().Destroy();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/object/Component.h"
+#include "platform/overlap/OverlapShape.h"
+
+class CharacterCore;
+class Room;
+
+/// A trap in the floor. It springs on the first hero that steps on it during a fight, and that is the end of it.
+class Trap : public Component, public OverlapListener {
+public:
+    int No = 0;  ///< its item number, 4 to 12
+    Ref<::Room> Room;
+    Ref<CharacterCore> TargetCharacterCore;  ///< who sprang it
+    bool Triggering = false;
+
+    static Trap& Create(int no, ::Room& room, Vec2 place);
+
+    /// While the finger drags it, it lies above everything.
+    void SetHeld(bool held);
+    /// Out of the floor, unused.
+    void Remove();
+
+    void OnOverlap(OverlapShape& other) override;
+
+private:
+    bool IsSprungBy(const CharacterCore& hero) const;
+    Routine Spring();
+    /// Used up.
+    void DestroyTrap();
+
+    bool isHeld = false;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/SingletonTool.h"
+#include "platform/assets/Templates.h"
+
+class Trap;
+class TrapSlot;
+
+/// The traps that the player still has, to be dragged onto the floor in view before a battle.
+class TrapBagHandler : public SingletonTool<TrapBagHandler> {
+public:
+    Ref<SceneObject> TrapBag;
+    Ref<SceneObject> CloseBtn;
+    TemplateName TrapSlotTemplate;
+    Ref<SceneObject> TrapBagContent;
+
+    bool IsOpen() const { return TrapBag && TrapBag->IsShownInTree(); }
+    /// A trap leaves its floor and can be set again.
+    void TakeBack(Trap& trap);
+
+    void OpenTrapBag();
+    void Btn_CloseTrapBag();
+
+private:
+    void SetTrapBag();
+
+    std::vector<Ref<TrapSlot>> TrapSlots;
+};
