@@ -3,6 +3,7 @@
 #include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
+#include "monsters/bag/AlbumSlot.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
 
@@ -10,7 +11,7 @@ using namespace DataStorageHandler;
 
 namespace {
 
-/// The player's first monster, with everything that it needs to grow.
+/// A player with two monsters and everything that they need to grow.
 class MonstersTest : public testing::Test {
 protected:
     MonstersTest() {
@@ -18,15 +19,26 @@ protected:
         RoomPathingHelper::ResetRoomMonsterInfo();
         RoomPathingHelper::ResetRoomMonsterPosInfo();
         SetHasTutorialOver();
+        SetMaxBagNumCount(50);
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
-        for (const int item : {13, 14, 15, 16, 17, 300, 305, 5000 + First()->MonsterNo}) gifts.PHP_SetItem(item, 500);
+        for (const int item : {13, 14, 15, 16, 17, 300, 305, Shard()}) gifts.PHP_SetItem(item, 200);
         Scenes::Root().AddChild("Coins").Add<CurrencyManager>().AddCoin(100'000, 99);
         player.Frames(2);
-        Scenes::Load("MonsterInfoScene");
-        player.WaitForScene("MonsterInfoScene");
+    }
+
+    void GoTo(const char* scene) {
+        Scenes::Load(scene);
+        player.WaitForScene(scene);
+        player.Seconds(0.5f);
+    }
+    void TapAndLook(const char* name, const char* picture, float seconds = 0.7f) {
+        player.Tap(name);
+        player.Seconds(seconds);
+        player.Picture(picture);
     }
 
     static std::shared_ptr<MonsterItem> First() { return GetMonsterItem(1); }
+    static int Shard() { return 5000 + First()->MonsterNo; }
 
     Player player{"Showroom", true};
 };
@@ -34,18 +46,98 @@ protected:
 }  // namespace
 
 TEST_F(MonstersTest, AMonsterGrowsToItsLimitAndBeyond) {
-    player.Seconds(1);
+    GoTo("MonsterInfoScene");
     player.Picture("monsters");
+    TapAndLook("MonsterCard", "monster-details");
+    TapAndLook("Grow", "monster-growth");
+    player.Drag("Bar", {400, 0});
+    player.Picture("monster-growth-chosen");
+    TapAndLook("Raise", "monster-growth-done", 0.2f);
+    EXPECT_EQ(First()->Level, 10);
+    player.Seconds(1);
+    player.Picture("monster-limit");
+    const int crystals = GetItemValue(14);
+    TapAndLook("Break", "monster-broken-through", 0.2f);
+    EXPECT_EQ(First()->Level, 11);
+    EXPECT_LT(GetItemValue(14), crystals);
+    player.Seconds(1);
+    player.Picture("monster-next-band");
+}
+
+TEST_F(MonstersTest, SkillsAreLearntAndPersonalitiesChange) {
+    GoTo("MonsterInfoScene");
     player.Tap("MonsterCard");
     player.Seconds(0.6f);
-    player.Picture("monster-details");
-    player.Tap("Grow");
+    TapAndLook("Third", "skill-growth");
+    TapAndLook("Raise", "skill-growth-done", 0.4f);
+    EXPECT_EQ(First()->SkillLevels, (std::vector{1, 1, 2}));
+    EXPECT_EQ(GetItemValue(Shard()), 195);
+
+    TapAndLook("Hammer", "hammers");
+    player.Tap("HammerSlot");
+    TapAndLook("Use", "hammer-blow", 0.45f);
+    player.Seconds(2);
+    player.Picture("hammer-done");
+    EXPECT_EQ(First()->SkillSerialNumbers[2], 56);
+    EXPECT_EQ(First()->SkillLevels[2], 2);
+    EXPECT_EQ(GetItemValue(300), 199);
+}
+
+TEST_F(MonstersTest, AMonsterJoinsTheDefendersAndLeavesThem) {
+    GoTo("MonsterInfoScene");
+    player.Tap("MonsterCard");
     player.Seconds(0.6f);
-    player.Picture("monster-growth");
-    player.Drag("Bar", {300, 0});
-    player.Picture("monster-growth-chosen");
-    player.Tap("Raise");
-    player.Seconds(0.4f);
-    player.Picture("monster-growth-done");
-    EXPECT_GT(First()->Level, 5);
+    TapAndLook("Deploy", "team-deployment");
+    TapAndLook("Place3", "team-deployed");
+    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), fmt::format("-1,-1;-1,-1;{},1;-1,-1;-1,-1", First()->MonsterNo));
+    player.Tap("TeamPage");
+    player.Seconds(0.6f);
+    player.Tap("Disband");
+    player.Seconds(0.6f);
+    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), kEmptyRoomMonsterInfo);
+}
+
+TEST_F(MonstersTest, MonstersLeaveTheirRefund) {
+    GoTo("MonsterInfoScene");
+    player.Tap("MonsterCard");
+    player.Seconds(0.6f);
+    TapAndLook("Discard", "monster-discard");
+    player.Tap("Keep");
+    player.Seconds(0.6f);
+    player.Tap("Close");
+    player.Seconds(0.6f);
+    player.Tap("QuickDiscard");
+    TapAndLook("MonsterCard", "monsters-chosen");
+    const int shards = GetItemValue(Shard()), shard = Shard();
+    TapAndLook("DiscardChosen", "monsters-refund", 2);
+    EXPECT_FALSE(First());
+    EXPECT_EQ(GetItemValue(shard), shards + 10);
+    player.TapAt({0, -900});
+    player.Seconds(1);
+    player.Picture("monsters-left");
+}
+
+TEST_F(MonstersTest, ShardsOfTheItemBagBecomeAMonsterOfTheAlbum) {
+    GoTo("MainScene");
+    TapAndLook("ItemBag", "item-bag");
+    player.Tap("MonsterShard");
+    TapAndLook("ItemSlot", "item-info");
+    TapAndLook("Merge", "shard-merge");
+    player.Tap("Merge");
+    player.Seconds(1.2f);
+    player.Picture("shard-merge-monster");
+    player.Seconds(2);
+    player.Picture("shard-merge-born");
+    ASSERT_TRUE(GetMonsterItem(3));
+    EXPECT_EQ(GetMonsterItem(3)->MonsterNo, First()->MonsterNo);
+    EXPECT_EQ(GetItemValue(Shard()), 180);
+    player.Tap("Welcome");
+    player.Seconds(0.7f);
+    player.Tap("Close");
+    player.Seconds(0.7f);
+    TapAndLook("Album", "album");
+    for (AlbumSlot* kind : Scenes::FindShown<AlbumSlot>()) {
+        if (kind->MonsterID == First()->MonsterNo) kind->Object().name = "Met";
+    }
+    TapAndLook("Met", "album-monster");
 }

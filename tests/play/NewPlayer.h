@@ -4,6 +4,7 @@
 #include "core/MasterData.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
+#include "net/LoginResults.h"
 #include "net/ServerRequest.h"
 #include "net/startup/NewAccount.h"
 #include "platform/Guid.h"
@@ -38,6 +39,8 @@ private:
                                                           {{"skill_serial_number", "-1"}, {"skill_level", "-1"}})
                                        .Sent();
         SkillCommon::GetInstance().UpdateSkillData(Split(std::string(skills[3]), "@"));
+        LoginResults::GetStaticItemInfoResult(
+            co_await ServerRequest(URLCommon::URL_GetStaticItemInfo, {{"item_id", "-1"}}).Sent());
         const ServerReply team = co_await ServerRequest(URLCommon::URL_GetBeginnerMonster, {{"list_id", "1"}}).Sent();
         for (const auto& monster : JsonConverter::GetMonsterItemList(team[3])) {
             DataStorageHandler::SetMonsterItem(*monster, true);

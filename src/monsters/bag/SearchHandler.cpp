@@ -92,11 +92,12 @@ void SearchHandler::Btn_Selected(const std::string& type) {
 void SearchHandler::MoveTabImage(bool glide) {
     for (SceneObject* tab : SearchTabContent->Children()) {
         const bool isChosen = tab->name == EnumNames<::SearchTypeState>::Of(SearchTypeState);
-        Tween::Scale(*tab, isChosen ? kChosenTabScale : kTabScale, glide ? kTabSeconds : 0).OnRealTime();
-        if (isChosen)
-            Tween::PositionX(*SelectTabImage, SearchTabContent->Position().x + tab->Position().x,
-                             glide ? kHighlightSeconds : 0)
-                .OnRealTime();
+        Tween::Scale(*tab, isChosen ? kChosenTabScale : kTabScale, kTabSeconds).OnRealTime();
+        if (!isChosen) continue;
+        if (glide)
+            Tween::WorldPosition(*SelectTabImage, tab->WorldPosition(), kHighlightSeconds).OnRealTime();
+        else
+            SelectTabImage->SetWorldPosition(tab->WorldPosition());
     }
 }
 

@@ -29,7 +29,7 @@ namespace {
 constexpr std::size_t kPersonality = 2;
 constexpr float kSwingSeconds = 0.34f;
 constexpr float kAnimationSeconds = 1.5f;
-constexpr float kLightZoom = 320;
+constexpr float kLightZoom = 240;
 
 }  // namespace
 
@@ -51,6 +51,7 @@ void ChangePersonalityPopup::SetHammerSlot() {
 void ChangePersonalityPopup::SelectHammer(HammerSlot& slot) {
     SelectHammerID = slot.ItemID;
     for (SceneObject* hammer : Content->Children()) hammer->Get<HammerSlot>()->IsSelectTab(hammer == &slot.Object());
+    HammerName->term = {};
     HammerName->text = slot.ItemName->text;
     HammerIcon->picture = slot.ItemIcon->picture;
     HammerInfo->text = SkillText::InColour(
@@ -71,13 +72,11 @@ void ChangePersonalityPopup::Btn_UseHammerToChangePersonality() {
 void ChangePersonalityPopup::ShowChangePersonalityAnimation() {
     ChangePersonalityAni->SetShown(true);
     MonsterAvatar->SetAvatar(*BaseData);
-    HammerImage->picture = HammerIcon->picture;
-    SceneObject& hammer = HammerImage->Object();
-    Tween::Rotation(hammer, 70, kSwingSeconds).Ease(Ease::InBack).OnRealTime().Then([this] {
+    Tween::Rotation(*HammerImage, 70, kSwingSeconds).Ease(Ease::InBack).OnRealTime().Then([this] {
         SoundBase::PlaySound(SoundBase::Attack_Hit);
         SoundBase::PlaySound(SoundBase::MonsterBreakThrough);
         SceneObject& portrait = MonsterAvatar->Object();
-        ScreenFigure::PlayEffect(portrait, "personality_skill_explosion", kLightZoom);
+        ScreenFigure::PlayEffect(*ChangePersonalityAni, "personality_skill_explosion", kLightZoom);
         portrait.SetScale(portrait.Scale() * 0.85f);
         Tween::Scale(portrait, portrait.Scale() / 0.85f, kSwingSeconds).Ease(Ease::OutElastic).OnRealTime();
     });

@@ -22,7 +22,7 @@ public:
     Ref<Image> HammerIcon;
     Ref<Text> HammerInfo;
     Ref<SceneObject> ChangePersonalityAni;
-    Ref<Image> HammerImage;
+    Ref<SceneObject> HammerImage;
     Ref<::MonsterAvatar> MonsterAvatar;
 
     /// 0 until one is chosen.

@@ -26,7 +26,8 @@ SCENE_COMPONENT(SkillLevelingUp, Popup, SkillIcon, SkillName, SkillLevel_Before,
 namespace {
 
 constexpr int kPersonality = 2;
-constexpr float kLightZoom = 220;
+constexpr float kLightZoom = 130;
+constexpr float kIconScale = 1.5f, kIconSeconds = 0.5f;
 constexpr float kTextDelaySeconds = 0.29f, kTextSeconds = 0.15f;
 
 }  // namespace
@@ -99,7 +100,10 @@ void SkillLevelingUp::Btn_SkillLevelUp() {
 
 void SkillLevelingUp::SkillLevelupAnimation() {
     SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
-    ScreenFigure::PlayEffect(SkillIcon->Object(), "Buff_Up", kLightZoom);
+    SceneObject& icon = SkillIcon->Object();
+    ScreenFigure::PlayEffect(icon, "summon_skill_particle", kLightZoom);
+    icon.SetScale(kIconScale);
+    Tween::Scale(icon, 1, kIconSeconds).Ease(Ease::OutBounce).OnRealTime();
     for (Text* text : {SkillInfo_Before.Get(), SkillInfo_After.Get()}) {
         text->colour.a = 0;
         Tween::Alpha(*text, 1, kTextSeconds).Delay(kTextDelaySeconds).OnRealTime();
