@@ -9,6 +9,7 @@
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/DruvanCharacterCore.h"
+#include "rooms/OwnMonster.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
 
@@ -20,14 +21,8 @@ class HomeDungeonTest : public GameTest {
 protected:
     HomeDungeonTest() {
         SetItemDictionary({{200, 1}});
-        for (int bagIndex : {1, 2}) {
-            MonsterItem monster;
-            monster.BagIndex = bagIndex;
-            monster.MonsterNo = 10 + bagIndex;
-            monster.Level = 1;
-            monster.HealthPointRate = 1;
-            SetMonsterItem(monster, true);
-        }
+        OwnMonster(1, 11);
+        OwnMonster(2, 12);
         RoomPathingHelper::ResetRoomMonsterInfo();
         RoomPathingHelper::ResetRoomMonsterPosInfo();
         SetIdleModeRoomMonsterInfo(0, "11,1;-1,-1;-1,-1;-1,-1;-1,-1");

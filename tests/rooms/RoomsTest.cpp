@@ -9,6 +9,7 @@
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/LayoutUpload.h"
+#include "rooms/OwnMonster.h"
 #include "rooms/RobberyModeRoomManager.h"
 #include "rooms/Room.h"
 #include "rooms/StageModeRoomManager.h"
@@ -24,14 +25,7 @@ protected:
     RoomsTest() {
         SetItemDictionary({{200, 1}, {201, 1}});
         SetMonsterItemsMaxBagIndex(6);
-        for (int i = 1; i <= 6; i++) {
-            MonsterItem monster;
-            monster.BagIndex = i;
-            monster.MonsterNo = 10 + i;
-            monster.Level = 1;
-            monster.HealthPointRate = 1;
-            SetMonsterItem(monster, true);
-        }
+        for (int i = 1; i <= 6; i++) OwnMonster(i, 10 + i);
         RoomPathingHelper::ResetRoomMonsterInfo();
         RoomPathingHelper::ResetRoomMonsterPosInfo();
         NewObject().Add<BaseDataLoadingHandler>();

@@ -9,6 +9,7 @@
 #include "platform/object/Time.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/DruvanCharacterCore.h"
+#include "rooms/OwnMonster.h"
 #include "rooms/Room.h"
 #include "rooms/StageModeRoomManager.h"
 #include "stages/BossBattleProgress.h"
@@ -47,9 +48,7 @@ SpawnEnemyInfo Wave(float time, int quantity, bool isBoss = false) {
 class MainBattleHandlerTest : public GameTest {
 protected:
     void Open(std::vector<SpawnEnemyInfo> waves, float monsterHealth = 100'000) {
-        MonsterItem monster;
-        monster.BagIndex = monster.MonsterNo = monster.Level = 1;
-        DataStorageHandler::SetMonsterItem(monster, true);
+        OwnMonster(1, 1);
         RoomPathingHelper::ResetRoomMonsterInfo();
         RoomPathingHelper::ResetRoomMonsterPosInfo();
         DataStorageHandler::SetMainBattleModeRoomMonsterInfo(0, "1,1;-1,-1;-1,-1;-1,-1;-1,-1");
@@ -111,6 +110,31 @@ TEST_F(MainBattleHandlerTest, IsLostWhenAHeroStaysWithTheRuler) {
     room->DruvanCharacterCore->BeAttacked();
     EXPECT_TRUE(battle->IsLose);
     EXPECT_FALSE(clock->IsStart);
+}
+
+TEST_F(MainBattleHandlerTest, HeroesClimbThroughAnEmptyFloor) {
+    DataStorageHandler::SetItemDictionary({{200, 1}});
+    Open({Wave(0, 1)});
+    ASSERT_EQ(battle->Enemies.size(), 0u);
+    Frames(3);
+    ASSERT_EQ(battle->Enemies.size(), 1u);
+    EXPECT_EQ(battle->Enemies.front()->Room->Index, 1);
+    Seconds(40);
+    EXPECT_TRUE(battle->IsWin) << "the monster on the ruler's floor has met it";
+}
+
+TEST_F(MainBattleHandlerTest, StandsStillWhileTimeDoes) {
+    Open({Wave(0, 1)});
+    Seconds(1.5f);
+    const Vec2 place = battle->Enemies.front()->Position();
+    const float dueTime = clock->DueTime;
+    Time::SetScale(0);
+    Seconds(30);
+    EXPECT_EQ(battle->Enemies.front()->Position(), place);
+    EXPECT_EQ(clock->DueTime, dueTime);
+    Time::SetScale(1.8f);
+    Seconds(20);
+    EXPECT_TRUE(battle->IsWin);
 }
 
 TEST_F(MainBattleHandlerTest, ABossIsAnnouncedBeforeItComes) {
