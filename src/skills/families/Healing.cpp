@@ -62,7 +62,7 @@ void ExecuteRegenerate(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
     const float full = caster.baseAbility.MaxHealthpoint;
     caster.baseAbility.SetHealthpoint(full);
-    caster.ShowHealing(fmt::format("{}", full));
+    caster.ShowHealing(fmt::format("{:.7g}", full));
     if (skill.Skill->NeedCastingAction) {
         caster.NextTimeAnimatorActionSkillTriggerEventHandler = &skill;
         const bool isPhoenix = caster.MonsterItem && caster.MonsterItem->MonsterNo == kPhoenix;
