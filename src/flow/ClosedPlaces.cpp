@@ -17,7 +17,6 @@ constexpr std::string_view kPlaces[] = {
     "LoginBonus",
     "Mail",
     "Mission",
-    "MonsterBag",
     "Patrol",
     "PremiumPass",
     // The guided beginning: a player without it finds everything open from the start.

@@ -17,6 +17,7 @@ SCENE_COMPONENT(BattleTeam, card, emptyCard)
 
 namespace {
 
+constexpr GameStates kArranging = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit};
 constexpr float kFallenAlpha = 0.4f;
 
 }  // namespace
@@ -55,7 +56,7 @@ void BattleTeam::ShowFloor() {
 void BattleTeam::OpenBag(const Ref<CharacterStandBase>& standBase) {
     const GameCoreSystem* game = GameCoreSystem::Instance();
     FloatingBagManager* bag = FloatingBagManager::Instance();
-    if (bag && standBase && game && game->State() == GameState::MainBattleMode_Edit) bag->Open(*standBase);
+    if (bag && standBase && game && kArranging.Contain(game->State())) bag->Open(*standBase);
 }
 
 SceneObject& BattleTeam::AddCard(CharacterCore& monster) {

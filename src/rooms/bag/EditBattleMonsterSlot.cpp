@@ -168,7 +168,7 @@ void EditBattleMonsterSlot::ShowRestoreMonsterPopup() {
                                                                      });
     };
     boxes->SetPopup(
-        PopUpTemplate::Instance()->RebornPopUp(Terms::Fill("GameScene/HealMonster", "xx", potion), heal, [] {}));
+        PopUpTemplate::Instance()->MakeSurePopUp(Terms::Fill("GameScene/HealMonster", "xx", potion), heal, [] {}));
 }
 
 void EditBattleMonsterSlot::ShowMonsterRireki() {

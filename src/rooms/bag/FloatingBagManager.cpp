@@ -151,9 +151,11 @@ void FloatingBagManager::GetDateTime(std::function<void()> action) {
         .Send(*this);
 }
 
-void FloatingBagManager::OnFrame() {
-    const CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance();
-    if (BagPanel->IsShown() && finger && finger->LookingRoomIndex != ChoosingFloorIndex) Btn_Open();
+void FloatingBagManager::OnStart() {
+    if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
+        finger->FloorShown.Subscribe(*this, [this](int) {
+            if (BagPanel->IsShown()) Btn_Open();
+        });
 }
 
 void FloatingBagManager::OnPause(bool paused) {

@@ -51,8 +51,7 @@ public:
     void PHP_SetMonsterItemListHPFull(const Placement::Monsters& monster_item_list, int item_id,
                                       std::function<void()> action);
 
-    /// Follows the player to another floor.
-    void OnFrame() override;
+    void OnStart() override;
     void OnPause(bool paused) override;
 
 private:

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "play/NewPlayer.h"
+#include "rooms/RoomManager.h"
 
 namespace {
 
@@ -15,7 +17,7 @@ std::string Floor() {
 
 }  // namespace
 
-TEST(BagTest, MonstersArePlacedReplacedAndTakenOff) {
+TEST(DeploymentTest, MonstersArePlacedReplacedAndTakenOff) {
     Player player("Showroom");
     NewPlayer::Prepare(player);
     DataStorageHandler::SetHasTutorialOver();
@@ -47,7 +49,7 @@ TEST(BagTest, MonstersArePlacedReplacedAndTakenOff) {
     player.WaitFor([&] { return !player.Sees("BagPanel"); }, "the closed bag");
 }
 
-TEST(BagTest, WorksOnTheFloorInView) {
+TEST(DeploymentTest, WorksOnTheFloorInView) {
     Player player("Showroom");
     NewPlayer::Prepare(player);
     DataStorageHandler::SetHasTutorialOver();
@@ -70,4 +72,34 @@ TEST(BagTest, WorksOnTheFloorInView) {
     player.Seconds(0.4f);
     EXPECT_TRUE(DataStorageHandler::GetMainBattleModeRoomMonsterInfo(1).ends_with(",1;-1,-1;-1,-1;-1,-1;-1,-1"));
     EXPECT_TRUE(DataStorageHandler::GetMainBattleModeRoomMonsterInfo(2).ends_with(",2;-1,-1;-1,-1;-1,-1;-1,-1"));
+}
+
+TEST(DeploymentTest, WhoLeavesTheHomeDungeonWoundedGoesToRest) {
+    Player player("Showroom");
+    NewPlayer::Prepare(player);
+    DataStorageHandler::SetHasTutorialOver();
+    Scenes::Load("GameScene");
+    player.WaitForScene("GameScene");
+    player.Seconds(1);
+    player.Tap("Bag");
+    player.Seconds(0.5f);
+    player.Tap("Monster1");
+    player.Seconds(0.5f);
+    player.Picture("bag-home");
+    const auto monster = DataStorageHandler::GetMonsterItem(1);
+    CharacterCore* character = RoomManager::Instance()->GetCharacterCoreInRooms(*monster);
+    ASSERT_TRUE(character);
+    character->LoseHealth(character->baseAbility.MaxHealthpoint / 2, nullptr);
+
+    player.Tap("Place1");
+    player.Seconds(0.5f);
+    player.Tap("Monster2");
+    player.Seconds(1);
+    EXPECT_TRUE(DataStorageHandler::GetIdleModeRoomMonsterInfo(0).find(",2;") != std::string::npos);
+    const auto resting = DataStorageHandler::GetMonsterItem(1);
+    EXPECT_NEAR(resting->HealthPointRate, 0.5f, 0.05f);
+    EXPECT_GT(resting->TimeRemaining, 0);
+    player.Tap("Monster1");
+    player.WaitForShown("Yes");
+    player.Picture("bag-resting");
 }
