@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -7,6 +8,7 @@
 #include "platform/object/Component.h"
 
 class CharacterCore;
+enum class GameState : std::int32_t;
 
 /// Who still fights in a play scene, and which heroes have fallen. The manager of each mode is one.
 class BattleRoster : public Component {
@@ -30,6 +32,8 @@ public:
     // What a mode does itself when its scene changes.
     virtual void GoToEdit() {}
     virtual void LoadStage() {}
+    /// The start button was pressed in one of the mode's own states.
+    virtual void OnStartPressed(GameState) {}
     /// A hero has brought the ruler down.
     virtual void OnRulerFallen() {}
 

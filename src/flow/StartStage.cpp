@@ -68,6 +68,8 @@ void GameCoreSystem::Btn_StartStage() {
         EndIdleBattle();
     else if (gameState == GameState::MainBattleMode_Edit)
         SetStageModeEditToBattle();
+    else if (BattleRoster* mode = BattleRoster::Current())
+        mode->OnStartPressed(gameState);
 }
 
 void GameCoreSystem::SetIdleModeEditToBattle() {

@@ -34,9 +34,24 @@ void RoomFloors::InitializationRoomInfo() {
     Has_Initialization = true;
 }
 
-void RoomFloors::BuildRulerFloor() {
+void RoomFloors::RemoveFloors() {
     for (const auto& room : rooms)
         if (room && room != StaticDruvanRoom) room->Object().Destroy();
+    rooms.clear();
+}
+
+Room& RoomFloors::AddFloor(int roomType) {
+    const int floor = static_cast<int>(rooms.size());
+    SceneObject& object = Templates::Create(fmt::format("room-{}", roomType), FloorsObject());
+    object.SetPosition({0, -kFloorHeight * static_cast<float>(floor)});
+    Room& room = *object.Get<Room>();
+    room.Build(floor, roomType);
+    rooms.emplace_back(&room);
+    return room;
+}
+
+void RoomFloors::BuildRulerFloor() {
+    RemoveFloors();
     rooms = {StaticDruvanRoom};
     StaticDruvanRoom->Build(0, StaticDruvanRoom->SerialNo);
     NumberStandBases();
@@ -46,12 +61,7 @@ void RoomFloors::BuildHomeFloors() {
     BuildRulerFloor();
     for (int floor = 1; floor < DataStorageHandler::GetMaxFloor(); floor++) {
         const int type = std::min(DataStorageHandler::GetIdleModeRoomID(floor), kRoomTypes);
-        SceneObject& object = Templates::Create(fmt::format("room-{}", type), FloorsObject());
-        object.SetPosition({0, -kFloorHeight * static_cast<float>(floor)});
-        auto& room = *object.Get<Room>();
-        room.Build(floor, type);
-        rooms.emplace_back(&room);
-        TrimStoredLayout(floor, static_cast<int>(room.CharacterStandBases.size()));
+        TrimStoredLayout(floor, static_cast<int>(AddFloor(type).CharacterStandBases.size()));
     }
     NumberStandBases();
     LoadRoomsTreasureInfo();

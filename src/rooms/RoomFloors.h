@@ -48,6 +48,10 @@ protected:
     void BuildHomeFloors();
     /// The ruler's room alone.
     void BuildRulerFloor();
+    /// Takes all floors away, with everyone on them.
+    void RemoveFloors();
+    /// Below the others.
+    Room& AddFloor(int roomType);
     void LoadRoomsTreasureInfo();
 
 private:

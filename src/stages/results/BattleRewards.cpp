@@ -1,7 +1,9 @@
 #include "stages/results/BattleRewards.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/ItemManager.h"
 #include "core/LifeCalculateHandler.h"
+#include "core/records/JsonConverter.h"
 #include "net/ServerReply.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -45,4 +47,18 @@ Grant BattleRewards::Take(const ServerReply& reply) {
     SetTreasureInfo(reply[8]);
     AddLives(grant);
     return grant;
+}
+
+std::vector<MonsterItem> BattleRewards::TakeMonsters(const std::string& json) {
+    std::vector<MonsterItem> taken;
+    if (json.empty()) return taken;
+    for (const auto& record : JsonConverter::GetMonsterItemList(json)) {
+        if (!record) continue;
+        MonsterItem monster = *record;
+        monster.Level = 1;
+        monster.RemainingSkillPoints = monster.LevelMaxLimit = 0;
+        monster.UpgradedSkillPoints.clear();
+        taken.push_back(*ItemManager::CreateMonsterItemInfo(std::move(monster)));
+    }
+    return taken;
 }

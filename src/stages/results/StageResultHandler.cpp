@@ -1,8 +1,6 @@
 #include "stages/results/StageResultHandler.h"
 
 #include "core/DataStorageHandler.h"
-#include "core/ItemManager.h"
-#include "core/records/JsonConverter.h"
 #include "flow/Errand.h"
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
@@ -33,18 +31,6 @@ void SetTrapInfo(const std::string& totals) {
     for (const auto entry : Split(std::string_view(totals), ";")) {
         const auto values = Split(entry, ",");
         if (values.size() >= 2) DataStorageHandler::SetItemValue(Numbers::Int(values[0]), Numbers::Int(values[1]));
-    }
-}
-
-void SetMonster(const std::string& json) {
-    if (json.empty()) return;
-    for (const auto& won : JsonConverter::GetMonsterItemList(json)) {
-        if (!won) continue;
-        MonsterItem monster = *won;
-        monster.Level = 1;
-        monster.RemainingSkillPoints = monster.LevelMaxLimit = 0;
-        monster.UpgradedSkillPoints.clear();
-        ItemManager::CreateMonsterItemInfo(std::move(monster));
     }
 }
 
@@ -84,7 +70,7 @@ void StageResultHandler::GetStageResult(const ServerReply& reply, const Battle& 
         if (battle.isWon && Scenes::ActiveName() == "GameScene_MainBattle") StoreVictory(battle.type, battle.number);
         rewards = BattleRewards::Take(reply);
         SetTrapInfo(reply[9]);
-        SetMonster(reply[10]);
+        BattleRewards::TakeMonsters(reply[10]);
     }
     isAnswered = true;
     if (StageResultPopup) ShowResult(battle);

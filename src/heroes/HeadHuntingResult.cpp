@@ -1,0 +1,71 @@
+// What the server says to the end of a raid.
+
+#include "core/DataStorageHandler.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopUpTemplate.h"
+#include "heroes/HeadHuntingManager.h"
+#include "net/ServerRequest.h"
+#include "platform/animation/Tween.h"
+#include "platform/object/Scenes.h"
+#include "platform/sound/Sound.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "stages/results/BattleRewards.h"
+#include "stages/results/StageResultPopup.h"
+
+namespace {
+
+constexpr std::string_view kUnusableReply = "42-3";
+constexpr float kSecondsUntilResult = 1.5f;
+constexpr float kFadeSecondsWon = 0.5f;
+constexpr float kFadeSecondsLost = 4;
+constexpr float kVeilAlpha = 0.9f;
+
+void SetHeroItem(const std::string& totals) {
+    for (const auto entry : SplitFilled(std::string_view(totals), ";")) {
+        const auto values = Split(entry, ",");
+        DataStorageHandler::SetNewEnemyQuantity(Numbers::Int(values.at(0)), Numbers::Int(values.at(1)));
+    }
+}
+
+void ShowUnusableReply() {
+    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(
+        Terms::Fill("ServerConnectError", "xx", kUnusableReply), [] { Scenes::Load("MainScene"); }));
+}
+
+}  // namespace
+
+/// The battlefield is seen for a moment before the result covers it.
+void HeadHuntingManager::PHP_GetHeadHuntingStageResult(float clear_time) {
+    ServerRequest request(URLCommon::URL_GetHeadHuntingStageResult,
+                          {{"stage_no", std::to_string(CurrentStage.StageNo)},
+                           {"stage_level", std::to_string(CurrentStage.StageLevel)},
+                           {"clear_time", Numbers::Text(clear_time)},
+                           {"monster_id_list", SetDefeatedMonstersIDListToPHPString()},
+                           {"hero_id_list", SetDefeatedEnemiesIDListToPHPString()}});
+    request
+        .Success([this, clear_time](const ServerReply& reply) { SetHeadHuntingStageServerResult(reply, clear_time); })
+        .Failure(ShowUnusableReply);
+    After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
+}
+
+void HeadHuntingManager::SetHeadHuntingStageServerResult(const ServerReply& reply, float clear_time) {
+    {
+        const Store::Transaction together(Store::Player());
+        rewards = BattleRewards::Take(reply);
+        rewards.monsters = BattleRewards::TakeMonsters(reply[9]);
+        SetHeroItem(reply[10]);
+    }
+    const bool isWon = clear_time > 0;
+    const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
+    Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
+    StageResultPopup->Leaving.Subscribe(*this, [] { isHuntingUIBackBtnPressed = true; });
+    StageResultPopup->FadeIn(kVeilAlpha, seconds, [this, isWon] {
+        StageResultPopup->SetStageResult({.stageNo = CurrentStage.StageNo,
+                                          .isWin = isWon,
+                                          .coin = rewards.coins,
+                                          .exp = rewards.experience,
+                                          .stageType = StageType::TEST5,
+                                          .headHuntStageType = CurrentStage.StageType});
+    });
+}
