@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <nlohmann/json.hpp>
@@ -115,6 +116,26 @@ TEST_F(Growth, IsRefundedAsPromised) {
     EXPECT_EQ(quantities({.kind = number, .level = 1, .skillLevels = {1, 1, 1}}),
               (Expected{{13, 25}, {5012, 10}, {15, 2}}));
     EXPECT_EQ(quantities({.kind = number, .level = 95, .skillLevels = {1, 1, 1}}).at(5012), 10);
+}
+
+TEST_F(Growth, BeginsWithTwentyShardsAndIsRememberedInTheAlbum) {
+    const auto merge = [&] {
+        return player.Ask("set_monster_item_composition", {{"item_id", std::to_string(kShards)}});
+    };
+    const int shards = player.Quantity(kShards);
+    const auto born = nlohmann::json::parse(merge()[0]);
+    EXPECT_EQ(born["MonsterNo"], kind);
+    EXPECT_EQ(born["BagIndex"], 3);
+    EXPECT_EQ(born["Level"], 1);
+    EXPECT_EQ(player.Quantity(kShards), shards - 20);
+    Grant(kShards, 19 - player.Quantity(kShards));
+    player.Refusal("set_monster_item_composition", {{"item_id", std::to_string(kShards)}});
+    player.Refusal("set_monster_item_composition", {{"item_id", "5997"}});
+
+    player.Ask("discard_monster", {{"bag_index", "3"}, {"monster_id", std::to_string(kind)}});
+    const std::string met = ";" + player.Ask("get_users_monster_list", {{"sort_id", "1"}})[0] + ";";
+    EXPECT_THAT(met, testing::HasSubstr(";" + std::to_string(kind) + ",2;"));
+    EXPECT_THAT(met, testing::HasSubstr(";999,0;"));
 }
 
 }  // namespace
