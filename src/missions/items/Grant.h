@@ -5,7 +5,7 @@
 
 #include "core/records/MonsterItem.h"
 
-enum class MissionRewardType { Item = 1, Star = 2 };
+enum class MissionRewardType { None, Item, Star };
 
 /// Everything that the player is given at once, in the order in which it is shown.
 struct Grant {
