@@ -16,11 +16,8 @@ constexpr int kOrdinary = 0, kDiamondOffer = 1, kLifeItem = 2;
 constexpr int kBattleLives = 5;
 constexpr int kOfferLives = 15, kOfferDiamonds = 150;
 constexpr int kItem = 1, kItemLives = 10;
-constexpr int kVideoLives = 10, kVideosPerDay = 3;
-constexpr int kLifeVideo = 8;
 
 constexpr std::string_view kOffer = "life for diamonds";
-constexpr std::string_view kVideo = "life for a video";
 
 int OffersPerDay(int rulerLevel) {
     return rulerLevel <= 20 ? 2 : rulerLevel <= 30 ? 3 : rulerLevel <= 40 ? 4 : 5;
@@ -66,22 +63,6 @@ Reply LifeInfo(Call& call) {
             fmt::format("1,{}", OffersLeft(player))};
 }
 
-/// The server can't see whether a video ran; it only counts what a day allows.
-Reply SetRewardVideoInfo(Call& call) {
-    Player& player = call.player;
-    if (call.form.Number("reward_type_id") != kLifeVideo) throw Refusal("no such reward");
-    if (player.CountToday(kVideo) >= kVideosPerDay) throw Refusal("no video is left today");
-    player.AddToday(kVideo);
-    player.account.life.Change(kVideoLives, player.now);
-    return {fmt::format("{},{}", kLifeVideo, kVideosPerDay - player.CountToday(kVideo)),
-            ReplyTexts::Life(player),
-            ReplyTexts::Currencies({}),
-            ReplyTexts::CurrencyTotals(player),
-            "",
-            "",
-            ""};
-}
-
 }  // namespace
 
 std::span<const Operation> LifeOperations() {
@@ -89,9 +70,6 @@ std::span<const Operation> LifeOperations() {
         {"life_info",
          {NumberField("changed_life", -kBattleLives, 1000), NumberField("event_no", kOrdinary, kLifeItem)},
          LifeInfo},
-        {"set_reward_video_info",
-         {NumberField("reward_type_id", 1, 11), NumberField("monster_bag_index", 0, 0)},
-         SetRewardVideoInfo},
     };
     return kOperations;
 }

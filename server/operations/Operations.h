@@ -25,5 +25,7 @@ std::span<const Operation> StageOperations();
 std::span<const Operation> IdleOperations();
 std::span<const Operation> HeadHuntOperations();
 std::span<const Operation> ExchangeOperations();
+std::span<const Operation> DrawOperations();
+std::span<const Operation> RewardVideoOperations();
 
 }  // namespace Server

@@ -16,6 +16,15 @@ struct Gains {
     std::vector<ItemAmount> items;
 };
 
+/// What a player has drawn.
+struct DrawRecord {
+    int total = 0;
+    /// Levels whose reward was fetched; they are fetched in order.
+    int claimedLevels = 0;
+    /// The free monsters of the beginning, by their places in the bag.
+    std::vector<int> firstMonsters;
+};
+
 /// One account with all it owns. Every rule changes a player through these calls, which refuse what can't be.
 class Player {
 public:
@@ -59,6 +68,11 @@ public:
     /// The share of its health that a monster has got back by now.
     float HealthRate(const Monster& monster) const;
     void SetHealthRate(Monster& monster, float rate) const;
+    /// How many monsters the player can own.
+    int MonsterRoom() const;
+
+    DrawRecord Draws() const;
+    void Save(const DrawRecord& draws);
 
     bool HasWon(int stageType, int stage) const;
     /// 0 when no stage of the type has been won.

@@ -91,6 +91,12 @@ CREATE TABLE IF NOT EXISTS daily_counts (
     count INTEGER NOT NULL,
     PRIMARY KEY (account, what)
 ) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS draws (
+    account INTEGER PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+    total INTEGER NOT NULL,
+    claimed_levels INTEGER NOT NULL,
+    first_monsters TEXT NOT NULL
+);
 )sql";
 
 }  // namespace

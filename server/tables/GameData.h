@@ -120,6 +120,17 @@ struct BreakThroughCost {
     int level = 0, shards = 0, typeItems = 0;
 };
 
+/// What drawing monsters costs and brings, by how many a player has drawn.
+struct DrawLevel {
+    /// All draws after which the level is over; 0 for the last one, which never ends.
+    int completedAt = 0;
+    /// Diamonds for a missing ticket.
+    int price = 0;
+    std::array<double, 5> rates{};  // [0] is rarity 1
+    /// For having completed it.
+    std::vector<ItemAmount> rewards;
+};
+
 /// Everything the server knows before the first player comes.
 struct GameData {
     using StageKey = std::pair<int, int>;  // type, number
@@ -141,6 +152,7 @@ struct GameData {
     std::map<int, int> captives;                       // heroes that a new account holds
     std::array<std::vector<LevelUpCost>, 5> levelUps;  // [rarity - 1][level - 1]
     std::array<std::vector<BreakThroughCost>, 5> breakThroughs;
+    std::vector<DrawLevel> drawLevels;  // [0] is level 1
 
     const Kind* Monster(int number) const { return Find(monsters, number); }
     const Kind* Hero(int number) const { return Find(heroes, number); }

@@ -1,0 +1,48 @@
+#include "missions/MainMission.h"
+
+#include "platform/Log.h"
+#include "platform/object/EnumNames.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+namespace {
+
+constexpr std::size_t kShort = 8, kLong = 10;
+
+/// By name or number.
+template <class E>
+E ReadEnum(std::string_view text) {
+    const auto named = EnumNames<E>::Find(text);
+    return named && !text.empty() ? *named : static_cast<E>(Numbers::IntOr(text));
+}
+
+}  // namespace
+
+MainMission::MainMission(std::string_view text) {
+    if (text.empty()) {
+        Log::Error("MainMission string is null or empty.");
+        return;
+    }
+    const auto fields = Split(text, ",");
+    if (fields.size() != kShort && fields.size() < kLong) {
+        Log::Error("MainMission string is not in the correct format.");
+        return;
+    }
+    Text = fields[0];
+    BonusID = Numbers::IntOr(fields[1]);
+    BonusValue = Numbers::IntOr(fields[2]);
+    NowValue = Numbers::IntOr(fields[3]);
+    RewardType = ReadEnum<MissionRewardType>(fields[4]);
+    RewardID = fields[5];
+    RewardQuantity = Numbers::IntOr(fields[6]);
+    GetCheck = ReadEnum<RewardGetCheck>(fields[7]);
+    if (fields.size() < kLong) return;
+    MoveSceneID = Numbers::IntOr(fields[8]);
+    RewardGetAction = ReadEnum<::RewardGetAction>(fields[9]);
+}
+
+std::vector<MainMission> MainMission::ReadList(std::string_view text) {
+    std::vector<MainMission> missions;
+    for (const std::string_view entry : Split(text, ";")) missions.emplace_back(entry);
+    return missions;
+}
