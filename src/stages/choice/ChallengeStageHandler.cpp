@@ -48,11 +48,15 @@ void ChallengeStageHandler::GetAllStageInfo() {
     const auto locked = ChallengeLocks::After(won);
 
     for (std::size_t i = 0; i < won.size(); i++) {
-        SceneObject& slots = SlotsOf(static_cast<::ChallengeStageState>(i));
+        const auto state = static_cast<::ChallengeStageState>(i);
+        SceneObject& slots = SlotsOf(state);
         slots.DestroyChildren();
         const auto& list = *stages->ClearInfoList(kDifficulties[i]);
-        for (std::size_t k = 0; k < list.size(); k++)
-            StageSlot.Create(slots).Get<ChallengeStageSlot>()->SetChallengeStageSlot(list[k], locked[i][k]);
+        for (std::size_t k = 0; k < list.size(); k++) {
+            SceneObject& slot = StageSlot.Create(slots);
+            slot.name = fmt::format("{}Stage{}", EnumNames<::ChallengeStageState>::Of(state), list[k].StageNo);
+            slot.Get<ChallengeStageSlot>()->SetChallengeStageSlot(list[k], locked[i][k]);
+        }
     }
     ChallengePopup->SetShown(true);
     SelectTab(std::exchange(reopenOn, std::nullopt).value_or(::ChallengeStageState::Normal));

@@ -3,7 +3,8 @@
 #include "flow/popups/Message.h"
 #include "stages/choice/ChallengeStageHandler.h"
 
-SCENE_COMPONENT(ChallengeStageSlot, BGImage, StageNo_Text, ClearImage, LockImage, SelectBG, ClearBG, LockBG, Btn_ShowStagePopup)
+SCENE_COMPONENT(ChallengeStageSlot, BGImage, StageNo_Text, ClearImage, LockImage, SelectBG, ClearBG, LockBG,
+                Btn_ShowStagePopup)
 
 void ChallengeStageSlot::SetChallengeStageSlot(const ::ChallengeStageClearInfo& info, bool isLocked) {
     ChallengeStageClearInfo = info;
