@@ -39,6 +39,9 @@ public:
     std::vector<Ref<Image>> ChooseFloorBtn;
     Picture open_choose_floor_menu_sprite;
     Picture close_choose_floor_menu_sprite;
+    Ref<SceneObject> EditRoom_ChooseRoom;
+    /// Makes room for the editor.
+    Ref<SceneObject> FrontUI_ButtomBar;
     Ref<SceneObject> Button_EditMonster;
     Ref<SceneObject> Button_EditTrap;
     Ref<SceneObject> Button_Pause;
@@ -60,6 +63,8 @@ public:
     void DisableAllButtons();
     void SetMainSceneButtons();
     void SetChooseFloorPanels();
+    /// Opens or closes the editor of rooms.
+    void EditFloor(bool is_edit_floor);
 
     void Btn_Menu() { Is_open_menu(!is_open_menu); }
     void Btn_EditRoomMenu() { Is_edit_room(!is_edit_room); }

@@ -77,7 +77,7 @@ void CustomizedFingerEvent::OnPress(const PointerEvent& pointer) {
     SetChoosingObjNull();
     ForceReturnFingerUpNextTime = false;
     TotalDragDistance = 0;
-    if (GameCoreSystem::isInitialized() && !kNothingToPick.Contain(State()))
+    if (GameCoreSystem::isInitialized() && !OnlySwitchesFloors && !kNothingToPick.Contain(State()))
         choosing = FingerSelection::At(Input::PointerWorld(), State());
 }
 
@@ -87,7 +87,7 @@ void CustomizedFingerEvent::OnRelease(const PointerEvent& pointer) {
     ForceReturnFingerUpNextTime = false;
     SetChoosingObjNull();
     RoomManager* home = RoomManager::Instance();
-    if (home && State() == GameState::IdleMode_Edit) home->SetIdleRoomInfo();
+    if (home && !OnlySwitchesFloors && State() == GameState::IdleMode_Edit) home->SetIdleRoomInfo();
 }
 
 bool CustomizedFingerEvent::IsOverInterface(Vec2 position) const {

@@ -21,6 +21,9 @@ public:
     /// The release of the touch that is under way ends it without an effect.
     bool ForceReturnFingerUpNextTime = false;
 
+    /// Monsters, stand bases and traps stay where they are.
+    bool OnlySwitchesFloors = false;
+
     /// Raised with the floor that the camera turns to.
     Event<int> FloorShown;
 

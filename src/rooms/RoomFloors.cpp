@@ -53,15 +53,17 @@ Room& RoomFloors::AddFloor(int roomType) {
 void RoomFloors::BuildRulerFloor() {
     RemoveFloors();
     rooms = {StaticDruvanRoom};
-    StaticDruvanRoom->Build(0, StaticDruvanRoom->SerialNo);
+    // Later on its monsters stay where they are, on squares of theirs.
+    if (!StaticDruvanRoom->EnemyTargetGridSquare) StaticDruvanRoom->Build(0, StaticDruvanRoom->SerialNo);
     NumberStandBases();
 }
 
-void RoomFloors::BuildHomeFloors() {
+void RoomFloors::BuildHomeFloors(Preview preview) {
     BuildRulerFloor();
     for (int floor = 1; floor < DataStorageHandler::GetMaxFloor(); floor++) {
-        const int type = std::min(DataStorageHandler::GetIdleModeRoomID(floor), kRoomTypes);
-        TrimStoredLayout(floor, static_cast<int>(AddFloor(type).CharacterStandBases.size()));
+        const int stored = std::min(DataStorageHandler::GetIdleModeRoomID(floor), kRoomTypes);
+        const Room& room = AddFloor(floor == preview.floor ? preview.roomType : stored);
+        if (preview.floor == 0) TrimStoredLayout(floor, static_cast<int>(room.CharacterStandBases.size()));
     }
     NumberStandBases();
     LoadRoomsTreasureInfo();

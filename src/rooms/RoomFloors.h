@@ -45,7 +45,13 @@ protected:
     virtual SceneObject& FloorsObject() const = 0;
 
     /// The player's own dungeon: the ruler's room and, below it, a room of the chosen type for each further floor.
-    void BuildHomeFloors();
+    void BuildHomeFloors() { BuildHomeFloors({}); }
+    /// As it would be with another room on one floor. Nothing that is stored changes.
+    struct Preview {
+        int floor = 0;
+        int roomType = 0;
+    };
+    void BuildHomeFloors(Preview preview);
     /// The ruler's room alone.
     void BuildRulerFloor();
     /// Takes all floors away, with everyone on them.

@@ -47,6 +47,13 @@ void RoomManager::OnSceneLoaded(const std::string& scene) {
     if (isHome) LoadRoomsTreasureInfo();
 }
 
+void RoomManager::PreviewRoomType(int floor, int type) {
+    if (floor == 0) return;
+    BuildHomeFloors({floor, type});
+    for (const auto& room : Rooms())
+        room->SetCharacterStandBasePosition(DataStorageHandler::GetIdleModeRoomStandBasePositionInfo(room->Index));
+}
+
 void RoomManager::SetIdleRoomInfo() {
     for (const auto& room : Rooms()) {
         DataStorageHandler::SetIdleModeRoomID(room->Index, room->SerialNo);

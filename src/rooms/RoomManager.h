@@ -12,6 +12,8 @@ public:
 
     /// Builds the floors anew, after the player has changed a room.
     void SetGameSceneRoomsInfo() { BuildHomeFloors(); }
+    /// Shows another room on a floor, without the monsters.
+    void PreviewRoomType(int floor, int type);
     /// Stores every floor as it stands.
     void SetIdleRoomInfo();
     /// Stores how every placed monster fares.
