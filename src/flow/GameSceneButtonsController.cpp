@@ -4,12 +4,14 @@
 #include "flow/GameCoreSystem.h"
 #include "flow/GuidedBeginning.h"
 #include "flow/Shown.h"
+#include "flow/popups/Message.h"
 #include "platform/Log.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
+#include "rooms/traps/TrapBagHandler.h"
 #include "stages/choice/StageInfoPopup.h"
 
 using namespace DataStorageHandler;
@@ -20,9 +22,9 @@ SCENE_COMPONENT(GameSceneButtonsController, Button_Mission, ButtonLock_Mission, 
                 ItemBagRedPoint, EditRoomMenu, open_edit_room_menu_sprite, close_edit_room_menu_sprite,
                 ChooseFloorPanels, ChooseFloorBtn, open_choose_floor_menu_sprite, close_choose_floor_menu_sprite,
                 EditRoom_ChooseRoom, FrontUI_ButtomBar, Button_EditMonster, Button_EditTrap, Button_Pause,
-                Button_DoubleSpeed, PausePopup, Btn_Menu, EditFloor, Btn_EditRoomMenu, Btn_ChooseFloor, Btn_Pause,
-                Btn_GoToMainScene, Btn_GotoTitleScene, Btn_MainBattle, Btn_MainBattleInfo, Btn_ShowChallengeContent,
-                Btn_OnlineMode, Btn_ComingSoon)
+                Button_DoubleSpeed, PausePopup, Btn_Menu, EditFloor, Btn_EditTrap, Btn_EditRoomMenu, Btn_ChooseFloor,
+                Btn_Pause, Btn_GoToMainScene, Btn_GotoTitleScene, Btn_MainBattle, Btn_MainBattleInfo,
+                Btn_ShowChallengeContent, Btn_OnlineMode, Btn_ComingSoon)
 
 namespace {
 
@@ -35,6 +37,8 @@ constexpr float kFloorsOpenX = -416.14f;
 constexpr float kFloorsClosedX = -591.7f;
 constexpr float kBackShownX = -440;
 constexpr float kBackAwayX = -666;
+
+constexpr int kTrapStage = 7;
 
 // Items that each stand for a floor.
 constexpr int kSecondFloor = 200;
@@ -146,6 +150,14 @@ void GameSceneButtonsController::SetChooseFloorPanels() {
 void GameSceneButtonsController::EditFloor(bool is_edit_floor) {
     Show(EditRoom_ChooseRoom, is_edit_floor);
     Show(FrontUI_ButtomBar, !is_edit_floor);
+}
+
+void GameSceneButtonsController::Btn_EditTrap() {
+    if (!GetHasUnlockTrap()) return Message::ShowUnlockCondition(kTrapStage);
+    if (TrapBagHandler* traps = TrapBagHandler::Instance()) traps->OpenTrapBag();
+    Is_Start_Battle(true);
+    Is_open_menu(false);
+    Is_Choose_Floor(false);
 }
 
 void GameSceneButtonsController::Btn_Pause() {

@@ -69,6 +69,8 @@ public:
     void Btn_Menu() { Is_open_menu(!is_open_menu); }
     void Btn_EditRoomMenu() { Is_edit_room(!is_edit_room); }
     void Btn_ChooseFloor() { Is_Choose_Floor(!is_choose_floor); }
+    /// Opens the trap bag.
+    void Btn_EditTrap();
     void Btn_Pause();
     void Btn_GoToMainScene();
     void Btn_GotoTitleScene();

@@ -72,7 +72,7 @@ CharacterCore* InstantiateEnemy::SpawnEnemy(std::shared_ptr<const BaseData> base
             GetPreparingBattlePosIndex(position, step, baseData->MovementType, isLeft, points));
     };
     const Vec2 first = room.EnemySpawnTargetPoints1[point(walkIn.first, 1)];
-    const Vec2 second = room.EnemySpawnTargetPoints2[point(walkIn.second, 2)] + SecondPointOffset(*baseData);
+    const Vec2 second = room.WalkInEnd(point(walkIn.second, 2), *baseData);
 
     CharacterCore& hero = InstantiateCharacters::InstantiateProcess(
         {.baseData = std::move(baseData), .enemyItem = std::move(enemyItem)}, room, first - Vec2{0, 1});

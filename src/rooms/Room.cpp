@@ -88,8 +88,9 @@ void Room::Remove(const CharacterCore& fighter) {
                   [&](const Ref<CharacterCore>& each) { return !each || each == &fighter; });
 }
 
-Vec2 SecondPointOffset(const BaseData& kind) {
-    return {0, kind.AttackRange > kMeleeRange ? -0.1f : 1.0f};
+Vec2 Room::WalkInEnd(std::size_t secondPoint, const BaseData& kind) const {
+    const Vec2 forward{0, kind.AttackRange > kMeleeRange ? -0.1f : 1.0f};
+    return RoomBoundaryHelper::CheckRoomBoundary(EnemySpawnTargetPoints2.at(secondPoint) + forward, Index, SerialNo);
 }
 
 void SetEnemyToOtherRoom(CharacterCore& hero) {
@@ -106,7 +107,6 @@ void SetEnemyToOtherRoom(CharacterCore& hero) {
     if (SkillTriggerEventHandler* gorgon = hero.FindSkillHandler(SkillContentType::PerseusPetrification))
         gorgon->SetSkillReadyToAction();
     hero.SpawnTarget1 = to.EnemySpawnTargetPoints1[kArrivalPoint];
-    hero.SpawnTarget2 =
-        to.EnemySpawnTargetPoints2[static_cast<std::size_t>(Random::Rules().Int(0, kArrivalSecondPoints))] +
-        SecondPointOffset(*hero.baseAbility.baseData);
+    hero.SpawnTarget2 = to.WalkInEnd(static_cast<std::size_t>(Random::Rules().Int(0, kArrivalSecondPoints)),
+                                     *hero.baseAbility.baseData);
 }

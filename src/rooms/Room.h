@@ -58,6 +58,9 @@ public:
     void Add(CharacterCore& fighter);
     void Remove(const CharacterCore& fighter);
 
+    /// Where a hero of this kind comes to stand at one of its second points: archers stay back, nobody in a wall.
+    Vec2 WalkInEnd(std::size_t secondPoint, const BaseData& kind) const;
+
     /// A hero has finished its way in.
     Event<CharacterCore&> EnemyEntered;
 
@@ -86,9 +89,6 @@ private:
     std::vector<Ref<CharacterCore>> monsters;
     std::vector<Ref<CharacterCore>> enemies;
 };
-
-/// How far from its second point a hero of this kind comes to stand: archers stay back.
-Vec2 SecondPointOffset(const BaseData& kind);
 
 /// A hero that reached the passage goes on to the next floor up, where it walks in anew.
 void SetEnemyToOtherRoom(CharacterCore& hero);

@@ -11,6 +11,7 @@ TEST(HomeDungeonPlay, HeroesComeByThemselves) {
     DataStorageHandler::SetItemDictionary({{200, 1}, {4, 3}, {5, 1}, {6, 2}, {601, 1}, {605, 1}});
     DataStorageHandler::SetIdleModeInfoList({{1, {{2, 1}, {4, 1}}, 3}});
     DataStorageHandler::SetIdleLevel(1);
+    DataStorageHandler::SetHasUnlockTrap();
     Scenes::Load("GameScene");
     player.WaitForScene("GameScene");
     player.Seconds(1);
