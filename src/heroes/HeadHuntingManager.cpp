@@ -58,7 +58,7 @@ void HeadHuntingManager::OnStart() {
     Loading_HeadHuntingStageList = GetLoadingHeadHuntingStageListInfo();
     if (Loading_HeadHuntingStageList.size() < kDifficulties) return Btn_BacktoBattleScene();
     isHuntingUIBackBtnPressed = false;
-    EnemyLevel->text = std::to_string(GetDruvanLevel());
+    EnemyLevel->text = Terms::Fill("HeroTeam/YourLevel", "xx", std::to_string(GetDruvanLevel()));
     Difficults->Chosen.Subscribe(*this, &HeadHuntingManager::LoadStageInfo);
     DefaultDifficult();
 }
