@@ -59,7 +59,7 @@ std::vector<const Defender*> Fallen(const HeadHunt& hunt, const std::string& lis
         const auto floor = Numbers::TryInt(fields.front()), monster = Numbers::TryInt(fields.back());
         if (fields.size() != 2 || !floor || !monster) throw Refusal("malformed list");
         const auto found = std::ranges::find_if(standing, [&](const Defender* each) {
-            return each->floor == *floor && (each->detail != 0 ? each->detail : each->monster) == *monster;
+            return each->floor == *floor && each->monster == *monster;
         });
         if (found == standing.end()) continue;
         fallen.push_back(*found);

@@ -9,7 +9,9 @@ namespace {
 
 constexpr std::string_view kPlaces[] = {
     // Scenes
-    "BattleScene",
+    "GameScene_AttackOtherDruvan",
+    "GameScene_Robbery",
+    "GameScene_Trial",
     "DruvanInfoScene",
     "ShopScene",
     // Menus

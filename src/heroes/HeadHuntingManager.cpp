@@ -9,6 +9,7 @@
 #include "core/SoundBase.h"
 #include "flow/FrontUIController.h"
 #include "flow/GameCoreSystem.h"
+#include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
 #include "grid/CustomizedFingerEvent.h"
 #include "grid/InstantiateEnemy.h"
@@ -57,7 +58,7 @@ void HeadHuntingManager::OnStart() {
     SoundBase::PlayMusic(SoundBase::BGM_HeadhuntAndRobbery);
     Loading_HeadHuntingStageList = GetLoadingHeadHuntingStageListInfo();
     if (Loading_HeadHuntingStageList.size() < kDifficulties) return Btn_BacktoBattleScene();
-    isHuntingUIBackBtnPressed = false;
+    HubReturn::isHuntingUIBackBtnPressed = false;
     EnemyLevel->text = Terms::Fill("HeroTeam/YourLevel", "xx", std::to_string(GetDruvanLevel()));
     Difficults->Chosen.Subscribe(*this, &HeadHuntingManager::LoadStageInfo);
     DefaultDifficult();
@@ -91,7 +92,7 @@ void HeadHuntingManager::Btn_BacktoChooseDifficult() {
 }
 
 void HeadHuntingManager::Btn_BacktoBattleScene() {
-    isHuntingUIBackBtnPressed = true;
+    HubReturn::isHuntingUIBackBtnPressed = true;
     Scenes::Load("BattleScene");
 }
 

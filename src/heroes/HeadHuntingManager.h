@@ -40,9 +40,6 @@ public:
     bool IsFinalEnemySpawned = false;
     float HeadHuntingTime = 0;  ///< seconds that the raid has lasted
 
-    /// The hub opens head-hunting again when the player comes from there.
-    static inline bool isHuntingUIBackBtnPressed = false;
-
     /// That of the open scene, or none.
     static HeadHuntingManager* Instance();
 

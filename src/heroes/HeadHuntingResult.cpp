@@ -1,6 +1,7 @@
 // What the server says to the end of a raid.
 
 #include "core/DataStorageHandler.h"
+#include "flow/hub/HubReturn.h"
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
 #include "heroes/HeadHuntingManager.h"
@@ -59,7 +60,7 @@ void HeadHuntingManager::SetHeadHuntingStageServerResult(const ServerReply& repl
     const bool isWon = clear_time > 0;
     const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
     Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
-    StageResultPopup->Leaving.Subscribe(*this, [] { isHuntingUIBackBtnPressed = true; });
+    StageResultPopup->Leaving.Subscribe(*this, [] { HubReturn::isHuntingUIBackBtnPressed = true; });
     StageResultPopup->FadeIn(kVeilAlpha, seconds, [this, isWon] {
         StageResultPopup->SetStageResult({.stageNo = CurrentStage.StageNo,
                                           .isWin = isWon,

@@ -37,16 +37,12 @@ void AddOnce(std::vector<int>& numbers, int number) {
     if (number != 0 && std::ranges::find(numbers, number) == numbers.end()) numbers.push_back(number);
 }
 
-Routine Load(HeadHuntingStage chosen, std::function<void()> action, std::function<void()> failed) {
+Routine Load(ServerRequest request, std::function<void(const Stages&)> action, std::function<void()> failed) {
     using namespace HeadHuntDetailStageLoadingHandler;
     const auto giveUp = [&] {
         if (failed) failed();
     };
-    const ServerReply reply =
-        co_await ServerRequest(URLCommon::URL_GetHeadHuntingStageDetail,
-                               {{"stage_type", std::to_string(static_cast<int>(chosen.StageType))},
-                                {"stage_no", std::to_string(chosen.StageNo)}})
-            .Sent();
+    const ServerReply reply = co_await request.Sent();
     if (!reply.IsSuccess()) co_return giveUp();
     Stages stages = ReadStages(reply[3]);
 
@@ -69,8 +65,7 @@ Routine Load(HeadHuntingStage chosen, std::function<void()> action, std::functio
         SetHeadHuntingStageDetailEnemyInfo(stages, StageDetails::ReadKinds(details[3]),
                                            JsonConverter::GetEnemyItemList(details[4]));
     }
-    DataStorageHandler::SetLoadingHeadHuntingStageListInfo(stages);
-    if (action) action();
+    action(stages);
 }
 
 }  // namespace
@@ -79,7 +74,18 @@ namespace HeadHuntDetailStageLoadingHandler {
 
 void HTTP_GetHeadHuntingStageDetail(Component& owner, const HeadHuntingStage& stage, std::function<void()> action,
                                     std::function<void()> failed) {
-    owner.Run(Load(stage, std::move(action), std::move(failed)));
+    const auto store = [action = std::move(action)](const Stages& stages) {
+        DataStorageHandler::SetLoadingHeadHuntingStageListInfo(stages);
+        if (action) action();
+    };
+    owner.Run(Load(ServerRequest(URLCommon::URL_GetHeadHuntingStageDetail,
+                                 {{"stage_type", std::to_string(static_cast<int>(stage.StageType))},
+                                  {"stage_no", std::to_string(stage.StageNo)}}),
+                   store, std::move(failed)));
+}
+
+void HTTP_GetHeadHuntingMap(Component& owner, std::function<void(const Stages&)> action) {
+    owner.Run(Load(ServerRequest(URLCommon::URL_GetHeadHuntingMap), std::move(action), {}));
 }
 
 std::vector<int> GetHeadHuntingStageDetailMonsterNoList(const Stages& stages) {

@@ -17,6 +17,9 @@ using Stages = std::vector<HeadHuntingStage>;
 void HTTP_GetHeadHuntingStageDetail(Component& owner, const HeadHuntingStage& stage, std::function<void()> action,
                                     std::function<void()> failed = {});
 
+/// The stages of the map, one entry for each.
+void HTTP_GetHeadHuntingMap(Component& owner, std::function<void(const Stages&)> action);
+
 // Each number once, in the order in which the stages name them.
 std::vector<int> GetHeadHuntingStageDetailMonsterNoList(const Stages& stages);
 std::vector<int> GetHeadHuntingStageDetailEnemyNoList(const Stages& stages);

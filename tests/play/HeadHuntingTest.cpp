@@ -4,25 +4,13 @@
 #include "core/GetItemHandler.h"
 #include "heroes/EnemyBagManager.h"
 #include "heroes/HeadHuntingManager.h"
+#include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "stages/HeadHuntDetailStageLoadingHandler.h"
 
 using namespace DataStorageHandler;
 
 namespace {
-
-/// Twenty-two victories make the ruler old enough for the first stage.
-Routine GrowUp(bool& isGrown) {
-    for (int stage = 1; stage <= 22; ++stage)
-        co_await ServerRequest(URLCommon::URL_GetStageResult, {{"stage_type", "0"},
-                                                               {"stage_no", std::to_string(stage)},
-                                                               {"clear_time", "60"},
-                                                               {"hero_list", ""},
-                                                               {"trap_list", ""}})
-            .Sent();
-    co_await ServerRequest(URLCommon::URL_GetKingLevelupInfo).Sent();
-    isGrown = true;
-}
 
 class HeadHuntingTest : public testing::Test {
 protected:
@@ -33,9 +21,7 @@ protected:
         for (const int hero : {1, 2, 3, 5, 7, 9, 17, 22, 29}) SetNewEnemyQuantity(hero, 3);
         gifts = &Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
         gifts->PHP_SetItem(24, 5);
-        bool isGrown = false;
-        gifts->Run(GrowUp(isGrown));
-        player.WaitFor([&] { return isGrown; });
+        WinStages(player, *gifts, 22);
     }
     void Enter(int stage) {
         bool isReady = false;

@@ -32,7 +32,7 @@ protected:
     static std::string AllDefenders(const Server::HeadHunt& hunt) {
         std::string list;
         for (const auto& each : hunt.defenders)
-            list += fmt::format("{},{};", each.floor, each.detail != 0 ? each.detail : each.monster);
+            list += fmt::format("{},{};", each.floor, each.monster);
         return list;
     }
 
@@ -52,6 +52,8 @@ TEST_F(HeadHunts, TheGameReadsEveryStage) {
         EXPECT_EQ(read.SpawnHeadHuntingMonsterInfos.back().IsBoss, 1);
         EXPECT_FLOAT_EQ(read.SpawnHeadHuntingMonsterInfos.front().PositionY, hunt.defenders.front().y);
         EXPECT_FALSE(read.SpawnHeadHuntingMonsterIcons.empty());
+        for (const auto& icon : read.SpawnHeadHuntingMonsterIcons)
+            EXPECT_NE(icon.MonsterID, hunt.icon) << "the list of prey would hide the boss of stage " << hunt.stage;
     }
     EXPECT_EQ(Split(player.Ask("get_headhunt_stage_info")[0], "@").size(), data.headHunts.size() / 3);
     EXPECT_EQ(Split(player.Ask("get_headhunt_stage_detail", {{"stage_type", "1"}, {"stage_no", "101"}})[0], "@").size(),

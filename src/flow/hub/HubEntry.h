@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/draw/Image.h"
+#include "platform/object/SceneObject.h"
+
+enum class HubPlace : std::int32_t { PvP, Market, HeadHunting, Robbery, Trial };
+
+/// The way to one of the hub's places. It is locked until the place is open, and shows once how it opens.
+class HubEntry : public Component {
+public:
+    HubPlace Place{};
+    Ref<Image> Icon;
+    Ref<SceneObject> Lock;
+    Ref<SceneObject> Text;
+    Ref<SceneObject> UnlockAnimation;
+
+    /// The place has just opened: the hub shows it the next time.
+    static void Announce(HubPlace place);
+    static bool IsUnlocked(HubPlace place);
+
+    void OnStart() override;
+
+private:
+    Routine SetBtns();
+    void ShowOpen(bool open);
+};

@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "core/DataStorageHandler.h"
+#include "core/GetItemHandler.h"
+#include "flow/hub/HubEntry.h"
+#include "flow/hub/HubReturn.h"
+#include "play/GrownRuler.h"
+#include "play/NewPlayer.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+class HubTest : public testing::Test {
+protected:
+    HubTest() {
+        NewPlayer::Prepare(player);
+        SetHasTutorialOver();
+        SetHasUnlockBattleScene();
+        SetHasUnlockRobbery();
+        WinStages(player, Scenes::Root().AddChild("Victories").Add<GetItemHandler>(), 22);
+        SetDruvanLevel(11);
+    }
+    void Enter() {
+        Scenes::Load("BattleScene");
+        player.WaitForScene("BattleScene");
+        player.Seconds(0.3f);
+    }
+
+    Player player{"Showroom"};
+};
+
+}  // namespace
+
+TEST_F(HubTest, ANewPlaceOpensBeforeThePlayersEyes) {
+    HubEntry::Announce(HubPlace::HeadHunting);
+    Enter();
+    EXPECT_TRUE(player.Sees("Opening"));
+    player.Picture("hub-opening");
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("Opening"));
+    EXPECT_TRUE(GetHasUnlockHeadHunting());
+    player.Picture("hub");
+
+    player.Tap("Market");
+    player.WaitForShown("PopUp");
+    EXPECT_EQ(Scenes::ActiveName(), "BattleScene") << "the market is still closed";
+}
+
+TEST_F(HubTest, ThePlayerComesBackToWhereItLeft) {
+    SetHasUnlockHeadHunting();
+    HubReturn::isHuntingUIBackBtnPressed = true;
+    Enter();
+    player.WaitForShown("HuntingContent");
+    player.Seconds(0.5f);
+    player.Picture("hub-hunting");
+    EXPECT_FALSE(HubReturn::isHuntingUIBackBtnPressed);
+    EXPECT_TRUE(player.Find("Hunt2").FindBelow("Lock")->IsShown());
+    EXPECT_FALSE(player.Find("Hunt1").FindBelow("Lock")->IsShown());
+    player.Tap("Hunt2");
+    player.Seconds(1);
+    EXPECT_EQ(Scenes::ActiveName(), "BattleScene") << "the ruler is too young";
+    player.Tap("Overview");
+    player.Tap("Robbery");
+    player.Seconds(0.3f);
+    player.Picture("hub-robbery");
+    player.Tap("Overview");
+    player.Tap("HeadHunting");
+    player.WaitForShown("Hunt1");
+    player.Tap("Hunt1");
+    player.WaitForScene("GameScene_HeadHunting");
+    player.Seconds(1);
+    player.Tap("HubBack");
+    player.WaitForScene("BattleScene");
+    player.WaitForShown("HuntingContent");
+}
