@@ -1,5 +1,7 @@
 #include "core/art/ScreenFigure.h"
 
+#include <algorithm>
+
 #include "core/art/Effect.h"
 #include "core/art/FigureTable.h"
 #include "platform/assets/Templates.h"
@@ -17,6 +19,12 @@ SceneObject& ScreenFigure::Create(SceneObject& parent, const std::string& figure
     const float foot = drawn ? drawn->foot / kPixelsPerUnit : 0;
     return Templates::Create("screen-figure", parent,
                              {{"figure", figure}, {"foot", "0 " + Numbers::Text(foot)}, {"zoom", Numbers::Text(zoom)}});
+}
+
+float ScreenFigure::ZoomInto(const std::string& figure, Vec2 box, float highest) {
+    const Figure* drawn = FigureTable::Find(figure);
+    if (!drawn || drawn->size.x <= 0 || drawn->size.y <= 0) return highest;
+    return std::min({highest, kPixelsPerUnit * box.x / drawn->size.x, kPixelsPerUnit * box.y / drawn->size.y});
 }
 
 void ScreenFigure::PlayEffect(SceneObject& parent, const std::string& effect, float zoom) {

@@ -4,26 +4,63 @@
 #include "core/LifeCalculateHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/object/ClassInfo.h"
+#include "platform/text/Dates.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "shop/ads/RefreshTimes.h"
+#include "shop/gacha/GachaCounters.h"
+
+using namespace DataStorageHandler;
 
 SCENE_COMPONENT(RewardVideoHandler)
 
+Event<RewardVideoType, const ServerReply&>& RewardVideoHandler::Granted() {
+    static Event<RewardVideoType, const ServerReply&> event;
+    return event;
+}
+
 void RewardVideoHandler::PHP_SetRewardVideoInfoCor(RewardVideoType type, int monsterBagIndex,
-                                                   std::function<void()> ended) {
-    const auto end = [ended = std::move(ended)] {
-        if (ended) ended();
-    };
+                                                   std::function<void()> done, std::function<void()> failed) {
     ServerRequest(URLCommon::URL_SetRewardVideoInfo, {{"reward_type_id", std::to_string(static_cast<int>(type))},
                                                       {"monster_bag_index", std::to_string(monsterBagIndex)}})
-        .Success([type, end](const ServerReply& reply) {
-            // [3] kind and what is left of it today, [4] life
-            const auto reward = Split(reply[3], ",");
-            if (type == RewardVideoType::LifeRecovery && reward.size() >= 2)
-                DataStorageHandler::SetLifeAdsQuantity(Numbers::Int(reward[1]));
-            LifeCalculateHandler::SetLifeInfo(reply[4]);
-            end();
+        .Success([this, type, done = std::move(done)](const ServerReply& reply) {
+            GetSetRewardVideoInfoResult(type, reply);
+            if (done) done();
         })
-        .Failure(end)
+        .Failure([failed = std::move(failed)] {
+            if (failed) failed();
+        })
         .Send(*this);
+}
+
+void RewardVideoHandler::GetSetRewardVideoInfoResult(RewardVideoType type, const ServerReply& reply) {
+    const std::string& draws = reply[9];
+    const auto left = Numbers::Int(Split(std::string_view(reply[3]), ",").at(1));
+    MonsterItemString = reply[7];
+    Granted().Raise(type, reply);
+    LifeCalculateHandler::SetLifeInfo(reply[4]);
+    if (type == RewardVideoType::LifeRecovery) SetLifeAdsQuantity(left);
+    if (type == RewardVideoType::TrialChallenge) SetTodayTrialHasUseAdsChallenge(true);
+    if (type == RewardVideoType::Gacha) {
+        GachaAdsCount = left;
+        GachaCounters::Store(draws);
+    }
+}
+
+void RewardVideoHandler::PHP_GetDateTime(std::function<void()> done) {
+    ServerRequest(URLCommon::URL_GetGmt)
+        .Success([this, done = std::move(done)](const ServerReply& reply) {
+            GetServerTimeResult(reply);
+            if (done) done();
+        })
+        .Send(*this);
+}
+
+void RewardVideoHandler::GetServerTimeResult(const ServerReply& reply) {
+    const auto now = Dates::Read(reply[3]);
+    if (!now) throw Numbers::FormatError("the server's time can't be read");
+    NowGMTTime = Dates::Text(*now);
+    const RefreshTimes times = RefreshTimes::At(*now);
+    SetGachaAdsRemainingTime(static_cast<float>(times.untilFreeDraw.count()));
+    SetNextDayRemainingTime(static_cast<float>(times.untilNextDay.count()));
 }

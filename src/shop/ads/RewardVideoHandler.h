@@ -2,8 +2,12 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 
 #include "core/SingletonTool.h"
+#include "platform/object/Event.h"
+
+class ServerReply;
 
 /// What a watched video is worth.
 enum class RewardVideoType : std::int32_t {
@@ -21,9 +25,26 @@ enum class RewardVideoType : std::int32_t {
     TrialChallenge,
 };
 
-/// Asks the server for the reward of a watched video. The server decides what it is and how often a day.
+/// Asks the server for the reward of a watched video. The server decides what it is and how often a day. It also knows
+/// the server's time.
 class RewardVideoHandler : public SingletonTool<RewardVideoHandler> {
 public:
-    /// `ended` runs in every case.
-    void PHP_SetRewardVideoInfoCor(RewardVideoType type, int monsterBagIndex, std::function<void()> ended = {});
+    /// Monsters of the last reward, as the server sent them.
+    std::string MonsterItemString;
+    /// Videos for a draw that are left today.
+    int GachaAdsCount = 0;
+    /// The last server time.
+    std::string NowGMTTime;
+
+    /// A reward has come: coins and diamonds gained stand in [5], the totals in [6], the shop's new list in [8]. The
+    /// shop stores them when it has shown them.
+    static Event<RewardVideoType, const ServerReply&>& Granted();
+
+    void PHP_SetRewardVideoInfoCor(RewardVideoType type, int monsterBagIndex, std::function<void()> done = {},
+                                   std::function<void()> failed = {});
+    void PHP_GetDateTime(std::function<void()> done = {});
+
+private:
+    void GetSetRewardVideoInfoResult(RewardVideoType type, const ServerReply& reply);
+    void GetServerTimeResult(const ServerReply& reply);
 };

@@ -1,16 +1,13 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "missions/items/Grant.h"
-
-enum class RewardGetCheck : std::int32_t { Unachieved, Claimable, Claimed };
+#include "missions/records/MissionFields.h"
 
 /// What a main mission was about, for who wants to follow it up.
-enum class RewardGetAction : std::int32_t {
+enum class RewardGetAction {
     None,
     DiamondGacha,
     OpenPatrol,
@@ -32,8 +29,7 @@ struct MainMission {
     std::string RewardID;
     int RewardQuantity = 0;
     RewardGetCheck GetCheck{};
-    /// Where it is done, by the number of the place.
-    int MoveSceneID = 0;
+    SceneID MoveSceneID{};
     ::RewardGetAction RewardGetAction{};
 
     MainMission() = default;

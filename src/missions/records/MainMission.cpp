@@ -1,20 +1,12 @@
-#include "missions/MainMission.h"
+#include "missions/records/MainMission.h"
 
 #include "platform/Log.h"
-#include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 
 namespace {
 
 constexpr std::size_t kShort = 8, kLong = 10;
-
-/// By name or number.
-template <class E>
-E ReadEnum(std::string_view text) {
-    const auto named = EnumNames<E>::Find(text);
-    return named && !text.empty() ? *named : static_cast<E>(Numbers::IntOr(text));
-}
 
 }  // namespace
 
@@ -32,13 +24,13 @@ MainMission::MainMission(std::string_view text) {
     BonusID = Numbers::IntOr(fields[1]);
     BonusValue = Numbers::IntOr(fields[2]);
     NowValue = Numbers::IntOr(fields[3]);
-    RewardType = ReadEnum<MissionRewardType>(fields[4]);
+    RewardType = MissionFields::ReadEnum<MissionRewardType>(fields[4]);
     RewardID = fields[5];
     RewardQuantity = Numbers::IntOr(fields[6]);
-    GetCheck = ReadEnum<RewardGetCheck>(fields[7]);
+    GetCheck = MissionFields::ReadEnum<RewardGetCheck>(fields[7]);
     if (fields.size() < kLong) return;
-    MoveSceneID = Numbers::IntOr(fields[8]);
-    RewardGetAction = ReadEnum<::RewardGetAction>(fields[9]);
+    MoveSceneID = MissionFields::ReadEnum<SceneID>(fields[8]);
+    RewardGetAction = MissionFields::ReadEnum<::RewardGetAction>(fields[9]);
 }
 
 std::vector<MainMission> MainMission::ReadList(std::string_view text) {

@@ -1,0 +1,109 @@
+#include "shop/gacha/AdsGacha.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "platform/ui/Button.h"
+#include "shop/ads/AdManager.h"
+#include "shop/ads/RewardVideoHandler.h"
+#include "shop/gacha/DrawCoolDown.h"
+#include "shop/gacha/GachaHandler.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(AdsGacha, AdsGachaBtn, AdsGachaBtnText, AdsGachaTimeRemainingText, RedPoint, Btn_AdsGacha)
+
+namespace {
+
+constexpr Colour kWhite{1, 1, 1, 1};
+constexpr Colour kGrey{0.79607844f, 0.79607844f, 0.79607844f, 1};
+constexpr float kAlmostOver = 0.1f;
+constexpr float kReleaseSeconds = 0.5f;
+
+}  // namespace
+
+void AdsGacha::OnStart() {
+    AdsGachaBtnText->sprites = {"icon/video", "icon/lock"};
+    AdsGachaTimeRemainingText->Object().SetShown(false);
+    RedPoint->SetShown(GetDailyGachaCount() == 0);
+    Lock(false);
+    AskTime();
+}
+
+void AdsGacha::OnPause(bool paused) {
+    if (!paused && countdown.IsRunning()) AskTime();
+}
+
+void AdsGacha::AskTime() {
+    RewardVideoHandler::Instance()->PHP_GetDateTime([this] {
+        time_remaining = GetGachaAdsRemainingTime();
+        if (!countdown.IsRunning()) CheckCoolDown();
+    });
+}
+
+void AdsGacha::CheckCoolDown() {
+    const auto now = Dates::Read(RewardVideoHandler::Instance()->NowGMTTime);
+    const auto begun = Dates::Read(GetFirstGachaTime());
+    const bool isLast = GetDailyGachaCount() == DrawCoolDown::kDrawsPerDay - 1;
+    if (isLast && !GetGachaIsCoolDown() && now && DrawCoolDown::IsOver(begun.value_or(*now), *now)) return Release();
+    SetGachaIsCoolDown(false);
+    countdown = Run(TimeAddCounterCor());
+}
+
+Routine AdsGacha::TimeAddCounterCor() {
+    while (time_remaining > 0 && GetDailyGachaCount() >= DrawCoolDown::kDrawsPerDay - 1) {
+        AdsGachaTimeRemainingText->Object().SetShown(true);
+        AdsGachaTimeRemainingText->text = DrawCoolDown::Clock(time_remaining);
+        Lock(true);
+        co_await RealSeconds(1);
+        time_remaining = std::max(0.0f, time_remaining - 1);
+        if (time_remaining >= kAlmostOver) continue;
+        AdsGachaTimeRemainingText->text = "--:--:--";
+        co_await RealSeconds(kReleaseSeconds);
+        Release();
+    }
+}
+
+void AdsGacha::Release() {
+    AdsGachaTimeRemainingText->Object().SetShown(false);
+    Lock(false);
+    SetGachaIsCoolDown(true);
+}
+
+void AdsGacha::Lock(bool locked) {
+    const bool isFree = GetDailyGachaCount() == 0;
+    AdsGachaBtn->interactable = !locked;
+    AdsGachaBtnText->colour = locked ? kGrey : kWhite;
+    AdsGachaBtnText->text = (locked ? "<sprite=1> " : isFree ? "" : "<sprite=0> ") + Terms::Find("Free");
+}
+
+void AdsGacha::Btn_AdsGacha() {
+    const int used = GetDailyGachaCount();
+    if (used >= DrawCoolDown::kDrawsPerDay || !GachaHandler::Instance()->HasRoomFor(1)) return;
+    if (used == 0)
+        AskMonster();
+    else
+        AdManager::WatchFor([self = Ref<AdsGacha>(this)] {
+            if (self) self->AskMonster();
+        });
+}
+
+void AdsGacha::AskMonster() {
+    const Ref<SceneObject> blocker = GachaHandler::Instance()->AvoidToTouch;
+    blocker->SetShown(true);
+    RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(
+        RewardVideoType::Gacha, 0, [this] { TakeMonster(); },
+        [blocker] {
+            if (blocker) blocker->SetShown(false);
+        });
+}
+
+void AdsGacha::TakeMonster() {
+    const auto* rewards = RewardVideoHandler::Instance();
+    if (GetDailyGachaCount() > 0) {
+        SetGachaIsCoolDown(false);
+        SetFirstGachaTime(rewards->NowGMTTime);
+    }
+    SetDailyGachaCount(DrawCoolDown::kDrawsPerDay - rewards->GachaAdsCount);
+    GachaHandler::Instance()->SetMonsters(rewards->MonsterItemString);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "platform/assets/Templates.h"
+
+struct BaseData;
+struct MonsterItem;
+
+/// The monsters of the last draw.
+struct DrawnMonsters {
+    std::vector<std::shared_ptr<MonsterItem>> monsterItems;
+    /// The kind of each of them.
+    std::vector<std::shared_ptr<BaseData>> baseDatas;
+
+    /// As they were stored with the draw.
+    static DrawnMonsters Load();
+    int HighestRarity() const;
+};
+
+/// The light that greets a monster: its colour tells how many stars it has.
+struct Splendour {
+    std::string_view colour;
+    std::string_view rays;
+    int sparksPerSecond;
+
+    static const Splendour& Of(int rarity);
+    /// For the templates of the summoning's lights.
+    Templates::Values Values() const;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "core/SingletonTool.h"
+
+class BuyTicketPopup;
+class ServerReply;
+
+/// Draws monsters: checks what can be known here, asks the server, stores who comes and goes to the scene that shows
+/// them.
+class GachaHandler : public SingletonTool<GachaHandler> {
+public:
+    static constexpr int kTicket = 27;
+
+    /// The shop opens at its pens for monsters; it takes the wish back when it has scrolled there.
+    static inline bool IsGoingtoBuyBagSpace = false;
+
+    Ref<BuyTicketPopup> BuyTicket_popup;
+    Ref<SceneObject> BuyBagSpacePopup;
+    Ref<SceneObject> BuyDiamondPopup;
+    /// Stops every touch while a draw is under way.
+    Ref<SceneObject> AvoidToTouch;
+
+    void Btn_OpenBuyTicketPopUp(int gacha_frequency);
+    void Btn_TutorialGacha();
+    void Btn_BuyBagSpace();
+    void Btn_CloseBuyBagSpacePopup();
+    void Btn_GoToBuyDiamond();
+    void Btn_CloseGoToBuyDiamond();
+
+    /// Otherwise it says so.
+    bool HasRoomFor(int monsters);
+    /// Stores drawn monsters and goes to the scene that shows as many.
+    void SetMonsters(const std::string& server_monster_info);
+
+private:
+    void HTTP_GetGacha(int gachaFrequency, int gacha_type);
+    void GachaServerResult(const ServerReply& reply);
+};

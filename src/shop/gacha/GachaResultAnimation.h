@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "core/SingletonTool.h"
+#include "platform/assets/Templates.h"
+#include "shop/gacha/DrawnMonsters.h"
+
+/// Shows who was drawn: the circle opens in the colour of the best of them, then one after the other steps out and
+/// introduces itself.
+class GachaResultAnimation : public SingletonTool<GachaResultAnimation> {
+public:
+    // What the scene of the draws has to explain when the player is back; it takes them back.
+    static inline bool HasGetTutorialMonster = false;
+    static inline bool IsGoingToGachaLevelTutorial = false;
+
+    DrawnMonsters drawn;
+
+    // In the colour of the monster's stars: the opening, the light around a monster, and the flash when a tap shortens
+    // its coming.
+    TemplateName GachaBeginAnimation;
+    TemplateName ShowMonster;
+    TemplateName Effect_ShowMonster;
+
+    /// Where the opening takes place.
+    Ref<SceneObject> BeginAnimationCanvas;
+    Ref<SceneObject> MonsterShowAnimation;
+    Ref<SceneObject> Lights;
+    /// Where the monster stands.
+    Ref<SceneObject> SpawnMonster;
+    TemplateName Rireki;
+    Ref<SceneObject> InstantiateRirekiCanvas;
+    Ref<SceneObject> TouchForMonster;
+    /// Only where several monsters come.
+    Ref<SceneObject> SkipButton;
+    Ref<SceneObject> OkButton;
+
+    void OnCreate() override;
+    void OnStart() override;
+
+    void Btn_QuickShowMosnterOut();
+    void Btn_NextMonster();
+    void Btn_Skip();
+    void Btn_OK();
+
+private:
+    Routine ShowMonsterAnimation();
+    Routine InstantiateMonsterPrefab();
+    Routine QuickShowMonster();
+    Routine NextMonster();
+    Routine AttackLoop(Ref<SceneObject> monster);
+    void ShowFigure();
+    void InstantiateMonsterRireki();
+    void ClearMonsterContent();
+    bool IsAlone() const { return drawn.monsterItems.size() == 1; }
+    int NowRarity() const;
+
+    std::size_t gacha = 0;
+    bool hasCilck = false;
+    RoutineHandle reveal;
+};

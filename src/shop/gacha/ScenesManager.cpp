@@ -1,0 +1,13 @@
+#include "shop/gacha/ScenesManager.h"
+
+#include "platform/object/Scenes.h"
+
+SCENE_COMPONENT(ScenesManager, Btn_GachaMain, Btn_Shop)
+
+void ScenesManager::Btn_GachaMain() {
+    Scenes::Load("GachaScene_New");
+}
+
+void ScenesManager::Btn_Shop() {
+    Scenes::Load("ShopScene");
+}
