@@ -4,7 +4,7 @@
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
-#include "rooms/RoomTreasures.h"
+#include "rooms/TreasureEffectCalcHandler.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTriggerEventHandler.h"
 
@@ -25,7 +25,7 @@ void CharacterCore::SetDirectDamage(const DirectDamageParameter& parameter, floa
         if (GetSkillDodgeResult()) return HealthCalculatingHandler.ShowDamageText("SKILL MISS", kPlainText);
     }
     if (parameter.Damage > 0 || parameter.TrueDamage > 0) {
-        const float treasures = Room ? RoomTreasures::SkillDamageEffect(*Room) : 0;
+        const float treasures = Room ? TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(Room->Index) : 0;
         const float defended = DamageCalculator::GetDefenseRate(baseAbility.Defense, baseAttack);
         const float bonus = source ? source->AttackHandler.AttributeBonus(*this) : 1;
         float damage = baseAttack * (parameter.Damage * defended + parameter.TrueDamage) / 100;

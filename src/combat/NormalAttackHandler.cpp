@@ -5,7 +5,7 @@
 #include "flow/GameCoreSystem.h"
 #include "platform/Random.h"
 #include "rooms/Room.h"
-#include "rooms/RoomTreasures.h"
+#include "rooms/TreasureEffectCalcHandler.h"
 
 namespace {
 
@@ -76,7 +76,7 @@ float NormalAttackHandler::GetTrueDamage(const CharacterCore& target, bool isCri
 }
 
 float NormalAttackHandler::AttributeBonus(const CharacterCore& target) const {
-    const float triangle = target.Room ? RoomTreasures::TypeTriangleShare(*target.Room) : 1;
+    const float triangle = target.Room ? TreasureEffectCalcHandler::TypeTriangleShare(target.Room->Index) : 1;
     return DamageCalculator::GetAttributeBonusDamageRate(self.baseAbility.CharacterType,
                                                          target.baseAbility.CharacterType, triangle);
 }

@@ -10,6 +10,7 @@
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
 #include "rooms/Room.h"
+#include "rooms/TreasureEffectCalcHandler.h"
 #include "skills/SkillManager.h"
 #include "skills/SkillTriggerEventHandler.h"
 
@@ -18,6 +19,10 @@ namespace {
 constexpr int kHeroLayer = 7;
 constexpr int kMonsterLayer = 8;
 
+constexpr GameStates kNoTreasures = {
+    GameState::HeadHunting_StageLoading,       GameState::HeadHunting_Edit,       GameState::HeadHunting_Battle,
+    GameState::RobberyBattleMode_StageLoading, GameState::RobberyBattleMode_Edit, GameState::RobberyBattleMode_Battle,
+    GameState::HeadHunting_EnemyTeamTemplate,  GameState::HeadHunting_EnemyBag};
 constexpr GameStates kNoOpeningShield = {GameState::HeadHunting_StageLoading,
                                          GameState::HeadHunting_Edit,
                                          GameState::HeadHunting_Battle,
@@ -91,6 +96,9 @@ CharacterCore& InstantiateCharacters::InstantiateProcess(const Newcomer& newcome
     fighter.Figure.SetWalking(false);
     for (const auto& skill : fighter.skills)
         fighter.Object().Add<SkillTriggerEventHandler>().InitializedSkillSetting(skill, fighter);
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (!game || !kNoTreasures.Contain(game->State()))
+        TreasureEffectCalcHandler::SetRoomTreasureEffect(room.Index, fighter);
     if (fighter.IsMonster()) SetMonsterInitShield(fighter, talentSum);
     return fighter;
 }

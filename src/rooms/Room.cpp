@@ -13,6 +13,7 @@
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomPicture.h"
 #include "rooms/RoomSquares.h"
+#include "rooms/TreasureSkills.h"
 #include "skills/SkillTriggerEventHandler.h"
 
 SCENE_COMPONENT(Room, SerialNo, DruvanCharacterCore, LeftTreasureTransform, RightTreasureTransform)
@@ -42,6 +43,7 @@ std::vector<Vec2> AtFloor(std::span<const Vec2> points, int floor) {
 }  // namespace
 
 void Room::OnCreate() {
+    Object().Add<TreasureSkills>();
     for (::CharacterStandBase* standBase : Object().GetAllBelow<::CharacterStandBase>())
         CharacterStandBases.emplace_back(standBase);
     std::ranges::sort(CharacterStandBases, {}, [](const auto& base) { return base->CharacterStandBaseIndex; });
