@@ -1,59 +1,166 @@
 #include <gtest/gtest.h>
 
+#include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
-#include "grid/IdleModeSpawnEnemyHandler.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/draw/Camera.h"
 #include "play/NewPlayer.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/Room.h"
 #include "rooms/RoomManager.h"
+#include "rooms/traps/Trap.h"
 
-TEST(HomeDungeonPlay, HeroesComeByThemselves) {
-    Player player("Showroom");
-    NewPlayer::Prepare(player);
-    DataStorageHandler::SetItemDictionary({{200, 1}, {4, 3}, {5, 1}, {6, 2}, {601, 1}, {605, 1}});
-    DataStorageHandler::SetIdleModeInfoList({{1, {{2, 1}, {4, 1}}, 3}});
-    DataStorageHandler::SetIdleLevel(1);
-    DataStorageHandler::SetHasUnlockTrap();
-    Scenes::Load("GameScene");
-    player.WaitForScene("GameScene");
-    player.Seconds(1);
-    player.TapAt({0, 90});
-    player.Seconds(1);
-    player.Picture("home-bag");
-    for (int i = 1; i <= 2; i++) {
-        player.Tap(fmt::format("Monster{}", i));
+using namespace DataStorageHandler;
+
+namespace {
+
+/// A player with two monsters who stands in the home dungeon for the first time.
+class HomeDungeonPlay : public testing::Test {
+protected:
+    HomeDungeonPlay() {
+        NewPlayer::Prepare(player);
+        SetItemDictionary({{200, 1}, {4, 3}, {6, 2}, {601, 1}, {605, 1}});
+        SetIdleModeInfoList({{1, {{2, 1}, {4, 1}}, 3}});
+        SetIdleLevel(1);
+        SetHasUnlockTrap();
+        Enter();
+    }
+
+    void Enter() {
+        Scenes::Load("GameScene");
+        player.Frames(2);
+        player.WaitForScene("GameScene");
         player.Seconds(1);
     }
-    player.Tap("CloseBag");
+
+    static Room& Floor(std::size_t index) { return *RoomManager::Instance()->Rooms().at(index); }
+    static CharacterStandBase& Base(std::size_t index) { return *Floor(0).CharacterStandBases.at(index); }
+    static Vec2 OnScreen(const SceneObject& object) { return Camera::Main()->ToLayout(object.WorldPosition()); }
+
+    /// Through the bag that a tap on a stand base opens.
+    void PlaceMonsters() {
+        player.TapAt(OnScreen(Base(0).Object()));
+        for (const char* monster : {"Monster1", "Monster2"}) {
+            player.Seconds(1);
+            player.Tap(monster);
+        }
+        player.Seconds(1);
+        player.Tap("CloseBag");
+        player.Seconds(1);
+    }
+
+    Player player{"Showroom"};
+};
+
+}  // namespace
+
+TEST_F(HomeDungeonPlay, MonstersStandWhereTheyWereDragged) {
+    player.Tap("Start");
+    EXPECT_EQ(GameCoreSystem::Instance()->State(), GameState::IdleMode_Edit) << "nobody guards the dungeon yet";
+    player.Tap("Ok");
     player.Seconds(1);
+    PlaceMonsters();
+    ASSERT_TRUE(Base(0).CharacterCore && Base(1).CharacterCore);
     player.Picture("home-arranging");
-    player.Tap("Rooms");
-    player.Seconds(1);
-    player.Picture("home-rooms-1");
-    player.Tap("Floor2");
-    player.Seconds(1);
-    player.Picture("home-rooms-2");
-    player.Tap("Type1");
-    player.Seconds(1);
-    player.Picture("home-rooms-3");
-    player.Tap("NextPage");
-    player.Seconds(1);
-    player.Picture("home-rooms-4");
-    player.Tap("Type4");
-    player.Seconds(1);
-    player.Picture("home-rooms-5");
-    player.Tap("Yes");
-    player.Seconds(1);
-    player.Picture("home-rooms-6");
-    player.Tap("SaveRooms");
-    player.Seconds(1);
-    player.Picture("home-rooms-7");
+
+    const CharacterCore& monster = *Base(0).CharacterCore;
+    player.DragFrom(OnScreen(monster.Object()) + Vec2{0, 20}, {150, -250});
+    const Vec2 dropped = monster.Position();
+    EXPECT_NEAR(dropped.x, 1.25f, 0.4f);
+    EXPECT_NEAR(dropped.y, -6.4f, 0.4f);
+    EXPECT_EQ(dropped, Base(0).Object().WorldPosition());
+    player.DragFrom(OnScreen(Base(1).CharacterCore->Object()) + Vec2{0, 20},
+                    OnScreen(monster.Object()) - OnScreen(Base(1).CharacterCore->Object()));
+    EXPECT_GT(Distance(monster.Position(), Base(1).CharacterCore->Position()), 0.5f) << "a square holds one monster";
+
+    Scenes::Load("MainScene");
+    player.WaitForScene("MainScene");
+    Enter();
+    EXPECT_LT(Distance(Base(0).CharacterCore->Position(), dropped), 0.5f);
+}
+
+TEST_F(HomeDungeonPlay, TrapsAreDraggedOutOfTheirBagAndBack) {
     player.Tap("OpenTraps");
     player.Seconds(1);
     player.Picture("home-traps");
+    const auto drag = [&](Vec2 way) { player.DragFrom({-412, -900}, way); };
+    drag({300, 700});
+    drag({500, 900});
+    ASSERT_EQ(Floor(0).Traps.size(), 2u);
+    EXPECT_EQ(Floor(0).Traps.front()->No, 4);
+    drag({500, 900});
+    EXPECT_EQ(Floor(0).Traps.size(), 2u);
+    player.Tap("Ok");
+    player.Seconds(1);
+    player.Picture("home-traps-set");
+    const Vec2 first = OnScreen(Floor(0).Traps.front()->Object());
+    player.DragFrom(first, Vec2{-412, -900} - first);
+    EXPECT_EQ(Floor(0).Traps.size(), 1u);
     player.Tap("CloseTraps");
     player.Seconds(1);
-    player.Tap("Start");
-    for (int i = 1; i <= 12; i++) {
-        player.Seconds(4);
-        player.Picture(fmt::format("home-fight-{}", i));
+    EXPECT_FALSE(player.Sees("TrapBag"));
+}
+
+TEST_F(HomeDungeonPlay, AnotherRoomIsSeenBoughtAndBuilt) {
+    PlaceMonsters();
+    player.Tap("Rooms");
+    player.Picture("home-rooms-ruler");
+    player.Tap("Floor2");
+    player.Seconds(1);
+    player.Tap("Type1");
+    EXPECT_EQ(Floor(1).SerialNo, 1);
+    player.Seconds(1);
+    player.Picture("home-rooms");
+    player.Tap("CancelRooms");
+    EXPECT_EQ(Floor(1).SerialNo, 5);
+    EXPECT_TRUE(Base(0).CharacterCore) << "the monsters are back";
+
+    player.Tap("Rooms");
+    player.Tap("NextPage");
+    player.Seconds(1);
+    player.Tap("Type4");
+    player.Seconds(1);
+    player.Tap("Yes");
+    player.Seconds(1);
+    EXPECT_EQ(GetCurrencyCoin(), 2000);
+    EXPECT_EQ(GetItemValue(604), 1);
+    player.Tap("SaveRooms");
+    EXPECT_EQ(Floor(1).SerialNo, 4);
+    EXPECT_EQ(GetIdleModeRoomID(1), 4);
+    EXPECT_EQ(GetStageModeRoomID(1), 4);
+}
+
+TEST_F(HomeDungeonPlay, HeroesLeaveATreasureBehind) {
+    for (const auto& monster : GetAllMonsterItems()) {
+        monster->Level = 60;
+        SetMonsterItem(*monster, true);
     }
+    PlaceMonsters();
+    player.Tap("Start");
+    player.Seconds(4);
+    player.Picture("home-visitors");
+    const int coins = GetCurrencyCoin();
+    player.WaitFor([&] { return player.Sees("TreasureBox"); }, "a treasure box", 180);
+    EXPECT_EQ(GetDifficultyAdjustmentLevel(), 3) << "three waves without a loss";
+    player.Seconds(0.5f);
+    player.Picture("home-treasure");
+    player.Tap("Floor1");
+    player.Seconds(1);
+    player.TapAt(OnScreen(player.Find("TreasureBox")));
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("TreasureBox"));
+    player.WaitFor([&] { return GetCurrencyCoin() > coins; }, "coins");
+}
+
+TEST_F(HomeDungeonPlay, TheRulerFallsAndTheGateShuts) {
+    PlaceMonsters();
+    for (const auto& base : Floor(0).CharacterStandBases)
+        if (base->CharacterCore) base->CharacterCore->baseAbility.SetHealthpoint(1);
+    SetIdleLevel(60);
+    player.Tap("Start");
+    EXPECT_EQ(GameCoreSystem::Instance()->State(), GameState::IdleMode_Battle);
+    player.WaitFor([] { return GameCoreSystem::Instance()->State() == GameState::IdleMode_Edit; }, "the fall", 120);
+    EXPECT_FALSE(RoomManager::Instance()->GetAnyEnemyAlive());
+    player.Seconds(2);
+    player.Picture("home-fallen");
 }
