@@ -1,0 +1,22 @@
+#include "monsters/exchange/ChangeTargetItem.h"
+
+#include "core/BaseDataLoadingHandler.h"
+#include "missions/items/GetItem.h"
+#include "missions/items/ItemNumbers.h"
+#include "monsters/exchange/ChangeTargetPopup.h"
+#include "monsters/growth/Hammers.h"
+
+SCENE_COMPONENT(ChangeTargetItem, Thing, Name, SelectMask, Btn_Selected)
+
+void ChangeTargetItem::SetTarget(ExchangeKind kind, int itemNo) {
+    ItemNo = itemNo;
+    SelectMask->SetShown(false);
+    const auto monster = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(ItemNumbers::MonsterOfShard(itemNo));
+    Name->text = kind == ExchangeKind::Hammer ? Hammers::PersonalityName(itemNo) : monster->Name;
+    kind == ExchangeKind::CallFiveStarMonster ? Thing->SetMonster(*monster) : Thing->SetItem(itemNo, 1);
+    Thing->Quantity->text.clear();
+}
+
+void ChangeTargetItem::Btn_Selected() {
+    Object().GetInParents<ChangeTargetPopup>()->Select(*this);
+}

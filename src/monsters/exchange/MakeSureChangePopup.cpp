@@ -1,0 +1,118 @@
+#include "monsters/exchange/MakeSureChangePopup.h"
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "flow/popups/Message.h"
+#include "flow/popups/PopupMotion.h"
+#include "missions/items/GetItem.h"
+#include "missions/items/GetItemPopup.h"
+#include "missions/items/ItemNumbers.h"
+#include "monsters/exchange/ExchangePopup.h"
+#include "monsters/exchange/ExchangeTexts.h"
+#include "net/ServerRequest.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "stages/results/BattleRewards.h"
+
+SCENE_COMPONENT(MakeSureChangePopup, Panel, Thing, EnemyRandomImage, Title, Content, Quantity, Btn_ChangePiece,
+                Btn_ClosePopup)
+
+namespace {
+
+const Operation& OperationOf(ExchangeKind kind) {
+    switch (kind) {
+        case ExchangeKind::MonsterPiece:
+            return URLCommon::URL_ExchangePiece;
+        case ExchangeKind::Hammer:
+            return URLCommon::URL_ExchangeHammer;
+        case ExchangeKind::CallFiveStarMonster:
+            return URLCommon::URL_ExchangeMonster;
+        default:
+            return URLCommon::URL_ExchangeHero;
+    }
+}
+
+ServerRequest::Fields FieldsOf(const ExchangePopup& exchange) {
+    const ExchangeKind kind = exchange.Current().kind;
+    ServerRequest::Fields fields{{kind == ExchangeKind::Enemy ? "hero_list" : "item_list", exchange.Payment()}};
+    if (kind == ExchangeKind::MonsterPiece || kind == ExchangeKind::Hammer)
+        fields.emplace_back("change_item_id", std::to_string(exchange.TargetNo()));
+    return fields;
+}
+
+/// The payment is among the changes, with quantities below zero.
+std::vector<Grant::Item> SetItem(const std::string& changes, const std::string& totals) {
+    Grant grant;
+    grant.AddItems(changes);
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(changes, totals, true);
+    std::erase_if(grant.items, [](const Grant::Item& item) { return item.quantity <= 0; });
+    return grant.items;
+}
+
+std::vector<Grant::Heroes> ReadHeroes(std::string_view text) {
+    std::vector<Grant::Heroes> heroes;
+    for (const auto entry : SplitFilled(text, ";")) {
+        const auto values = Split(entry, ",");
+        heroes.push_back({Numbers::Int(values.at(0)), Numbers::Int(values.at(1))});
+    }
+    return heroes;
+}
+
+}  // namespace
+
+void MakeSureChangePopup::Open(ExchangePopup& newExchange) {
+    exchange = &newExchange;
+    const auto& [kind, rarity, price, targets, payments] = exchange->Current();
+    const bool isOfHeroes = kind == ExchangeKind::Enemy;
+    Object().SetShown(true);
+    EnemyRandomImage->SetShown(isOfHeroes);
+    Thing->Object().SetShown(!isOfHeroes);
+    if (kind == ExchangeKind::CallFiveStarMonster)
+        Thing->SetMonster(
+            *BaseDataLoadingHandler::Instance()->GetMonsterBaseData(ItemNumbers::MonsterOfShard(exchange->TargetNo())));
+    else if (!isOfHeroes)
+        Thing->SetItem(exchange->TargetNo(), 1);
+    Thing->Quantity->text.clear();
+    Quantity->text = fmt::format("× {}", exchange->Units());
+    Title->term = ExchangeTexts::SureTitle(kind);
+    const char* content = ExchangeTexts::SureContent(kind);
+    Content->Object().SetShown(content != nullptr);
+    if (content) Content->term = content;
+    PopupMotion::Open(*Panel);
+}
+
+void MakeSureChangePopup::Btn_ChangePiece() {
+    if (std::exchange(isWaiting, true)) return;
+    const ExchangeKind kind = exchange->Current().kind;
+    const Operation& operation = OperationOf(kind);
+    ServerRequest(operation, FieldsOf(*exchange))
+        .Success([this, kind](const ServerReply& reply) { Complete(kind, reply); })
+        .Failure([this, &operation] {
+            isWaiting = false;
+            Object().SetShown(false);
+            Message::Show(Terms::Fill("ServerConnectError", "xx", fmt::format("{}-3", operation.errorNumber)));
+        })
+        .Send(*this);
+}
+
+void MakeSureChangePopup::Complete(ExchangeKind kind, const ServerReply& reply) {
+    Grant grant;
+    {
+        const Store::Transaction together(Store::Player());
+        if (kind == ExchangeKind::Enemy) {
+            grant.heroes = ReadHeroes(reply[3]);
+            for (const auto& [hero, total] : ReadHeroes(reply[5])) DataStorageHandler::SetNewEnemyQuantity(hero, total);
+        } else {
+            grant.items = SetItem(reply[3], reply[4]);
+        }
+        if (kind == ExchangeKind::CallFiveStarMonster) grant.monsters = BattleRewards::TakeMonsters(reply[5]);
+    }
+    isWaiting = false;
+    Object().SetShown(false);
+    exchange->Close();
+    GetItemPopup::Show(std::move(grant));
+}
+
+void MakeSureChangePopup::Btn_ClosePopup() {
+    if (!isWaiting) PopupMotion::Close(*Panel, [this] { Object().SetShown(false); });
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "missions/items/Grant.h"
+#include "monsters/exchange/Exchange.h"
+#include "platform/draw/Text.h"
+
+class ExchangePopup;
+class GetItem;
+class ServerReply;
+
+/// The last question before a trade. It sends the trade to the server and shows what has come of it.
+class MakeSureChangePopup : public Component {
+public:
+    Ref<SceneObject> Panel;
+    Ref<GetItem> Thing;
+    Ref<SceneObject> EnemyRandomImage;
+    Ref<Text> Title;
+    Ref<Text> Content;
+    Ref<Text> Quantity;
+
+    void Open(ExchangePopup& newExchange);
+
+    void Btn_ChangePiece();
+    void Btn_ClosePopup();
+
+private:
+    void Complete(ExchangeKind kind, const ServerReply& reply);
+
+    Ref<ExchangePopup> exchange;
+    bool isWaiting = false;
+};

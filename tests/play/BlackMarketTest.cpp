@@ -1,0 +1,67 @@
+#include <gtest/gtest.h>
+
+#include "core/DataStorageHandler.h"
+#include "core/GetItemHandler.h"
+#include "play/NewPlayer.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+class BlackMarketTest : public testing::Test {
+protected:
+    BlackMarketTest() {
+        NewPlayer::Prepare(player);
+        SetHasTutorialOver();
+        auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
+        for (const int item : {5001, 5002, 5005, 5022, 300, 301}) gifts.PHP_SetItem(item, 250);
+        for (const int hero : {1, 2, 4, 7}) SetNewEnemyQuantity(hero, 3);
+        player.Frames(2);
+        Scenes::Load("BlackMarketScene");
+        player.WaitForScene("BlackMarketScene");
+        player.Seconds(0.5f);
+    }
+    void Choose(const char* field, const char* quantity) {
+        player.Tap(field);
+        player.Type(quantity);
+        player.Press(Key::Enter);
+        player.Frames(2);
+    }
+
+    Player player{"Showroom", true};
+};
+
+}  // namespace
+
+TEST_F(BlackMarketTest, ManyShardsBuyOneOfABetterMonster) {
+    player.Picture("market");
+    player.Tap("Shards");
+    player.Seconds(0.3f);
+    player.Picture("market-shards");
+    player.Tap("TwoStars");
+    player.Seconds(0.6f);
+    Choose("Number", "65");
+    player.Picture("market-exchange");
+    player.Tap("OtherTarget");
+    player.Seconds(0.6f);
+    player.Tap("Target");
+    player.Picture("market-targets");
+    player.Tap("ChooseTarget");
+    player.Tap("Trade");
+    player.Seconds(0.6f);
+    player.Picture("market-sure");
+    player.Tap("Deal");
+    player.WaitForShown("GetItemPopup");
+    player.Seconds(2);
+    player.Picture("market-received");
+    EXPECT_EQ(GetItemValue(5001), 250 - 60);
+    EXPECT_EQ(GetItemValue(5007), 2);
+}
+
+TEST_F(BlackMarketTest, TenHeroesBuyAStranger) {
+    player.Tap("Heroes");
+    player.Seconds(0.6f);
+    for (int i = 0; i < 3; ++i) player.Tap("OneMore");
+    player.Hold("OneMore", 1.3f);
+    player.Picture("market-heroes");
+}
