@@ -21,10 +21,10 @@ SCENE_COMPONENT(GameSceneButtonsController, Button_Mission, ButtonLock_Mission, 
                 MainBattleStageNo, MainBattleStageInfoHandler, Button_BackToMainScene, Button_Menu, Button_InMenu,
                 ItemBagRedPoint, EditRoomMenu, open_edit_room_menu_sprite, close_edit_room_menu_sprite,
                 ChooseFloorPanels, ChooseFloorBtn, open_choose_floor_menu_sprite, close_choose_floor_menu_sprite,
-                EditRoom_ChooseRoom, FrontUI_ButtomBar, Button_EditMonster, Button_EditTrap, Button_Pause,
-                Button_DoubleSpeed, PausePopup, Btn_Menu, EditFloor, Btn_EditTrap, Btn_EditRoomMenu, Btn_ChooseFloor,
-                Btn_Pause, Btn_GoToMainScene, Btn_GotoTitleScene, Btn_MainBattle, Btn_MainBattleInfo,
-                Btn_ShowChallengeContent, Btn_OnlineMode, Btn_ComingSoon)
+                EditRoom_ChooseRoom, FrontUI_ButtomBar, TypeInfoPopup, Button_EditMonster, Button_EditTrap,
+                Button_Pause, Button_DoubleSpeed, PausePopup, Btn_Menu, EditFloor, Btn_OpenTypeInfo, Btn_EditTrap,
+                Btn_EditRoomMenu, Btn_ChooseFloor, Btn_Pause, Btn_GoToMainScene, Btn_GotoTitleScene, Btn_MainBattle,
+                Btn_MainBattleInfo, Btn_ShowChallengeContent, Btn_OnlineMode, Btn_ComingSoon)
 
 namespace {
 
@@ -150,6 +150,10 @@ void GameSceneButtonsController::SetChooseFloorPanels() {
 void GameSceneButtonsController::EditFloor(bool is_edit_floor) {
     Show(EditRoom_ChooseRoom, is_edit_floor);
     Show(FrontUI_ButtomBar, !is_edit_floor);
+}
+
+void GameSceneButtonsController::Btn_OpenTypeInfo() {
+    Show(TypeInfoPopup);
 }
 
 void GameSceneButtonsController::Btn_EditTrap() {

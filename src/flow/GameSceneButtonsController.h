@@ -42,6 +42,7 @@ public:
     Ref<SceneObject> EditRoom_ChooseRoom;
     /// Makes room for the editor.
     Ref<SceneObject> FrontUI_ButtomBar;
+    Ref<SceneObject> TypeInfoPopup;
     Ref<SceneObject> Button_EditMonster;
     Ref<SceneObject> Button_EditTrap;
     Ref<SceneObject> Button_Pause;
@@ -69,6 +70,7 @@ public:
     void Btn_Menu() { Is_open_menu(!is_open_menu); }
     void Btn_EditRoomMenu() { Is_edit_room(!is_edit_room); }
     void Btn_ChooseFloor() { Is_Choose_Floor(!is_choose_floor); }
+    void Btn_OpenTypeInfo();
     /// Opens the trap bag.
     void Btn_EditTrap();
     void Btn_Pause();

@@ -79,6 +79,21 @@ TEST_F(HomeDungeonPlay, MonstersStandWhereTheyWereDragged) {
     EXPECT_LT(Distance(Base(0).CharacterCore->Position(), dropped), 0.5f);
 }
 
+TEST_F(HomeDungeonPlay, ThePanelOfTypesGrowsOutOfItsButton) {
+    player.Tap("Types");
+    player.Seconds(0.15f);
+    const SceneObject& panel = player.Find("TypeInfo");
+    EXPECT_GT(panel.Scale().x, 0.2f);
+    EXPECT_LT(panel.Scale().x, 0.9f);
+    EXPECT_GT(panel.Position().x, 50);
+    player.Seconds(0.5f);
+    EXPECT_EQ(panel.Position(), Vec2());
+    player.Picture("home-types");
+    player.Tap("Close");
+    player.Seconds(0.6f);
+    EXPECT_FALSE(player.Sees("TypeInfo"));
+}
+
 TEST_F(HomeDungeonPlay, TrapsAreDraggedOutOfTheirBagAndBack) {
     player.Tap("OpenTraps");
     player.Seconds(1);
@@ -142,10 +157,9 @@ TEST_F(HomeDungeonPlay, HeroesLeaveATreasureBehind) {
     const int coins = GetCurrencyCoin();
     player.WaitFor([&] { return player.Sees("TreasureBox"); }, "a treasure box", 180);
     EXPECT_EQ(GetDifficultyAdjustmentLevel(), 3) << "three waves without a loss";
-    player.Seconds(0.5f);
-    player.Picture("home-treasure");
     player.Tap("Floor1");
     player.Seconds(1);
+    player.Picture("home-treasure");
     player.TapAt(OnScreen(player.Find("TreasureBox")));
     player.Seconds(1);
     EXPECT_FALSE(player.Sees("TreasureBox"));

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/Geometry.h"
+#include "platform/object/Component.h"
+
+/// Lets a panel grow out of the point that was touched, and shrink into one and away.
+class UI_ScaleFade : public Component {
+public:
+    float Duration = 0.4f;
+    /// How far towards the touch it begins and ends: 1 is all the way.
+    float PosMoveAdjust = 1;
+
+    /// Opens a closed panel and closes an open one; nothing while it is hidden.
+    void ScaleFade();
+
+    void OnCreate() override;
+
+private:
+    Routine Animate(float from, float to, Vec2 touch);
+
+    bool mFaded = true;
+};
