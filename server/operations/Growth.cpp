@@ -6,6 +6,7 @@
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Amounts.h"
+#include "server/state/Dice.h"
 #include "server/state/GrowthCosts.h"
 #include "server/state/Player.h"
 
@@ -15,6 +16,7 @@ namespace {
 
 constexpr int kHighestBagIndex = 99'999;
 constexpr std::size_t kPersonality = 2;
+constexpr int kMergeCoins = 100;
 
 std::string Json(const Player& player, const Monster& monster) {
     return ReplyTexts::Monsters(player, std::span(&monster, 1));
@@ -68,6 +70,23 @@ Reply DiscardMonster(Call& call) {
             ReplyTexts::Currencies(gains), ReplyTexts::CurrencyTotals(call.player)};
 }
 
+/// The monsters that are taken up are named by their places in the bag.
+Reply SetMonsterMerge(Call& call) {
+    const Monster base = call.player.GetMonster(call.form.Number("bag_index"));
+    const int result = call.form.Number("monster_id");
+    const auto recipe = std::ranges::find_if(
+        call.world.data.merges, [&](const Merge& merge) { return merge.kind == base.kind && merge.result == result; });
+    if (recipe == call.world.data.merges.end()) throw Refusal("no such recipe");
+    const std::vector<int> places = ReadNumbers(call.form.Text("material_list"));
+    if (places.size() != recipe->needed.size()) throw Refusal("the recipe needs other monsters");
+    const Gains paid = call.player.Pay(std::array{ItemAmount{ItemAmount::kCoins, kMergeCoins}});
+    call.player.Remove(base);
+    for (std::size_t i = 0; i < places.size(); ++i)
+        call.player.Remove(call.player.GetMonster(places[i], recipe->needed[i]));
+    const Monster monster = call.player.AddMonster(result, 1, Dice::Personality(call.world.data));
+    return {Json(call.player, monster), ReplyTexts::Currencies(paid), ReplyTexts::CurrencyTotals(call.player)};
+}
+
 }  // namespace
 
 std::span<const Operation> GrowthOperations() {
@@ -83,6 +102,10 @@ std::span<const Operation> GrowthOperations() {
         {"use_hammer_item",
          {NumberField("item_id", 300, 314), NumberField("bag_index", 1, kHighestBagIndex)},
          UseHammerItem},
+        {"set_monster_merge",
+         {NumberField("bag_index", 1, kHighestBagIndex), TextField("material_list", 64),
+          NumberField("monster_id", 1, 999)},
+         SetMonsterMerge},
         {"discard_monster", {TextField("bag_index", 1024), TextField("monster_id", 1024)}, DiscardMonster},
     };
     return kOperations;

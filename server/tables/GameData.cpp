@@ -19,6 +19,7 @@ GameData ReadGameData(const std::filesystem::path& folder) {
     // Costs stand beside the gains, in tables that the game reads too.
     Readers::ReadGrowth(data, Folders::Assets() / "tables");
     Readers::ReadDraws(data, folder, Folders::Assets() / "tables");
+    Readers::ReadMerges(data, Folders::Assets() / "tables");
     return data;
 }
 

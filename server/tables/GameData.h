@@ -131,6 +131,13 @@ struct DrawLevel {
     std::vector<ItemAmount> rewards;
 };
 
+/// A monster that takes up others, one of each kind, and becomes a new one.
+struct Merge {
+    int kind = 0;
+    std::vector<int> needed;
+    int result = 0;
+};
+
 /// Everything the server knows before the first player comes.
 struct GameData {
     using StageKey = std::pair<int, int>;  // type, number
@@ -153,6 +160,7 @@ struct GameData {
     std::array<std::vector<LevelUpCost>, 5> levelUps;  // [rarity - 1][level - 1]
     std::array<std::vector<BreakThroughCost>, 5> breakThroughs;
     std::vector<DrawLevel> drawLevels;  // [0] is level 1
+    std::vector<Merge> merges;
 
     const Kind* Monster(int number) const { return Find(monsters, number); }
     const Kind* Hero(int number) const { return Find(heroes, number); }

@@ -106,4 +106,18 @@ void ReadGrowth(GameData& data, const std::filesystem::path& folder) {
     }
 }
 
+void ReadMerges(GameData& data, const std::filesystem::path& folder) {
+    for (const Table::Row& row : Table(folder / "monster-merge.csv", ',')) {
+        const auto kind = [&](std::string_view column) {
+            const int number = row.Whole(column, 1, 999);
+            if (!data.Monster(number)) row.Refuse(column, "is no monster");
+            return number;
+        };
+        Merge merge{.kind = kind("MonsterNo"), .result = kind("NewMonsterNo")};
+        merge.needed.push_back(kind("NeedMonsterNo"));
+        if (!row.Text("NeedMonsterNo2").empty()) merge.needed.push_back(kind("NeedMonsterNo2"));
+        data.merges.push_back(std::move(merge));
+    }
+}
+
 }  // namespace Server::Readers

@@ -81,6 +81,7 @@ inline constexpr Operation URL_SetTrapUse{"set_trap_use", "65"};
 inline constexpr Operation URL_SetMonsterLevel{"set_monster_level", "33"};
 inline constexpr Operation URL_SetSkillLevelUp{"set_skill_levelup", "36"};
 inline constexpr Operation URL_UseHammerItem{"use_hammer_item", "86"};
+inline constexpr Operation URL_SetMonsterMerge{"set_monster_merge", "17"};
 inline constexpr Operation URL_DeleteMonsterItem{"discard_monster", "45"};
 inline constexpr Operation URL_GetUserMonsterList{"get_users_monster_list", "78"};
 inline constexpr Operation URL_SetMonsterItemComposition{"set_monster_item_composition", "43"};

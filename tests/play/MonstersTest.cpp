@@ -3,6 +3,7 @@
 #include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
+#include "core/ItemManager.h"
 #include "monsters/bag/AlbumSlot.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
@@ -140,4 +141,36 @@ TEST_F(MonstersTest, ShardsOfTheItemBagBecomeAMonsterOfTheAlbum) {
         if (kind->MonsterID == First()->MonsterNo) kind->Object().name = "Met";
     }
     TapAndLook("Met", "album-monster");
+}
+
+TEST_F(MonstersTest, TwoMonstersBecomeANewOne) {
+    constexpr int kMaterial = 12, kResult = 23;  // what the first monster takes up, and what it becomes
+    GetItemHandler& gifts = *GetItemHandler::Instance();
+    gifts.PHP_SetItem(5000 + kMaterial, 20);
+    player.Frames(2);
+    ServerRequest(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(5000 + kMaterial)}})
+        .Success([](const ServerReply& reply) {
+            ItemManager::CreateMonsterItemInfo(*JsonConverter::GetMonsterItem(reply[3]));
+        })
+        .Send(gifts);
+    player.Frames(2);
+    ASSERT_EQ(GetMonsterItem(3)->MonsterNo, kMaterial);
+
+    GoTo("MonsterInfoScene");
+    player.Tap("MonsterCard");
+    player.Seconds(0.6f);
+    TapAndLook("Merge", "monster-merge");
+    player.Tap("MergeNow");
+    player.Seconds(0.5f);
+    EXPECT_TRUE(First()) << "nothing happens before a monster was chosen";
+    player.Tap("Ok");
+    player.Seconds(0.7f);
+    TapAndLook("Auto", "monster-merge-chosen", 0.2f);
+    TapAndLook("MergeNow", "monster-merged", 3);
+    EXPECT_FALSE(First());
+    EXPECT_EQ(GetMonsterItem(3)->MonsterNo, kResult);
+    EXPECT_EQ(GetCurrencyCoin(), 102'900);
+    player.Tap("Welcome");
+    player.Seconds(0.7f);
+    player.Picture("monster-merge-done");
 }

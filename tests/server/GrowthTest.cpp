@@ -138,4 +138,30 @@ TEST_F(Growth, BeginsWithTwentyShardsAndIsRememberedInTheAlbum) {
     EXPECT_THAT(met, testing::HasSubstr(";999,0;"));
 }
 
+TEST_F(Growth, MergesMonstersAfterARecipe) {
+    const auto recipe = std::ranges::find(data.merges, kind, &Server::Merge::kind);
+    ASSERT_NE(recipe, data.merges.end());
+    ASSERT_EQ(recipe->needed.size(), 1);
+    const auto fields = [&](const char* materials, int result) {
+        return TestPlayer::Fields{
+            {"bag_index", "1"}, {"material_list", materials}, {"monster_id", std::to_string(result)}};
+    };
+    player.Refusal("set_monster_merge", fields("2", recipe->result));
+    const int shards = 5000 + recipe->needed[0];
+    Grant(shards, 20);
+    player.Ask("set_monster_item_composition", {{"item_id", std::to_string(shards)}});
+    const int coins = player.Coins();
+    player.Refusal("set_monster_merge", fields("3,2", recipe->result));
+    player.Refusal("set_monster_merge", fields("1", recipe->result));
+    player.Refusal("set_monster_merge", fields("3", 63));
+    EXPECT_EQ(player.Coins(), coins);
+
+    const auto born = nlohmann::json::parse(player.Ask("set_monster_merge", fields("3", recipe->result))[0]);
+    EXPECT_EQ(born["MonsterNo"], recipe->result);
+    EXPECT_EQ(born["Level"], 1);
+    EXPECT_EQ(player.Coins(), coins - 100);
+    const auto left = player.Ask("get_dynamic_monster_item", {{"bag_index", "-1"}})[0];
+    EXPECT_EQ(Split(left, "@").size(), 2);
+}
+
 }  // namespace

@@ -3,7 +3,6 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
-#include "core/art/ScreenFigure.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
 #include "flow/popups/Message.h"
@@ -12,23 +11,11 @@
 #include "missions/items/ItemInfoPopup.h"
 #include "missions/items/ItemNumbers.h"
 #include "monsters/bag/ItemBagManager.h"
-#include "monsters/bag/MonsterSheet.h"
-#include "monsters/bag/SkillSlot.h"
+#include "monsters/bag/NewMonster.h"
 #include "monsters/growth/PriceText.h"
 #include "net/ServerRequest.h"
-#include "platform/animation/Tween.h"
 
-SCENE_COMPONENT(MergeShardPopup, Popup, MonsterImage, Quantity, AnimationContent, RirekiContent, Rireki, Btn_MergeShard,
-                Btn_Close, Btn_CloseRireki)
-
-namespace {
-
-constexpr float kCircleSeconds = 0.8f;
-constexpr float kGrowSeconds = 0.3f;
-constexpr float kFigureSeconds = 1.5f;
-constexpr float kFigureZoom = 420;
-
-}  // namespace
+SCENE_COMPONENT(MergeShardPopup, Popup, MonsterImage, Quantity, Btn_MergeShard, Btn_Close)
 
 void MergeShardPopup::Open(int shard) {
     auto* popup = Templates::Create("shard-merge", *PopUpManager::Instance()->ShardCanvas).Get<MergeShardPopup>();
@@ -59,39 +46,11 @@ void MergeShardPopup::SetMonsterItemCompositionResult(const ServerReply& reply) 
     if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
     const auto monster = JsonConverter::GetMonsterItem(reply[3]);
     if (!monster) return Btn_Close();
-    MonsterItem = ItemManager::CreateMonsterItemInfo(*monster);
-    Popup->SetShown(false);
-    Run(SpawnMonster());
-}
-
-Routine MergeShardPopup::SpawnMonster() {
-    AnimationContent->SetShown(true);
-    SoundBase::PlaySound(SoundBase::GachaMagicCircleShine);
-    ScreenFigure::PlayEffect(*AnimationContent, "summon_particle", kFigureZoom);
-    co_await RealSeconds(kCircleSeconds);
-    SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
-    ScreenFigure::PlayEffect(*AnimationContent, "summon_skill_particle", kFigureZoom);
-    SceneObject& monster = ScreenFigure::Create(*AnimationContent, BaseData->PrefabAddress, kFigureZoom);
-    monster.SetScale(0);
-    Tween::Scale(monster, 1, kGrowSeconds).Ease(Ease::OutBack).OnRealTime();
-    co_await RealSeconds(kFigureSeconds);
-    SpawnRireki();
-}
-
-void MergeShardPopup::SpawnRireki() {
-    AnimationContent->SetShown(false);
-    RirekiContent->SetShown(true);
-    Rireki->ShowKind(*BaseData, "Lv 1/100");
-    for (int index = 0; index < static_cast<int>(Rireki->SkillSlots.size()); ++index)
-        Rireki->SkillSlots[static_cast<std::size_t>(index)]->SetGachaResultMonsterSkillInfo(*MonsterItem, index);
-    PopupMotion::Open(Rireki->Object());
+    NewMonster::Show(ItemManager::CreateMonsterItemInfo(*monster));
+    Object().Destroy();
 }
 
 void MergeShardPopup::Btn_Close() {
     Object().Destroy();
     ItemInfoPopup::Open(item);
-}
-
-void MergeShardPopup::Btn_CloseRireki() {
-    PopupMotion::Close(Rireki->Object(), [this] { Object().Destroy(); });
 }

@@ -2,11 +2,11 @@
 
 #include <memory>
 
-#include "core/ItemManager.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 
-class MonsterSheet;
+struct BaseData;
+class ServerReply;
 
 /// Calls a new monster out of twenty shards of its kind.
 class MergeShardPopup : public Component {
@@ -16,26 +16,17 @@ public:
     Ref<SceneObject> Popup;
     Ref<Image> MonsterImage;
     Ref<Text> Quantity;
-    /// The circle in which it appears.
-    Ref<SceneObject> AnimationContent;
-    Ref<SceneObject> RirekiContent;
-    Ref<MonsterSheet> Rireki;
 
     static void Open(int shard);
 
     void Btn_MergeShard();
     void Btn_Close();
-    /// After the new monster has been looked at.
-    void Btn_CloseRireki();
 
 private:
     void SetPopup(int shard);
-    void SetMonsterItemCompositionResult(const class ServerReply& reply);
-    Routine SpawnMonster();
-    void SpawnRireki();
+    void SetMonsterItemCompositionResult(const ServerReply& reply);
 
     int item = 0;
-    ItemManager::Monster MonsterItem;
     std::shared_ptr<::BaseData> BaseData;
     bool isWaiting = false;
 };

@@ -2,6 +2,7 @@
 
 #include "core/SoundBase.h"
 #include "core/records/BaseData.h"
+#include "core/records/MonsterItem.h"
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopupMotion.h"
 #include "monsters/MonsterSteps.h"
@@ -13,10 +14,11 @@
 #include "monsters/bag/UpgradeMonsterSlot.h"
 #include "monsters/growth/MonsterDelete.h"
 #include "monsters/growth/MonsterLevelingUp.h"
+#include "monsters/growth/MonsterMerge.h"
 #include "monsters/growth/SkillLevelingUp.h"
 
-SCENE_COMPONENT(MonsterInfo, Rireki, Sheet, DeployButton, DisbandButton, Btn_InfoBtn, Btn_ShowLevelingUpPopUp,
-                Btn_OpenDeletePopUp, Btn_DeployTeam, Btn_DisbandTeam, Btn_CloseMonsterInfo)
+SCENE_COMPONENT(MonsterInfo, Rireki, Sheet, DeployButton, DisbandButton, Merge, Btn_InfoBtn, Btn_ShowLevelingUpPopUp,
+                Btn_OpenDeletePopUp, Btn_OpenMergePopUp, Btn_DeployTeam, Btn_DisbandTeam, Btn_CloseMonsterInfo)
 
 void MonsterInfo::Open(UpgradeMonsterSlot& slot) {
     auto* info = Templates::Create("monster-info", *PopUpManager::Instance()->ShardCanvas).Get<MonsterInfo>();
@@ -26,6 +28,7 @@ void MonsterInfo::Open(UpgradeMonsterSlot& slot) {
     const bool isPlaced = BossBattleTeamHandler::Instance()->IsPlaced(*slot.MonsterItem);
     info->DeployButton->SetShown(!isPlaced);
     info->DisbandButton->SetShown(isPlaced);
+    info->Merge->SetShown(!isPlaced && !MergeRecipes::Of(slot.MonsterItem->MonsterNo).empty());
     slot.SummoningMask->SetShown(!isPlaced);
     info->ShowInfo();
     PopupMotion::Open(*info->Rireki);
@@ -60,6 +63,10 @@ void MonsterInfo::Btn_ShowLevelingUpPopUp() {
 
 void MonsterInfo::Btn_OpenDeletePopUp() {
     MonsterDelete::Open(MonsterItem, BaseData, *this);
+}
+
+void MonsterInfo::Btn_OpenMergePopUp() {
+    MonsterMerge::Open(MonsterItem, *this);
 }
 
 void MonsterInfo::Btn_DeployTeam() {

@@ -16,6 +16,8 @@ public:
     /// For a monster without a place in the main battle, and for one that has one.
     Ref<SceneObject> DeployButton;
     Ref<SceneObject> DisbandButton;
+    /// For a kind that can take up others; who defends a floor stays as it is.
+    Ref<SceneObject> Merge;
 
     ItemManager::Monster MonsterItem;
     std::shared_ptr<::BaseData> BaseData;
@@ -29,6 +31,7 @@ public:
     void Btn_InfoBtn();
     void Btn_ShowLevelingUpPopUp();
     void Btn_OpenDeletePopUp();
+    void Btn_OpenMergePopUp();
     void Btn_DeployTeam();
     void Btn_DisbandTeam();
     void Btn_CloseMonsterInfo();

@@ -1,7 +1,5 @@
 #include "monsters/growth/GrowthRequests.h"
 
-#include <fmt/format.h>
-
 #include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
@@ -9,6 +7,7 @@
 #include "monsters/bag/MonsterInfoSceneManager.h"
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
+#include "platform/text/Numbers.h"
 #include "rooms/RoomManager.h"
 
 using namespace DataStorageHandler;
@@ -36,7 +35,6 @@ void RemoveMonsters(const std::vector<ItemManager::Monster>& monsters) {
         if (auto* home = RoomManager::Instance()) home->RemoveRoomInfo(*monster);
         RemoveMonsterItem(*monster);
     }
-    MonsterInfoSceneManager::ShowMonsters();
 }
 
 /// The coins are counted up when the player has seen what there is.
@@ -47,6 +45,12 @@ void ShowRefund(const ServerReply& reply) {
     GetItemPopup::Show(std::move(grant), [changes = reply[5], totals = reply[6]] {
         ServerDataCheck_SetCurrency_Treasure(changes, totals);
     });
+}
+
+std::string PlacesOf(const std::vector<ItemManager::Monster>& monsters) {
+    std::vector<int> places;
+    for (const auto& monster : monsters) places.push_back(monster->BagIndex);
+    return Numbers::List(places);
 }
 
 std::string Number(int value) {
@@ -97,18 +101,37 @@ void GrowthRequests::PHP_UseHammerItem(Component& owner, const ItemManager::Mons
         .Send(owner);
 }
 
+void GrowthRequests::PHP_MergeMonster(Component& owner, const ItemManager::Monster& monster,
+                                      std::vector<ItemManager::Monster> materials, int newMonsterNo,
+                                      std::function<void(const ItemManager::Monster&)> done, Handler failed) {
+    ServerRequest(URLCommon::URL_SetMonsterMerge, {{"bag_index", Number(monster->BagIndex)},
+                                                   {"material_list", PlacesOf(materials)},
+                                                   {"monster_id", Number(newMonsterNo)}})
+        .Success([monster, materials, done = std::move(done)](const ServerReply& reply) {
+            ServerDataCheck_SetCurrency(reply[4], reply[5], false);
+            const auto born = JsonConverter::GetMonsterItem(reply[3]);
+            if (!born) throw std::runtime_error("the new monster can't be read");
+            std::vector<ItemManager::Monster> gone = materials;
+            gone.push_back(monster);
+            RemoveMonsters(gone);
+            const auto created = ItemManager::CreateMonsterItemInfo(*born);
+            MonsterInfoSceneManager::ShowMonsters();
+            done(created);
+        })
+        .Failure(std::move(failed))
+        .Send(owner);
+}
+
 void GrowthRequests::PHP_DeleteMonster(Component& owner, std::vector<ItemManager::Monster> monsters, Handler done,
                                        Handler failed) {
-    std::vector<int> places, kinds;
-    for (const auto& monster : monsters) {
-        places.push_back(monster->BagIndex);
-        kinds.push_back(monster->MonsterNo);
-    }
-    ServerRequest(URLCommon::URL_DeleteMonsterItem, {{"bag_index", fmt::format("{}", fmt::join(places, ","))},
-                                                     {"monster_id", fmt::format("{}", fmt::join(kinds, ","))}})
+    std::vector<int> kinds;
+    for (const auto& monster : monsters) kinds.push_back(monster->MonsterNo);
+    ServerRequest(URLCommon::URL_DeleteMonsterItem,
+                  {{"bag_index", PlacesOf(monsters)}, {"monster_id", Numbers::List(kinds)}})
         .Success([monsters = std::move(monsters), done = std::move(done)](const ServerReply& reply) {
             ServerDataCheck_SetItemQuantity(reply[3], reply[4], true);
             RemoveMonsters(monsters);
+            MonsterInfoSceneManager::ShowMonsters();
             ShowRefund(reply);
             done();
         })

@@ -20,6 +20,11 @@ void HTTP_SetMonsterSkillLevelUp(Component& owner, const ItemManager::Monster& m
                                  Handler failed);
 void PHP_UseHammerItem(Component& owner, const ItemManager::Monster& monster, int hammer, Handler done, Handler failed);
 
+/// A monster takes up others and becomes one of another kind, which `done` gets.
+void PHP_MergeMonster(Component& owner, const ItemManager::Monster& monster,
+                      std::vector<ItemManager::Monster> materials, int newMonsterNo,
+                      std::function<void(const ItemManager::Monster&)> done, Handler failed);
+
 /// Lets monsters go and shows what came back for them.
 void PHP_DeleteMonster(Component& owner, std::vector<ItemManager::Monster> monsters, Handler done, Handler failed);
 

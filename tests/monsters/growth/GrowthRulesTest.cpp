@@ -6,6 +6,7 @@
 #include "core/records/MonsterItem.h"
 #include "monsters/growth/GrowthRules.h"
 #include "monsters/growth/LevelChoice.h"
+#include "monsters/growth/MergeRecipes.h"
 #include "monsters/growth/SkillComparison.h"
 #include "server/DataFolder.h"
 #include "server/state/GrowthCosts.h"
@@ -101,4 +102,14 @@ TEST(SkillComparison, MarksTheValuesThatChange) {
     EXPECT_EQ(SkillComparison::MarkChanges("Heals {10}% for {3} s.", "Heals {12}% for {3} s."),
               "Heals <color=#EB0000>10</color>% for <color=#60513E>3</color> s.");
     EXPECT_EQ(SkillComparison::MarkChanges("Nothing {to mark", "Nothing"), "Nothing {to mark");
+}
+
+TEST(MergeRecipes, SkipLinesWithoutAnyMonsterToTakeUp) {
+    const auto recipes = MergeRecipes::Read("MonsterNo,…\n5,7,1,,,9\r\n5,,1,8,1,9\n5,7,,8,2,10\n");
+    ASSERT_EQ(recipes.size(), 2);
+    EXPECT_EQ(recipes[0].MonsterNo, 5);
+    ASSERT_EQ(recipes[0].NeedMonsterItems.size(), 1);
+    EXPECT_EQ(recipes[0].NeedMonsterItems[0].NeedMonsterNo, 7);
+    EXPECT_EQ(recipes[0].NewMonsterNo, 9);
+    EXPECT_EQ(recipes[1].NeedMonsterItems[0].NeedMonsterQuantity, 2);
 }

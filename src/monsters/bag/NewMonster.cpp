@@ -1,0 +1,56 @@
+#include "monsters/bag/NewMonster.h"
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/SoundBase.h"
+#include "core/art/ScreenFigure.h"
+#include "core/records/BaseData.h"
+#include "core/records/MonsterItem.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopupMotion.h"
+#include "monsters/bag/MonsterSheet.h"
+#include "monsters/bag/SkillSlot.h"
+#include "platform/animation/Tween.h"
+
+SCENE_COMPONENT(NewMonster, AnimationContent, RirekiContent, Rireki, Btn_Close)
+
+namespace {
+
+constexpr float kCircleSeconds = 0.8f;
+constexpr float kGrowSeconds = 0.3f;
+constexpr float kFigureSeconds = 1.5f;
+constexpr float kFigureZoom = 420;
+
+}  // namespace
+
+void NewMonster::Show(const ItemManager::Monster& monster) {
+    auto* birth = Templates::Create("new-monster", *PopUpManager::Instance()->ShardCanvas).Get<NewMonster>();
+    birth->monster = monster;
+    birth->kind = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster->MonsterNo);
+    birth->Run(birth->SpawnMonster());
+}
+
+Routine NewMonster::SpawnMonster() {
+    SoundBase::PlaySound(SoundBase::GachaMagicCircleShine);
+    ScreenFigure::PlayEffect(*AnimationContent, "summon_particle", kFigureZoom);
+    co_await RealSeconds(kCircleSeconds);
+    SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
+    ScreenFigure::PlayEffect(*AnimationContent, "summon_skill_particle", kFigureZoom);
+    SceneObject& figure = ScreenFigure::Create(*AnimationContent, kind->PrefabAddress, kFigureZoom);
+    figure.SetScale(0);
+    Tween::Scale(figure, 1, kGrowSeconds).Ease(Ease::OutBack).OnRealTime();
+    co_await RealSeconds(kFigureSeconds);
+    SpawnRireki();
+}
+
+void NewMonster::SpawnRireki() {
+    AnimationContent->SetShown(false);
+    RirekiContent->SetShown(true);
+    Rireki->ShowKind(*kind, "Lv 1/100");
+    for (int index = 0; index < static_cast<int>(Rireki->SkillSlots.size()); ++index)
+        Rireki->SkillSlots[static_cast<std::size_t>(index)]->SetGachaResultMonsterSkillInfo(*monster, index);
+    PopupMotion::Open(*RirekiContent);
+}
+
+void NewMonster::Btn_Close() {
+    PopupMotion::Close(*RirekiContent, [this] { Object().Destroy(); });
+}
