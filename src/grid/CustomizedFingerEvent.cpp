@@ -22,7 +22,7 @@
 #include "rooms/traps/Trap.h"
 #include "rooms/traps/TrapBagHandler.h"
 
-SCENE_COMPONENT(CustomizedFingerEvent, main_camera, ShowRoom)
+SCENE_COMPONENT(CustomizedFingerEvent, main_camera, ShowRoom, Btn_Floor)
 
 namespace {
 
@@ -47,6 +47,7 @@ constexpr float kSwipeDistance = 50;  // layout units
 constexpr float kLongestTapDrag = 50;
 constexpr float kCameraHeight = -4.35f;
 constexpr float kGlideSeconds = 0.6f;
+constexpr float kSwipesBlockedSeconds = 0.6f;
 constexpr float kTrapReturnDepth = 7;  // below a floor's upper edge
 constexpr float kMinCommandMoveSpeed = 5;
 constexpr float kMinCommandRunSpeed = 10;
@@ -216,6 +217,11 @@ void CustomizedFingerEvent::SwitchRoom(Direction direction) {
     if (SwitchRoomAvailableTimer > 0) return;
     const int step = direction == Direction::Up ? 1 : direction == Direction::Down ? -1 : 0;
     ShowRoom(LookingRoomIndex + step);
+}
+
+void CustomizedFingerEvent::Btn_Floor(int index) {
+    SwitchRoomAvailableTimer = kSwipesBlockedSeconds;
+    ShowRoom(index);
 }
 
 void CustomizedFingerEvent::ShowRoom(int index) {

@@ -30,11 +30,12 @@ public:
     /// Up shows the floor below.
     void SwitchRoom(Direction direction);
     void ShowRoom(int index);
+    /// A floor's button: swipes that follow at once count for nothing.
+    void Btn_Floor(int index);
     static Direction GetDirection(Vec2 release, Vec2 press);
 
     /// The finger that is already down drags a trap out of the bag.
     void Hold(Trap& trap);
-    bool IsHolding(const Trap& trap) const { return choosing.Trap == &trap; }
 
     void OnFrame() override;
     void OnPress(const PointerEvent& pointer) override;

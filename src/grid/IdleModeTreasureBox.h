@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/object/Component.h"
+#include "platform/object/SceneObject.h"
 
 /// What the heroes of the home dungeon leave behind. A tap opens it, and after a while it opens by itself.
 class IdleModeTreasureBox : public Component {
@@ -11,6 +11,8 @@ public:
     void GainIdleModeTreasureBoxContent();
 
     void OnStart() override;
+    /// The server has already paid what is in it: whoever leaves finds it in the next scene's header.
+    void OnHide() override { Object().Destroy(); }
 
 private:
     bool IsGet = false;

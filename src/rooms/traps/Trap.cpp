@@ -78,6 +78,10 @@ void Trap::DestroyTrap() {
     Remove();
 }
 
+void Trap::OnHide() {
+    if (Triggering) Remove();
+}
+
 void Trap::Remove() {
     if (Room) std::erase(Room->Traps, this);
     Object().Destroy();

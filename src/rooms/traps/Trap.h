@@ -22,6 +22,8 @@ public:
     void Remove();
 
     void OnOverlap(OverlapShape& other) override;
+    /// One that was just sprung doesn't outlast its fight.
+    void OnHide() override;
 
 private:
     bool IsSprungBy(const CharacterCore& hero) const;
