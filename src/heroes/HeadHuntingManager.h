@@ -29,6 +29,9 @@ public:
     /// The level at which every hero fights.
     Ref<Text> EnemyLevel;
     Ref<Text> StageName;
+    // Who still stands.
+    Ref<Text> HeroesLeft;
+    Ref<Text> MonstersLeft;
     Ref<::StageResultPopup> StageResultPopup;
 
     std::vector<HeadHuntingStage> Loading_HeadHuntingStageList;
@@ -80,6 +83,7 @@ private:
     void SpawnEnemyToSpecificPosition(int pos_index, int enemy_no);
     void CheckWinLose();
     void CheckTimeOutAbility();
+    void ShowFight();
     void End(float clearTime);
     void PHP_GetHeadHuntingStageResult(float clear_time);
     void SetHeadHuntingStageServerResult(const ServerReply& reply, float clear_time);

@@ -18,7 +18,8 @@ void HTTP_GetHeadHuntingStageDetail(Component& owner, const HeadHuntingStage& st
                                     std::function<void()> failed = {});
 
 /// The stages of the map, one entry for each.
-void HTTP_GetHeadHuntingMap(Component& owner, std::function<void(const Stages&)> action);
+void HTTP_GetHeadHuntingMap(Component& owner, std::function<void(const Stages&)> action,
+                            std::function<void()> failed = {});
 
 // Each number once, in the order in which the stages name them.
 std::vector<int> GetHeadHuntingStageDetailMonsterNoList(const Stages& stages);

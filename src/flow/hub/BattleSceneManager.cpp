@@ -63,18 +63,25 @@ void BattleSceneManager::Btn_ShowPvPContent() {
 }
 
 void BattleSceneManager::Btn_ShowHuntingContent() {
-    if (Refuse(HubPlace::HeadHunting, kHeadHuntingStage)) return;
-    HeadHuntDetailStageLoadingHandler::HTTP_GetHeadHuntingMap(*this, [this](const auto& stages) {
-        for (const HeadHuntingStage& stage : stages) {
-            if (stage.StageType == HeadHuntStageType::EventHeadHunt && HeadHuntingEventStageInfo)
-                HeadHuntingEventStageInfo->SetStage(stage);
-            for (const auto& icon : HuntingStageInfoList)
-                if (stage.StageType == HeadHuntStageType::NormalHeadHunt && icon->StageNo == stage.StageNo)
-                    icon->SetStage(stage);
-        }
-        Show(HuntingContent, HeadHuntingTicketGrp);
-        Opened.Raise(HubPlace::HeadHunting);
-    });
+    if (isLoading || Refuse(HubPlace::HeadHunting, kHeadHuntingStage)) return;
+    isLoading = true;
+    HeadHuntDetailStageLoadingHandler::HTTP_GetHeadHuntingMap(
+        *this,
+        [this](const auto& stages) {
+            isLoading = false;
+            for (const HeadHuntingStage& stage : stages) SetHuntingStage(stage);
+            Show(HuntingContent, HeadHuntingTicketGrp);
+            Opened.Raise(HubPlace::HeadHunting);
+        },
+        [this] { isLoading = false; });
+}
+
+void BattleSceneManager::SetHuntingStage(const HeadHuntingStage& stage) {
+    if (stage.StageType == HeadHuntStageType::EventHeadHunt && HeadHuntingEventStageInfo)
+        HeadHuntingEventStageInfo->SetStage(stage);
+    if (stage.StageType != HeadHuntStageType::NormalHeadHunt) return;
+    for (const auto& icon : HuntingStageInfoList)
+        if (icon->StageNo == stage.StageNo) icon->SetStage(stage);
 }
 
 void BattleSceneManager::Btn_ShowRobberyContent() {

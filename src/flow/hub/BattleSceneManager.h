@@ -4,6 +4,7 @@
 #include "platform/object/Event.h"
 
 class HuntingStageInfo;
+struct HeadHuntingStage;
 enum class HubPlace : std::int32_t;
 
 /// The field hub, from which the player's monsters and heroes go out: an overview of its places, or the contents of
@@ -39,7 +40,8 @@ public:
 
 private:
     void OpenWhereThePlayerLeft();
+    void SetHuntingStage(const HeadHuntingStage& stage);
     void Show(const Ref<SceneObject>& content, const Ref<SceneObject>& tickets = {});
 
-    bool isLoading = false;
+    bool isLoading = false;  ///< something that was tapped is on its way
 };
