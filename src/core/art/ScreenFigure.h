@@ -4,12 +4,16 @@
 
 #include "platform/Geometry.h"
 
+#include "platform/Geometry.h"
+
 class SceneObject;
 
 /// A living figure on a screen, such as "monster/12"; its feet stand on the parent's place.
 namespace ScreenFigure {
 
 SceneObject& Create(SceneObject& parent, const std::string& figure, float zoom);
+/// As large as the room allows, small figures at most at `largestZoom`.
+SceneObject& CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom);
 /// The zoom at which a figure fits a box; small ones don't grow beyond the highest.
 float ZoomInto(const std::string& figure, Vec2 box, float highest);
 /// Light, sparks or smoke over a place of a screen, once.

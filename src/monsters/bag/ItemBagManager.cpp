@@ -6,6 +6,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "flow/GameSceneButtonsController.h"
 #include "flow/popups/PopupMotion.h"
 #include "missions/items/ItemNumbers.h"
 #include "monsters/bag/ItemSlot.h"
@@ -54,6 +55,9 @@ ItemTabState ItemBag::TabOf(int item) {
 }
 
 void ItemBagManager::Btn_OpenItemBag() {
+    DataStorageHandler::SetAddNewItem(false);
+    if (auto* buttons = GameSceneButtonsController::Instance(); buttons && buttons->ItemBagRedPoint)
+        buttons->ItemBagRedPoint->SetShown(false);
     Object().SetShown(true);
     ItemTabState = ::ItemTabState::All;
     SetItemSlot();
@@ -62,7 +66,6 @@ void ItemBagManager::Btn_OpenItemBag() {
 
 void ItemBagManager::Btn_CloseItemBag() {
     DataStorageHandler::SetAddItemInfo("");
-    DataStorageHandler::SetAddNewItem(false);
     PopupMotion::Close(*ItemBag, [this] { Object().SetShown(false); });
 }
 

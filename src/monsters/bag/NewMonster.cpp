@@ -18,6 +18,7 @@ namespace {
 constexpr float kCircleSeconds = 0.8f;
 constexpr float kGrowSeconds = 0.3f;
 constexpr float kFigureSeconds = 1.5f;
+constexpr Vec2 kFigureRoom{950, 800};
 constexpr float kFigureZoom = 420;
 
 }  // namespace
@@ -35,7 +36,7 @@ Routine NewMonster::SpawnMonster() {
     co_await RealSeconds(kCircleSeconds);
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
     ScreenFigure::PlayEffect(*AnimationContent, "summon_skill_particle", kFigureZoom);
-    SceneObject& figure = ScreenFigure::Create(*AnimationContent, kind->PrefabAddress, kFigureZoom);
+    SceneObject& figure = ScreenFigure::CreateFitting(*AnimationContent, kind->PrefabAddress, kFigureRoom, kFigureZoom);
     figure.SetScale(0);
     Tween::Scale(figure, 1, kGrowSeconds).Ease(Ease::OutBack).OnRealTime();
     co_await RealSeconds(kFigureSeconds);

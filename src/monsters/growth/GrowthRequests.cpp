@@ -25,9 +25,8 @@ void TakeGrowth(const ItemManager::Monster& monster, std::string_view json) {
     changed->PersonalNo = grown->PersonalNo;
     changed->SkillSerialNumbers = grown->SkillSerialNumbers;
     changed->SkillLevels = grown->SkillLevels;
-    const bool hasNewLevel = changed->Level != monster->Level;
     ItemManager::UpdateMonsterItemInfo(changed);
-    if (auto* home = RoomManager::Instance(); home && hasNewLevel) home->UpdateRoomMonsterItemInfo(*changed);
+    if (auto* home = RoomManager::Instance(); home) home->UpdateRoomMonsterItemInfo(*changed);
 }
 
 void RemoveMonsters(const std::vector<ItemManager::Monster>& monsters) {

@@ -6,18 +6,25 @@
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
 #include "missions/items/ItemInfoPopup.h"
+#include "monsters/bag/BreakThoughPopup.h"
 #include "monsters/growth/GrowthRequests.h"
 #include "monsters/growth/GrowthRules.h"
 #include "monsters/growth/MonsterLevelingUp.h"
 #include "monsters/growth/NoItemPopup.h"
 #include "monsters/growth/PriceText.h"
-#include "platform/object/Scenes.h"
+#include "platform/animation/Tween.h"
 
 SCENE_COMPONENT(MonsterBreakThough, BreakThoughText, BreakThoughButton, BreakThoughMaterialBG, MonsterShard_Obj,
                 MonsterShardImage, MonsterShardQuantity, BreakThoughItemImage, BreakThoughItemQuantity, PlusImage_obj,
                 Btn_BreakThough, Btn_ShardInfo, Btn_ItemInfo)
 
 using DataStorageHandler::GetItemValue;
+
+namespace {
+
+constexpr float kFarewellSeconds = 1.6f;
+
+}  // namespace
 
 void MonsterBreakThough::SetBreakThoughInfo(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData) {
     MonsterItem = std::move(monster);
@@ -57,7 +64,11 @@ void MonsterBreakThough::Btn_BreakThough() {
         [this] {
             isWaiting = false;
             SoundBase::PlaySound(SoundBase::MonsterBreakThrough);
-            MonsterLevelingUp::Instance()->Celebrate("summon_skill_particle");
+            auto* screen = MonsterLevelingUp::Instance();
+            screen->Celebrate("summon_skill_particle");
+            // The list of those that can break through is done with this monster.
+            if (BreakThoughPopup::isInitialized())
+                Tween::Call(*screen, kFarewellSeconds, [screen] { screen->Btn_CloseLevelingUpPopUp(); });
         },
         [this] { isWaiting = false; });
 }

@@ -11,6 +11,7 @@
 #include "flow/popups/PopupMotion.h"
 #include "missions/items/ItemInfoPopup.h"
 #include "monsters/MonsterSteps.h"
+#include "monsters/bag/BreakThoughPopup.h"
 #include "monsters/growth/GrowthRequests.h"
 #include "monsters/growth/GrowthRules.h"
 #include "monsters/growth/MonsterBreakThough.h"
@@ -25,6 +26,7 @@ SCENE_COMPONENT(MonsterLevelingUp, Popup, LevelingUpPopUp, BreakThoughPopUp, Top
 
 namespace {
 
+constexpr Vec2 kFigureRoom{620, 380};
 constexpr float kFigureZoom = 260;
 constexpr float kLightZoom = 300;
 constexpr int kBand = 10;  // levels on the slider
@@ -45,7 +47,7 @@ void MonsterLevelingUp::Open(ItemManager::Monster monster, std::shared_ptr<::Bas
     screen->MonsterItem = std::move(monster);
     screen->BaseData = std::move(baseData);
     screen->Name->text = screen->BaseData->Name;
-    ScreenFigure::Create(*screen->Top_MonsterInfo, screen->BaseData->PrefabAddress, kFigureZoom);
+    ScreenFigure::CreateFitting(*screen->Top_MonsterInfo, screen->BaseData->PrefabAddress, kFigureRoom, kFigureZoom);
     screen->SetLevelingUpInfo(&StatLine::Show);
     PopupMotion::Open(*screen->Popup);
     MonsterSteps::Taken().Raise(MonsterStep::LevelingUpOpened);
@@ -154,6 +156,7 @@ void MonsterLevelingUp::Celebrate(const std::string& effect) {
 }
 
 void MonsterLevelingUp::Btn_CloseLevelingUpPopUp() {
+    if (auto* list = BreakThoughPopup::Instance()) list->Object().Destroy();
     PopupMotion::Close(*Popup, [this] { Object().Destroy(); });
 }
 

@@ -5,7 +5,8 @@
 #include "monsters/growth/GrowthRequests.h"
 #include "platform/text/Terms.h"
 
-SCENE_COMPONENT(OneClickDeleteMonster, SelectDelete_Btn, DeleteMode, Btn_StartSelectMonster, Btn_Back, Btn_Delete)
+SCENE_COMPONENT(OneClickDeleteMonster, SelectDelete_Btn, BagSpace, DeleteMode, Btn_StartSelectMonster, Btn_Back,
+                Btn_Delete)
 
 void OneClickDeleteMonster::Select(UpgradeMonsterSlot& card) {
     if (SelectMonsterSlot.Count() >= kMost && !SelectMonsterSlot.Contain(card))
@@ -16,6 +17,7 @@ void OneClickDeleteMonster::Select(UpgradeMonsterSlot& card) {
 void OneClickDeleteMonster::SetSelecting(bool on) {
     isSelectingMonsterNow = on;
     SelectDelete_Btn->SetShown(!on);
+    BagSpace->SetShown(!on);
     DeleteMode->SetShown(on);
     SelectMonsterSlot.Clear();
 }

@@ -10,6 +10,7 @@ public:
 
     bool isSelectingMonsterNow = false;
     Ref<SceneObject> SelectDelete_Btn;
+    Ref<SceneObject> BagSpace;
     /// All that stands there only while monsters are chosen.
     Ref<SceneObject> DeleteMode;
 
