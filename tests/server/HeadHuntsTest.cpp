@@ -31,8 +31,7 @@ protected:
     }
     static std::string AllDefenders(const Server::HeadHunt& hunt) {
         std::string list;
-        for (const auto& each : hunt.defenders)
-            list += fmt::format("{},{};", each.floor, each.monster);
+        for (const auto& each : hunt.defenders) list += fmt::format("{},{};", each.floor, each.monster);
         return list;
     }
 
@@ -72,7 +71,9 @@ TEST_F(HeadHunts, PayForFallenDefendersAndTakeFallenHeroes) {
     EXPECT_EQ(won[7], fmt::format("1,{};4,0", data.captives.at(1) - 2));
     EXPECT_EQ(player.Ask("login", {{"os", ""}, {"app_version", ""}})[5], "1-1");
 
-    const auto lost = player.Ask("get_headhunt_stage_result", Raid(1, 1, "0", "0,8;0,8;0,777", ""));
+    const auto lost =
+        player.Ask("get_headhunt_stage_result",
+                   Raid(1, 1, "0", fmt::format("0,{0};0,777;0,{0}", first.defenders.front().monster), ""));
     EXPECT_EQ(Part(lost[1], ";", 0), static_cast<int>(static_cast<float>(first.coins) * 0.5f * 2 /
                                                       static_cast<float>(first.defenders.size())));
 }
