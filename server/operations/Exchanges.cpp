@@ -24,8 +24,6 @@ constexpr int kHighestRarity = 5;
 constexpr int kNecromancer = 998, kSpiderLich = 999;
 /// No exchange takes this hero or gives it.
 constexpr int kDivineAvatar = 45;
-/// How many of a hundred heroes that come are of rarity 1 to 5.
-constexpr std::array kHeroRarities = {42, 30, 18, 8, 2};
 
 std::map<int, int> Payment(const Call& call, std::string_view field) {
     constexpr int kMostOfAKind = 1'000'000;
@@ -95,24 +93,10 @@ Reply ExchangeMonster(Call& call) {
             ReplyTexts::Monsters(call.player, std::span(&called, 1))};
 }
 
-int RandomHero(const GameData& data) {
-    int share = Dice::Below(std::accumulate(kHeroRarities.begin(), kHeroRarities.end(), 0));
-    int rarity = 1;
-    for (const int part : kHeroRarities) {
-        if (share < part) break;
-        share -= part;
-        ++rarity;
-    }
-    std::vector<int> heroes;
-    for (const auto& [number, kind] : data.heroes)
-        if (kind.rarity == rarity && number != kDivineAvatar) heroes.push_back(number);
-    return heroes.at(static_cast<std::size_t>(Dice::Below(static_cast<int>(heroes.size()))));
-}
-
 Reply ExchangeHero(Call& call) {
     const auto payment = Payment(call, "hero_list");
     std::map<int, int> received, totals;
-    for (int unit = Units(payment, kHeroPrice); unit > 0; --unit) ++received[RandomHero(call.world.data)];
+    for (int unit = Units(payment, kHeroPrice); unit > 0; --unit) ++received[Dice::Hero(call.world.data)];
     for (const auto& [hero, count] : payment) {
         if (!call.world.data.Hero(hero) || hero == kDivineAvatar) throw Refusal("nobody takes this hero");
         totals[hero] = call.player.ChangeHero(hero, -count);

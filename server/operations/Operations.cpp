@@ -11,7 +11,7 @@ const Operation* FindOperation(std::string_view name) {
              {AccountOperations(), BackupOperations(), MasterDataOperations(), WalletOperations(), LifeOperations(),
               ItemOperations(), RulerOperations(), MonsterOperations(), GrowthOperations(), RoomOperations(),
               StageOperations(), IdleOperations(), HeadHuntOperations(), ExchangeOperations(), DrawOperations(),
-              RewardVideoOperations()}) {
+              RewardVideoOperations(), RegaliaOperations(), ShopOperations()}) {
             for (const Operation& operation : family) byName.emplace(operation.name, &operation);
         }
         return byName;

@@ -27,5 +27,7 @@ std::span<const Operation> HeadHuntOperations();
 std::span<const Operation> ExchangeOperations();
 std::span<const Operation> DrawOperations();
 std::span<const Operation> RewardVideoOperations();
+std::span<const Operation> RegaliaOperations();
+std::span<const Operation> ShopOperations();
 
 }  // namespace Server

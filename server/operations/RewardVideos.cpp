@@ -8,6 +8,7 @@
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
+#include "server/operations/ShopTexts.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Draws.h"
 #include "server/state/Player.h"
@@ -49,9 +50,9 @@ Reply SetRewardVideoInfo(Call& call) {
     Gains gains;
     std::string monsters, draws;
     if (reward == RewardVideo::Lives) player.account.life.Change(kLives, player.now);
-    if (reward == RewardVideo::Diamonds) gains = player.Give(std::array{ItemAmount{ItemAmount::kDiamonds, kDiamonds}});
-    if (reward == RewardVideo::Coins)
-        gains = player.Give(std::array{ItemAmount{ItemAmount::kCoins, kCoins + kCoinsPerLevel * player.account.level}});
+    const int worth = WorthOf(player, reward);
+    if (reward == RewardVideo::Diamonds) gains = player.Give(std::array{ItemAmount{ItemAmount::kDiamonds, worth}});
+    if (reward == RewardVideo::Coins) gains = player.Give(std::array{ItemAmount{ItemAmount::kCoins, worth}});
     if (reward == RewardVideo::Draw) {
         monsters = ReplyTexts::Monsters(player, Draws::Take(player, call.world.data, 1));
         draws = Draws::Counters(call.world.data, player);
@@ -61,7 +62,9 @@ Reply SetRewardVideoInfo(Call& call) {
             ReplyTexts::Currencies(gains),
             ReplyTexts::CurrencyTotals(player),
             monsters,
-            "",
+            reward == RewardVideo::Coins      ? ShopTexts::Normal(call)
+            : reward == RewardVideo::Diamonds ? ShopTexts::Daily(call)
+                                              : "",
             draws};
 }
 
@@ -70,6 +73,11 @@ Reply SetRewardVideoInfo(Call& call) {
 int VideosLeft(const Player& player, RewardVideo reward) {
     const auto limit = std::ranges::find(kLimits, reward, &DailyLimit::reward);
     return limit == kLimits.end() ? 0 : std::max(0, limit->perDay - player.CountToday(CounterName(reward)));
+}
+
+int WorthOf(const Player& player, RewardVideo reward) {
+    if (reward == RewardVideo::Diamonds) return kDiamonds;
+    return reward == RewardVideo::Coins ? kCoins + kCoinsPerLevel * player.account.level : 0;
 }
 
 std::span<const Operation> RewardVideoOperations() {

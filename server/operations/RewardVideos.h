@@ -17,5 +17,7 @@ enum class RewardVideo {
 
 /// How many more the player can be rewarded for today.
 int VideosLeft(const Player& player, RewardVideo reward);
+/// The diamonds or coins that it brings this player.
+int WorthOf(const Player& player, RewardVideo reward);
 
 }  // namespace Server

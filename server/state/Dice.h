@@ -1,5 +1,9 @@
 #pragma once
 
+#include <optional>
+
+#include "core/CharacterType.h"
+
 namespace Server {
 
 struct GameData;
@@ -11,6 +15,8 @@ namespace Dice {
 int Below(int count);
 /// From 0 up to 1.
 double Share();
+/// A hero that comes by chance, the rarer the fewer; of one fighting style or of any.
+int Hero(const GameData& data, std::optional<CharacterType> type = {});
 /// The third skill of a new monster.
 int Personality(const GameData& data);
 

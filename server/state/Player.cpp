@@ -113,6 +113,42 @@ int Player::TreasureLevel(int treasure) const {
     return row.Next() ? row.Int(0) : kNeverRaised;
 }
 
+void Player::SetTreasureLevel(int treasure, int level) {
+    database.Change("INSERT OR REPLACE INTO treasures (account, treasure, level) VALUES (?, ?, ?)", account.number,
+                    treasure, level);
+}
+
+std::array<int, 6> Player::Talents() const {
+    std::array<int, 6> levels{};
+    auto rows = database.Query("SELECT talent, level FROM talents WHERE account = ?", account.number);
+    while (rows.Next()) levels.at(static_cast<std::size_t>(rows.Int(0) - 1)) = rows.Int(1);
+    return levels;
+}
+
+void Player::SetTalent(int talent, int level) {
+    database.Change("INSERT OR REPLACE INTO talents (account, talent, level) VALUES (?, ?, ?)", account.number, talent,
+                    level);
+}
+
+bool Player::AddOrder(std::string_view order, int product) {
+    {
+        auto row = database.Query("SELECT account, product FROM orders WHERE number = ?", order);
+        if (row.Next()) {
+            if (row.Number(0) != account.number || row.Int(1) != product) throw Refusal("the order was used already");
+            return false;
+        }
+    }
+    database.Change("INSERT INTO orders (number, account, product, day) VALUES (?, ?, ?, ?)", order, account.number,
+                    product, GameDay());
+    return true;
+}
+
+int Player::OrdersSince(int product, int gameDay) const {
+    auto row = database.Query("SELECT count(*) FROM orders WHERE account = ? AND product = ? AND day >= ?",
+                              account.number, product, gameDay);
+    return row.Next() ? row.Int(0) : 0;
+}
+
 bool Player::HasWon(int stageType, int stage) const {
     auto row = database.Query("SELECT 1 FROM victories WHERE account = ? AND stage_type = ? AND stage = ?",
                               account.number, stageType, stage);

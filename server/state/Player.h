@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <map>
 #include <span>
 #include <vector>
@@ -51,7 +52,16 @@ public:
     int HeroQuantity(int hero) const;
     int ChangeHero(int hero, int change);
 
+    /// -1 until its pieces were merged.
     int TreasureLevel(int treasure) const;
+    void SetTreasureLevel(int treasure, int level);
+    /// Of the ruler, talents 1 to 6.
+    std::array<int, 6> Talents() const;
+    void SetTalent(int talent, int level);
+
+    /// An order of the store counts once; false when this player has it already.
+    bool AddOrder(std::string_view order, int product);
+    int OrdersSince(int product, int gameDay) const;
 
     std::vector<Monster> Monsters() const;
     std::optional<Monster> FindMonster(int bagIndex) const;

@@ -16,6 +16,7 @@ GameData ReadGameData(const std::filesystem::path& folder) {
     Readers::ReadIdleDungeon(data, folder);
     Readers::ReadRuler(data, folder);
     Readers::ReadMonsterCare(data, folder);
+    Readers::ReadShop(data, folder);
     // Costs stand beside the gains, in tables that the game reads too.
     Readers::ReadGrowth(data, Folders::Assets() / "tables");
     Readers::ReadDraws(data, folder, Folders::Assets() / "tables");

@@ -9,6 +9,7 @@
 #include "core/CharacterType.h"
 #include "server/tables/HeadHunt.h"
 #include "server/tables/Language.h"
+#include "server/tables/Shop.h"
 #include "server/tables/Skill.h"
 
 namespace Server {
@@ -157,6 +158,8 @@ struct GameData {
     std::map<HeadHuntKey, HeadHunt> headHunts;
     std::array<HuntChances, 5> huntChances;            // [0] is rarity 1
     std::map<int, int> captives;                       // heroes that a new account holds
+    std::vector<Offer> offers;
+    std::map<int, Product> products;
     std::array<std::vector<LevelUpCost>, 5> levelUps;  // [rarity - 1][level - 1]
     std::array<std::vector<BreakThroughCost>, 5> breakThroughs;
     std::vector<DrawLevel> drawLevels;  // [0] is level 1

@@ -26,6 +26,7 @@ void ReadMonsterCare(GameData& data, const std::filesystem::path& folder);
 void ReadGrowth(GameData& data, const std::filesystem::path& folder);
 void ReadDraws(GameData& data, const std::filesystem::path& folder, const std::filesystem::path& sharedFolder);
 void ReadMerges(GameData& data, const std::filesystem::path& folder);
+void ReadShop(GameData& data, const std::filesystem::path& folder);
 
 /// A text and its translation, free of the characters that separate values in replies.
 Text ReadText(const Table::Row& row, std::string_view column, std::string_view separators);
