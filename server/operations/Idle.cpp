@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "server/World.h"
@@ -13,8 +15,10 @@ namespace Server {
 
 namespace {
 
-/// More heroes than the largest wave brings.
-constexpr int kMostHeroes = 100;
+/// The better the player's monsters fare, the more heroes come: at most twice as many as the table says.
+int LargestWave(const GameData& data) {
+    return 2 * std::ranges::max(data.idleWaves, {}, &IdleWave::quantity).quantity;
+}
 
 /// What the fallen heroes of a wave carried.
 Gains SpoilsOf(const GameData& data, const std::string& heroList) {
@@ -23,7 +27,7 @@ Gains SpoilsOf(const GameData& data, const std::string& heroList) {
     for (const auto& [hero, count] : ReadQuantities(heroList)) {
         const Kind* kind = data.Hero(hero);
         heroes += count;
-        if (!kind || heroes > kMostHeroes) throw Refusal("no such wave of heroes");
+        if (!kind || heroes > LargestWave(data)) throw Refusal("no such wave of heroes");
         const Spoils& spoils = data.spoils.at(static_cast<std::size_t>(kind->rarity - 1));
         gains.coins += spoils.coins * count;
         gains.experience += spoils.experience * count;

@@ -56,7 +56,7 @@ TEST(Items, IncludeRoomTypesThatArePaid) {
     const Server::GameServer server;
     TestPlayer player(server);
     while (player.Coins() < 1000) {
-        player.Ask("get_online_Incremental_item", {{"hero_list", "1,100"}, {"monster_hp_info", ""}});
+        player.Ask("get_online_Incremental_item", {{"hero_list", "1,6"}, {"monster_hp_info", ""}});
     }
     player.Ask("set_currency", Spend(-1000, 0));
     EXPECT_EQ(player.Ask("set_item", Item(602, 1)).front(), "602;1");
@@ -70,10 +70,12 @@ TEST(Ruler, RisesAsFarAsItsExperienceReaches) {
     EXPECT_EQ(header[2], "1,40,0,0,0");
     EXPECT_EQ(player.Ask("get_kinglevelup_info")[2], "1,40,0,0,0") << "nothing to raise yet";
 
+    EXPECT_EQ(player.Refusal("get_online_Incremental_item", {{"hero_list", "1,100"}, {"monster_hp_info", ""}}),
+              "no such wave of heroes");
     // A chest of the home dungeon brings experience without raising the ruler.
     int experience = 0;
     while (experience < 160) {
-        const auto chest = player.Ask("get_online_Incremental_item", {{"hero_list", "1,100"}, {"monster_hp_info", ""}});
+        const auto chest = player.Ask("get_online_Incremental_item", {{"hero_list", "1,6"}, {"monster_hp_info", ""}});
         ASSERT_GT(Part(chest[5], ",", 0), experience);
         experience = Part(chest[5], ",", 0);
         EXPECT_EQ(Part(chest[6], ",", 0), 1);
