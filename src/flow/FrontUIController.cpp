@@ -38,7 +38,8 @@ void FrontUIController::OnStart() {
 
 void FrontUIController::SetSceneButton() {
     ShowCover(LockDruvanInfoScene, GetHasUnlockDruvanScene());
-    ShowCover(LockMonsterInfoScene, GetHasUnlockMonsterScene());
+    // It opens on the guided first steps, or at once for who doesn't go them.
+    ShowCover(LockMonsterInfoScene, GetHasUnlockMonsterScene() || ClosedPlaces::Contain("Tutorial"));
     ShowCover(LockBattleScene, GetHasUnlockBattleScene());
     ShowCover(LockOnlineMode, GetHasUnlockOnlineMode());
     ShowCover(LockChallengeMode, GetHasUnlockChallengeMode());

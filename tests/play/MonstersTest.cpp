@@ -47,7 +47,10 @@ protected:
 }  // namespace
 
 TEST_F(MonstersTest, AMonsterGrowsToItsLimitAndBeyond) {
-    GoTo("MonsterInfoScene");
+    GoTo("MainScene");
+    player.Tap("Monsters");
+    player.WaitForScene("MonsterInfoScene");
+    player.Seconds(0.5f);
     player.Picture("monsters");
     TapAndLook("MonsterCard", "monster-details");
     TapAndLook("Grow", "monster-growth");
