@@ -16,7 +16,7 @@
 SCENE_COMPONENT(BattleSceneManager, Overview, HuntingContent, PvPContent, RobberyContent, TrialChallengeContent,
                 HeadHuntingTicketGrp, PvPTicketGrp, HuntingStageInfoList, HeadHuntingEventStageInfo, Btn_ShowPvPContent,
                 Btn_ShowHuntingContent, Btn_ShowRobberyContent, Btn_ShowTrialChallengeContent, Btn_ShowMarketContent,
-                Btn_ShowFourButtons, Btn_GotoRobbery)
+                Btn_ShowFourButtons, Btn_GotoRobbery, Btn_GotoBrainWash)
 
 namespace {
 
@@ -109,4 +109,8 @@ void BattleSceneManager::Btn_GotoRobbery(int stage_type) {
     HTTP_GetRobberyStages(
         *this, static_cast<StageType>(stage_type), [] { Scenes::Load("GameScene_Robbery"); },
         [this] { isLoading = false; });
+}
+
+void BattleSceneManager::Btn_GotoBrainWash() {
+    Scenes::Load("BrainWashScene");
 }

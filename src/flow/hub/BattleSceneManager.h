@@ -37,6 +37,7 @@ public:
     void Btn_ShowFourButtons();
     /// 1 treasures, 2 coins, 3 materials.
     void Btn_GotoRobbery(int stage_type);
+    void Btn_GotoBrainWash();
 
 private:
     void OpenWhereThePlayerLeft();

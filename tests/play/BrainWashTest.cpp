@@ -1,0 +1,43 @@
+#include <gtest/gtest.h>
+
+#include "core/DataStorageHandler.h"
+#include "core/records/EnemyItem.h"
+#include "core/records/MonsterItem.h"
+#include "play/NewPlayer.h"
+
+using namespace DataStorageHandler;
+
+TEST(BrainWash, HeroesStayWithTheMonsterThatTurnedThem) {
+    Player player{"Showroom"};
+    NewPlayer::Prepare(player);
+    MonsterItem monster = *GetMonsterItem(1);
+    monster.MonsterNo = 38;
+    monster.BagIndex = 9;
+    SetMonsterItem(monster, true);
+    SetMonsterItemsMaxBagIndex(9);
+    for (const int hero : {1, 4, 7}) SetNewEnemyQuantity(hero, 2);
+    Scenes::Load("BrainWashScene");
+    player.WaitForScene("BrainWashScene");
+    player.Seconds(0.5f);
+    player.Picture("cells");
+    player.Tap("Begin");
+    player.WaitForShown("PopUp");
+    player.Seconds(0.5f);
+    player.Tap("Ok");
+    player.Seconds(1);
+
+    player.Drag("Carousel", {-40, 0});
+    player.Seconds(0.3f);
+    player.Tap("Captive");
+    player.Tap("Begin");
+    player.Seconds(0.5f);
+    player.Picture("cells-begun");
+    EXPECT_EQ(GetEnemyItem(0)->BrainWashNo, 38);
+
+    Scenes::Load("BrainWashScene");
+    player.Seconds(0.5f);
+    player.Tap("WashedTab");
+    player.Seconds(0.3f);
+    player.Picture("cells-washed");
+    EXPECT_EQ(player.Find("Washed").FindBelow("Content")->ChildCount(), 1);
+}
