@@ -166,6 +166,27 @@ TEST_F(HomeDungeonPlay, HeroesLeaveATreasureBehind) {
     player.WaitFor([&] { return GetCurrencyCoin() > coins; }, "coins");
 }
 
+TEST_F(HomeDungeonPlay, MonstersGoWhereTheFingerSendsThem) {
+    PlaceMonsters();
+    player.Tap("Start");
+    player.Tap("Floor1");
+    player.Seconds(1);
+    const CharacterCore& monster = *Base(0).CharacterCore;
+    const Vec2 from = OnScreen(monster.Object()) + Vec2{0, 20}, goal = Camera::Main()->ToLayout({2.25f, -6.75f});
+    Input::InjectPress(from);
+    player.Frames(2);
+    const Vec2 stand = monster.Position();
+    Input::InjectMove(goal);
+    player.Seconds(0.3f);
+    player.Picture("home-command");
+    EXPECT_EQ(monster.Position(), stand) << "it waits for the finger to lift";
+    EXPECT_TRUE(player.Sees("Command/Destination"));
+    Input::InjectRelease(goal);
+    player.Frames(2);
+    EXPECT_FALSE(player.Sees("Command/Destination"));
+    player.WaitFor([&] { return Distance(monster.Position(), {2.25f, -6.75f}) < 1; }, "its new place", 15);
+}
+
 TEST_F(HomeDungeonPlay, TheRulerFallsAndTheGateShuts) {
     PlaceMonsters();
     for (const auto& base : Floor(0).CharacterStandBases)
