@@ -5,6 +5,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "server/World.h"
+#include "server/operations/FallenHeroes.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -66,15 +67,6 @@ std::vector<const Defender*> Fallen(const HeadHunt& hunt, const std::string& lis
         standing.erase(found);
     }
     return fallen;
-}
-
-/// Heroes that fell on the raid are lost.
-std::string LoseHeroes(Player& player, const std::string& list) {
-    const auto fallen = ReadQuantities(list);
-    return ReplyTexts::Join(fallen, ";", [&](const auto& entry) {
-        const auto& [hero, count] = entry;
-        return fmt::format("{},{}", hero, player.ChangeHero(hero, -std::min(count, player.HeroQuantity(hero))));
-    });
 }
 
 Reply GetHeadHuntStageResult(Call& call) {

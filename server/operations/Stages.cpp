@@ -9,6 +9,7 @@
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Amounts.h"
+#include "server/state/Dice.h"
 #include "server/state/Player.h"
 
 namespace Server {
@@ -18,6 +19,7 @@ namespace {
 constexpr int kAll = -1;
 constexpr int kHighestType = 13;
 constexpr int kFirstTrap = 4, kLastTrap = 12;
+constexpr int kFirstTreasure = 501, kTreasures = 32;
 constexpr int kFirstMarker = 800'000;
 /// A lost battle pays this part of what the fallen heroes' share of a victory would be.
 constexpr float kLossShare = 0.5f;
@@ -77,6 +79,7 @@ std::vector<ItemAmount> Rewards(Player& player, const Stage& stage) {
     if (!player.HasWon(stage.type, stage.number)) {
         rewards.insert(rewards.end(), stage.firstRewards.begin(), stage.firstRewards.end());
     }
+    for (int i = 0; i < stage.treasures; ++i) rewards.push_back({kFirstTreasure + Dice::Below(kTreasures), 1});
     player.AddVictory(stage.type, stage.number);
     return Merged(rewards);
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <limits>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -22,6 +23,8 @@ struct Field {
     Kind kind;
     /// Of the number, or of the text's length in bytes.
     std::int64_t lowest, highest;
+    /// What the digest covers when it isn't the number itself.
+    std::string (*digested)(int number) = nullptr;
 };
 
 constexpr Field NumberField(std::string_view name, std::int64_t lowest, std::int64_t highest) {

@@ -31,7 +31,7 @@ void CheckForm(const Operation& operation, const Form& form) {
     for (const Field& field : operation.fields) {
         const std::string& value = form.Text(field.name);
         CheckValue(field, value);
-        values.push_back(value);
+        values.push_back(field.digested ? field.digested(form.Number(field.name)) : value);
     }
     if (form.Size() != ofAccount + values.size() + (hasDigest ? 1 : 0)) throw Refusal("unknown field");
     if (hasDigest && form.Text("hash_data") != EncryptionHandler::GetDruvanSHA256(values))

@@ -153,6 +153,13 @@ DetailRecords HeroDetails(const GameData& data, Language language, std::span<con
     return Details({data.heroDetails, data.heroes, "hero", "EnemyNo", {{"ObtainType", 1}}}, language, numbers);
 }
 
+DetailRecords OrdealHeroDetails(const GameData& data, Language language, int day) {
+    std::vector<int> numbers;
+    for (const auto& [key, ordeal] : data.ordeals)
+        if (ordeal.day == day) std::ranges::copy(ordeal.heroes, std::back_inserter(numbers));
+    return Details({data.ordealHeroes, data.heroes, "hero", "EnemyNo", {{"ObtainType", 1}}}, language, numbers);
+}
+
 DetailRecords MonsterDetails(const GameData& data, Language language, std::span<const int> numbers) {
     return Details({data.monsterDetails, data.monsters, "monster", "MonsterNo", {{"HealthPointRate", 1}}}, language,
                    numbers);
@@ -167,6 +174,17 @@ std::string StageText(const Stage& stage) {
         "StageType {}\r\nStageNo {}\r\nTimeLimit {}\r\nRoomNoArray NOLIMIT\r\nSpawnMonsterInfos NOMONSTER\r\n"
         "SpawnEnemyInfos {}\r\nAttributeRate {}\r\nBossHeroID {}",
         stage.type, stage.number, stage.timeLimit, heroes, fmt::join(stage.typeShares, ","), stage.boss);
+}
+
+std::string OrdealText(const GameData& data, const Ordeal& ordeal) {
+    const std::string heroes = Joined(ordeal.heroes, ";", [&](int number) {
+        const Detail& hero = data.ordealHeroes.at(number);
+        return fmt::format("0,1,{},{},1,{},0,0,0", hero.kind, number, hero.level);
+    });
+    return fmt::format(
+        "StageType {}\r\nStageNo {}\r\nTimeLimit {}\r\nRoomNoArray NOLIMIT\r\nSpawnMonsterInfos NOMONSTER\r\n"
+        "SpawnEnemyInfos {}\r\nAttributeRate 0\r\nBossHeroID {}\r\nMaxDamage {}",
+        ordeal.day, ordeal.level, ordeal.timeLimit, heroes, ordeal.leader, ordeal.health);
 }
 
 std::string HeadHuntText(const HeadHunt& hunt) {

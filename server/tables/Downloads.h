@@ -9,6 +9,7 @@ namespace Server {
 
 struct GameData;
 struct HeadHunt;
+struct Ordeal;
 struct Stage;
 
 /// The texts that every player downloads at the start, ready to be sent, in one language.
@@ -31,10 +32,13 @@ struct DetailRecords {
 };
 
 DetailRecords HeroDetails(const GameData& data, Language language, std::span<const int> numbers);
+/// Of one day's trial.
+DetailRecords OrdealHeroDetails(const GameData& data, Language language, int day);
 DetailRecords MonsterDetails(const GameData& data, Language language, std::span<const int> numbers);
 
 /// A stage in the text format that the game reads, without its rewards.
 std::string StageText(const Stage& stage);
+std::string OrdealText(const GameData& data, const Ordeal& ordeal);
 std::string HeadHuntText(const HeadHunt& hunt);
 
 }  // namespace Server

@@ -19,6 +19,8 @@ GameData ReadGameData(const std::filesystem::path& folder) {
     Readers::ReadShop(data, folder);
     // Costs stand beside the gains, in tables that the game reads too.
     Readers::ReadGrowth(data, Folders::Assets() / "tables");
+    Readers::ReadRivals(data, folder);
+    Readers::ReadOrdeals(data, folder);
     Readers::ReadDraws(data, folder, Folders::Assets() / "tables");
     Readers::ReadMerges(data, Folders::Assets() / "tables");
     return data;

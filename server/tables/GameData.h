@@ -9,6 +9,8 @@
 #include "core/CharacterType.h"
 #include "server/tables/HeadHunt.h"
 #include "server/tables/Language.h"
+#include "server/tables/Ordeal.h"
+#include "server/tables/Rival.h"
 #include "server/tables/Shop.h"
 #include "server/tables/Skill.h"
 
@@ -68,6 +70,7 @@ struct Stage {
     /// Given with the first victory only, then with every one. The first victory's list names up to three items that
     /// the player sees before, and then the marker items of the features that it opens.
     std::vector<ItemAmount> firstRewards, rewards;
+    int treasures = 0;  ///< how many pieces of treasures every victory brings; chance says which
 };
 
 /// A single character with a name and strength of its own, which stages name by its number.
@@ -117,6 +120,10 @@ struct ChallengeFactor {
 struct LevelUpCost {
     int coins = 0, experienceStones = 0;
 };
+/// By how much a monster or hero of a level is stronger than its kind.
+struct Growth {
+    float health = 1, attack = 1, defense = 1, evasion = 1;
+};
 struct BreakThroughCost {
     int level = 0, shards = 0, typeItems = 0;
 };
@@ -156,17 +163,25 @@ struct GameData {
     std::vector<ItemAmount> opening;                          // what a new account owns, life and currencies included
     std::map<int, int> hammerSkills;                          // hammer item -> personality skill
     std::map<HeadHuntKey, HeadHunt> headHunts;
-    std::array<HuntChances, 5> huntChances;            // [0] is rarity 1
-    std::map<int, int> captives;                       // heroes that a new account holds
+    std::array<HuntChances, 5> huntChances;  // [0] is rarity 1
+    std::map<int, int> captives;             // heroes that a new account holds
     std::vector<Offer> offers;
     std::map<int, Product> products;
     std::array<std::vector<LevelUpCost>, 5> levelUps;  // [rarity - 1][level - 1]
+    std::array<std::vector<Growth>, 5> growth;         // the same
     std::array<std::vector<BreakThroughCost>, 5> breakThroughs;
     std::vector<DrawLevel> drawLevels;  // [0] is level 1
     std::vector<Merge> merges;
+    std::map<int, Rival> rivals;
+    std::map<OrdealKey, Ordeal> ordeals;
+    std::map<int, Detail> ordealHeroes;
+    std::vector<std::vector<ItemAmount>> ordealRankRewards;  // [0] is rank 1
 
     const Kind* Monster(int number) const { return Find(monsters, number); }
     const Kind* Hero(int number) const { return Find(heroes, number); }
+    const Growth& GrowthOf(const Kind& kind, int level) const {
+        return growth[static_cast<std::size_t>(kind.rarity - 1)].at(static_cast<std::size_t>(level - 1));
+    }
     const Item* FindItem(int number) const { return Find(items, number); }
     const Stage* FindStage(int type, int number) const { return Find(stages, StageKey(type, number)); }
 

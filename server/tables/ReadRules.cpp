@@ -93,8 +93,17 @@ void ReadMonsterCare(GameData& data, const std::filesystem::path& folder) {
 void ReadGrowth(GameData& data, const std::filesystem::path& folder) {
     for (int rarity = 1; rarity <= kRarities; ++rarity) {
         auto& levelUps = data.levelUps.at(static_cast<std::size_t>(rarity - 1));
+        auto& growth = data.growth.at(static_cast<std::size_t>(rarity - 1));
+        growth.emplace_back();
         for (const Table::Row& row : Table(folder / fmt::format("level-up-{}.csv", rarity), ',')) {
             CheckCount(row, "NowLevel", levelUps.size());
+            const auto grown = [&row](float before, std::string_view column) {
+                return before + row.Decimal(column, 0, 1000) / 100;
+            };
+            const Growth& before = growth.back();
+            growth.push_back({grown(before.health, "Hp_LevelingUp"), grown(before.attack, "Attack_LevelingUp"),
+                              grown(before.defense, "Defense_LevelingUp"),
+                              grown(before.evasion, "Evasion_LevelingUp")});
             levelUps.push_back(
                 {row.Whole("CoinQuantity", 0, 100'000'000), row.Whole("ExpStoneQuantity", 0, 1'000'000)});
         }

@@ -16,6 +16,7 @@ constexpr int kMainBattle = 0;
 /// The three difficulties of the challenges; each pays as many times the items as it is hard.
 constexpr int kChallenges[] = {11, 12, 13};
 constexpr std::size_t kMostShownRewards = 3;
+constexpr std::string_view kRobberies[] = {"Treasures", "Coins", "Materials"};
 
 /// Heroes of one entry don't walk in as one.
 constexpr float kSpreadSeconds = 1.5f;
@@ -131,6 +132,11 @@ void ReadDetails(GameData& data, const std::filesystem::path& folder) {
 
 void ReadStages(GameData& data, const std::filesystem::path& folder) {
     for (const Table::Row& row : Table(folder / "stages.tsv")) Append(data, kMainBattle, ReadStage(row, data), row);
+    for (const Table::Row& row : Table(folder / "robberies.tsv")) {
+        Stage stage = ReadStage(row, data);
+        stage.treasures = row.Whole("Treasures", 0, 100);
+        Append(data, row.OneOf("Kind", kRobberies) + 1, stage, row);
+    }
     for (const Table::Row& row : Table(folder / "challenges.tsv")) {
         Stage stage = ReadStage(row, data);
         const Stage easiest = stage;

@@ -4,9 +4,7 @@
 #include <vector>
 
 #include "core/records/Stage.h"
-
-/// The day of the week on which a trial is held.
-enum class TrialStageType : std::int32_t { None, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday };
+#include "core/records/TrialStageType.h"
 
 /// One difficulty of the day's trial.
 struct TrialStage {

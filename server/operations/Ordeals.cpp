@@ -1,0 +1,196 @@
+#include "server/state/Ordeals.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/records/TrialStageType.h"
+#include "platform/text/Numbers.h"
+#include "server/World.h"
+#include "server/operations/Lists.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/operations/RewardVideos.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Amounts.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kDays = 7, kLevels = 3;
+constexpr int kFreeAttempts = 2;
+/// What the game counts down from: the free attempts and the one for a video.
+constexpr int kAttempts = 3;
+constexpr std::size_t kShownRanks = 30;
+constexpr std::size_t kRewardsOfARank = 3;
+constexpr std::string_view kSeparator = ";";
+
+int Today(const Call& call) {
+    return DayOfWeek(call.player.GameDay());
+}
+
+const Ordeal& OrdealAt(const Call& call, int level) {
+    return call.world.data.ordeals.at({Today(call), level});
+}
+
+Reply GetOrdealHeroInfo(Call& call) {
+    auto heroes = OrdealHeroDetails(call.world.data, call.language, Today(call));
+    return {std::move(heroes.baseData), std::move(heroes.owned)};
+}
+
+/// "day,level,damage,attempts left", or nothing before the first attempt.
+std::string DayText(const Call& call, const std::optional<OrdealDay>& today) {
+    if (!today) return {};
+    return fmt::format("{},{},{},{}", Today(call), today->level, today->damage, kAttempts - today->begun);
+}
+
+std::string ChestTexts(const Call& call) {
+    std::vector<std::string> chests;
+    for (int level = 1; level <= kLevels; ++level)
+        for (const OrdealChest& chest : OrdealAt(call, level).chests)
+            chests.push_back(fmt::format("{},{},{},{},{},{}", Today(call), level, chest.number, chest.damage,
+                                         chest.item, chest.quantity));
+    return fmt::format("{}", fmt::join(chests, kSeparator));
+}
+
+std::string OpenedChests(const std::optional<OrdealDay>& today) {
+    return today ? Numbers::List(today->chests) : "";
+}
+
+Reply GetOrdealStageInfo(Call& call) {
+    std::vector<std::string> stages, victories;
+    for (int level = 1; level <= kLevels; ++level) {
+        stages.push_back(OrdealText(call.world.data, OrdealAt(call, level)));
+        victories.push_back(fmt::format("{},{},{}", Today(call), level,
+                                        int{call.player.HasWon(kOrdealVictories + Today(call), level)}));
+    }
+    const auto today = FindOrdealDay(call.world.database, call.player);
+    return {fmt::format("{}", fmt::join(stages, "@")), fmt::format("{}", fmt::join(victories, kSeparator)),
+            ChestTexts(call), DayText(call, today), OpenedChests(today)};
+}
+
+/// Announces an attempt. The day's first one fixes the difficulty.
+Reply SetOrdealStage(Call& call) {
+    Player& player = call.player;
+    const int level = call.form.Number("stage_number");
+    if (call.form.Number("stage_type") != Today(call)) throw Refusal("this trial was held on another day");
+    if (level > player.HighestVictory(kOrdealVictories + Today(call)) + 1) throw Refusal("the trial isn't open yet");
+    OrdealDay today =
+        FindOrdealDay(call.world.database, player).value_or(OrdealDay{.day = player.GameDay(), .level = level});
+    if (today.level != level) throw Refusal("today's difficulty is chosen");
+    const bool hasWatched = VideosLeft(player, RewardVideo::TrialChallenge) == 0;
+    if (today.begun >= kFreeAttempts + int{hasWatched}) throw Refusal("no attempt is left today");
+    ++today.begun;
+    Save(call.world.database, player, today);
+    return {DayText(call, today)};
+}
+
+bool HasFelledAll(const Ordeal& ordeal, const std::string& list) {
+    const auto fallen = ReadQuantities(list);
+    return std::ranges::all_of(ordeal.heroes, [&](int hero) { return fallen.contains(hero); });
+}
+
+/// The same result may arrive twice; it counts once.
+Reply SetOrdealResult(Call& call) {
+    auto today = FindOrdealDay(call.world.database, call.player);
+    if (!today || today->level != call.form.Number("stage_number") || call.form.Number("stage_type") != Today(call))
+        throw Refusal("no such attempt");
+    const auto damage = Numbers::TryFloat(call.form.Text("total_damage"));
+    if (!damage || !(*damage >= 0)) throw Refusal("malformed damage");
+    if (today->ended == today->begun) return {};
+    const Ordeal& ordeal = OrdealAt(call, today->level);
+    // Heroes that heal can lose more than they have.
+    constexpr float kMostHealed = 2;
+    today->damage += static_cast<int>(std::min(*damage, kMostHealed * static_cast<float>(ordeal.health)));
+    today->ended = today->begun;
+    Save(call.world.database, call.player, *today);
+    if (HasFelledAll(ordeal, call.form.Text("hero_detail_id_list")))
+        call.player.AddVictory(kOrdealVictories + Today(call), today->level);
+    return {};
+}
+
+/// Opens every chest that the day's damage has reached. The day is the server's own.
+Reply SetOrdealReward(Call& call) {
+    auto today = FindOrdealDay(call.world.database, call.player);
+    std::vector<ItemAmount> rewards;
+    if (today)
+        for (const OrdealChest& chest : OrdealAt(call, today->level).chests) {
+            if (chest.damage > today->damage || std::ranges::find(today->chests, chest.number) != today->chests.end())
+                continue;
+            today->chests.push_back(chest.number);
+            rewards.push_back({chest.item, chest.quantity});
+        }
+    if (rewards.empty()) throw Refusal("no chest can be opened");
+    Save(call.world.database, call.player, *today);
+    const Gains gains = call.player.Give(Merged(rewards));
+    return {ReplyTexts::Currencies(gains),
+            ReplyTexts::CurrencyTotals(call.player),
+            ReplyTexts::Items(gains.items),
+            ReplyTexts::ItemTotals(call.player, gains.items),
+            ChestTexts(call),
+            DayText(call, today),
+            OpenedChests(today)};
+}
+
+std::string RankRow(std::size_t place, const Ranked& ranked) {
+    return fmt::format("{},{},{},{},{}", place + 1, ranked.ruler, ranked.name, ranked.costume, ranked.damage);
+}
+
+std::string RankRows(const std::vector<Ranked>& ranking) {
+    std::vector<std::string> rows;
+    for (std::size_t place = 0; place < std::min(ranking.size(), kShownRanks); ++place)
+        rows.push_back(RankRow(place, ranking[place]));
+    return fmt::format("{}", fmt::join(rows, kSeparator));
+}
+
+/// Whoever hasn't fought today comes last.
+std::string OwnRow(const Call& call, const std::vector<Ranked>& ranking) {
+    const Account& account = call.player.account;
+    const auto own = std::ranges::find(ranking, UserId(account.number), &Ranked::ruler);
+    const auto place = static_cast<std::size_t>(own - ranking.begin());
+    return RankRow(place, own == ranking.end() ? Ranked{UserId(account.number), account.name, account.costume} : *own);
+}
+
+std::string RankRewards(const GameData& data) {
+    std::vector<std::string> rows;
+    for (const auto& rewards : data.ordealRankRewards) {
+        std::string row = std::to_string(rows.size() + 1);
+        for (std::size_t i = 0; i < kRewardsOfARank; ++i)
+            row += i < rewards.size() ? fmt::format(",{}-{}", rewards[i].item, rewards[i].quantity) : ",0-0";
+        rows.push_back(std::move(row));
+    }
+    return fmt::format("{}", fmt::join(rows, kSeparator));
+}
+
+Reply GetOrdealRanking(Call& call) {
+    const auto today = OrdealRanking(call.world, call.player, call.language);
+    std::vector<std::string> payload;
+    for (int level = 1; level <= kLevels; ++level)
+        payload.push_back(RankRows(OrdealRanking(call.world, call.player, call.language, level)));
+    payload.insert(payload.end(), {RankRows(today), OwnRow(call, today), RankRewards(call.world.data)});
+    return Reply(std::move(payload));
+}
+
+}  // namespace
+
+std::span<const Operation> OrdealOperations() {
+    constexpr Field kDay{"stage_type", Field::Kind::Number, 1, kDays};
+    constexpr Field kDayByName{"stage_type", Field::Kind::Number, 1, kDays, TrialStageTypeName};
+    constexpr Field kLevel = NumberField("stage_number", 1, kLevels);
+    static const Operation kOperations[] = {
+        {"get_ordeal_hero_info", {TextField("hero_id_array", 256)}, GetOrdealHeroInfo},
+        {"get_ordeal_stage_info", {}, GetOrdealStageInfo},
+        {"set_ordeal_stage", {kDayByName, kLevel}, SetOrdealStage},
+        {"set_ordeal_result",
+         {kDay, kLevel, TextField("clear_time", 32), TextField("hero_detail_id_list", 1024),
+          TextField("total_damage", 32), TextField("monster_id_list", 256), TextField("treasure_id_list", 64)},
+         SetOrdealResult},
+        {"set_ordeal_reward", {TextField("check_date", 10)}, SetOrdealReward},
+        {"get_ordeal_ranking", {TextField("check_date", 10)}, GetOrdealRanking},
+    };
+    return kOperations;
+}
+
+}  // namespace Server

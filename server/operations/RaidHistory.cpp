@@ -1,0 +1,95 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "server/World.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Dice.h"
+#include "server/state/Dungeon.h"
+#include "server/state/Player.h"
+#include "server/state/Raids.h"
+
+namespace Server {
+
+namespace {
+
+constexpr std::string_view kVisits = "raided by rivals";
+/// Raids are open from this stage of the main battle on, for both sides.
+constexpr int kMainBattle = 0, kFirstRaidStage = 40;
+constexpr int kMostVisitors = 2;
+constexpr int kShortestVictory = 20, kLongestVictory = 70;
+constexpr int kMostHeroRarity = 3;
+
+/// Luck decides between two rulers of the same strength.
+bool Wins(const GameData& data, const Rival& rival, const Dungeon& home) {
+    float attack = 0;
+    for (const Rival::Guard& guard : rival.guards) {
+        const Kind& kind = *data.Monster(guard.monster);
+        attack += kind.healthPoint * data.GrowthOf(kind, guard.level).health;
+    }
+    float defence = 1;
+    for (int floor = 0; floor < home.Floors(); ++floor) defence += static_cast<float>(home.CombatPower(data, floor));
+    return Dice::Share() < attack / (attack + defence);
+}
+
+/// Once a day some rulers of the game try their luck, so that a lone player has somebody to take revenge on.
+void ReceiveVisitors(Call& call) {
+    Player& player = call.player;
+    if (!player.HasWon(kMainBattle, kFirstRaidStage) || player.CountToday(kVisits) > 0) return;
+    player.AddToday(kVisits);
+    const auto home = FindDungeon(call.world, call.world.database, call.language, UserId(player.account.number));
+    const auto visitors = static_cast<std::size_t>(1 + Dice::Below(kMostVisitors));
+    for (const Rival* rival : DrawRivals(call.world.data, player.account.level, visitors)) {
+        const bool hasWon = Wins(call.world.data, *rival, *home);
+        const int seconds = hasWon ? kShortestVictory + Dice::Below(kLongestVictory - kShortestVictory) : 0;
+        AddRaid(call.world.database, player.account.number, RivalId(rival->number), seconds);
+    }
+}
+
+Reply GetPvpHistory(Call& call) {
+    ReceiveVisitors(call);
+    std::vector<std::string> rows;
+    const auto raids = Raids(call.world.database, call.player.account.number);
+    for (const Raid& raid : raids)
+        if (const auto ruler = FindDungeon(call.world, call.world.database, call.language, raid.ruler))
+            rows.push_back(fmt::format("{},{},{},{},{}", raid.ruler, ruler->name, raid.seconds, int{raid.isAvenged},
+                                       ruler->costume));
+    const bool isCollected = std::ranges::all_of(raids, &Raid::isRewarded);
+    return {fmt::format("{}", fmt::join(rows, ";")), std::to_string(int{isCollected})};
+}
+
+/// Whoever raids leaves heroes behind: two where the dungeon held, else one.
+Reply GetPvpHistoryReward(Call& call) {
+    std::vector<int> kinds;
+    for (const auto& [number, hero] : call.world.data.heroes)
+        if (hero.rarity <= kMostHeroRarity) kinds.push_back(number);
+    std::map<int, int> captives;
+    for (Raid raid : Raids(call.world.database, call.player.account.number)) {
+        if (raid.isRewarded) continue;
+        raid.isRewarded = true;
+        Save(call.world.database, raid);
+        for (int left = raid.seconds > 0 ? 1 : 2; left > 0; --left)
+            ++captives[kinds[static_cast<std::size_t>(Dice::Below(static_cast<int>(kinds.size())))]];
+    }
+    if (captives.empty()) throw Refusal("there are no captives");
+    const auto gained = ReplyTexts::Join(
+        captives, ";", [](const auto& entry) { return fmt::format("{},{}", entry.first, entry.second); });
+    const auto totals = ReplyTexts::Join(captives, ";", [&](const auto& entry) {
+        return fmt::format("{},{}", entry.first, call.player.ChangeHero(entry.first, entry.second));
+    });
+    return {gained, totals};
+}
+
+}  // namespace
+
+std::span<const Operation> RaidHistoryOperations() {
+    static const Operation kOperations[] = {
+        {"get_pvp_history", {}, GetPvpHistory},
+        {"get_pvp_history_reward", {}, GetPvpHistoryReward},
+    };
+    return kOperations;
+}
+
+}  // namespace Server

@@ -1,0 +1,123 @@
+#include "server/state/Dungeon.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "server/World.h"
+#include "server/state/Dice.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+constexpr char kRivalMark = 'R';
+constexpr int kSecondFloor = 200, kThirdFloor = 201;
+constexpr int kFirstTreasure = 500;
+constexpr float kFloorHeight = 18;
+
+struct Point {
+    float x, y;
+};
+/// Where the stand bases of a room are when nobody has moved them.
+constexpr Point kStandBases[] = {{0, -4.3f}, {-2.5f, -3}, {2.5f, -3}, {-3.2f, -1.2f}, {3.2f, -1.2f}};
+
+Dungeon DungeonOf(const GameData& data, const Rival& rival, Language language) {
+    Dungeon dungeon{.ruler = RivalId(rival.number),
+                    .name = rival.name.In(language),
+                    .level = rival.level,
+                    .costume = rival.costume,
+                    .rooms = rival.rooms,
+                    .treasures = rival.treasures};
+    std::vector<int> standing(rival.rooms.size());
+    for (const Rival::Guard& guard : rival.guards) {
+        const Kind& kind = *data.Monster(guard.monster);
+        const int base = standing[static_cast<std::size_t>(guard.floor)]++;
+        const int bagIndex = static_cast<int>(dungeon.monsters.size()) + 1;
+        const Point place = kStandBases[base];
+        dungeon.places.push_back({guard.floor, base, bagIndex, guard.monster, place.x,
+                                  place.y - kFloorHeight * static_cast<float>(guard.floor)});
+        dungeon.monsters.push_back({.bagIndex = bagIndex,
+                                    .kind = guard.monster,
+                                    .level = guard.level,
+                                    .skills = kind.skills,
+                                    .skillLevels = kind.skillLevels});
+    }
+    return dungeon;
+}
+
+std::array<int, 6> Equipped(const std::string& list) {
+    std::array<int, 6> treasures{};
+    const auto places = Split(std::string_view(list), ",");
+    for (std::size_t i = 0; i < std::min(places.size(), treasures.size()); ++i)
+        if (const int treasure = Numbers::IntOr(places[i]); treasure > 0)
+            treasures[i] = treasure > kFirstTreasure ? treasure : kFirstTreasure + treasure;
+    return treasures;
+}
+
+Dungeon DungeonOf(const Player& player, Database& database) {
+    const int floors = 1 + int{player.Quantity(kSecondFloor) > 0} + int{player.Quantity(kThirdFloor) > 0};
+    Dungeon dungeon{.ruler = UserId(player.account.number),
+                    .name = player.account.name,
+                    .level = player.account.level,
+                    .costume = player.account.costume,
+                    .rooms = RoomTypes(database, player),
+                    .places = Placements(database, player, RoomMode::MainBattle),
+                    .treasures = Equipped(player.account.equippedTreasures)};
+    dungeon.rooms.resize(static_cast<std::size_t>(floors));
+    std::erase_if(dungeon.places, [&](const Placement& place) { return place.floor >= floors; });
+    for (const Placement& place : dungeon.places) dungeon.monsters.push_back(player.GetMonster(place.bagIndex));
+    return dungeon;
+}
+
+}  // namespace
+
+std::string RivalId(int number) {
+    return fmt::format("{}{}", kRivalMark, number);
+}
+
+std::vector<const Rival*> DrawRivals(const GameData& data, int level, std::size_t count) {
+    constexpr std::size_t kToChooseFrom = 9;
+    std::vector<const Rival*> nearest, drawn;
+    for (const auto& [number, rival] : data.rivals) nearest.push_back(&rival);
+    std::ranges::sort(nearest, {},
+                      [level](const Rival* each) { return std::pair(std::abs(each->level - level), each->number); });
+    nearest.resize(std::min(nearest.size(), kToChooseFrom));
+    while (drawn.size() < count && !nearest.empty()) {
+        const auto chosen = nearest.begin() + Dice::Below(static_cast<int>(nearest.size()));
+        drawn.push_back(*chosen);
+        nearest.erase(chosen);
+    }
+    return drawn;
+}
+
+std::optional<Dungeon> FindDungeon(const World& world, Database& database, Language language,
+                                   const std::string& ruler) {
+    if (ruler.starts_with(kRivalMark)) {
+        const auto rival = world.data.rivals.find(Numbers::IntOr(ruler.substr(1)));
+        if (rival == world.data.rivals.end()) return {};
+        return DungeonOf(world.data, rival->second, language);
+    }
+    const auto number = AccountNumber(ruler);
+    auto account = number ? FindAccount(database, *number) : std::nullopt;
+    if (!account) return {};
+    return DungeonOf(Player(database, world.data, *std::move(account), world.clock.Now()), database);
+}
+
+int Dungeon::CombatPower(const GameData& data, int floor) const {
+    float power = 0;
+    for (const Placement& place : places) {
+        if (place.floor != floor) continue;
+        const auto monster = std::ranges::find(monsters, place.bagIndex, &Monster::bagIndex);
+        const Kind& kind = *data.Monster(monster->kind);
+        const Growth& growth = data.GrowthOf(kind, monster->level);
+        power += kind.healthPoint * growth.health + kind.attack * growth.attack + kind.defense * growth.defense +
+                 kind.evasion * growth.evasion;
+    }
+    return static_cast<int>(power);
+}
+
+}  // namespace Server

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "server/tables/Language.h"
+
+namespace Server {
+
+class Database;
+class Player;
+struct World;
+
+/// What a player has done in the trial of one day.
+struct OrdealDay {
+    int day = 0;
+    int level = 1;  ///< the difficulty, which the first attempt fixes
+    int damage = 0;
+    int begun = 0, ended = 0;  // attempts
+    std::vector<int> chests;   ///< those already opened
+};
+
+std::optional<OrdealDay> FindOrdealDay(Database& database, const Player& player);
+void Save(Database& database, const Player& player, const OrdealDay& ordeal);
+
+/// The game's day of the week, Monday is 1.
+int DayOfWeek(int gameDay);
+
+/// One ruler in a ranking.
+struct Ranked {
+    std::string ruler;
+    std::string name;
+    int costume = 400;
+    int damage = 0;
+};
+
+/// Today's, the strongest first; with a difficulty the best days of all time at it. Rulers of the game take part.
+std::vector<Ranked> OrdealRanking(World& world, const Player& player, Language language, std::optional<int> level = {});
+
+}  // namespace Server

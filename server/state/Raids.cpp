@@ -1,0 +1,60 @@
+#include "server/state/Raids.h"
+
+#include "server/state/Database.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kKeptRaids = 12;
+
+}  // namespace
+
+std::vector<Opponent> Opponents(Database& database, const Player& player) {
+    std::vector<Opponent> opponents;
+    auto rows = database.Query(
+        "SELECT place, ruler, conquered, begun FROM opponents WHERE account = ? AND day = ? ORDER BY place",
+        player.account.number, player.GameDay());
+    while (rows.Next()) opponents.push_back({rows.Int(0), rows.Text(1), rows.Int(2), rows.Int(3) != 0});
+    return opponents;
+}
+
+void SetOpponents(Database& database, const Player& player, const std::vector<std::string>& rulers) {
+    database.Change("DELETE FROM opponents WHERE account = ?", player.account.number);
+    int place = 0;
+    for (const std::string& ruler : rulers)
+        database.Change(
+            "INSERT INTO opponents (account, place, day, ruler, conquered, begun) VALUES (?, ?, ?, ?, 0, 0)",
+            player.account.number, place++, player.GameDay(), ruler);
+}
+
+void Save(Database& database, const Player& player, const Opponent& opponent) {
+    database.Change("UPDATE opponents SET conquered = ?, begun = ? WHERE account = ? AND place = ?", opponent.conquered,
+                    int{opponent.isBegun}, player.account.number, opponent.place);
+}
+
+std::vector<Raid> Raids(Database& database, std::int64_t account) {
+    std::vector<Raid> raids;
+    auto rows = database.Query(
+        "SELECT number, ruler, seconds, avenged, rewarded FROM raids WHERE account = ? ORDER BY number DESC LIMIT ?",
+        account, kKeptRaids);
+    while (rows.Next())
+        raids.push_back({rows.Number(0), rows.Text(1), rows.Int(2), rows.Int(3) != 0, rows.Int(4) != 0});
+    return raids;
+}
+
+void AddRaid(Database& database, std::int64_t account, std::string_view ruler, int seconds) {
+    database.Change("INSERT INTO raids (account, ruler, seconds) VALUES (?, ?, ?)", account, ruler, seconds);
+    database.Change(
+        "DELETE FROM raids WHERE account = ? AND number NOT IN"
+        " (SELECT number FROM raids WHERE account = ? ORDER BY number DESC LIMIT ?)",
+        account, account, kKeptRaids);
+}
+
+void Save(Database& database, const Raid& raid) {
+    database.Change("UPDATE raids SET avenged = ?, rewarded = ? WHERE number = ?", int{raid.isAvenged},
+                    int{raid.isRewarded}, raid.number);
+}
+
+}  // namespace Server

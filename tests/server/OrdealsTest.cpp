@@ -1,0 +1,82 @@
+#include <gmock/gmock.h>
+
+#include "core/records/TrialStageType.h"
+#include "platform/text/Split.h"
+#include "server/DataFolder.h"
+#include "server/TestPlayer.h"
+#include "server/tables/GameData.h"
+
+namespace {
+
+class OrdealsTest : public testing::Test {
+protected:
+    /// The digest covers the day's name, the field its number.
+    std::string Begin(int level) {
+        TestPlayer::Fields form =
+            player.Form({{"stage_type", std::to_string(day)}, {"stage_number", std::to_string(level)}});
+        form.back().second = EncryptionHandler::GetDruvanSHA256(
+            std::vector<std::string>{TrialStageTypeName(day), std::to_string(level)});
+        const auto reply = Protocol::SplitReply(player.Send("set_ordeal_stage", form));
+        return reply.front() == "1" ? reply.at(3) : reply.at(1);
+    }
+    void End(int level, const std::string& damage, const std::string& heroes = "") {
+        player.Ask("set_ordeal_result", {{"stage_type", std::to_string(day)},
+                                         {"stage_number", std::to_string(level)},
+                                         {"clear_time", "120"},
+                                         {"hero_detail_id_list", heroes},
+                                         {"total_damage", damage},
+                                         {"monster_id_list", "-1,7"},
+                                         {"treasure_id_list", "-1,-1"}});
+    }
+
+    const Server::GameData data = Server::ReadGameData(Server::DataFolder());
+    Server::GameServer server{{.isTest = true}};
+    TestPlayer player{server};
+    const int day = Part(player.Ask("get_ordeal_stage_info")[1], ",", 0);
+    const Server::Ordeal& first = data.ordeals.at({day, 1});
+};
+
+TEST_F(OrdealsTest, TwoAttemptsAreFreeAndAVideoBringsAThird) {
+    EXPECT_EQ(player.Ask("get_ordeal_stage_info")[3], "");
+    EXPECT_EQ(Begin(2), "the trial isn't open yet");
+    EXPECT_EQ(Begin(1), fmt::format("{},1,0,2", day));
+    End(1, "1000");
+    End(1, "1000");  // the same result once more
+    EXPECT_EQ(Begin(1), fmt::format("{},1,1000,1", day));
+    End(1, "500.7");
+    EXPECT_EQ(Begin(1), "no attempt is left today");
+    player.Ask("set_reward_video_info", {{"reward_type_id", "11"}, {"monster_bag_index", "0"}});
+    EXPECT_EQ(Begin(1), fmt::format("{},1,1500,0", day));
+    EXPECT_EQ(Begin(1), "no attempt is left today");
+}
+
+TEST_F(OrdealsTest, DamageOpensChestsAndTheFallenOpenTheNextDifficulty) {
+    EXPECT_EQ(player.Refusal("set_ordeal_reward", {{"check_date", "2025-01-01"}}), "no chest can be opened");
+    Begin(1);
+    std::string heroes;
+    for (const int hero : first.heroes) heroes += fmt::format("{},1;", hero);
+    End(1, std::to_string(first.chests[1].damage), heroes);
+    const auto opened = player.Ask("set_ordeal_reward", {{"check_date", "1999-01-01"}});
+    EXPECT_EQ(opened[6], fmt::format("{},{}", first.chests[0].number, first.chests[1].number));
+    EXPECT_EQ(Part(opened[0], ";", 0), first.chests[0].quantity) << "coins";
+    EXPECT_EQ(opened[2], fmt::format("{},{}", first.chests[1].item, first.chests[1].quantity));
+    EXPECT_EQ(player.Refusal("set_ordeal_reward", {{"check_date", ""}}), "no chest can be opened");
+    EXPECT_EQ(player.Ask("get_ordeal_stage_info")[1], fmt::format("{0},1,1;{0},2,0;{0},3,0", day));
+    EXPECT_EQ(Begin(2), "today's difficulty is chosen");
+}
+
+TEST_F(OrdealsTest, RulersAreRankedByDamage) {
+    player.Ask("set_name", {{"name", "Grim"}});
+    EXPECT_EQ(player.Ask("get_ordeal_ranking", {{"check_date", ""}})[4],
+              fmt::format("{},{},Grim,400,0", data.rivals.size() + 1, player.userId));
+    Begin(1);
+    End(1, std::to_string(first.health * 5));
+    const auto ranking = player.Ask("get_ordeal_ranking", {{"check_date", ""}});
+    EXPECT_EQ(Part(ranking[0], ",", 0), 1);
+    EXPECT_THAT(ranking[0], testing::StartsWith(fmt::format("1,{},Grim,400,{}", player.userId, first.health * 2)))
+        << "nobody deals more than there is to deal";
+    EXPECT_THAT(ranking[3], testing::HasSubstr(",Grim,"));
+    EXPECT_EQ(Split(ranking[5], ";").size(), data.ordealRankRewards.size());
+}
+
+}  // namespace

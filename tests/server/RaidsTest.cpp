@@ -1,0 +1,121 @@
+#include <gmock/gmock.h>
+
+#include "platform/text/Split.h"
+#include "server/DataFolder.h"
+#include "server/TestPlayer.h"
+#include "server/tables/GameData.h"
+
+namespace {
+
+using testing::HasSubstr;
+using testing::SizeIs;
+
+class RaidsTest : public testing::Test {
+protected:
+    enum Column { Ruler, Name, Floor, Floors, Strength, Flag, Costume };
+
+    RaidsTest() { player.Ask("set_item", {{"item_id", "25"}, {"changed_quantity", "2"}}); }
+
+    static std::vector<std::vector<std::string>> Rows(const std::string& list) {
+        std::vector<std::vector<std::string>> rows;
+        for (const auto& row : SplitFilled(std::string(list), ";")) rows.push_back(Split(std::string(row), ","));
+        return rows;
+    }
+    std::vector<std::vector<std::string>> Opponents() {
+        return Rows(player.Ask("get_pvp_user_list", {{"refresh", "0"}})[0]);
+    }
+    static TestPlayer::Fields Result(const std::string& ruler, const std::string& time,
+                                     const std::string& monsters = "", const std::string& heroes = "",
+                                     bool isRevenge = false) {
+        return {{"target_id", ruler},  {"clear_time", time}, {"monster_id_list", monsters},
+                {"hero_list", heroes}, {"trap_list", ""},    {"revenge_flag", isRevenge ? "1" : "0"}};
+    }
+
+    Server::GameServer server{{.isTest = true}};
+    TestPlayer player{server};
+};
+
+TEST_F(RaidsTest, ALonePlayerFindsOpponentsAndTakesADungeonFloorByFloor) {
+    const auto opponents = Opponents();
+    ASSERT_THAT(opponents, SizeIs(6));
+    EXPECT_EQ(Opponents(), opponents) << "the list stays for the day";
+    const auto deep = std::ranges::find_if(opponents, [](const auto& row) { return row[Floors] != "1"; });
+    ASSERT_NE(deep, opponents.end());
+    const std::string ruler = (*deep)[Ruler];
+    const int floors = std::stoi((*deep)[Floors]);
+    EXPECT_EQ((*deep)[Floor], std::to_string(floors - 1));
+
+    const auto dungeon = player.Ask("get_pvp_room_info", {{"target_id", ruler}, {"revenge_flag", "0"}});
+    EXPECT_THAT(Rows(dungeon[0]), SizeIs(floors));
+    EXPECT_THAT(Rows(dungeon[3]), SizeIs(6));
+    EXPECT_THAT(dungeon[5], HasSubstr("\"MonsterNo\""));
+
+    EXPECT_EQ(player.Refusal("get_pvp_result", Result(ruler, "30")), "no raid has begun");
+    for (int left = floors; left > 0; --left) {
+        const auto ticket = player.Ask("use_pvp_ticket", {{"target_id", ruler}});
+        EXPECT_EQ(ticket[0], left == floors ? "25,1" : "") << "only the first floor costs one";
+        const int coins = player.Coins();
+        const auto won = player.Ask("get_pvp_result", Result(ruler, "30.5", "", "1,1"));
+        EXPECT_EQ(player.Coins(), coins + Part(won[1], ";", 0));
+        EXPECT_EQ(Part(won[1], ";", 1), left == 1 ? 15 : 0) << "the ruler's own floor pays diamonds";
+        EXPECT_THAT(won[7], HasSubstr("1,"));
+    }
+    EXPECT_EQ(player.Quantity(25), 1);
+    EXPECT_EQ(player.Refusal("use_pvp_ticket", {{"target_id", ruler}}), "this dungeon is conquered");
+    const auto after = Opponents();
+    EXPECT_EQ((*std::ranges::find(after, ruler, [](const auto& row) { return row[Ruler]; }))[Flag], "2");
+}
+
+TEST_F(RaidsTest, ADefeatPaysForTheFallenAndCostsTheNextTicket) {
+    const std::string ruler = Opponents().front()[Ruler];
+    player.Ask("use_pvp_ticket", {{"target_id", ruler}});
+    const int floor = std::stoi(Opponents().front()[Floor]);
+    const auto lost = player.Ask("get_pvp_result", Result(ruler, "0", fmt::format("{},1,1,1;{},9,99,1", floor, floor)));
+    EXPECT_GE(Part(lost[1], ";", 0), 0);
+    EXPECT_EQ(player.Ask("use_pvp_ticket", {{"target_id", ruler}})[0], "25,1");
+    player.Ask("get_pvp_result", Result(ruler, "0"));
+    EXPECT_EQ(player.Refusal("use_pvp_ticket", {{"target_id", ruler}}), "not enough of the item");
+    EXPECT_EQ(player.Refusal("get_pvp_result", Result(ruler, "nan")), "malformed time");
+    EXPECT_EQ(player.Refusal("get_pvp_room_info", {{"target_id", "R999"}, {"revenge_flag", "0"}}), "no such opponent");
+}
+
+TEST_F(RaidsTest, ANewListCountsAgainstTheFreeOnes) {
+    EXPECT_EQ(player.Ask("get_pvp_user_list", {{"refresh", "0"}})[1], "0");
+    EXPECT_EQ(player.Ask("get_pvp_user_list", {{"refresh", "1"}})[1], "1");
+    EXPECT_EQ(player.Ask("get_pvp_user_list", {{"refresh", "1"}})[1], "2");
+}
+
+/// Two players with a dungeon and a name find each other.
+TEST_F(RaidsTest, PlayersRaidEachOtherAndTakeRevenge) {
+    TestPlayer other(server);
+    for (TestPlayer* each : {&player, &other}) {
+        const auto team = each->Ask("get_beginner_monster", {{"list_id", "1"}});
+        const auto bag = team[0].find("\"BagIndex\":");
+        const auto kind = team[0].find("\"MonsterNo\":");
+        ASSERT_NE(bag, std::string::npos) << team[0];
+        each->Ask("set_bossbattle_room_info",
+                  {{"room_list", ""},
+                   {"monster_list", fmt::format("0,0,{},{},0,-4", std::stoi(team[0].substr(bag + 11)),
+                                                std::stoi(team[0].substr(kind + 12)))}});
+        each->Ask("set_name", {{"name", each == &player ? "Grim" : "Sooty"}});
+    }
+    const auto opponents = Opponents();
+    ASSERT_EQ(opponents.front()[Name], "Sooty");
+    EXPECT_GT(std::stoi(opponents.front()[Strength]), 0);
+    player.Ask("use_pvp_ticket", {{"target_id", other.userId}});
+    player.Ask("get_pvp_result", Result(other.userId, "1.5"));
+
+    const auto history = other.Ask("get_pvp_history");
+    EXPECT_EQ(history[0], fmt::format("{},Grim,2,0,400", player.userId));
+    EXPECT_EQ(history[1], "0") << "captives wait";
+    EXPECT_FALSE(other.Ask("get_pvp_history_reward")[0].empty());
+    EXPECT_EQ(other.Refusal("get_pvp_history_reward"), "there are no captives");
+
+    const TestPlayer::Fields revenge = Result(player.userId, "12", "", "", true);
+    other.Ask("get_pvp_room_info", {{"target_id", player.userId}, {"revenge_flag", "1"}});
+    other.Ask("get_pvp_result", revenge);
+    EXPECT_EQ(other.Ask("get_pvp_history")[0], fmt::format("{},Grim,2,1,400", player.userId));
+    EXPECT_EQ(other.Refusal("get_pvp_result", revenge), "there is nothing to avenge");
+}
+
+}  // namespace
