@@ -16,9 +16,11 @@ public:
     std::vector<Ref<CharacterCore>> Monsters;
     std::vector<Ref<CharacterCore>> Enemies;
     std::vector<int> DefeatedEnemiesIDList;  ///< hero kinds, one entry for each that fell
-    std::vector<int> UsedTrapList;            ///< a trap's number each time it was used up
+    std::vector<int> UsedTrapList;           ///< a trap's number each time it was used up
 
     virtual ::GameStageMode Mode() const = 0;
+    /// "5,2;7,1": each trap in the order of its first use, with how often it was used up.
+    std::string GetUsedTrapListInfo() const;
 
     void Add(CharacterCore& fighter);
     /// Leaves the fight alive.
@@ -45,6 +47,7 @@ public:
 
 protected:
     virtual void OnMonsterFallen(CharacterCore&) {}
+    virtual void OnHeroJoined(CharacterCore&) {}
 
 private:
     static inline Ref<BattleRoster> current;

@@ -3,14 +3,13 @@
 #include "combat/CharacterCore.h"
 #include "core/LifeCalculateHandler.h"
 #include "core/state/Battles.h"
+#include "flow/BattleStart.h"
 #include "flow/ButtomBar.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/GameSceneButtonsController.h"
 #include "flow/SceneGate.h"
-#include "flow/popups/Message.h"
 #include "grid/CustomizedFingerEvent.h"
 #include "platform/sound/Sound.h"
-#include "platform/text/Terms.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
 #include "rooms/StageModeRoomManager.h"
@@ -22,14 +21,6 @@
 namespace {
 
 constexpr int kLifeForABattle = 5;
-
-void ShowNoMonsterPopup(std::string_view modeTerm) {
-    Message::Show(Terms::Fill("Popup/CannotStartBattle", "xx", Terms::Find(modeTerm)));
-}
-
-bool HasMonster(const IRoomManager& floors) {
-    return std::ranges::any_of(floors.Rooms(), [](const auto& room) { return room->IsMonsterExist(); });
-}
 
 void ShowLowestFloor(const IRoomManager& floors) {
     if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
@@ -75,7 +66,7 @@ void GameCoreSystem::Btn_StartStage() {
 void GameCoreSystem::SetIdleModeEditToBattle() {
     const RoomManager* home = RoomManager::Instance();
     if (!home) return;
-    if (!HasMonster(*home)) return ShowNoMonsterPopup("StageMode/StageMode_OnlineMode");
+    if (BattleStart::RefuseWithoutMonsters(*home, "StageMode/StageMode_OnlineMode")) return;
     Sound::Play("DurabilityModeDoorOpenClose");
     ShowLowestFloor(*home);
     SetState(GameState::IdleMode_Battle);
@@ -93,7 +84,7 @@ void GameCoreSystem::SetStageModeEditToBattle() {
     const StageModeRoomManager* floors = StageModeRoomManager::Instance();
     MainBattleHandler* battle = MainBattleHandler::Instance();
     if (!floors || !battle) return;
-    if (!HasMonster(*floors)) return ShowNoMonsterPopup("StageMode/StageMode_MainBattle");
+    if (BattleStart::RefuseWithoutMonsters(*floors, "StageMode/StageMode_MainBattle")) return;
     const auto begin = [this] { BeginMainBattle(); };
     FloatingBagManager* bag = FloatingBagManager::Instance();
     bag ? bag->UploadRoomInfo(begin) : begin();

@@ -17,7 +17,8 @@ SCENE_COMPONENT(BattleTeam, card, emptyCard)
 
 namespace {
 
-constexpr GameStates kArranging = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit};
+constexpr GameStates kArranging = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit,
+                                   GameState::RobberyBattleMode_Edit, GameState::Trial_Edit};
 constexpr float kFallenAlpha = 0.4f;
 
 }  // namespace

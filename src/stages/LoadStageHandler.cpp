@@ -1,10 +1,12 @@
 #include "stages/LoadStageHandler.h"
 
+#include "combat/CharacterCore.h"
 #include "grid/InstantiateEnemy.h"
 #include "platform/Log.h"
 #include "platform/Random.h"
 #include "platform/object/Scenes.h"
 #include "platform/sound/Sound.h"
+#include "rooms/TrialModeRoomManager.h"
 #include "stages/BossBanner.h"
 #include "stages/MainBattleHandler.h"
 
@@ -13,6 +15,9 @@ SCENE_COMPONENT(LoadStageHandler)
 namespace {
 
 constexpr float kBossAnnouncementSeconds = 1;
+constexpr float kTrialAnnouncementSeconds = 2;
+/// They come in one after the other at the middle.
+constexpr InstantiateEnemy::WalkIn kTrialEntrance{3, 3};
 
 /// The main battle announces bosses itself; other modes may have a banner, too.
 void AnnounceBoss() {
@@ -35,10 +40,27 @@ void SpawnOne(const SpawnEnemyInfo& entry, StageType stageType) {
     InstantiateEnemy::SpawnEnemy(std::move(kind), std::move(hero), walkIn, entry.IsBoss == 1);
 }
 
+void SpawnTrialHero(const SpawnEnemyInfo& entry, int index) {
+    if (!entry.baseData || !entry.enemyItem) return Log::Error("trial hero {} has no record", entry.EnemyDetailNo);
+    if (CharacterCore* hero =
+            InstantiateEnemy::SpawnEnemy(std::make_shared<BaseData>(*entry.baseData),
+                                         std::make_shared<EnemyItem>(*entry.enemyItem), kTrialEntrance, true))
+        hero->TrialIndex = index;
+}
+
 }  // namespace
 
 void LoadStageHandler::LoadStage(const Stage& stage) {
     for (const SpawnEnemyInfo& entry : stage.SpawnEnemyInfos) Run(DelaySpawnEnemy(entry, stage.StageType));
+}
+
+void LoadStageHandler::LoadStage(const TrialStage& stage) {
+    if (stage.SpawnEnemyInfos.empty() || !TrialModeRoomManager::Instance()) return;
+    AnnounceBoss();
+    After(kTrialAnnouncementSeconds, [heroes = stage.SpawnEnemyInfos] {
+        for (std::size_t i = 0; i < heroes.size(); ++i) SpawnTrialHero(heroes[i], static_cast<int>(i));
+        TrialModeRoomManager::Instance()->SetTrialEnemyBossCharacterAfterDeathState();
+    });
 }
 
 Routine LoadStageHandler::DelaySpawnEnemy(SpawnEnemyInfo entry, StageType stageType) {

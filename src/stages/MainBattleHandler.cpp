@@ -98,11 +98,3 @@ void MainBattleHandler::SetBossComeAnimation(bool show) {
     if (BossComeAnimation) BossComeAnimation->SetShown(show);
     Sound::Play("BossAppearSound");
 }
-
-std::string MainBattleHandler::GetUsedTrapListInfo() const {
-    std::vector<std::string> groups;
-    for (auto trap = UsedTrapList.begin(); trap != UsedTrapList.end(); ++trap)
-        if (std::find(UsedTrapList.begin(), trap, *trap) == trap)
-            groups.push_back(fmt::format("{},{}", *trap, std::ranges::count(UsedTrapList, *trap)));
-    return fmt::format("{}", fmt::join(groups, ";"));
-}

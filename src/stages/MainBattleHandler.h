@@ -38,8 +38,6 @@ public:
     void SetStageLose(std::function<void()> action = {}, float TimeScale = 1);
     /// Announces a boss; nothing once the battle is decided.
     void SetBossComeAnimation(bool show);
-    /// "5,2;7,1": each trap in the order of its first use, with how often it was used up.
-    std::string GetUsedTrapListInfo() const;
 
     void OnStart() override;
     void OnFrame() override;

@@ -108,7 +108,7 @@ TEST(GameData, TheGameReadsTheBosses) {
 }
 
 TEST(GameData, TheGameReadsEveryStage) {
-    EXPECT_EQ(RealData().stages.size(), 140U + 3 * 20U);
+    EXPECT_EQ(RealData().stages.size(), 140U + 3 * 20U + 3 * 3U);
     for (const auto& [key, stage] : RealData().stages) {
         const Stage read = StageText::ReadStage(Server::StageText(stage));
         EXPECT_EQ(static_cast<int>(read.StageType), stage.type);

@@ -1,0 +1,52 @@
+#include "modes/CountdownBattle.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "flow/GameCoreSystem.h"
+#include "platform/object/Time.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+
+void CountdownBattle::AwaitHeroes(int timeLimit, const std::vector<SpawnEnemyInfo>& heroes, float margin) {
+    IsFinalEnemySpawned = IsWin = IsLose = false;
+    timeLeft = static_cast<float>(timeLimit);
+    float last = 0;
+    for (const SpawnEnemyInfo& hero : heroes) last = std::max(last, hero.SpawnTime);
+    After(last + margin, [this] { IsFinalEnemySpawned = true; });
+}
+
+void CountdownBattle::GatherMonsters() {
+    Monsters.clear();
+    Enemies.clear();
+    DefeatedEnemiesIDList.clear();
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    if (!manager || manager->Rooms().empty()) return;
+    for (const auto& base : manager->Rooms().front()->CharacterStandBases)
+        if (base->CharacterCore) Add(*base->CharacterCore);
+}
+
+void CountdownBattle::OnFrame() {
+    const bool isTimeUp = isCounting && (timeLeft -= Time::Delta()) < 0;
+    if (isTimeUp) timeLeft = 0;
+    if (ClockText) ClockText->text = FormatTime(timeLeft);
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (IsWin || IsLose || !game || game->State() != BattleState()) return;
+    if (isTimeUp || Monsters.empty())
+        Decide(false);
+    else if (IsFinalEnemySpawned && Enemies.empty())
+        Decide(true);
+}
+
+void CountdownBattle::Decide(bool isWon) {
+    (isWon ? IsWin : IsLose) = true;
+    isCounting = false;
+    Time::SetScale(1);
+    DetermineWinLose();
+}
+
+std::string CountdownBattle::FormatTime(float seconds) {
+    const int whole = static_cast<int>(seconds);
+    return fmt::format("{:02}:{:02}", whole / 60, whole % 60);
+}

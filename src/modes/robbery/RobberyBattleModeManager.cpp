@@ -1,0 +1,149 @@
+#include "modes/robbery/RobberyBattleModeManager.h"
+
+#include <algorithm>
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/LifeCalculateHandler.h"
+#include "core/SoundBase.h"
+#include "flow/BattleStart.h"
+#include "flow/FrontUIController.h"
+#include "flow/GameCoreSystem.h"
+#include "flow/hub/HubReturn.h"
+#include "monsters/bag/EnemyAvatar.h"
+#include "platform/object/Scenes.h"
+#include "platform/sound/Sound.h"
+#include "rooms/LayoutUpload.h"
+#include "rooms/RobberyModeRoomManager.h"
+#include "stages/LoadStageHandler.h"
+#include "stages/choice/DifficultyTabs.h"
+#include "stages/results/StageResultHandler.h"
+#include "stages/results/StageResultPopup.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(RobberyBattleModeManager, Difficults, ClockText, TitleText, DifficultText, RecommendMonsterLevelText,
+                Enemy_InfoContent, EnemyIcon, Btn_BacktoChooseDifficult, Btn_BacktoBattleScene)
+
+namespace {
+
+constexpr int kLifeForABattle = 5;
+constexpr std::size_t kDifficulties = 3;
+constexpr float kSecondsAfterLastHero = 2;
+/// By difficulty.
+constexpr std::string_view kMonsterLevels[] = {"10~20", "30~40", "50~60"};
+
+std::string_view TitleTerm(StageType kind) {
+    switch (kind) {
+        case StageType::ROBBERY_TREASURE:
+            return "StageMode/StageMode_RobberyTreasure";
+        case StageType::ROBBERY_COIN:
+            return "StageMode/StageMode_RobberyCoin";
+        default:
+            return "StageMode/StageMode_RobberyLevelUpMaterial";
+    }
+}
+
+}  // namespace
+
+GameState RobberyBattleModeManager::BattleState() const {
+    return GameState::RobberyBattleMode_Battle;
+}
+
+void RobberyBattleModeManager::OnStart() {
+    SoundBase::PlayMusic(SoundBase::BGM_HeadhuntAndRobbery);
+    Loading_RobberyStageList = GetLoadingRobberyStageListInfo();
+    if (Loading_RobberyStageList.size() < kDifficulties) return Btn_BacktoBattleScene();
+    Difficults->Chosen.Subscribe(*this, &RobberyBattleModeManager::LoadStageInfo);
+    DefaultDifficult();
+}
+
+/// Who has everything open begins with the first difficulty and chooses for itself.
+void RobberyBattleModeManager::DefaultDifficult() {
+    const StageType kind = Loading_RobberyStageList.front().StageType;
+    const auto number = [](DifficultState difficulty) { return static_cast<int>(difficulty) + 1; };
+    const DifficultState hardest = Difficults->SetLocks(
+        {.hasCleared = [=](DifficultState each) { return GetHasClearRobberyDifficult(kind, number(each)); },
+         .hasUnlocked = [=](DifficultState each) { return GetHasUnlockRobberyDifficult(kind, number(each)); },
+         .setUnlocked = [=](DifficultState each) { SetHasUnlockRobberyDifficult(kind, number(each)); }});
+    Difficults->Select(hardest == DifficultState::Extreme ? DifficultState::Normal : hardest);
+}
+
+void RobberyBattleModeManager::LoadStageInfo(DifficultState difficulty) {
+    ChoosingDifficultState = difficulty;
+    LoadingRobberyStageInfo = Loading_RobberyStageList.at(static_cast<std::size_t>(difficulty));
+    SetLoadingRobberyStageInfo(LoadingRobberyStageInfo);
+    SetStageInfoImages();
+    SetInofoText();
+}
+
+void RobberyBattleModeManager::SetStageInfoImages() {
+    Enemy_InfoContent->DestroyChildren();
+    std::vector<int> shown;
+    for (const SpawnEnemyInfo& entry : LoadingRobberyStageInfo.SpawnEnemyInfos) {
+        if (std::ranges::find(shown, entry.EnemyNo) != shown.end()) continue;
+        shown.push_back(entry.EnemyNo);
+        const auto kind = BaseDataLoadingHandler::Instance()->GetEnemyBaseData(entry.EnemyNo);
+        EnemyIcon.Create(*Enemy_InfoContent).GetBelow<EnemyAvatar>()->SetAvatar(*kind);
+    }
+}
+
+void RobberyBattleModeManager::SetInofoText() {
+    TitleText->term = std::string(TitleTerm(LoadingRobberyStageInfo.StageType));
+    DifficultText->text =
+        Terms::Fill("Robbery/Robbery_Info_DifficultText", "xx", DifficultyStars(ChoosingDifficultState));
+    RecommendMonsterLevelText->text = Terms::Fill("Robbery/Robbery_Info_RecommondMonsterLevel", "xx",
+                                                  kMonsterLevels[static_cast<std::size_t>(ChoosingDifficultState)]);
+}
+
+void RobberyBattleModeManager::Btn_BacktoChooseDifficult() {
+    GameCoreSystem::Instance()->SetState(GameState::RobberyBattleMode_StageLoading);
+}
+
+void RobberyBattleModeManager::Btn_BacktoBattleScene() {
+    HubReturn::isRobberyUIBackBtnPressed = true;
+    Scenes::Load("BattleScene");
+}
+
+void RobberyBattleModeManager::OnStartPressed(GameState state) {
+    FrontUIController::is_click_door_Battle = false;
+    if (state == GameState::RobberyBattleMode_Edit) return SetRobberyModeEditToBattle();
+    if (state != GameState::RobberyBattleMode_StageLoading) return;
+    LifeCalculateHandler* life = LifeCalculateHandler::Instance();
+    if (life && GetLifeTimerLifes() < kLifeForABattle) return life->PlusLife();
+    GameCoreSystem::Instance()->SetState(GameState::RobberyBattleMode_Edit);
+}
+
+void RobberyBattleModeManager::SetRobberyModeEditToBattle() {
+    const RobberyModeRoomManager* floors = RobberyModeRoomManager::Instance();
+    if (!floors || BattleStart::RefuseWithoutMonsters(*floors, "StageMode/StageMode_Robbery")) return;
+    RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
+    Sound::Play("BossBattleStartDoorChainSound");
+    GameCoreSystem::Instance()->SetState(GameState::RobberyBattleMode_Battle);
+    if (LifeCalculateHandler* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
+    StartRobbery();
+}
+
+void RobberyBattleModeManager::LoadStage() {
+    if (LoadStageHandler* loader = LoadStageHandler::Instance()) loader->LoadStage(LoadingRobberyStageInfo);
+    AwaitHeroes(LoadingRobberyStageInfo.TimeLimit, LoadingRobberyStageInfo.SpawnEnemyInfos, kSecondsAfterLastHero);
+}
+
+void RobberyBattleModeManager::StartRobbery() {
+    GatherMonsters();
+    isCounting = true;
+}
+
+void RobberyBattleModeManager::DetermineWinLose() {
+    const Stage& stage = LoadingRobberyStageInfo;
+    if (IsWin) SetHasClearRobberyDifficult(stage.StageType, stage.StageNo);
+    StageResultHandler* results = StageResultHandler::Instance();
+    if (!results) return;
+    results->StageResultPopup->Leaving.Subscribe(*this, [] { HubReturn::isRobberyUIBackBtnPressed = true; });
+    results->PHP_GetStageResult(stage.StageType, stage.StageNo, IsWin ? timeLeft : 0, DefeatedEnemiesIDList,
+                                GetUsedTrapListInfo());
+}
+
+std::string RobberyBattleModeManager::TimeText() const {
+    return FormatTime(static_cast<float>(LoadingRobberyStageInfo.TimeLimit) - timeLeft);
+}

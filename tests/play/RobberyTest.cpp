@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "core/DataStorageHandler.h"
+#include "flow/hub/HubReturn.h"
+#include "modes/robbery/RobberyBattleModeManager.h"
+#include "play/NewPlayer.h"
+
+using namespace DataStorageHandler;
+
+TEST(RobberyTest, MonstersFightForTheTreasures) {
+    Player player("Showroom", true);
+    NewPlayer::Prepare(player);
+    SetHasTutorialOver();
+    SetHasUnlockBattleScene();
+    SetHasUnlockRobbery();
+    HubReturn::isRobberyUIBackBtnPressed = true;
+    Scenes::Load("BattleScene");
+    player.WaitForScene("BattleScene");
+    player.Seconds(0.5f);
+    player.Tap("CoinChests");
+    player.WaitForScene("GameScene_Robbery");
+    player.Seconds(1);
+    player.Picture("robbery-difficulty");
+    player.Tap("Next");
+    player.Seconds(0.5f);
+    player.Tap("Bag");
+    player.Seconds(0.5f);
+    player.Tap("Monster1");
+    player.Seconds(0.5f);
+    player.Tap("Monster2");
+    player.Seconds(0.5f);
+    player.Picture("robbery-bag");
+    player.Tap("BagDone");
+    player.Seconds(0.7f);
+    player.Picture("robbery-placed");
+    player.Tap("Start");
+    player.Seconds(8);
+    player.Picture("robbery-fight");
+    auto* referee = dynamic_cast<RobberyBattleModeManager*>(BattleRoster::Current());
+    player.WaitFor([&] { return referee->IsWin || referee->IsLose; }, "the end", 100);
+    player.WaitForShown("Ok");
+    player.Seconds(1);
+    player.Picture("robbery-result");
+    player.Tap("Ok");
+    player.WaitForScene("BattleScene");
+    player.WaitForShown("RobberyContent");
+}
