@@ -4,6 +4,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
 #include "core/ItemManager.h"
+#include "missions/items/GetItem.h"
 #include "monsters/bag/AlbumSlot.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
@@ -36,6 +37,21 @@ protected:
         player.Tap(name);
         player.Seconds(seconds);
         player.Picture(picture);
+    }
+
+    /// By the server's operations alone.
+    void RaiseFirstTo(int level) {
+        auto& trainer = *GetItemHandler::Instance();
+        while (First()->Level < level) {
+            const int steps = First()->Level % 10 == 0 ? 1 : 10 - First()->Level % 10;
+            ServerRequest(URLCommon::URL_SetMonsterLevel,
+                          {{"bag_index", "1"}, {"add_level", std::to_string(steps)}, {"use_item_quantity", "0"}})
+                .Success(
+                    [](const ServerReply& reply) { SetMonsterItem(*JsonConverter::GetMonsterItem(reply[3]), true); })
+                .Failure([] { throw std::runtime_error("the monster can't grow"); })
+                .Send(trainer);
+            player.Frames(2);
+        }
     }
 
     static std::shared_ptr<MonsterItem> First() { return GetMonsterItem(1); }
@@ -176,4 +192,25 @@ TEST_F(MonstersTest, TwoMonstersBecomeANewOne) {
     player.Tap("Welcome");
     player.Seconds(0.7f);
     player.Picture("monster-merge-done");
+}
+
+TEST_F(MonstersTest, ShardsLeadToThoseThatCanBreakThrough) {
+    GetItemHandler::Instance()->PHP_SetItem(13, 20'000);
+    GetItemHandler::Instance()->PHP_SetItem(14, 2'000);
+    player.Frames(2);
+    RaiseFirstTo(50);
+    GoTo("MainScene");
+    player.Tap("ItemBag");
+    player.Seconds(0.6f);
+    player.Tap("MonsterShard");
+    player.Tap("ItemSlot");
+    player.Seconds(0.6f);
+    TapAndLook("BreakThough", "break-through-list");
+    TapAndLook("MonsterCard", "break-through");
+    player.Tap("Break");
+    player.Seconds(3);
+    EXPECT_EQ(First()->Level, 51);
+    EXPECT_FALSE(player.Sees("MonsterCard")) << "the list is done with it";
+    EXPECT_EQ(player.Find("ItemSlot").GetBelow<GetItem>()->Quantity->text, std::to_string(GetItemValue(Shard())));
+    player.Picture("break-through-done");
 }

@@ -6,7 +6,13 @@
 #include "monsters/bag/BossBattleTeamHandler.h"
 #include "monsters/bag/UpgradeMonsterSlot.h"
 
-SCENE_COMPONENT(MonsterBag, Card, BagContent, NowBagNum, MaxBagNum)
+SCENE_COMPONENT(MonsterBag, Card, BagContent, NowBagNum, MaxBagNum, Hint)
+
+namespace {
+
+constexpr std::size_t kFewMonsters = 10;
+
+}  // namespace
 
 void MonsterBag::SetSlots() {
     BagContent->DestroyChildren();
@@ -18,6 +24,7 @@ void MonsterBag::SetSlots() {
         card->ShowItem(monster, BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster->MonsterNo));
         upgradeMonsterSlot.push_back(card);
     }
+    Hint->SetShown(upgradeMonsterSlot.size() <= kFewMonsters);
     UpdateBagNum();
 }
 

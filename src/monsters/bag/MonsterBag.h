@@ -15,6 +15,8 @@ public:
     Ref<SceneObject> BagContent;
     Ref<Text> NowBagNum;
     Ref<Text> MaxBagNum;
+    /// Tells where monsters come from, below a short list.
+    Ref<SceneObject> Hint;
 
     std::vector<Ref<UpgradeMonsterSlot>> upgradeMonsterSlot;
 

@@ -4,6 +4,7 @@
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
 #include "missions/items/GetItemPopup.h"
+#include "monsters/bag/ItemBagManager.h"
 #include "monsters/bag/MonsterInfoSceneManager.h"
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
@@ -66,6 +67,7 @@ void GrowthRequests::PHP_SetMonsterLevel(Component& owner, const ItemManager::Mo
         .Success([monster, done = std::move(done)](const ServerReply& reply) {
             ServerDataCheck_SetItemQuantity(reply[4], reply[7], false);
             ServerDataCheck_SetCurrency(reply[5], reply[6], false);
+            if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
             TakeGrowth(monster, reply[3]);
             done();
         })
