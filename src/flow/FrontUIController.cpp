@@ -4,6 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "flow/ClosedPlaces.h"
+#include "flow/GameCoreSystem.h"
 #include "flow/header/RulerIcon.h"
 #include "flow/popups/Message.h"
 #include "platform/Log.h"
@@ -109,5 +110,7 @@ void FrontUIController::ShowWhenFree(const Ref<SceneObject>& popup) {
 void FrontUIController::Btn_OpenDoorToBattle() {
     Log::Debug("is_click_door_Battle = {}", is_click_door_Battle);
     if (is_click_door_Battle) return;
-    GoTo("MainScene");
+    if (!Scenes::ActiveName().starts_with("GameScene_")) return GoTo("MainScene");
+    is_click_door_Battle = true;
+    GameCoreSystem::Instance()->Btn_StartStage();
 }

@@ -20,11 +20,12 @@ using namespace DataStorageHandler;
 
 namespace {
 
+constexpr int kFirstStage = 1;
 constexpr int kLastStage = 140;
+constexpr int kLifeForABattle = 5;
 constexpr int kBeginnerLogins = 9;
 constexpr int kOnlineStage = 10;
 constexpr int kChallengeStage = 25;
-constexpr int kLifeForABattle = 5;
 
 void ShowAllStagesWon() {
     if (MainBattleClearStageHandler* thanks = MainBattleClearStageHandler::Instance())
@@ -56,7 +57,8 @@ void GameSceneButtonsController::SetMainSceneButtons() {
     Show(AlreadyBuyPremiumPassText, GetPremiumPass());
     Show(Button_InMenu);
     if (GetAddNewItem()) Show(ItemBagRedPoint);
-    if (MainBattleStageNo) MainBattleStageNo->text = std::to_string(std::min(GetBossBattleStageNo(), kLastStage));
+    if (MainBattleStageNo)
+        MainBattleStageNo->text = std::to_string(std::clamp(GetBossBattleStageNo(), kFirstStage, kLastStage));
 }
 
 void GameSceneButtonsController::Btn_MainBattle() {

@@ -12,9 +12,9 @@
 #include "platform/animation/Animator.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
-#include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "rooms/MainSceneCharacterCore.h"
+#include "rooms/RoomLayout.h"
 
 SCENE_COMPONENT(MainSceneRoomHandler, Monster, SpawnPoints, RandomMovePoints)
 
@@ -29,11 +29,11 @@ constexpr float kPixelsPerUnit = 100;
 std::vector<int> MainSceneRoomHandler::ReadMonsterNumbers(std::string_view layout) {
     std::vector<int> numbers;
     for (const std::string_view entry : Split(layout, ";")) {
-        const auto fields = Split(entry, ",");
-        if (fields.size() < 2)
+        const auto occupant = RoomLayout::ReadOccupant(entry);
+        if (!occupant)
             Log::Error("StageRoomInfo資料格式錯誤，DataStorageHandler.GetStageModeRoomMonsterInfo(0) = {}", layout);
-        const int number = fields.size() < 2 ? -1 : Numbers::IntOr(fields[0], -1);
-        numbers.push_back(number == -1 ? 0 : std::max(number, 1));
+        const bool isEmpty = !occupant || occupant->MonsterNo == -1;
+        numbers.push_back(isEmpty ? 0 : std::max(occupant->MonsterNo, 1));
     }
     return numbers;
 }
@@ -65,8 +65,9 @@ void MainSceneRoomHandler::SpawnMonster(const std::shared_ptr<BaseData>& kind, V
     auto& walker = *monster.Get<MainSceneCharacterCore>();
     walker.BaseData = kind;
     walker.CharacterAnimator->figure = kind->PrefabAddress;
+    SceneObject& body = walker.Body->Object();
     if (const Figure* figure = FigureTable::Find(kind->PrefabAddress))
-        walker.Body->Object().SetPosition({0, figure->foot / kPixelsPerUnit});
+        body.SetPosition({0, figure->foot / kPixelsPerUnit * body.Scale().y});
     for (const SceneObject* point : movePoints.Children())
         walker.MainSceneRandomMovePoints.push_back(point->WorldPosition());
     walker.Run(walker.MoveAndIdleRoutine());

@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include "core/LifeCalculateHandler.h"
+#include "flow/popups/PopUpManager.h"
+#include "platform/draw/Text.h"
+#include "play/NewPlayer.h"
+#include "rooms/MainSceneCharacterCore.h"
+#include "rooms/RoomLayout.h"
+
+namespace {
+
+/// A new player with a first team, at home.
+class MainScene : public testing::Test {
+protected:
+    MainScene() {
+        NewPlayer::Prepare(player);
+        Open();
+    }
+
+    void Open() {
+        Scenes::Load("MainScene");
+        player.Frames(2);
+        player.WaitForScene("MainScene");
+    }
+
+    /// What the message box says that the tap opens.
+    std::string Answer(std::string_view button) {
+        player.Tap(button);
+        player.WaitForShown("PopUp");
+        const std::string text = PopUpManager::Instance()->popup->Content->Shown();
+        player.Seconds(0.5f);
+        player.Tap("Ok");
+        player.Seconds(0.6f);
+        return text;
+    }
+
+    Player player{"Showroom"};
+};
+
+}  // namespace
+
+TEST_F(MainScene, TellsWhatOpensClosedDoors) {
+    const struct {
+        const char* button;
+        const char* answer;
+    } taps[] = {
+        {"Canvas/Ways/Navigation/Ruler", "Opens when you have won stage 12."},
+        {"BattleField", "Opens when you have won stage 15."},
+        {"Online", "Opens when you have won stage 10."},
+        {"Challenge", "Opens when you have won stage 25."},
+        {"Mail", "Still being dug. Come back soon!"},
+    };
+    for (const auto& [button, answer] : taps) EXPECT_EQ(Answer(button), answer) << button;
+    EXPECT_EQ(Scenes::ActiveName(), "MainScene");
+}
+
+TEST_F(MainScene, MonstersStrollUntilTheBattleCalls) {
+    std::string layout(DataStorageHandler::kEmptyRoomMonsterInfo);
+    int position = 0;
+    for (const auto& monster : DataStorageHandler::GetAllMonsterItems())
+        layout = RoomLayout::WithEntry(layout, position++, RoomLayout::Entry(*monster));
+    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(0, layout);
+    Open();
+    const auto monsters = Scenes::FindShown<MainSceneCharacterCore>();
+    ASSERT_EQ(monsters.size(), position);
+    const Vec2 before = monsters[0]->Object().WorldPosition();
+    player.Seconds(3);
+    EXPECT_GT(Distance(monsters[0]->Object().WorldPosition(), before), 0.1f);
+    player.Picture("main-scene");
+
+    player.Tap("MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+}
+
+TEST_F(MainScene, ABattleNeedsFiveLives) {
+    LifeCalculateHandler::Instance()->local_life = 4;
+    player.Tap("MainBattle");
+    player.WaitForShown("AddLife");
+    EXPECT_EQ(Scenes::ActiveName(), "MainScene");
+}
