@@ -126,8 +126,10 @@ void DruvanCharacterCore::FallInIdleMode() {
     Sound::Play("DemonLordDeath");
     IdleModeAttackResultProcessed = true;
     DataStorageHandler::SetIdleModeDruvanDeadTime(0);
-    Fallen.Raise();
-    if (RoomManager* home = RoomManager::Instance()) home->DestroyEnemies();
+    if (RoomManager* home = RoomManager::Instance()) {
+        home->RulerFallen.Raise();
+        home->DestroyEnemies();
+    }
     GameCoreSystem::Instance()->EndIdleBattle();
     if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->WaveCountForDifficulty = 0;
     SetDruvanIsAlive(false);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/object/Component.h"
-#include "platform/object/Event.h"
 
 class Animator;
 
@@ -12,9 +11,6 @@ public:
     Ref<::Animator> Animator;
     /// The fall in the idle dungeon counts once, until it has come back to life.
     bool IdleModeAttackResultProcessed = false;
-
-    /// It has fallen in the idle dungeon.
-    Event<> Fallen;
 
     bool DruvanIsAlive() const { return druvan_is_alive; }
     void SetDruvanIsAlive(bool alive);

@@ -1,11 +1,15 @@
 #pragma once
 
 #include "core/SingletonTool.h"
+#include "platform/object/Event.h"
 #include "rooms/RoomFloors.h"
 
 /// The home dungeon. Once entered it lives on through every scene, hidden while another one is open.
 class RoomManager : public SingletonTool<RoomManager>, public RoomFloors {
 public:
+    /// Heroes have brought the ruler down; they are still there.
+    Event<> RulerFallen;
+
     void OnCreate() override;
 
     ::GameStageMode Mode() const override { return ::GameStageMode::IdleMode; }

@@ -82,7 +82,7 @@ TEST_F(HomeDungeonTest, TheRulerFallsOncePerFight) {
     game->SetState(GameState::IdleMode_Battle);
     DruvanCharacterCore& ruler = *home->Rooms().front()->DruvanCharacterCore;
     int falls = 0;
-    ruler.Fallen.Subscribe(ruler, [&] { ++falls; });
+    home->RulerFallen.Subscribe(ruler, [&] { ++falls; });
     ruler.BeAttacked();
     ruler.BeAttacked();
     EXPECT_EQ(falls, 1);
