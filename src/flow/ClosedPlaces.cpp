@@ -19,7 +19,6 @@ constexpr std::string_view kPlaces[] = {
     "Mail",
     "Mission",
     "Patrol",
-    "PremiumPass",
     // The guided beginning: a player without it finds everything open from the start.
     "Tutorial",
 };

@@ -82,6 +82,7 @@ public:
     void Btn_MainBattleInfo();
     void Btn_ShowChallengeContent();
     void Btn_OnlineMode();
+    void Btn_PremiumPass();
     /// For the buttons of ClosedPlaces.
     void Btn_ComingSoon(const std::string& place);
 

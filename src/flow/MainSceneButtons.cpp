@@ -12,6 +12,8 @@
 #include "flow/popups/Message.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
+#include "shop/services/InAppPurchaseController.h"
+#include "shop/services/PremiumPassinfo.h"
 #include "stages/StageDownload.h"
 #include "stages/choice/ChallengeStageHandler.h"
 #include "stages/choice/MainBattleClearStageHandler.h"
@@ -47,6 +49,8 @@ void GameSceneButtonsController::StartMainScene() {
         Hide(Button_Patrol);
     }
     Show(Button_BeginnerMission, GetUserLoginCount() <= kBeginnerLogins);
+    InAppPurchaseController::Granted().Subscribe(
+        *this, [this](int, const ServerReply&) { Show(AlreadyBuyPremiumPassText, GetPremiumPass()); });
 }
 
 void GameSceneButtonsController::SetMainSceneButtons() {
@@ -94,6 +98,10 @@ void GameSceneButtonsController::Btn_OnlineMode() {
         Message::ShowUnlockCondition(kOnlineStage);
     else if (!ClosedPlaces::Refuse("GameScene"))
         Scenes::Load("GameScene");
+}
+
+void GameSceneButtonsController::Btn_PremiumPass() {
+    PremiumPassinfo::Open();
 }
 
 void GameSceneButtonsController::Btn_ComingSoon(const std::string& place) {

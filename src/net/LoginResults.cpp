@@ -56,19 +56,6 @@ std::vector<Pair> ReadProgress(std::string_view field) {
     return progress;
 }
 
-void SetPremiumPassEnd(std::string_view limitDate) {
-    const auto end = Dates::Read(limitDate);
-    if (!end) {
-        if (!limitDate.empty()) Log::Error("無效的日期格式：{}", limitDate);
-        SetPremiumPass(false);
-        return;
-    }
-    const auto days = std::chrono::floor<std::chrono::days>(*end) - Dates::GameDay(Clock::UtcNow());
-    SetPremiumPassLimitDateString(limitDate);
-    SetPremiumPassLimitDate(static_cast<int>(days.count()));
-    SetPremiumPass(days.count() >= 0);
-}
-
 /// Who stands on a stand base, and where that is, as rooms are stored.
 struct Standing {
     std::string monster;
@@ -95,6 +82,19 @@ Standing FindStanding(std::string_view rows, int floor, int standBase) {
 }  // namespace
 
 namespace LoginResults {
+
+void SetPremiumPassEnd(std::string_view limitDate) {
+    const auto end = Dates::Read(limitDate);
+    if (!end) {
+        if (!limitDate.empty()) Log::Error("無效的日期格式：{}", limitDate);
+        SetPremiumPass(false);
+        return;
+    }
+    const auto days = std::chrono::floor<std::chrono::days>(*end) - Dates::GameDay(Clock::UtcNow());
+    SetPremiumPassLimitDateString(limitDate);
+    SetPremiumPassLimitDate(static_cast<int>(days.count()));
+    SetPremiumPass(days.count() >= 0);
+}
 
 void SetLoginResult(const ServerReply& reply) {
     const auto account = Split(reply[3], ";");

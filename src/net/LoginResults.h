@@ -11,6 +11,8 @@ namespace LoginResults {
 
 /// Currencies, premium pass and the progress of all battles.
 void SetLoginResult(const ServerReply& reply);
+/// "" or when the premium pass ends.
+void SetPremiumPassEnd(std::string_view limitDate);
 /// Items, and the size of the monster bag that follows from them.
 void GetItemResult(const ServerReply& reply);
 /// Rooms and teams of the main battle, and the treasures in the rooms.

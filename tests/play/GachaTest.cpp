@@ -22,7 +22,8 @@ protected:
         player.Seconds(0.6f);
     }
     void Give(int item, int quantity) {
-        Scenes::Root().AddChild("Gifts").Add<GetItemHandler>().PHP_SetItem(item, quantity);
+        if (!GetItemHandler::isInitialized()) Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
+        GetItemHandler::Instance()->PHP_SetItem(item, quantity);
         player.Frames(2);
     }
 
@@ -78,4 +79,86 @@ TEST_F(GachaTest, TenMonstersComeOneByOneAndStandTogether) {
     player.Tap("Ok");
     player.WaitForScene("GachaScene_New");
     EXPECT_EQ(GetAllMonsterItems().size(), 12u);
+}
+
+TEST_F(GachaTest, MissingTicketsArePaidWithDiamonds) {
+    Give(27, 1);
+    GoTo("GachaScene_New");
+    player.Tap("TenGachaBtn");
+    player.Seconds(0.6f);
+    player.Picture("gacha-offer");
+    player.Tap("YesBtn");
+    player.Seconds(0.6f);
+    player.Picture("gacha-no-diamonds");
+    EXPECT_EQ(Scenes::ActiveName(), "GachaScene_New");
+    player.Tap("GoToShop");
+}
+
+TEST_F(GachaTest, NobodyIsCalledWithoutAPlaceToSleep) {
+    SetMaxBagNumCount(11);
+    Give(27, 10);
+    GoTo("GachaScene_New");
+    const int tickets = GetItemValue(27);
+    player.Tap("TenGachaBtn");
+    player.Seconds(0.6f);
+    player.Picture("gacha-no-room");
+    EXPECT_TRUE(player.Sees("NoRoom"));
+    EXPECT_EQ(GetItemValue(27), tickets);
+}
+
+TEST_F(GachaTest, ACompletedLevelOpensItsChestAndTheBook) {
+    SetMaxBagNumCount(80);
+    Give(111, 5);
+    Give(27, 20);
+    for (int i = 0; i < 2; ++i) {
+        GoTo("GachaScene_New");
+        player.Tap("TenGachaBtn");
+        player.WaitForScene("TenDiamondGachaResultScene");
+    }
+    SetHasCoinGachaLevelIntro();
+    const int stones = GetItemValue(13);
+    GoTo("GachaScene_New");
+    player.WaitForShown("Chest");
+    player.Seconds(1.6f);
+    player.Picture("gacha-chest");
+    player.WaitForShown("TapToClose");
+    player.Picture("gacha-rewards");
+    player.TapAt({0, -700});
+    player.WaitForShown("BookOk");
+    player.Picture("gacha-book");
+    player.Tap("BookOk");
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("Waiting"));
+    EXPECT_GT(GetItemValue(13), stones);
+    player.Tap("Chances");
+    player.Seconds(0.6f);
+    player.Picture("gacha-chances");
+}
+
+TEST_F(GachaTest, TheFirstThreeComeForNothingAndTheFirstVideoToo) {
+    GoTo("GachaScene_New");
+    player.Find("OneGachaBtn").SetShown(false);
+    player.Find("TenGachaBtn").SetShown(false);
+    Scenes::Find("TutorialGachaBtn")->SetShown(true);
+    player.Seconds(0.2f);
+    player.Picture("gacha-first");
+    player.Tap("TutorialGachaBtn");
+    player.WaitForScene("TutorialGachaResultScene");
+    EXPECT_TRUE(GetHasBeginningThreeMonster());
+    EXPECT_EQ(GetAllMonsterItems().size(), 5u);
+    player.Seconds(4.2f);
+    player.Picture("gacha-golden");
+
+    GoTo("GachaScene_New");
+    player.Tap("AdsGachaBtn");
+    player.WaitForScene("OneDiamondGachaResultScene");
+    EXPECT_EQ(GetDailyGachaCount(), 1);
+    GoTo("GachaScene_New");
+    player.Tap("AdsGachaBtn");
+    player.WaitForScene("OneDiamondGachaResultScene");
+    EXPECT_EQ(GetDailyGachaCount(), 2);
+    GoTo("GachaScene_New");
+    player.Seconds(1.5f);
+    player.Picture("gacha-cool-down");
+    EXPECT_TRUE(player.Sees("Countdown"));
 }

@@ -4,12 +4,12 @@
 #include "core/SoundBase.h"
 #include "flow/header/RulerIcon.h"
 #include "flow/settings/UserName.h"
+#include "net/SupportPage.h"
 #include "net/URLCommon.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 #include "platform/services/Device.h"
 #include "platform/sound/Sound.h"
-#include "protocol/AccountCheck.h"
 
 SCENE_COMPONENT(DruvanSettingHandler, InputField_UserName, UserID, CopyComplete, BGM_Handler, Music_Handler,
                 BGM_OnOffText, Music_OnOffText, On_Sprite, Off_Sprite, DruvanIcon, UpdateUserName_OnEndEdit,
@@ -102,7 +102,5 @@ void DruvanSettingHandler::Btn_OpenRulePage() {
 }
 
 void DruvanSettingHandler::Btn_OpenSupportPage() {
-    const std::string user = GetUserID();
-    Device::OpenInBrowser(fmt::format("{}?user_id={}&check_id={}", URLCommon::URL_Support(), user,
-                                      Protocol::AccountCheck(GetUserUUID(), user)));
+    SupportPage::Open();
 }

@@ -5,12 +5,12 @@
 #include "flow/popups/PopUpTemplate.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/LoginResults.h"
+#include "net/SupportPage.h"
 #include "net/startup/StartUp.h"
 #include "platform/Log.h"
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
-#include "protocol/AccountCheck.h"
 
 SCENE_COMPONENT(LoginHandler, TextUserID)
 
@@ -138,11 +138,7 @@ Routine LoginHandler::ShowDataBackupMsg() {
     const std::string user = GetUserID();
     const std::string uuid = GetUserUUID();
     const std::string text = fmt::format("UserID:{}\nUUID:{}…", user, uuid.substr(0, kShownOfUuid));
-    const auto openSupport = [user, uuid] {
-        Device::OpenInBrowser(fmt::format("{}?user_id={}&check_id={}", URLCommon::URL_Support(), user,
-                                          Protocol::AccountCheck(uuid, user)));
-    };
-    PopUpManager::Instance()->SetPopup(
-        PopUpTemplate::Instance()->Big_MessagePopUp(Terms::Find("TitleScene/Login_ShowDataBackup"), text, openSupport));
+    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->Big_MessagePopUp(
+        Terms::Find("TitleScene/Login_ShowDataBackup"), text, SupportPage::Open));
     co_await StartUp::Forever();
 }

@@ -1,0 +1,17 @@
+#include "shop/services/AnalyzeController.h"
+
+#include "platform/object/ClassInfo.h"
+#include "platform/services/Attribution.h"
+
+SCENE_COMPONENT(AnalyzeController)
+
+namespace {
+
+constexpr const char* kAppKey = "";  // no service is connected
+constexpr const char* kStore = "AndroidAppStore";
+
+}  // namespace
+
+void AnalyzeController::OnPause(bool paused) {
+    if (!paused) Attribution::Connect(kAppKey, kStore);
+}

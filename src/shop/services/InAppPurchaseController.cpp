@@ -1,0 +1,108 @@
+#include "shop/services/InAppPurchaseController.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/DataStorageHandler.h"
+#include "flow/popups/PopUpManager.h"
+#include "missions/items/GetItemPopup.h"
+#include "net/InternetLoadingHandler.h"
+#include "net/LoginResults.h"
+#include "net/ServerRequest.h"
+#include "platform/Log.h"
+#include "platform/services/Attribution.h"
+#include "shop/services/Products.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(InAppPurchaseController)
+
+Event<int, const ServerReply&>& InAppPurchaseController::Granted() {
+    static Event<int, const ServerReply&> event;
+    return event;
+}
+
+void InAppPurchaseController::OnCreate() {
+    SingletonTool::OnCreate();
+    if (IsInstance()) Object().Persist();
+}
+
+void InAppPurchaseController::OnStart() {
+    SetUp();
+    for (const auto& order : OpenOrders::All()) PHP_SetPurchaseInfo(order);
+}
+
+void InAppPurchaseController::SetUp() {
+    Purchases::SetUp(
+        Products::Identifiers(),
+        {.onReady = [] { Log::Info("the store is ready"); },
+         .onSetUpFailed = [](const std::string& reason) { Log::Warning("the store isn't there: {}", reason); },
+         .onCompleted = [this](const Purchases::Purchase& purchase) { ProcessPurchase(purchase); },
+         .onFailed =
+             [this](const std::string& product, const std::string& reason) {
+                 Log::Info("{} was not bought: {}", product, reason);
+                 End();
+             }});
+}
+
+void InAppPurchaseController::PurchaseStart(int product) {
+    if (std::exchange(mNowPurchase, true)) return;
+    request_id = InternetLoadingHandler::Begin();
+    if (Purchases::Buy(std::string(Products::Identifier(product)))) return;
+    Log::Warning("The store can't sell product {}", product);
+    End();
+}
+
+void InAppPurchaseController::End() {
+    mNowPurchase = false;
+    InternetLoadingHandler::End(request_id);
+}
+
+void InAppPurchaseController::ProcessPurchase(const Purchases::Purchase& purchase) {
+    End();
+    const OpenOrders::Order order{Products::Number(purchase.productId), purchase.transactionId};
+    OpenOrders::Add(order);
+    ReportToAttribution(purchase);
+    PHP_SetPurchaseInfo(order);
+}
+
+void InAppPurchaseController::ReportToAttribution(const Purchases::Purchase& purchase) {
+    Attribution::PurchaseReport report{
+        .productId = purchase.productId, .currencyCode = purchase.currencyCode, .unitPrice = purchase.price};
+    try {
+        const auto payload =
+            nlohmann::json::parse(nlohmann::json::parse(purchase.receipt).at("Payload").get<std::string>());
+        report.receipt = payload.at("json").get<std::string>();
+        report.signature = payload.at("signature").get<std::string>();
+        Attribution::ReportPurchase(report);
+    } catch (const nlohmann::json::exception& fault) {
+        Log::Error("A purchase could not be reported: {}", fault.what());
+    }
+}
+
+void InAppPurchaseController::PHP_SetPurchaseInfo(const OpenOrders::Order& order) {
+    ServerRequest(URLCommon::URL_SetPurchaseInfo,
+                  {{"purchase_id", std::to_string(order.product)}, {"order_number", order.number}})
+        .Success([this, order](const ServerReply& reply) {
+            OpenOrders::Remove(order.number);
+            GetSetPurchaseInfoResult(order.product, reply);
+        })
+        .Send(*this);
+}
+
+void InAppPurchaseController::GetSetPurchaseInfoResult(int product, const ServerReply& reply) {
+    if (!reply[5].empty()) ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
+    if (product == Products::kPremiumPass) LoginResults::SetPremiumPassEnd(reply[7]);
+    Granted().Raise(product, reply);
+
+    Grant grant;
+    grant.AddCurrencies(reply[3]);
+    grant.AddItems(reply[5]);
+    // The numbers in the header count up when the coins and diamonds have flown to them.
+    const auto commit = [changes = reply[3], totals = reply[4]] {
+        ServerDataCheck_SetCurrency_Treasure(changes, totals);
+    };
+    const bool hasCurrencies = grant.coins != 0 || grant.diamonds != 0;
+    const bool canShow = PopUpManager::isInitialized() && (hasCurrencies || !grant.items.empty());
+    if (canShow) GetItemPopup::Show(grant, commit);
+    if (!canShow || !hasCurrencies) commit();
+}
