@@ -22,7 +22,8 @@ bool IsWebAddress(std::string_view address) {
 
 bool Device::OpenInBrowser(const std::string& address) {
     if (!IsWebAddress(address)) {
-        Log::Warning("Not opened, as it is no web address: {}", address);
+        // What follows the question mark may tell who the player is.
+        Log::Warning("Not opened, as it is no web address: {}", address.substr(0, address.find('?')));
         return false;
     }
     if (chosenBrowser) return chosenBrowser(address);

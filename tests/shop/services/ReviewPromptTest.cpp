@@ -1,5 +1,6 @@
 #include "core/DataStorageHandler.h"
 #include "core/GameTest.h"
+#include "net/URLCommon.h"
 #include "platform/assets/Templates.h"
 #include "platform/services/Device.h"
 #include "shop/services/UIReviewManager.h"
@@ -34,6 +35,7 @@ TEST_F(ReviewPrompt, IsOfferedOnceFromTheThirdLoginOn) {
 TEST_F(ReviewPrompt, ComplaintsGoToTheSupport) {
     std::string page;
     Device::SetBrowser([&](const std::string& address) { return !(page = address).empty(); });
+    URLCommon::SetBaseAddress("http://localhost");
     SetUserID("3b9ac9ff");
     prompt->ShowReviewDialog();
     prompt->Btn_GotoDialog_03();
