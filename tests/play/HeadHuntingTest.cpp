@@ -2,8 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
-#include "heroes/EnemyBagManager.h"
-#include "heroes/HeadHuntingManager.h"
+#include "flow/GameCoreSystem.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "stages/HeadHuntDetailStageLoadingHandler.h"
@@ -17,6 +16,7 @@ protected:
     HeadHuntingTest() {
         NewPlayer::Prepare(player);
         SetHasTutorialOver();
+        SetHasUnlockRobbery();
         SetDruvanLevel(12);
         for (const int hero : {1, 2, 3, 5, 7, 9, 17, 22, 29}) SetNewEnemyQuantity(hero, 3);
         gifts = &Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
@@ -68,4 +68,39 @@ TEST_F(HeadHuntingTest, HeroesRaidAStage) {
     player.Tap("Ok");
     player.Seconds(3);
     player.Picture("hunt-rewards");
+}
+
+TEST_F(HeadHuntingTest, WhoFallsOnARaidIsLost) {
+    SetHeadHuntingEnemyTeam(1, std::vector{1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+    Enter(1);
+    const int tickets = GetItemValue(24);
+    player.Tap("Next");
+    player.Seconds(0.5f);
+    player.Tap("Start");
+    player.WaitForShown("Ok");
+    player.Picture("hunt-lost");
+    EXPECT_FALSE(GetHasClearHeadHuntingDifficult(1, 1));
+    EXPECT_EQ(GetNewEnemyQuantity(1), 2) << "of three";
+    EXPECT_EQ(GetItemValue(24), tickets - 1);
+    player.Tap("Ok");
+    player.WaitForScene("BattleScene");
+}
+
+TEST_F(HeadHuntingTest, NobodyGoesWithoutATeamOrATicket) {
+    Enter(1);
+    player.Tap("Next");
+    player.Seconds(0.5f);
+    const auto isRefused = [this] {
+        player.Tap("Start");
+        player.WaitForShown("PopUp");
+        player.Seconds(0.5f);
+        player.Tap("Ok");
+        player.Seconds(1);
+        return GameCoreSystem::Instance()->State() == GameState::HeadHunting_Edit;
+    };
+    EXPECT_TRUE(isRefused());
+    player.Tap("FillTeam");
+    player.Tap("EachStyle");
+    SetItemValue(24, 0);
+    EXPECT_TRUE(isRefused());
 }
