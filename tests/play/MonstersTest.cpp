@@ -214,3 +214,45 @@ TEST_F(MonstersTest, ShardsLeadToThoseThatCanBreakThrough) {
     EXPECT_EQ(player.Find("ItemSlot").GetBelow<GetItem>()->Quantity->text, std::to_string(GetItemValue(Shard())));
     player.Picture("break-through-done");
 }
+
+TEST_F(MonstersTest, WhatIsMissingCanBeFound) {
+    auto& items = *GetItemHandler::Instance();
+    ServerRequest(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(Shard())}})
+        .Success([](const ServerReply& reply) {
+            ItemManager::CreateMonsterItemInfo(*JsonConverter::GetMonsterItem(reply[3]));
+        })
+        .Send(items);
+    items.PHP_SetItem(Shard(), -180);
+    items.PHP_SetItem(13, -220);
+    player.Frames(2);
+    ASSERT_EQ(GetItemValue(13), 0);
+    ASSERT_EQ(GetItemValue(Shard()), 0);
+
+    GoTo("MonsterInfoScene");
+    player.Tap("MonsterCard");
+    player.Seconds(0.6f);
+    player.Tap("Grow");
+    player.Seconds(0.6f);
+    TapAndLook("Raise", "not-enough");
+    EXPECT_TRUE(player.Sees("Missions"));
+    player.TapAt({0, 1000});
+    player.Seconds(0.6f);
+    player.TapAt({0, 1000});
+    player.Seconds(0.6f);
+
+    player.Tap("First");
+    player.Seconds(0.6f);
+    TapAndLook("Raise", "monster-shards");
+    player.Tap("All");
+    player.Picture("monster-shards-chosen");
+    player.Tap("Confirm");
+    player.Seconds(2);
+    player.TapAt({0, -900});
+    player.Seconds(1);
+    player.Picture("monster-shards-got");
+    EXPECT_FALSE(GetMonsterItem(3));
+    EXPECT_EQ(GetItemValue(Shard()), 10);
+    player.Tap("Raise");
+    player.Seconds(0.5f);
+    EXPECT_EQ(First()->SkillLevels[0], 2);
+}

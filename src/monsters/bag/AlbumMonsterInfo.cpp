@@ -6,7 +6,6 @@
 #include "flow/popups/PopupMotion.h"
 #include "monsters/bag/AlbumSlot.h"
 #include "monsters/bag/MonsterSheet.h"
-#include "monsters/bag/SkillPopUp.h"
 #include "monsters/bag/SkillSlot.h"
 
 SCENE_COMPONENT(AlbumMonsterInfo, Rireki, Sheet, TotalGetQuantityImage, TotalGetQuantityText, RandomSkillSprite,
@@ -37,7 +36,6 @@ void AlbumMonsterInfo::ShowInfo(const ::BaseData& baseData, int quantity) {
                           Terms::Find("MainScene/MainScene_Album_MonsterInfo_SkillPopup_Content"));
         else
             line.SetAlbumSkillInfo(skills, index);
-        line.Opened.Subscribe(*this, [&line] { SkillPopUp::Open(line); });
     }
 }
 

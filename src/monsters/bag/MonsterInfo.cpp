@@ -10,7 +10,6 @@
 #include "monsters/bag/InfoPopup.h"
 #include "monsters/bag/MonsterInfoSceneManager.h"
 #include "monsters/bag/MonsterSheet.h"
-#include "monsters/bag/SkillSlot.h"
 #include "monsters/bag/UpgradeMonsterSlot.h"
 #include "monsters/growth/MonsterDelete.h"
 #include "monsters/growth/MonsterLevelingUp.h"
@@ -41,16 +40,12 @@ void MonsterInfo::OnCreate() {
         MonsterItem = monster;
         ShowInfo();
     });
-    for (int index = 0; index < static_cast<int>(Sheet->SkillSlots.size()); ++index) {
-        Sheet->SkillSlots[static_cast<std::size_t>(index)]->Opened.Subscribe(
-            *this, [this, index] { SkillLevelingUp::Open(MonsterItem, BaseData, index); });
-    }
+    Sheet->LearningSkillOpened.Subscribe(*this,
+                                         [this](int skill) { SkillLevelingUp::Open(MonsterItem, BaseData, skill); });
 }
 
 void MonsterInfo::ShowInfo() {
-    Sheet->ShowMonster(*BaseData, *MonsterItem);
-    for (int index = 0; index < static_cast<int>(Sheet->SkillSlots.size()); ++index)
-        Sheet->SkillSlots[static_cast<std::size_t>(index)]->SetSkillInfo(*MonsterItem, index);
+    Sheet->ShowLearningMonster(*BaseData, *MonsterItem);
 }
 
 void MonsterInfo::Btn_InfoBtn() {

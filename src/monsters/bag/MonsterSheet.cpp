@@ -5,11 +5,25 @@
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
 #include "monsters/bag/MonsterAvatar.h"
+#include "monsters/bag/SkillPopUp.h"
 #include "monsters/bag/SkillSlot.h"
 #include "monsters/growth/GrowthRules.h"
 #include "monsters/growth/MonsterStats.h"
 
 SCENE_COMPONENT(MonsterSheet, MonsterAvatar, Name, Intro, Level, Hp, Attack, Defense, Evasion, SkillSlots)
+
+void MonsterSheet::OnCreate() {
+    for (int index = 0; index < static_cast<int>(SkillSlots.size()); ++index)
+        SkillSlots[static_cast<std::size_t>(index)]->Opened.Subscribe(*this, [this, index] { OpenSkill(index); });
+}
+
+void MonsterSheet::OpenSkill(int index) {
+    const SkillSlot& skill = *SkillSlots[static_cast<std::size_t>(index)];
+    if (isLearning)
+        LearningSkillOpened.Raise(index);
+    else if (!skill.SkillName->text.empty())
+        SkillPopUp::Open(skill);
+}
 
 void MonsterSheet::ShowKind(const BaseData& kind, std::string level) {
     MonsterAvatar->SetAvatar(kind);
@@ -22,6 +36,18 @@ void MonsterSheet::ShowKind(const BaseData& kind, std::string level) {
 void MonsterSheet::ShowMonster(const BaseData& kind, const MonsterItem& monster) {
     ShowKind(kind, fmt::format("Lv {}/{}", monster.Level, GrowthRules::LevelMax(monster.Level)));
     ShowStats(MonsterStats::Of(kind, monster));
+    ShowSkills(monster, &SkillSlot::SetGachaResultMonsterSkillInfo);
+}
+
+void MonsterSheet::ShowLearningMonster(const BaseData& kind, const MonsterItem& monster) {
+    ShowMonster(kind, monster);
+    ShowSkills(monster, &SkillSlot::SetSkillInfo);
+    isLearning = true;
+}
+
+void MonsterSheet::ShowSkills(const MonsterItem& monster, void (SkillSlot::*show)(const MonsterItem&, int)) {
+    for (int index = 0; index < static_cast<int>(SkillSlots.size()); ++index)
+        (*SkillSlots[static_cast<std::size_t>(index)].*show)(monster, index);
 }
 
 void MonsterSheet::ShowStats(const MonsterStats& stats) {

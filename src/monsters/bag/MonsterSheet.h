@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/draw/Text.h"
+#include "platform/object/Event.h"
 #include "platform/object/SceneObject.h"
 
 struct BaseData;
@@ -25,12 +26,21 @@ public:
     Ref<Text> Defense;
     Ref<Text> Evasion;
     std::vector<Ref<SkillSlot>> SkillSlots;
+    /// A skill that can be raised was tapped; they count from 0. Any other explains itself.
+    Event<int> LearningSkillOpened;
 
-    /// A monster as its kind is born.
+    void OnCreate() override;
+
+    /// A monster as its kind is born; the skills stay as they are.
     void ShowKind(const BaseData& kind, std::string level);
-    /// The player's own.
     void ShowMonster(const BaseData& kind, const MonsterItem& monster);
+    /// The same, and which skills the player could raise.
+    void ShowLearningMonster(const BaseData& kind, const MonsterItem& monster);
 
 private:
+    void OpenSkill(int index);
     void ShowStats(const MonsterStats& stats);
+    void ShowSkills(const MonsterItem& monster, void (SkillSlot::*show)(const MonsterItem&, int));
+
+    bool isLearning = false;
 };

@@ -8,7 +8,6 @@
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopupMotion.h"
 #include "monsters/bag/MonsterSheet.h"
-#include "monsters/bag/SkillSlot.h"
 #include "platform/animation/Tween.h"
 
 SCENE_COMPONENT(NewMonster, AnimationContent, RirekiContent, Rireki, Btn_Close)
@@ -46,9 +45,7 @@ Routine NewMonster::SpawnMonster() {
 void NewMonster::SpawnRireki() {
     AnimationContent->SetShown(false);
     RirekiContent->SetShown(true);
-    Rireki->ShowKind(*kind, "Lv 1/100");
-    for (int index = 0; index < static_cast<int>(Rireki->SkillSlots.size()); ++index)
-        Rireki->SkillSlots[static_cast<std::size_t>(index)]->SetGachaResultMonsterSkillInfo(*monster, index);
+    Rireki->ShowMonster(*kind, *monster);
     PopupMotion::Open(*RirekiContent);
 }
 

@@ -12,7 +12,6 @@
 #include "monsters/bag/MonsterAvatar.h"
 #include "monsters/bag/MonsterHealthPointAddCounter.h"
 #include "monsters/bag/MonsterSheet.h"
-#include "monsters/bag/SkillSlot.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
@@ -172,8 +171,5 @@ void EditBattleMonsterSlot::ShowRestoreMonsterPopup() {
 }
 
 void EditBattleMonsterSlot::ShowMonsterRireki() {
-    MonsterSheet& sheet = *InfoPopup::Open("placed-monster-info").GetBelow<MonsterSheet>();
-    sheet.ShowMonster(*BaseData, *MonsterItem);
-    for (int i = 0; i < static_cast<int>(sheet.SkillSlots.size()); i++)
-        sheet.SkillSlots[static_cast<std::size_t>(i)]->SetGachaResultMonsterSkillInfo(*MonsterItem, i);
+    InfoPopup::Open("placed-monster-info").GetBelow<MonsterSheet>()->ShowMonster(*BaseData, *MonsterItem);
 }

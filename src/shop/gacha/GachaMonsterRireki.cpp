@@ -3,19 +3,12 @@
 #include "core/SoundBase.h"
 #include "flow/popups/PopupMotion.h"
 #include "monsters/bag/MonsterSheet.h"
-#include "monsters/bag/SkillPopUp.h"
-#include "monsters/bag/SkillSlot.h"
 #include "shop/gacha/MonsterWords.h"
 
 SCENE_COMPONENT(GachaMonsterRireki, Panel, Sheet, AttackSpeed, AttackRange, SearchRange, RunSpeed, TapToGoOn, Btn_Tap)
 
 void GachaMonsterRireki::ShowInfo(const BaseData& kind, const MonsterItem& monster) {
     Sheet->ShowMonster(kind, monster);
-    for (std::size_t i = 0; i < Sheet->SkillSlots.size(); ++i) {
-        SkillSlot& line = *Sheet->SkillSlots[i];
-        line.SetGachaResultMonsterSkillInfo(monster, static_cast<int>(i));
-        line.Opened.Subscribe(*this, [&line] { SkillPopUp::Open(line); });
-    }
     AttackSpeed->text = Terms::Find(MonsterWords::AttackSpeed(kind));
     AttackRange->text = Terms::Find(MonsterWords::AttackRange(kind));
     SearchRange->text = Terms::Find(MonsterWords::SearchRange(kind));
