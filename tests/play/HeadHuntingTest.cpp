@@ -73,7 +73,6 @@ TEST_F(HeadHuntingTest, HeroesRaidAStage) {
 TEST_F(HeadHuntingTest, WhoFallsOnARaidIsLost) {
     SetHeadHuntingEnemyTeam(1, std::vector{1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
     Enter(1);
-    const int tickets = GetItemValue(24);
     player.Tap("Next");
     player.Seconds(0.5f);
     player.Tap("Start");
@@ -81,7 +80,7 @@ TEST_F(HeadHuntingTest, WhoFallsOnARaidIsLost) {
     player.Picture("hunt-lost");
     EXPECT_FALSE(GetHasClearHeadHuntingDifficult(1, 1));
     EXPECT_EQ(GetNewEnemyQuantity(1), 2) << "of three";
-    EXPECT_EQ(GetItemValue(24), tickets - 1);
+    EXPECT_EQ(GetItemValue(24), 5 + 5 - 1) << "those that were given and those of stage 20";
     player.Tap("Ok");
     player.WaitForScene("BattleScene");
 }
