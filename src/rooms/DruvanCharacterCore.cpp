@@ -7,6 +7,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/art/FigureTable.h"
 #include "flow/GameCoreSystem.h"
+#include "grid/CustomizedFingerEvent.h"
 #include "grid/IdleModeSpawnEnemyHandler.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Sprite.h"
@@ -65,7 +66,8 @@ void DruvanCharacterCore::WearCostume() {
     const Figure* drawn = FigureTable::Find(fmt::format("ruler/{}", costume));
     if (!Animator || !drawn) return;
     Animator->figure = drawn->address;
-    Animator->Object().SetPosition({0, drawn->foot / kPixelsPerUnit});
+    // Not the figure itself: its animator moves that one.
+    Animator->Object().Parent()->SetPosition({0, drawn->foot / kPixelsPerUnit});
     Animator->Get<Sprite>()->picture = drawn->standing;
 }
 
@@ -131,6 +133,7 @@ void DruvanCharacterCore::FallInIdleMode() {
         home->DestroyEnemies();
     }
     GameCoreSystem::Instance()->EndIdleBattle();
+    if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance()) finger->ShowRoom(0);
     if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->WaveCountForDifficulty = 0;
     SetDruvanIsAlive(false);
 }

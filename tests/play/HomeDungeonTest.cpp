@@ -3,9 +3,12 @@
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "flow/GameCoreSystem.h"
+#include "grid/CustomizedFingerEvent.h"
+#include "platform/animation/Animator.h"
 #include "platform/draw/Camera.h"
 #include "play/NewPlayer.h"
 #include "rooms/CharacterStandBase.h"
+#include "rooms/DruvanCharacterCore.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
 #include "rooms/traps/Trap.h"
@@ -196,6 +199,10 @@ TEST_F(HomeDungeonPlay, TheRulerFallsAndTheGateShuts) {
     EXPECT_EQ(GameCoreSystem::Instance()->State(), GameState::IdleMode_Battle);
     player.WaitFor([] { return GameCoreSystem::Instance()->State() == GameState::IdleMode_Edit; }, "the fall", 120);
     EXPECT_FALSE(RoomManager::Instance()->GetAnyEnemyAlive());
-    player.Seconds(2);
+    player.Seconds(0.8f);
     player.Picture("home-fallen");
+    player.Seconds(2);
+    const SceneObject& figure = Floor(0).DruvanCharacterCore->Animator->Object();
+    EXPECT_LT(figure.Position().Length(), 0.01f) << "it stands on its throne again";
+    EXPECT_EQ(CustomizedFingerEvent::Instance()->LookingRoomIndex, 0) << "everybody looks at it";
 }
