@@ -12,7 +12,6 @@ constexpr std::string_view kPlaces[] = {
     "GameScene_AttackOtherDruvan",
     "GameScene_Trial",
     "DruvanInfoScene",
-    "ShopScene",
     // Menus
     "BeginnerMission",
     "LoginBonus",

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/records/MonsterItem.h"
+
+/// Stores what replies of several kinds bring, beside items and currencies.
+namespace TakeRewards {
+
+/// From a list of item totals; other items are passed over. How many of a treasure there are changes, how far it has
+/// been built doesn't.
+void Treasures(std::string_view itemTotals);
+/// New monsters, as JSON records with "@" between them. They join the player at level 1.
+std::vector<MonsterItem> Monsters(const std::string& json);
+
+}  // namespace TakeRewards

@@ -1,0 +1,175 @@
+#include "shop/ShopHandler.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "flow/popups/Message.h"
+#include "missions/items/GetItemPopup.h"
+#include "missions/items/TakeRewards.h"
+#include "net/ServerRequest.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "platform/text/Terms.h"
+#include "shop/ads/AdManager.h"
+#include "shop/ads/RewardVideoHandler.h"
+#include "shop/services/InAppPurchaseController.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(ShopHandler)
+
+template <class Offer>
+void ShopRules::SetNewShopList(std::string_view shop_infos, std::vector<Offer>& list) {
+    if (shop_infos.empty()) return;
+    list.clear();
+    for (const auto text : Split(shop_infos, ";")) list.emplace_back(text);
+}
+template void ShopRules::SetNewShopList(std::string_view, std::vector<ShopInfo>&);
+template void ShopRules::SetNewShopList(std::string_view, std::vector<ShopLimitInfo>&);
+
+int ShopRules::BagSpaceOf(int item, int quantity) {
+    constexpr int kFirstPen = 100, kLastPen = 104, kExtraPen = 111, kPlacesInPen = 10;
+    if (item >= kFirstPen && item <= kLastPen) return kPlacesInPen;
+    return item == kExtraPen ? kPlacesInPen * quantity : 0;
+}
+
+void ShopHandler::OnCreate() {
+    SingletonTool::OnCreate();
+    if (!IsInstance()) return;
+    RewardVideoHandler::Granted().Subscribe(
+        *this, [this](RewardVideoType type, const ServerReply& reply) { TakeVideoReward(type, reply); });
+    InAppPurchaseController::Granted().Subscribe(*this, [this](int, const ServerReply& reply) {
+        SoundBase::PlaySound(SoundBase::BuyItem);
+        ShopRules::SetNewShopList(reply[8], shop_limit_purchase_info_list);
+        Changed.Raise();
+    });
+}
+
+void ShopHandler::OnStart() {
+    SoundBase::PlayMusic(SoundBase::BGM_Game);
+    HTTP_GetShopInfoCor();
+}
+
+void ShopHandler::HTTP_GetShopInfoCor() {
+    ServerRequest(URLCommon::URL_GetShopInfo)
+        .Success([this](const ServerReply& reply) {
+            ShopRules::SetNewShopList(reply[3], shop_info_list);
+            ShopRules::SetNewShopList(reply[4], shop_limit_info_list);
+            ShopRules::SetNewShopList(reply[5], shop_limit_purchase_info_list);
+            Opened.Raise();
+        })
+        .Send(*this);
+}
+
+void ShopHandler::Buy(const ShopInfo& offer, Ended done, Ended failed) {
+    if (offer.CurrencyID == CurrencyIDType::Ads) {
+        WatchVideo(offer);
+        return done();
+    }
+    switch (offer.CategoryID) {
+        case CategoryType::Trap:
+        case CategoryType::Item:
+        case CategoryType::BagSpace:
+        case CategoryType::DailyItem:
+            return PHP_BuyItem(offer, std::move(done), std::move(failed));
+        case CategoryType::Enemy:
+            return PHP_BuyHero(offer, std::move(done), std::move(failed));
+        case CategoryType::Coin:
+            return PHP_ExchangeCoin(offer, std::move(done), std::move(failed));
+        case CategoryType::Diamond:
+            if (auto* store = InAppPurchaseController::Instance()) store->PurchaseStart(offer.ItemID);
+            return done();
+        default:
+            return failed();
+    }
+}
+
+void ShopHandler::PHP_BuyItem(const ShopInfo& offer, Ended done, Ended failed) {
+    ServerRequest(URLCommon::URL_BuyItem,
+                  {{"item_id", std::to_string(offer.ItemID)}, {"changed_quantity", std::to_string(offer.ItemQuantity)}})
+        .Success([this, offer, done = std::move(done)](const ServerReply& reply) {
+            ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
+            TakeRewards::Treasures(reply[6]);
+            ServerDataCheck_SetCurrency(reply[4], reply[3], true);
+            const int places = ShopRules::BagSpaceOf(offer.ItemID, offer.ItemQuantity);
+            SetMaxBagNumCount(GetMaxBagNumCount() + places);
+            ShopRules::SetNewShopList(reply[7], shop_info_list);
+            ShopRules::SetNewShopList(reply[8], shop_limit_info_list);
+            SoundBase::PlaySound(SoundBase::BuyItem);
+            Changed.Raise();
+            done();
+            if (places > 0) return Message::Show(Terms::Find("Popup/Popup_BuyBagSpaceComplete"));
+            Grant grant;
+            grant.AddItems(reply[5]);
+            GetItemPopup::Show(std::move(grant));
+        })
+        .Failure(std::move(failed))
+        .Send(*this);
+}
+
+void ShopHandler::PHP_BuyHero(const ShopInfo& offer, Ended done, Ended failed) {
+    ServerRequest(URLCommon::URL_BuyHero, {{"hero_type", std::to_string(offer.ItemID - 1)}})
+        .Success([this, done = std::move(done)](const ServerReply& reply) {
+            for (const auto total : Split(std::string_view(reply[8]), ";")) {
+                const auto values = Split(total, ",");
+                SetNewEnemyQuantity(Numbers::Int(values.at(0)), Numbers::Int(values.at(1)));
+            }
+            ServerDataCheck_SetCurrency(reply[3], reply[4], true);
+            ShopRules::SetNewShopList(reply[7], shop_info_list);
+            SoundBase::PlaySound(SoundBase::BuyItem);
+            Changed.Raise();
+            done();
+            Grant grant;
+            for (const auto hero : Split(std::string_view(reply[5]), ";")) {
+                const auto values = Split(hero, ",");
+                if (values.size() >= 2) grant.heroes.push_back({Numbers::Int(values[0]), Numbers::Int(values[1])});
+            }
+            GetItemPopup::Show(std::move(grant));
+        })
+        .Failure(std::move(failed))
+        .Send(*this);
+}
+
+namespace {
+
+/// Coins and diamonds are stored when they have flown to their counters.
+void ShowCurrencies(const std::string& changes, const std::string& totals) {
+    Grant grant;
+    grant.AddCurrencies(changes);
+    grant.coins = std::max(0, grant.coins);
+    grant.diamonds = std::max(0, grant.diamonds);
+    SoundBase::PlaySound(SoundBase::BuyItem);
+    GetItemPopup::Show(std::move(grant), [changes, totals] { ServerDataCheck_SetCurrency_Treasure(changes, totals); });
+}
+
+}  // namespace
+
+void ShopHandler::PHP_ExchangeCoin(const ShopInfo& offer, Ended done, Ended failed) {
+    ServerRequest(URLCommon::URL_ExchangeCoin, {{"change_id", std::to_string(offer.ItemID - 1)}})
+        .Success([this, done = std::move(done)](const ServerReply& reply) {
+            ShopRules::SetNewShopList(reply[5], shop_info_list);
+            Changed.Raise();
+            done();
+            ShowCurrencies(reply[3], reply[4]);
+        })
+        .Failure(std::move(failed))
+        .Send(*this);
+}
+
+void ShopHandler::WatchVideo(const ShopInfo& offer) {
+    const auto type = offer.CategoryID == CategoryType::Coin ? RewardVideoType::BuyCoin : RewardVideoType::BuyDiamond;
+    const auto take = [type] {
+        if (auto* videos = RewardVideoHandler::Instance()) videos->PHP_SetRewardVideoInfoCor(type, 0);
+    };
+    if (offer.IsFreeNow())
+        take();
+    else
+        AdManager::WatchFor(take);
+}
+
+void ShopHandler::TakeVideoReward(RewardVideoType type, const ServerReply& reply) {
+    if (type != RewardVideoType::BuyCoin && type != RewardVideoType::BuyDiamond) return;
+    ShopRules::SetNewShopList(reply[8], type == RewardVideoType::BuyCoin ? shop_info_list : shop_limit_info_list);
+    Changed.Raise();
+    ShowCurrencies(reply[5], reply[6]);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "platform/draw/Picture.h"
+
+struct ShopInfo;
+
+/// How an offer is told and drawn, on its card and in its window.
+namespace OfferTexts {
+
+std::string Title(const ShopInfo& offer);
+/// With the signs <sprite=0> for a video, 2 for coins and 3 for diamonds.
+std::string Price(const ShopInfo& offer);
+std::string Description(const ShopInfo& offer);
+/// The monster kind whose shards are sold, or 0.
+int MonsterOfShard(const ShopInfo& offer);
+Picture Icon(const ShopInfo& offer);
+
+}  // namespace OfferTexts

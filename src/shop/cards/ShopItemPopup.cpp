@@ -1,0 +1,69 @@
+#include "shop/cards/ShopItemPopup.h"
+
+#include "core/DataStorageHandler.h"
+#include "flow/popups/Message.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopupMotion.h"
+#include "missions/items/GetItem.h"
+#include "platform/ui/Button.h"
+#include "shop/ShopHandler.h"
+#include "shop/cards/OfferTexts.h"
+
+SCENE_COMPONENT(ShopItemPopup, Popup, ItemImage, GetItemImage, ItemName, ItemDescript, ItemPrice, Stock, BuyBtn,
+                Btn_Buy, Btn_ClosePopup)
+
+namespace {
+
+/// What the player is short of, or nothing.
+std::string_view Missing(const ShopInfo& offer) {
+    if (offer.CurrencyID == CurrencyIDType::Coin && DataStorageHandler::GetCurrencyCoin() < offer.Price)
+        return "ShopScene/ShopScene_Coin";
+    if (offer.CurrencyID == CurrencyIDType::Diamond && DataStorageHandler::GetCurrencyDiamond() < offer.Price)
+        return "ShopScene/ShopScene_Diamond";
+    return {};
+}
+
+void CannotBuy(std::string_view missing) {
+    Message::Show(Terms::Fill("Popup/Popup_Shop_NoItemCannotBuy", "xx", Terms::Find(missing)) + "\n" +
+                  Terms::Find("Popup/Popup_Shop_CannotBay"));
+}
+
+}  // namespace
+
+void ShopItemPopup::Open(const ShopInfo& offer) {
+    auto* popup = Templates::Create("shop-item-info", *PopUpManager::Instance()->TargetCanvas).Get<ShopItemPopup>();
+    popup->SetShopItemPopupInfo(offer);
+    PopupMotion::Open(*popup->Popup);
+}
+
+void ShopItemPopup::SetShopItemPopupInfo(const ShopInfo& offer) {
+    info = offer;
+    ItemName->text = OfferTexts::Title(info);
+    ItemDescript->text = OfferTexts::Description(info);
+    ItemPrice->text = OfferTexts::Price(info);
+    Stock->text = Terms::Fill("ShopScene/Stock", "xx", std::to_string(info.BuyLimit));
+    const bool isShard = OfferTexts::MonsterOfShard(info) != 0;
+    GetItemImage->Object().SetShown(isShard);
+    ItemImage->Object().SetShown(!isShard);
+    if (isShard)
+        GetItemImage->SetItem(info.ItemID, info.ItemQuantity);
+    else
+        ItemImage->picture = OfferTexts::Icon(info);
+}
+
+void ShopItemPopup::Btn_Buy() {
+    if (const auto missing = Missing(info); !missing.empty()) return CannotBuy(missing);
+    BuyBtn->interactable = false;
+    ShopHandler::Instance()->Buy(
+        info,
+        [popup = Ref<ShopItemPopup>(this)] {
+            if (popup) popup->Object().Destroy();
+        },
+        [button = BuyBtn] {
+            if (button) button->interactable = true;
+        });
+}
+
+void ShopItemPopup::Btn_ClosePopup() {
+    PopupMotion::Close(*Popup, [this] { Object().Destroy(); });
+}

@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "core/CurrencyManager.h"
+#include "core/DataStorageHandler.h"
+#include "core/GetItemHandler.h"
+#include "play/NewPlayer.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+class ShopTest : public testing::Test {
+protected:
+    ShopTest() {
+        NewPlayer::Prepare(player);
+        SetHasTutorialOver();
+        SetMaxBagNumCount(50);
+        auto& currencies = Scenes::Root().AddChild("Currencies").Add<CurrencyManager>();
+        currencies.AddCoin(10'000, 99);
+        currencies.AddDiamond(1000, 99);
+        Scenes::Root().AddChild("Items").Add<GetItemHandler>().GetItem(-1);
+        player.Frames(2);
+        Scenes::Load("ShopScene");
+        player.WaitForShown("ShopItem_Item");
+        player.Frames(30);
+    }
+
+    /// The first offer of an area.
+    void OpenFirst(const std::string& area) {
+        player.Tap("Canvas/Normal/Content/" + area + "/Cards/ShopCard");
+        player.Seconds(0.5f);
+    }
+
+    Player player{"Showroom", true};
+};
+
+}  // namespace
+
+TEST_F(ShopTest, LeadsThroughBothPages) {
+    player.Picture("shop");
+    player.Tap("SpecialTab");
+    player.Seconds(1);
+    player.Picture("shop-special");
+}
+
+TEST_F(ShopTest, SellsForCoinsAndDiamonds) {
+    const int coins = GetCurrencyCoin(), stones = GetItemValue(13);
+    OpenFirst("ShopItem_Item");
+    player.Picture("shop-item");
+    player.Tap("Buy");
+    player.WaitForShown("TapToClose");
+    player.Picture("shop-bought");
+    EXPECT_EQ(GetItemValue(13), stones + 10);
+    EXPECT_EQ(GetCurrencyCoin(), coins - 600);
+    player.Tap("TouchToClose");
+    player.Seconds(1);
+
+    OpenFirst("ShopItem_BagSpace");
+    player.Tap("Buy");
+    player.WaitForShown("Ok");
+    EXPECT_EQ(GetMaxBagNumCount(), 60);
+    player.Tap("Ok");
+    player.Seconds(1);
+    player.Picture("shop-sold-out");
+
+    OpenFirst("ShopItem_Enemy");
+    player.Picture("shop-hero");
+    player.Tap("Buy");
+    player.WaitForShown("TapToClose");
+    player.Picture("shop-hero-bought");
+}
+
+TEST_F(ShopTest, TheFirstVideoOfTheDayIsAGift) {
+    const int coins = GetCurrencyCoin();
+    OpenFirst("ShopItem_Coin");
+    player.Tap("Buy");
+    player.WaitForShown("TapToClose");
+    player.Tap("TouchToClose");
+    player.Seconds(3);
+    player.Picture("shop-coins");
+    EXPECT_EQ(GetCurrencyCoin(), coins + 1100);
+    EXPECT_EQ(GetDailyFreeCoinCount(), 1);
+}
+
+TEST_F(ShopTest, NobodyBuysWithoutMoney) {
+    SetCurrencyCoin(599);
+    OpenFirst("ShopItem_Item");
+    player.Tap("Buy");
+    player.WaitForShown("Ok");
+    player.Picture("shop-no-coins");
+    EXPECT_EQ(GetItemValue(13), 20);
+}
