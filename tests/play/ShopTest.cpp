@@ -52,7 +52,7 @@ TEST_F(ShopTest, SellsForCoinsAndDiamonds) {
     player.Picture("shop-bought");
     EXPECT_EQ(GetItemValue(13), stones + 10);
     EXPECT_EQ(GetCurrencyCoin(), coins - 600);
-    player.Tap("TouchToClose");
+    player.Tap("scene-services/PopUpCanvas/GetItemPopup/List");
     player.Seconds(1);
 
     OpenFirst("ShopItem_BagSpace");
@@ -75,7 +75,7 @@ TEST_F(ShopTest, TheFirstVideoOfTheDayIsAGift) {
     OpenFirst("ShopItem_Coin");
     player.Tap("Buy");
     player.WaitForShown("TapToClose");
-    player.Tap("TouchToClose");
+    player.Tap("scene-services/PopUpCanvas/GetItemPopup/List");
     player.Seconds(3);
     player.Picture("shop-coins");
     EXPECT_EQ(GetCurrencyCoin(), coins + 1100);

@@ -1,27 +1,16 @@
 #include "flow/header/FrontUIPlus.h"
 
 #include "core/LifeCalculateHandler.h"
-#include "flow/ClosedPlaces.h"
+#include "flow/Errand.h"
 #include "platform/object/ClassInfo.h"
-#include "platform/object/Scenes.h"
 
 SCENE_COMPONENT(FrontUIPlus, Btn_PlusCoin, Btn_PlusDiamond, Btn_PlusLife)
 
-namespace {
-
-void GoToShop(bool& wish) {
-    if (ClosedPlaces::Refuse("ShopScene")) return;
-    wish = true;
-    if (Scenes::ActiveName() != "ShopScene") Scenes::Load("ShopScene");
-}
-
-}  // namespace
-
 void FrontUIPlus::Btn_PlusCoin() {
-    GoToShop(isPlusCoinBtnPressed);
+    Errand::Go("ShopScene", "Coins");
 }
 void FrontUIPlus::Btn_PlusDiamond() {
-    GoToShop(isPlusDiamondBtnPressed);
+    Errand::Go("ShopScene", "Diamonds");
 }
 
 void FrontUIPlus::Btn_PlusLife() {

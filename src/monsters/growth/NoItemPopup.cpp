@@ -4,7 +4,6 @@
 #include "core/InventoryManager.h"
 #include "flow/ClosedPlaces.h"
 #include "flow/Errand.h"
-#include "flow/header/FrontUIPlus.h"
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopupMotion.h"
 #include "missions/items/ItemNumbers.h"
@@ -37,9 +36,7 @@ void NoItemPopup::SetInfo(bool areCoins) {
 }
 
 void NoItemPopup::Btn_ShopChange() {
-    if (ClosedPlaces::Refuse("ShopScene")) return;
-    FrontUIPlus::isPlusCoinBtnPressed = true;
-    Scenes::Load("ShopScene");
+    Errand::Go("ShopScene", "Coins");
 }
 void NoItemPopup::Btn_MonsterDelete() {
     Scenes::Load("MonsterInfoScene");

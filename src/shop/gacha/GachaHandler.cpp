@@ -5,7 +5,7 @@
 #include "core/ItemManager.h"
 #include "core/records/GachaServerMonsterData.h"
 #include "core/records/JsonConverter.h"
-#include "flow/header/FrontUIPlus.h"
+#include "flow/Errand.h"
 #include "flow/popups/Message.h"
 #include "flow/popups/PopupMotion.h"
 #include "net/ServerRequest.h"
@@ -104,8 +104,7 @@ void GachaHandler::SetMonsters(const std::string& server_monster_info) {
 }
 
 void GachaHandler::Btn_BuyBagSpace() {
-    IsGoingtoBuyBagSpace = true;
-    Scenes::Load("ShopScene");
+    Errand::Go("ShopScene", "BagSpace");
 }
 
 void GachaHandler::Btn_CloseBuyBagSpacePopup() {
@@ -113,8 +112,7 @@ void GachaHandler::Btn_CloseBuyBagSpacePopup() {
 }
 
 void GachaHandler::Btn_GoToBuyDiamond() {
-    FrontUIPlus::isPlusDiamondBtnPressed = true;
-    Scenes::Load("ShopScene");
+    Errand::Go("ShopScene", "Diamonds");
 }
 
 void GachaHandler::Btn_CloseGoToBuyDiamond() {

@@ -13,9 +13,6 @@ class GachaHandler : public SingletonTool<GachaHandler> {
 public:
     static constexpr int kTicket = 27;
 
-    /// The shop opens at its pens for monsters; it takes the wish back when it has scrolled there.
-    static inline bool IsGoingtoBuyBagSpace = false;
-
     Ref<BuyTicketPopup> BuyTicket_popup;
     Ref<SceneObject> BuyBagSpacePopup;
     Ref<SceneObject> BuyDiamondPopup;
