@@ -10,6 +10,7 @@
 #include "platform/Log.h"
 #include "platform/draw/Image.h"
 #include "platform/object/Scenes.h"
+#include "rooms/RoomManager.h"
 
 using namespace DataStorageHandler;
 
@@ -59,6 +60,7 @@ void FrontUIController::SetDruvanIcon() {
 void FrontUIController::GoTo(std::string_view scene) {
     if (scene == Scenes::ActiveName() || ClosedPlaces::Refuse(scene)) return;
     is_click_button = true;
+    if (RoomManager* home = RoomManager::Instance()) home->UpdateMonsterItemHealthPointInfo();
     Scenes::Load(scene);
 }
 
