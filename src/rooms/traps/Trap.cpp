@@ -9,13 +9,13 @@
 #include "platform/overlap/Layers.h"
 #include "rooms/Room.h"
 #include "rooms/traps/TrapEffect.h"
+#include "rooms/traps/TrapKind.h"
 
 namespace {
 
 constexpr GameStates kPeace = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit, GameState::HeadHunting_Edit,
                                GameState::RobberyBattleMode_Edit};
 constexpr Vec2 kSize{1.1f, 0.7f};
-constexpr float kDrawnSize = 0.6f;
 constexpr float kStrikeSeconds = 0.25f;
 constexpr float kEndSeconds = 0.9f;  // after the strike
 constexpr const char* kLyingLayer = "Trap";
@@ -36,7 +36,7 @@ Trap& Trap::Create(int no, ::Room& room, Vec2 place) {
     room.Traps.emplace_back(&trap);
 
     SceneObject& drawn = object.AddChild("Figure");
-    drawn.SetScale(kDrawnSize);
+    drawn.SetScale(TrapKind::Of(no).size);
     drawn.Add<Sprite>().picture = fmt::format("trap/{}", no);
     trap.SetHeld(false);
     return trap;

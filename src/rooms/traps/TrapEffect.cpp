@@ -1,14 +1,11 @@
 #include "rooms/traps/TrapEffect.h"
 
-#include <map>
-
 #include "combat/CharacterCore.h"
 #include "platform/Random.h"
-#include "platform/assets/Folders.h"
 #include "platform/object/SceneObject.h"
 #include "platform/sound/Sound.h"
-#include "platform/text/Table.h"
 #include "rooms/Room.h"
+#include "rooms/traps/TrapKind.h"
 
 namespace {
 
@@ -27,21 +24,6 @@ constexpr float kBombDamage = 40;
 
 constexpr DamageTextStyle kNameText{{1, 1, 1, 1}, 1};
 constexpr DamageTextStyle kFailText{{1, 0, 0, 1}, 1};
-
-struct TrapKind {
-    int chance = 0;  // percent
-    float range = 0;
-};
-
-const TrapKind& KindOf(int no) {
-    static const std::map<int, TrapKind> kinds = [] {
-        std::map<int, TrapKind> read;
-        for (const Table::Row& row : Table(Folders::Assets() / "tables/traps.tsv"))
-            read[row.Whole("No", 4, 12)] = {row.Whole("Chance", 0, 100), row.Decimal("Range", 0, 20)};
-        return read;
-    }();
-    return kinds.at(no);
-}
 
 bool IsImmune(const CharacterCore& hero) {
     return hero.FindSkill(SkillContentType::TrapNullify) || hero.FindSkill(SkillContentType::TrapDestroy);
@@ -97,7 +79,7 @@ void Hit(const Trap& trap, CharacterCore& victim) {
 
 void TrapEffect::Apply(const Trap& trap, CharacterCore& target) {
     const int drawn = Random::Rules().Int(0, 100);
-    const TrapKind& kind = KindOf(trap.No);
+    const TrapKind& kind = TrapKind::Of(trap.No);
     if (target.FindSkill(SkillContentType::TrapDestroy)) return;
     if (drawn >= kind.chance) return target.HealthCalculatingHandler.ShowDamageText("Fail", kFailText);
     target.HealthCalculatingHandler.ShowDamageText(fmt::format("Item{:02}", std::min(trap.No, 8)), kNameText);
