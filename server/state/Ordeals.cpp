@@ -23,11 +23,11 @@ int LevelOf(const Rival& rival) {
 /// How a ruler of the game has fared that day; always the same for everybody who asks.
 int DamageOf(const GameData& data, const Rival& rival, int gameDay) {
     const Ordeal& ordeal = data.ordeals.at({DayOfWeek(gameDay), LevelOf(rival)});
-    std::minstd_rand luck(static_cast<unsigned>(gameDay * 1000 + rival.number));
-    luck.discard(3);
+    std::mt19937 luck(static_cast<unsigned>(gameDay * 1000 + rival.number));
     constexpr int kLeastPercent = 10, kPercentBetween = 75;
     const int percent = kLeastPercent + static_cast<int>(luck() % kPercentBetween);
-    return static_cast<int>(std::int64_t{ordeal.health} * percent / 100);
+    constexpr int kOdds = 97;  // no two rulers do the same
+    return static_cast<int>(std::int64_t{ordeal.health} * percent / 100 + luck() % kOdds);
 }
 
 }  // namespace

@@ -64,7 +64,8 @@ void GameSceneButtonsController::SetButtonsOfScene(std::string_view scene) {
     if (scene == "MainScene") return StartMainScene();
     if (scene == "GameScene") return SetEditButtons();
     if (scene == "GameScene_Robbery") return SetBattleButtons();
-    if (scene == "GameScene_HeadHunting" || scene == "GameScene_AttackOtherDruvan") return DisableAllButtons();
+    if (scene == "GameScene_HeadHunting" || scene == "GameScene_AttackOtherDruvan" || scene == "GameScene_Trial")
+        return DisableAllButtons();
     if (scene != "GameScene_MainBattle") return Log::Error("GameSceneButtonsController 被放到非指定的場景");
 
     const bool isGuided = !GuidedBeginning::IsOver();
@@ -84,6 +85,7 @@ void GameSceneButtonsController::OnGameStateChanged(GameState state) {
             return;
         case GameState::HeadHunting_Battle:
         case GameState::PvP_Battle:
+        case GameState::Trial_Battle:
             return SetBattleButtons();
         case GameState::HeadHunting_StageLoading:
         case GameState::HeadHunting_Edit:

@@ -22,6 +22,7 @@ struct ServerRequest::Call {
     bool hasTimeout = true;
     bool isQuiet = false;
     bool hasOverlay = true;
+    std::optional<std::vector<std::string>> hashed;
     std::optional<ServerReply> reply;
 };
 
@@ -42,7 +43,7 @@ ServerRequest::Fields FormOf(const Call& call) {
     if (call.withAccount && !own.empty()) {
         std::vector<std::string> values;
         for (const auto& [name, value] : own) values.push_back(value);
-        form.emplace_back("hash_data", EncryptionHandler::GetDruvanSHA256(values));
+        form.emplace_back("hash_data", EncryptionHandler::GetDruvanSHA256(call.hashed.value_or(values)));
     }
     return form;
 }
@@ -139,6 +140,10 @@ ServerRequest& ServerRequest::Failure(std::function<void()> handler) {
 }
 ServerRequest& ServerRequest::Any(std::function<void(const ServerReply&)> handler) {
     call->any = std::move(handler);
+    return *this;
+}
+ServerRequest& ServerRequest::HashOver(std::vector<std::string> values) {
+    call->hashed = std::move(values);
     return *this;
 }
 ServerRequest& ServerRequest::WithoutAccount() {

@@ -32,6 +32,8 @@ public:
     /// The reply as it came, checked by the caller.
     ServerRequest& Any(std::function<void(const ServerReply&)> handler);
 
+    /// What the digest covers where it isn't the fields' own values.
+    ServerRequest& HashOver(std::vector<std::string> values);
     /// Without user and check: for a player who has no account yet.
     ServerRequest& WithoutAccount();
     ServerRequest& WithoutTimeout();

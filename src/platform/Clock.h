@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "platform/text/Dates.h"
 
@@ -8,6 +9,8 @@
 namespace Clock {
 
 DateTime UtcNow();
+/// The date where the device is: "2025-02-13".
+std::string LocalDate();
 
 /// Takes the place of the device's clock; none gives it back.
 void SetSource(std::function<DateTime()> source);

@@ -15,7 +15,12 @@ StageDetails::Kinds StageDetails::ReadKinds(std::string_view text) {
 
 void StageDetails::AttachHeroes(Stage& stage, const Kinds& kinds,
                                 const std::vector<std::shared_ptr<EnemyItem>>& heroes) {
-    for (SpawnEnemyInfo& entry : stage.SpawnEnemyInfos) {
+    AttachHeroes(stage.SpawnEnemyInfos, kinds, heroes);
+}
+
+void StageDetails::AttachHeroes(std::vector<SpawnEnemyInfo>& entries, const Kinds& kinds,
+                                const std::vector<std::shared_ptr<EnemyItem>>& heroes) {
+    for (SpawnEnemyInfo& entry : entries) {
         if (entry.EnemyDetailNo == 0) continue;
         entry.baseData = Find(kinds, &BaseData::No, entry.EnemyDetailNo);
         entry.enemyItem = Find(heroes, &EnemyItem::BagIndex, entry.EnemyDetailNo);

@@ -8,6 +8,7 @@
 struct BaseData;
 struct EnemyItem;
 struct MonsterItem;
+struct SpawnEnemyInfo;
 struct Stage;
 
 /// Heroes and monsters with records of their own, which entries of a stage call by number.
@@ -26,6 +27,8 @@ std::shared_ptr<Record> Find(const std::vector<std::shared_ptr<Record>>& records
 }
 
 // Every entry that names such a character gets its records; none where there are none.
+void AttachHeroes(std::vector<SpawnEnemyInfo>& entries, const Kinds& kinds,
+                  const std::vector<std::shared_ptr<EnemyItem>>& heroes);
 void AttachHeroes(Stage& stage, const Kinds& kinds, const std::vector<std::shared_ptr<EnemyItem>>& heroes);
 void AttachMonsters(Stage& stage, const Kinds& kinds, const std::vector<std::shared_ptr<MonsterItem>>& monsters);
 

@@ -123,6 +123,23 @@ constexpr Key<Hunt> kHuntKeys[] = {
      [](Hunt& s, Text v) { ReadEntries(s.SpawnHeadHuntingMonsterIcons, v, "NOMONSTER", ReadIcon); }},
 };
 
+using Trial = TrialStage;
+
+constexpr Key<Trial> kTrialKeys[] = {
+    {"StageType", [](Trial& s, Text v) { s.StageType = TrialStageType(Numbers::Int(v)); }},
+    {"StageNo", [](Trial& s, Text v) { s.StageNo = Numbers::Int(v); }},
+    {"TimeLimit", [](Trial& s, Text v) { s.TimeLimit = Numbers::Int(v); }},
+    {"RoomNoArray",
+     [](Trial& s, Text v) {
+         if (const auto rooms = ReadRooms(v)) s.RoomNoArray.insert(s.RoomNoArray.end(), rooms->begin(), rooms->end());
+     }},
+    {"SpawnMonsterInfos", [](Trial& s, Text v) { ReadEntries(s.SpawnMonsterInfos, v, "NOMONSTER", ReadMonster); }},
+    {"SpawnEnemyInfos", [](Trial& s, Text v) { ReadEntries(s.SpawnEnemyInfos, v, "NOENEMY", ReadHero); }},
+    {"AttributeRate", [](Trial& s, Text v) { s.AttributeRate = Numbers::Int(v); }},
+    {"BossHeroID", [](Trial& s, Text v) { s.BossID = Numbers::Int(v); }},
+    {"MaxDamage", [](Trial& s, Text v) { s.MaxDamage = Numbers::Int(v); }},
+};
+
 }  // namespace
 
 Stage StageText::ReadStage(std::string_view text) {
@@ -131,4 +148,8 @@ Stage StageText::ReadStage(std::string_view text) {
 
 HeadHuntingStage StageText::ReadHeadHuntingStage(std::string_view text) {
     return ReadLines<Hunt>(text, kHuntKeys);
+}
+
+TrialStage StageText::ReadTrialStage(std::string_view text) {
+    return ReadLines<Trial>(text, kTrialKeys);
 }

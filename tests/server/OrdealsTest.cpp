@@ -58,8 +58,8 @@ TEST_F(OrdealsTest, DamageOpensChestsAndTheFallenOpenTheNextDifficulty) {
     End(1, std::to_string(first.chests[1].damage), heroes);
     const auto opened = player.Ask("set_ordeal_reward", {{"check_date", "1999-01-01"}});
     EXPECT_EQ(opened[6], fmt::format("{},{}", first.chests[0].number, first.chests[1].number));
-    EXPECT_EQ(Part(opened[0], ";", 0), first.chests[0].quantity) << "coins";
-    EXPECT_EQ(opened[2], fmt::format("{},{}", first.chests[1].item, first.chests[1].quantity));
+    EXPECT_EQ(opened[2], fmt::format("{},{}", first.chests[0].item, first.chests[0].quantity));
+    EXPECT_EQ(Part(opened[0], ";", 1), first.chests[1].quantity) << "diamonds";
     EXPECT_EQ(player.Refusal("set_ordeal_reward", {{"check_date", ""}}), "no chest can be opened");
     EXPECT_EQ(player.Ask("get_ordeal_stage_info")[1], fmt::format("{0},1,1;{0},2,0;{0},3,0", day));
     EXPECT_EQ(Begin(2), "today's difficulty is chosen");

@@ -5,8 +5,11 @@
 #include "core/DataStorageHandler.h"
 
 Picture RulerIcon() {
+    return RulerIcon(DataStorageHandler::GetKingCostumeId());
+}
+
+Picture RulerIcon(int costume) {
     constexpr int kOwnClothes = 400, kLastCostume = 410;
-    const int costume = DataStorageHandler::GetKingCostumeId();
     if (costume <= kOwnClothes || costume > kLastCostume) return "place/player";
     return fmt::format("portrait/ruler/{}", costume);
 }

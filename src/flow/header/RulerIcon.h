@@ -4,3 +4,5 @@
 
 /// The player's picture: the ruler in the costume that it wears.
 Picture RulerIcon();
+/// A ruler in a costume, by its item number; others than the known ones show the ruler's own clothes.
+Picture RulerIcon(int costume);

@@ -1,0 +1,161 @@
+#include "modes/trial/TrialChallengeHandler.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/LifeCalculateHandler.h"
+#include "core/SoundBase.h"
+#include "flow/BattleStart.h"
+#include "flow/FrontUIController.h"
+#include "flow/GameCoreSystem.h"
+#include "flow/hub/HubReturn.h"
+#include "flow/popups/PopUpManager.h"
+#include "flow/popups/PopUpTemplate.h"
+#include "monsters/bag/EnemyAvatar.h"
+#include "net/ServerRequest.h"
+#include "net/WWWFormHelper.h"
+#include "platform/object/Scenes.h"
+#include "platform/sound/Sound.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "rooms/RoomLayout.h"
+#include "rooms/TrialModeRoomManager.h"
+#include "rooms/bag/FloatingBagManager.h"
+#include "stages/BossBattleProgress.h"
+#include "stages/DifficultState.h"
+#include "stages/LoadStageHandler.h"
+#include "stages/results/StageResultPopup.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(TrialChallengeHandler, BossAvater, ClockText, DamageText, StageResultPopup, Btn_BackToBattleScene)
+
+namespace {
+
+constexpr std::string_view kUnusableReply = "92-3";
+constexpr int kLifeForABattle = 5;
+constexpr float kSecondsAfterLastHero = 3;
+constexpr float kFadeSeconds = 0.5f;
+constexpr float kVeilAlpha = 0.9f;
+
+/// The kinds on the ruler's stand bases: "-1,7,-1,-1,9".
+std::string GetMonsterIDList() {
+    std::vector<int> kinds;
+    const std::string layout = GetTrialModeRoomMonsterInfo(0);
+    for (const auto entry : Split(std::string_view(layout), ";"))
+        kinds.push_back(RoomLayout::ReadOccupant(entry).value_or(RoomLayout::Occupant()).MonsterNo);
+    return Numbers::List(kinds);
+}
+
+std::string TreasureIDList() {
+    return fmt::format("{},{}", GetRoomTreasureInfo(0, true), GetRoomTreasureInfo(0, false));
+}
+
+void ShowUnusableReply() {
+    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(
+        Terms::Fill("ServerConnectError", "xx", kUnusableReply), [] { Scenes::Load("MainScene"); }));
+}
+
+}  // namespace
+
+GameState TrialChallengeHandler::BattleState() const {
+    return GameState::Trial_Battle;
+}
+
+void TrialChallengeHandler::OnStart() {
+    SoundBase::PlayMusic(SoundBase::BGM_HeadhuntAndRobbery);
+    TrialStageInfo = GetLoadingTrialStageInfo();
+    if (!TrialStageInfo) return Btn_BackToBattleScene();
+    timeLeft = static_cast<float>(TrialStageInfo->TimeLimit);
+    BossAvater->SetAvatar(*BaseDataLoadingHandler::Instance()->GetEnemyBaseData(TrialStageInfo->BossID));
+}
+
+void TrialChallengeHandler::Btn_BackToBattleScene() {
+    HubReturn::isTrialUIBackBtnPressed = true;
+    Scenes::Load("BattleScene");
+}
+
+void TrialChallengeHandler::OnStartPressed(GameState state) {
+    FrontUIController::is_click_door_Battle = false;
+    const TrialModeRoomManager* floors = TrialModeRoomManager::Instance();
+    if (state != GameState::Trial_Edit || !floors) return;
+    if (BattleStart::RefuseWithoutMonsters(*floors, "StageMode/StageMode_MainBattle")) return;
+    FloatingBagManager* bag = FloatingBagManager::Instance();
+    bag ? bag->UploadRoomInfo([this] { BeginTrial(); }) : BeginTrial();
+}
+
+void TrialChallengeHandler::BeginTrial() {
+    GameCoreSystem* game = GameCoreSystem::Instance();
+    if (game->State() != GameState::Trial_Edit) return;
+    Sound::Play("BossBattleStartDoorChainSound");
+    game->SetState(GameState::Trial_Battle);
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
+    GatherMonsters();
+    SetOrdealStage();
+    if (LifeCalculateHandler* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
+}
+
+void TrialChallengeHandler::LoadStage() {
+    if (!TrialStageInfo) return;
+    if (LoadStageHandler* loader = LoadStageHandler::Instance()) loader->LoadStage(*TrialStageInfo);
+    AwaitHeroes(TrialStageInfo->TimeLimit, TrialStageInfo->SpawnEnemyInfos, kSecondsAfterLastHero);
+}
+
+/// Announces the attempt; the time begins to run when the server has counted it.
+void TrialChallengeHandler::SetOrdealStage() {
+    const int day = static_cast<int>(TrialStageInfo->StageType);
+    const std::string number = std::to_string(TrialStageInfo->StageNo);
+    ServerRequest(URLCommon::URL_SetOrdealStage, {{"stage_type", std::to_string(day)}, {"stage_number", number}})
+        .HashOver({TrialStageTypeName(day), number})
+        .Success([this](const ServerReply& reply) {
+            if (!reply[3].empty()) SetTrialChallengeCount(Numbers::IntOr(Split(reply[3], ",").at(3)));
+            SetTodayHasCallSetTrialStagePHP(true);
+            isCounting = true;
+        })
+        .Send(*this);
+}
+
+/// Every loss of health is damage done, whatever caused it.
+void TrialChallengeHandler::OnHeroJoined(CharacterCore& hero) {
+    hero.baseAbility.HealthPointChanged.Subscribe(
+        *this, [this, before = hero.baseAbility.Healthpoint()](const HealthPointChangedEventArgs& now) mutable {
+            TotalDamage += std::max(before - now.HealthPoint, 0.0f);
+            before = now.HealthPoint;
+            if (DamageText) DamageText->text = std::to_string(static_cast<int>(TotalDamage));
+        });
+}
+
+void TrialChallengeHandler::DetermineWinLose() {
+    const float clear_time = IsWin ? timeLeft : static_cast<float>(TrialStageInfo->TimeLimit);
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = false;
+    SetTemplateStageResultData(0, StageType::BOSS_BATTLE, 0, {}, "");
+    ServerRequest(URLCommon::URL_SetOrdealResult,
+                  {{"stage_type", std::to_string(static_cast<int>(TrialStageInfo->StageType))},
+                   {"stage_number", std::to_string(TrialStageInfo->StageNo)},
+                   {"clear_time", clear_time == 0 ? "" : Numbers::Text(clear_time)},
+                   {"hero_detail_id_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(DefeatedEnemiesIDList)},
+                   {"total_damage", Numbers::Text(TotalDamage)},
+                   {"monster_id_list", GetMonsterIDList()},
+                   {"treasure_id_list", TreasureIDList()}})
+        .Success([this, clear_time](const ServerReply&) { ShowResult(clear_time); })
+        .Failure(ShowUnusableReply)
+        .Send(*this);
+}
+
+/// A defeat counts as well: the damage is what matters.
+void TrialChallengeHandler::ShowResult(float clear_time) {
+    StageResultPopup->Leaving.Subscribe(*this, [] { HubReturn::isTrialUIBackBtnPressed = true; });
+    StageResultPopup->FadeIn(kVeilAlpha, kFadeSeconds, [this, clear_time] {
+        StageResultPopup->SetTrialStageResult(clear_time > 0, TotalDamage);
+    });
+}
+
+std::string TrialChallengeHandler::TimeText() const {
+    return std::to_string(static_cast<int>(timeLeft));
+}
+
+std::string TrialChallengeHandler::DifficultyText() const {
+    return TrialStageInfo ? std::string(DifficultyStars(static_cast<DifficultState>(TrialStageInfo->StageNo - 1))) : "";
+}

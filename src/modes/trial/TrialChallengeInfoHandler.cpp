@@ -1,0 +1,213 @@
+#include "modes/trial/TrialChallengeInfoHandler.h"
+
+#include <algorithm>
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/records/JsonConverter.h"
+#include "flow/SceneGate.h"
+#include "flow/popups/Message.h"
+#include "missions/items/GetItemPopup.h"
+#include "modes/trial/TrialChallengeRankHandler.h"
+#include "modes/trial/TrialDamageTreasureBox.h"
+#include "monsters/bag/EnemyAvatar.h"
+#include "net/ServerRequest.h"
+#include "platform/Clock.h"
+#include "platform/Log.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "shop/ads/AdManager.h"
+#include "shop/ads/RewardVideoHandler.h"
+#include "stages/StageDetails.h"
+#include "stages/StageInfoHandler.h"
+#include "stages/StageText.h"
+#include "stages/choice/DifficultyTabs.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(TrialChallengeInfoHandler, Difficults, EnemyAvatar, BossName, DamageProgressBar, DamageText, RemainText,
+                MakeSurePopup, TreasureBoxContent, TreasureBox, ChallengeBtn, ChallengeBtnText, RankPopup,
+                Btn_Challenge, Btn_SureToGoTrial, Btn_CloseMakeSurePopup, Btn_OpenRankPopup)
+
+namespace {
+
+constexpr std::size_t kDifficulties = 3;
+constexpr int kFreeAttempts = 2;
+constexpr Colour kUsedUp{212 / 255.0f, 212 / 255.0f, 212 / 255.0f, 1};
+
+int Number(DifficultState difficulty) {
+    return static_cast<int>(difficulty) + 1;
+}
+
+DifficultState Difficulty(const TrialDay& day) {
+    return static_cast<DifficultState>(day.stageNumber - 1);
+}
+
+}  // namespace
+
+void TrialChallengeInfoHandler::OnStart() {
+    ChallengeBtn->interactable = false;
+    Difficults->Chosen.Subscribe(*this, &TrialChallengeInfoHandler::ChooseDifficulty);
+    Run(Load());
+}
+
+Routine TrialChallengeInfoHandler::Load() {
+    const ServerReply heroes =
+        co_await ServerRequest(URLCommon::URL_GetOrdealHeroInfo, {{"hero_id_array", "-1"}}).Sent();
+    if (!heroes.IsSuccess()) co_return;
+    const ServerReply stages = co_await ServerRequest(URLCommon::URL_GetOrdealStageInfo).Sent();
+    if (!stages.IsSuccess()) co_return;
+    try {
+        ReadStages(stages, heroes);
+    } catch (const std::exception& fault) {
+        Log::Error("取得GetOrdealStageInfo資訊時，出現了未知的錯誤 => {}", fault.what());
+        co_return;
+    }
+    DefaultDifficult();
+    CheckChallengeCount();
+}
+
+void TrialChallengeInfoHandler::ReadStages(const ServerReply& stages, const ServerReply& heroes) {
+    const auto kinds = StageDetails::ReadKinds(heroes[3]);
+    const auto items = JsonConverter::GetEnemyItemList(heroes[4]);
+    TrialStageInfoList.clear();
+    TrialStageClearInfoList.clear();
+    for (const auto text : Split(std::string_view(stages[3]), "@")) {
+        TrialStage stage = StageText::ReadTrialStage(text);
+        StageDetails::AttachHeroes(stage.SpawnEnemyInfos, kinds, items);
+        TrialStageInfoList.push_back(std::move(stage));
+    }
+    for (const auto line : Split(std::string_view(stages[4]), ";")) TrialStageClearInfoList.emplace_back(line);
+    if (TrialStageInfoList.size() < kDifficulties || TrialStageClearInfoList.size() < kDifficulties)
+        throw std::runtime_error("a difficulty is missing");
+    SetChests(stages[5], stages[6], stages[7]);
+}
+
+void TrialChallengeInfoHandler::SetChests(const std::string& chests, const std::string& day,
+                                          const std::string& opened) {
+    TrialDamageRewardInfoList.clear();
+    for (const auto line : SplitFilled(std::string_view(chests), ";")) TrialDamageRewardInfoList.emplace_back(line);
+    SetMyStageData(day);
+    HasGetRewardIdList = Numbers::ReadList(opened);
+}
+
+void TrialChallengeInfoHandler::SetMyStageData(const std::string& day) {
+    today = day.empty() ? std::nullopt : std::optional(TrialDay::Read(day));
+    DamageInt = today ? today->damage : 0;
+    const int left = today ? std::max(today->attempts - 1, 0) : kFreeAttempts;
+    if (today) SetTrialChallengeCount(left);
+    DamageText->text = std::to_string(DamageInt);
+    RemainText->text = Terms::Fill("Trial/FreeLeft", "xx", std::to_string(left));
+}
+
+/// The hardest one that is open, unless today's is already chosen.
+void TrialChallengeInfoHandler::DefaultDifficult() {
+    const auto kind = [this](DifficultState each) {
+        return static_cast<int>(TrialStageInfoList.at(static_cast<std::size_t>(each)).StageType);
+    };
+    const DifficultState hardest = Difficults->SetLocks(
+        {.hasCleared =
+             [&](DifficultState each) {
+                 return TrialStageClearInfoList.at(static_cast<std::size_t>(each)).ClearCheck != ClearCheck::NotClear;
+             },
+         .hasUnlocked = [&](DifficultState each) { return GetHasUnlockTrialDifficult(kind(each), Number(each)); },
+         .setUnlocked = [&](DifficultState each) { SetHasUnlockTrialDifficult(kind(each), Number(each)); }});
+    Difficults->Select(today ? Difficulty(*today) : hardest);
+}
+
+void TrialChallengeInfoHandler::ChooseDifficulty(DifficultState difficulty) {
+    if (today && difficulty != Difficulty(*today)) {
+        Message::Show(Terms::Find("Trial/DifficultyFixed"));
+        return Difficults->Select(Difficulty(*today));
+    }
+    ChoosingDifficultState = difficulty;
+    LoadStageInfo();
+}
+
+void TrialChallengeInfoHandler::LoadStageInfo() {
+    const TrialStage& stage = TrialStageInfoList.at(static_cast<std::size_t>(ChoosingDifficultState));
+    SetLoadingTrialStageInfo(stage);
+    EnemyAvatar->SetAvatar(*BaseDataLoadingHandler::Instance()->GetEnemyBaseData(stage.BossID));
+    const bool isNamed = !stage.SpawnEnemyInfos.empty() && stage.SpawnEnemyInfos.front().baseData;
+    BossName->text = isNamed ? stage.SpawnEnemyInfos.front().baseData->Name : "";
+    DamageProgressBar->SetRange(0, static_cast<float>(stage.MaxDamage));
+    DamageProgressBar->SetValue(static_cast<float>(DamageInt));
+    SetTreasureBox();
+}
+
+void TrialChallengeInfoHandler::SetTreasureBox() {
+    TreasureBoxContent->DestroyChildren();
+    std::vector<TrialDamageRewardInfo> chests;
+    for (const TrialDamageRewardInfo& chest : TrialDamageRewardInfoList)
+        if (chest.StageNumber == Number(ChoosingDifficultState)) chests.push_back(chest);
+    for (const TrialDamageRewardInfo& chest : chests) {
+        const bool isOpened = std::ranges::find(HasGetRewardIdList, chest.RewardID) != HasGetRewardIdList.end();
+        // Only today's difficulty pays.
+        const bool isReached = today && today->stageNumber == chest.StageNumber && DamageInt >= chest.RewardDamage;
+        TreasureBox.Create(*TreasureBoxContent)
+            .GetBelow<TrialDamageTreasureBox>()
+            ->SetTrialTreasureBoxInfo(chest, isReached, isOpened, &chest == &chests.back());
+    }
+}
+
+void TrialChallengeInfoHandler::SetOrdealReward() {
+    if (std::exchange(isOpeningChests, true)) return;
+    ServerRequest(URLCommon::URL_SetOrdealReward,
+                  [] { return ServerRequest::Fields{{"check_date", Clock::LocalDate()}}; })
+        .Success([this](const ServerReply& reply) {
+            isOpeningChests = false;
+            Grant grant;
+            grant.AddCurrencies(reply[3]);
+            grant.coins = 0;
+            grant.AddItems(reply[5]);
+            if (!reply[5].empty()) ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
+            SetChests(reply[7], reply[8], reply[9]);
+            LoadStageInfo();
+            GetItemPopup::Show(std::move(grant), [changes = reply[3], totals = reply[4]] {
+                ServerDataCheck_SetCurrency_Treasure(changes, totals);
+            });
+        })
+        .Failure([this] { isOpeningChests = false; })
+        .Send(*this);
+}
+
+bool TrialChallengeInfoHandler::HasAttempt() const {
+    if (!today || GetTrialChallengeCount() > 0) return true;
+    return GetTodayTrialHasUseAdsChallenge() && today->attempts > 0;
+}
+
+void TrialChallengeInfoHandler::CheckChallengeCount() {
+    const bool isFree = HasAttempt();
+    const bool isUsedUp = !isFree && GetTodayTrialHasUseAdsChallenge();
+    ChallengeBtn->interactable = !isUsedUp;
+    ChallengeBtnText->text = isFree ? Terms::Find("Trial/Challenge") : "<sprite=0> " + Terms::Find("Trial/WatchVideo");
+    ChallengeBtnText->colour = isUsedUp ? kUsedUp : Colour{1, 1, 1, 1};
+}
+
+void TrialChallengeInfoHandler::Btn_Challenge() {
+    if (!today) return MakeSurePopup->SetShown(true);
+    if (HasAttempt()) return GoTrialChallenge();
+    if (GetTodayTrialHasUseAdsChallenge()) return;
+    AdManager::WatchFor([this] {
+        RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(RewardVideoType::TrialChallenge, 0,
+                                                                  [this] { GoTrialChallenge(); });
+    });
+}
+
+void TrialChallengeInfoHandler::Btn_SureToGoTrial() {
+    MakeSurePopup->SetShown(false);
+    GoTrialChallenge();
+}
+
+void TrialChallengeInfoHandler::Btn_CloseMakeSurePopup() {
+    MakeSurePopup->SetShown(false);
+}
+
+void TrialChallengeInfoHandler::GoTrialChallenge() {
+    SceneGate::GoTo("GameScene_Trial", "Hub/Trial");
+}
+
+void TrialChallengeInfoHandler::Btn_OpenRankPopup() {
+    RankPopup->Object().SetShown(true);
+    RankPopup->ShowDailyRank();
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "core/SingletonTool.h"
+#include "platform/assets/Templates.h"
+#include "platform/draw/Text.h"
+
+class RankList;
+class ServerReply;
+
+/// The rankings of the daily trial: today's, with what each rank brings, and the best days at each difficulty.
+class TrialChallengeRankHandler : public SingletonTool<TrialChallengeRankHandler> {
+public:
+    Ref<SceneObject> DailyRank;
+    Ref<SceneObject> DailyContent;
+    Ref<SceneObject> MixRank;
+    Ref<SceneObject> MixContent;
+    TemplateName DailyRow;
+    TemplateName MixRow;
+    Ref<RankList> MyDailyRank;
+    Ref<Text> RemainTimeText;
+
+    void OnStart() override;
+    void OnPause(bool paused) override;
+
+    void ShowDailyRank();
+    void ShowMixRank();
+
+    void Btn_DailyRank() { ShowDailyRank(); }
+    void Btn_MixRank() { ShowMixRank(); }
+    /// 0 to 2.
+    void SetMixDifficultRank(int difficulty);
+    void Btn_BackBtn();
+
+private:
+    void GetOrdealRanking();
+    void GetOrdealRankingResult(const ServerReply& reply);
+    /// How long today's ranking stays open.
+    void RemainTime();
+
+    std::array<std::string, 3> mixRankings;
+};

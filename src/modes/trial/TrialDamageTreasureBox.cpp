@@ -1,0 +1,26 @@
+#include "modes/trial/TrialDamageTreasureBox.h"
+
+#include "modes/trial/TrialChallengeInfoHandler.h"
+
+SCENE_COMPONENT(TrialDamageTreasureBox, TreasureBoxImage, TreasureGoalText, TreasureBoxAnimation, RedPoint,
+                Btn_GetReward)
+
+namespace {
+
+constexpr float kLastScale = 1.3f;
+
+}  // namespace
+
+void TrialDamageTreasureBox::SetTrialTreasureBoxInfo(const TrialDamageRewardInfo& info, bool isReached, bool isOpened,
+                                                     bool isLast) {
+    CanOpen = isReached && !isOpened;
+    TreasureGoalText->text = std::to_string(info.RewardDamage);
+    TreasureBoxImage->picture = isOpened ? "art/items/chest-open" : "art/items/chest";
+    if (isLast) TreasureBoxImage->Object().SetScale(kLastScale);
+    TreasureBoxAnimation->SetShown(CanOpen);
+    RedPoint->SetShown(CanOpen);
+}
+
+void TrialDamageTreasureBox::Btn_GetReward() {
+    if (CanOpen) TrialChallengeInfoHandler::Instance()->SetOrdealReward();
+}

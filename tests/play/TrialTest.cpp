@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "core/DataStorageHandler.h"
+#include "flow/hub/HubReturn.h"
+#include "modes/trial/TrialChallengeHandler.h"
+#include "modes/trial/TrialChallengeInfoHandler.h"
+#include "play/NewPlayer.h"
+
+using namespace DataStorageHandler;
+
+TEST(TrialTest, DamageToTheDaysEnemyOpensChests) {
+    Player player("Showroom", true);
+    NewPlayer::Prepare(player);
+    SetHasTutorialOver();
+    SetHasUnlockBattleScene();
+    SetUserName("Grim");
+    HubReturn::isTrialUIBackBtnPressed = true;
+    Scenes::Load("BattleScene");
+    player.WaitForScene("BattleScene");
+    player.WaitForShown("Challenge");
+    player.Seconds(0.5f);
+    player.Picture("trial-hub");
+    player.Tap("OpenRanking");
+    player.Seconds(0.5f);
+    player.Picture("trial-ranking");
+    player.Tap("MixTab");
+    player.Seconds(0.3f);
+    player.Picture("trial-best");
+    player.Tap("Close");
+    player.Tap("Challenge");
+    player.Seconds(0.4f);
+    player.Picture("trial-sure");
+    player.Tap("SureToGo");
+    player.WaitForScene("GameScene_Trial");
+    player.Seconds(1);
+    for (int place = 1; place <= 2; ++place) {
+        if (place == 1) player.Tap("Bag");
+        player.Seconds(0.5f);
+        player.Tap(fmt::format("Monster{}", place));
+    }
+    player.Seconds(0.5f);
+    player.Tap("BagDone");
+    player.Seconds(0.7f);
+    player.Picture("trial-placed");
+    player.Tap("Start");
+    player.Seconds(3);
+    player.Picture("trial-announced");
+    player.Seconds(5);
+    player.Picture("trial-fight");
+    auto* referee = dynamic_cast<TrialChallengeHandler*>(BattleRoster::Current());
+    player.WaitFor([&] { return referee->IsWin || referee->IsLose; }, "the end", 130);
+    EXPECT_GT(referee->TotalDamage, 0);
+    const int damage = static_cast<int>(referee->TotalDamage);
+    player.WaitForShown("Ok");
+    player.Seconds(1);
+    player.Picture("trial-result");
+    player.Tap("Ok");
+    player.WaitForScene("BattleScene");
+    player.Seconds(1);
+    player.Picture("trial-after");
+    EXPECT_EQ(TrialChallengeInfoHandler::Instance()->DamageInt, damage);
+    EXPECT_EQ(GetTrialChallengeCount(), 1);
+}
