@@ -22,7 +22,7 @@
 #include "rooms/traps/Trap.h"
 #include "rooms/traps/TrapBagHandler.h"
 
-SCENE_COMPONENT(CustomizedFingerEvent, main_camera, ShowRoom, Btn_Floor)
+SCENE_COMPONENT(CustomizedFingerEvent, main_camera, Btn_Floor)
 
 namespace {
 
