@@ -115,9 +115,13 @@ TEST_F(GachaTest, ACompletedLevelOpensItsChestAndTheBook) {
         player.Tap("TenGachaBtn");
         player.WaitForScene("TenDiamondGachaResultScene");
     }
-    SetHasCoinGachaLevelIntro();
     const int stones = GetItemValue(13);
     GoTo("GachaScene_New");
+    EXPECT_TRUE(player.Sees("RewardDot"));
+    player.Tap("Chances");
+    player.Seconds(0.6f);
+    player.Picture("gacha-chances");
+    player.Tap("Close");
     player.WaitForShown("Chest");
     player.Seconds(1.6f);
     player.Picture("gacha-chest");
@@ -130,9 +134,6 @@ TEST_F(GachaTest, ACompletedLevelOpensItsChestAndTheBook) {
     player.Seconds(1);
     EXPECT_FALSE(player.Sees("Waiting"));
     EXPECT_GT(GetItemValue(13), stones);
-    player.Tap("Chances");
-    player.Seconds(0.6f);
-    player.Picture("gacha-chances");
 }
 
 TEST_F(GachaTest, TheFirstThreeComeForNothingAndTheFirstVideoToo) {

@@ -20,13 +20,17 @@ constexpr Colour kGrey{0.79607844f, 0.79607844f, 0.79607844f, 1};
 constexpr float kAlmostOver = 0.1f;
 constexpr float kReleaseSeconds = 0.5f;
 
+bool IsOverForToday() {
+    return GetDailyGachaCount() >= DrawCoolDown::kDrawsPerDay;
+}
+
 }  // namespace
 
 void AdsGacha::OnStart() {
     AdsGachaBtnText->sprites = {"icon/video", "icon/lock"};
     AdsGachaTimeRemainingText->Object().SetShown(false);
     RedPoint->SetShown(GetDailyGachaCount() == 0);
-    Lock(false);
+    Lock(IsOverForToday());
     AskTime();
 }
 
@@ -36,7 +40,7 @@ void AdsGacha::OnPause(bool paused) {
 
 void AdsGacha::AskTime() {
     RewardVideoHandler::Instance()->PHP_GetDateTime([this] {
-        time_remaining = GetGachaAdsRemainingTime();
+        time_remaining = IsOverForToday() ? GetNextDayRemainingTime() : GetGachaAdsRemainingTime();
         if (!countdown.IsRunning()) CheckCoolDown();
     });
 }
@@ -78,9 +82,8 @@ void AdsGacha::Lock(bool locked) {
 }
 
 void AdsGacha::Btn_AdsGacha() {
-    const int used = GetDailyGachaCount();
-    if (used >= DrawCoolDown::kDrawsPerDay || !GachaHandler::Instance()->HasRoomFor(1)) return;
-    if (used == 0)
+    if (IsOverForToday() || !GachaHandler::Instance()->HasRoomFor(1)) return;
+    if (GetDailyGachaCount() == 0)
         AskMonster();
     else
         AdManager::WatchFor([self = Ref<AdsGacha>(this)] {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
-#include "core/SoundBase.h"
+#include "core/GetItemHandler.h"
 #include "missions/items/GetItemPopup.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
@@ -17,13 +17,15 @@
 using namespace DataStorageHandler;
 
 SCENE_COMPONENT(CoinGachaCount, GachaLevelText, GachaLevelBar, GachaCountBarImage, GachaCountBarText,
-                GuaranteedGachaButtomBG, GuaranteedGachaCountText, BlackScreen, LevelUpTreasureBox, LevelUpPopup,
-                Btn_OpenGachaRarePopup)
+                GuaranteedGachaButtomBG, GuaranteedGachaCountText, RewardDot, BlackScreen, LevelUpTreasureBox,
+                LevelUpPopup, Btn_OpenGachaRarePopup)
 
 namespace {
 
 constexpr float kFirstClaimSeconds = 0.2f;
 constexpr float kChestSeconds = 3;
+/// The server remembers with this item that the player knows the book.
+constexpr int kBookSeenMarker = 800004;
 
 }  // namespace
 
@@ -55,6 +57,13 @@ void CoinGachaCount::ShowGachaCountInfo() {
     }
     SetGachaCountBar();
     SetGachaCost();
+    ShowRewardDot();
+}
+
+void CoinGachaCount::ShowRewardDot() {
+    const bool waits = std::ranges::find(gachabonus_info_list, RewardGetCheck::Claimable, &MainMission::GetCheck) !=
+                       gachabonus_info_list.end();
+    RewardDot->SetShown(waits && !GetHasCoinGachaLevelIntro());
 }
 
 void CoinGachaCount::SetGachaCountBar() {
@@ -78,6 +87,11 @@ void CoinGachaCount::SetGachaCost() {
 }
 
 void CoinGachaCount::Btn_OpenGachaRarePopup() {
+    if (!GetHasCoinGachaLevelIntro()) {
+        SetHasCoinGachaLevelIntro();
+        GetItemHandler::Instance()->PHP_SetItem(kBookSeenMarker, 1);
+        ShowRewardDot();
+    }
     GachaRate::Instance()->Open(GachaLevel, GachaCost);
 }
 

@@ -28,6 +28,8 @@ public:
     Ref<Text> GachaCountBarText;
     Ref<SceneObject> GuaranteedGachaButtomBG;
     Ref<Text> GuaranteedGachaCountText;
+    /// Completed levels are rewarded once the player has looked into the book; until then this leads him to it.
+    Ref<SceneObject> RewardDot;
     /// Keeps the player from leaving between the steps of a reward.
     Ref<SceneObject> BlackScreen;
     Ref<SceneObject> LevelUpTreasureBox;
@@ -42,6 +44,7 @@ public:
 private:
     void SetGachaCountBar();
     void SetGachaCost();
+    void ShowRewardDot();
     /// One completed level after the other, each with its chest, its rewards and its page of the book.
     void ClaimNextBonus();
     void SetClaiming(bool claiming);
