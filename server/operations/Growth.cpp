@@ -1,3 +1,5 @@
+#include "protocol/Growth.h"
+
 #include <algorithm>
 
 #include "server/World.h"
@@ -16,7 +18,6 @@ namespace {
 
 constexpr int kHighestBagIndex = 99'999;
 constexpr std::size_t kPersonality = 2;
-constexpr int kMergeCoins = 100;
 
 std::string Json(const Player& player, const Monster& monster) {
     return ReplyTexts::Monsters(player, std::span(&monster, 1));
@@ -79,7 +80,7 @@ Reply SetMonsterMerge(Call& call) {
     if (recipe == call.world.data.merges.end()) throw Refusal("no such recipe");
     const std::vector<int> places = ReadNumbers(call.form.Text("material_list"));
     if (places.size() != recipe->needed.size()) throw Refusal("the recipe needs other monsters");
-    const Gains paid = call.player.Pay(std::array{ItemAmount{ItemAmount::kCoins, kMergeCoins}});
+    const Gains paid = call.player.Pay(std::array{ItemAmount{ItemAmount::kCoins, Protocol::kMergeCoins}});
     call.player.Remove(base);
     for (std::size_t i = 0; i < places.size(); ++i)
         call.player.Remove(call.player.GetMonster(places[i], recipe->needed[i]));

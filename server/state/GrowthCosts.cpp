@@ -2,23 +2,15 @@
 
 #include <algorithm>
 
+#include "protocol/Growth.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Amounts.h"
 
 namespace Server {
 
+using namespace Protocol;
+
 namespace {
-
-constexpr int kExperienceStone = 13;
-constexpr int kShards = 5000;
-constexpr int kShardsForLettingGo = 10;
-constexpr float kRefundedPart = 0.6f;
-
-constexpr std::array kShardsPerSkillLevel = {5, 5, 5, 10, 10, 10, 10, 15, 20};
-
-/// What comes back beside the refund, by rarity.
-constexpr std::array kBonusStones = {5, 10, 25, 50, 100};
-constexpr std::array kBonusTypeItems = {1, 1, 2, 4, 8};
 
 const Kind& KindOf(const GameData& data, const Monster& monster) {
     const Kind* kind = data.Monster(monster.kind);
@@ -30,25 +22,9 @@ std::size_t RarityIndex(const Kind& kind) {
     return static_cast<std::size_t>(std::clamp(kind.rarity, 1, 5) - 1);
 }
 
-/// The item that a monster of this type needs to break through.
-int TypeItem(CharacterType type) {
-    switch (type) {
-        case CharacterType::MELEE:
-            return 14;
-        case CharacterType::SPEED:
-            return 15;
-        case CharacterType::RANGED:
-            return 16;
-        case CharacterType::DEMON:
-            return 17;
-        case CharacterType::ANGEL:
-            break;
-    }
+int BreakThroughItem(CharacterType type) {
+    if (const int item = TypeItem(type)) return item;
     throw Refusal("monsters of this type can't break through");
-}
-
-int Refunded(int invested) {
-    return static_cast<int>(static_cast<float>(invested) * kRefundedPart);
 }
 
 }  // namespace
@@ -62,7 +38,7 @@ std::vector<ItemAmount> GrowthCosts::Levels(const GameData& data, const Monster&
         const auto cost = std::ranges::find(costs, monster.level, &BreakThroughCost::level);
         if (steps != 1 || cost == costs.end()) throw Refusal("the monster must break through first");
         return Merged(std::array<ItemAmount, 2>{
-            {{kShards + monster.kind, cost->shards}, {TypeItem(kind.type), cost->typeItems}}});
+            {{kShards + monster.kind, cost->shards}, {BreakThroughItem(kind.type), cost->typeItems}}});
     }
     if (monster.level + steps > monster.LevelLimit()) throw Refusal("the monster must break through first");
     std::vector<ItemAmount> costs;
@@ -99,10 +75,11 @@ std::vector<ItemAmount> GrowthCosts::Refund(const GameData& data, const Monster&
         for (int step = 1; step < skillLevel; ++step)
             shards += kShardsPerSkillLevel.at(static_cast<std::size_t>(step - 1));
     }
-    return Merged(std::array<ItemAmount, 4>{{{ItemAmount::kCoins, Refunded(coins)},
-                                             {kExperienceStone, Refunded(stones) + kBonusStones[rarity]},
-                                             {kShards + monster.kind, shards + kShardsForLettingGo},
-                                             {TypeItem(kind.type), Refunded(typeItems) + kBonusTypeItems[rarity]}}});
+    return Merged(
+        std::array<ItemAmount, 4>{{{ItemAmount::kCoins, Refunded(coins)},
+                                   {kExperienceStone, Refunded(stones) + kBonusStones[rarity]},
+                                   {kShards + monster.kind, shards + kShardsForLettingGo},
+                                   {BreakThroughItem(kind.type), Refunded(typeItems) + kBonusTypeItems[rarity]}}});
 }
 
 }  // namespace Server

@@ -1,7 +1,6 @@
 #include "monsters/growth/GrowthRules.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
@@ -10,17 +9,6 @@
 namespace {
 
 constexpr int kBand = 10;  // levels between two break-throughs
-constexpr std::array kSkillShards = {5, 5, 5, 10, 10, 10, 10, 15, 20};
-
-constexpr float kReturned = 0.6f;
-constexpr int kShardsOfMonster = 10;
-// By rarity, from one star.
-constexpr std::array kExpStoneBonus = {5, 10, 25, 50, 100};
-constexpr std::array kBreakThoughBonus = {1, 1, 2, 4, 8};
-
-int Returned(int invested) {
-    return static_cast<int>(static_cast<float>(invested) * kReturned);
-}
 
 int Bonus(const std::array<int, 5>& bonuses, int rarity) {
     return rarity >= 1 && rarity <= 5 ? bonuses[static_cast<std::size_t>(rarity - 1)] : 0;
@@ -55,24 +43,9 @@ GrowthRules::BreakThoughPrice GrowthRules::PriceOfBreakThough(int rarity, int le
     return {row->MonsterShardQuantity, row->BreakThoughItemQuantity};
 }
 
-int GrowthRules::BreakThoughItemNo(CharacterType type) {
-    switch (type) {
-        case CharacterType::MELEE:
-            return 14;
-        case CharacterType::SPEED:
-            return 15;
-        case CharacterType::RANGED:
-            return 16;
-        case CharacterType::DEMON:
-            return 17;
-        default:
-            return 0;
-    }
-}
-
 int GrowthRules::CheckSkillLevelUp(int skillLevel) {
     const bool hasNext = skillLevel >= 1 && skillLevel < kHighestSkillLevel;
-    return hasNext ? kSkillShards[static_cast<std::size_t>(skillLevel - 1)] : 0;
+    return hasNext ? Protocol::kShardsPerSkillLevel[static_cast<std::size_t>(skillLevel - 1)] : 0;
 }
 
 bool GrowthRules::CanLevelUpAnySkill(const MonsterItem& monster, int ownedShards) {
@@ -100,7 +73,8 @@ GrowthRules::Refund GrowthRules::RefundOf(const BaseData& kind, const MonsterIte
         for (int step = 1; step < level; ++step) skillShards += CheckSkillLevelUp(step);
     }
 
-    return {Returned(levels.coins), Returned(levels.expStones) + Bonus(kExpStoneBonus, kind.Rarity),
-            breakThoughs.shards + skillShards + kShardsOfMonster,
-            Returned(breakThoughs.items) + Bonus(kBreakThoughBonus, kind.Rarity)};
+    return {Protocol::Refunded(levels.coins),
+            Protocol::Refunded(levels.expStones) + Bonus(Protocol::kBonusStones, kind.Rarity),
+            breakThoughs.shards + skillShards + Protocol::kShardsForLettingGo,
+            Protocol::Refunded(breakThoughs.items) + Bonus(Protocol::kBonusTypeItems, kind.Rarity)};
 }

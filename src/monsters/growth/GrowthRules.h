@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/CharacterType.h"
+#include "protocol/Growth.h"
 
 struct BaseData;
 struct MonsterItem;
@@ -8,13 +8,13 @@ struct MonsterItem;
 /// What growing costs. The server decides; the game uses these to show prices and to lock what can't be paid.
 namespace GrowthRules {
 
-inline constexpr int kExpStone = 13;
+inline constexpr int kExpStone = Protocol::kExperienceStone;
 inline constexpr int kHighestLevel = 100;
 inline constexpr int kHighestSkillLevel = 10;
 
 /// The item that are a monster kind's own shards.
 constexpr int ShardOf(int monsterNo) {
-    return 5000 + monsterNo;
+    return Protocol::kShards + monsterNo;
 }
 
 /// The level at which a monster has to break through: the next ten.
@@ -36,7 +36,9 @@ struct BreakThoughPrice {
 };
 BreakThoughPrice PriceOfBreakThough(int rarity, int level);
 /// The item for a fighting style; 0 where there is none.
-int BreakThoughItemNo(CharacterType type);
+constexpr int BreakThoughItemNo(CharacterType type) {
+    return Protocol::TypeItem(type);
+}
 
 /// The shards that a skill of this level needs for its next one; 0 at the highest.
 int CheckSkillLevelUp(int skillLevel);

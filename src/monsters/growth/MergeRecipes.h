@@ -20,8 +20,6 @@ struct MonsterMergeData {
 
 namespace MergeRecipes {
 
-inline constexpr int kCoins = 100;
-
 /// From a text with a recipe on each line after the first.
 std::vector<MonsterMergeData> Read(std::string_view text);
 /// Those of assets/tables/monster-merge.csv for one kind.

@@ -19,6 +19,7 @@
 #include "monsters/growth/NoItemPopup.h"
 #include "monsters/growth/SelectMerge.h"
 #include "platform/ui/Button.h"
+#include "protocol/Growth.h"
 
 SCENE_COMPONENT(MonsterMerge, MergePopUp, SelectMergeWayContent, SelectMergeWayTemplate, Hint,
                 MergePopUpNowMonsterAvatar, MergePopUpNewMonsterAvatar, NeedMonsterContent, NeedMonsterTemplate,
@@ -119,7 +120,7 @@ void MonsterMerge::Btn_AutoSelect() {
 void MonsterMerge::Btn_MergeMonster() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
     if (isWaiting) return;
-    if (DataStorageHandler::GetCurrencyCoin() < MergeRecipes::kCoins) return NoItemPopup::Open(true);
+    if (DataStorageHandler::GetCurrencyCoin() < Protocol::kMergeCoins) return NoItemPopup::Open(true);
     std::vector<ItemManager::Monster> materials;
     for (const NeedMonsterSlot* slot : Slots()) {
         if (!slot->Chosen) return Message::Show(Terms::Find("Monsters/MergeNeedsMore"));

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <array>
+
+#include "core/CharacterType.h"
+
+/// What monsters grow with, beside the tables of levels: the game shows it, the server takes it and gives it back.
+namespace Protocol {
+
+inline constexpr int kExperienceStone = 13;
+/// A monster kind's own shards are this item and its number.
+inline constexpr int kShards = 5000;
+
+/// For the next level of a skill, by its level from 1.
+inline constexpr std::array kShardsPerSkillLevel = {5, 5, 5, 10, 10, 10, 10, 15, 20};
+
+/// The item with which a fighting style breaks through; 0 where there is none.
+constexpr int TypeItem(CharacterType type) {
+    constexpr std::array kItems = {14, 15, 16, 0, 17};
+    return kItems[static_cast<std::size_t>(type)];
+}
+
+inline constexpr int kMergeCoins = 100;
+
+/// Of the coins, stones and items that a monster has cost; its shards come back whole.
+inline constexpr float kRefundedPart = 0.6f;
+constexpr int Refunded(int invested) {
+    return static_cast<int>(static_cast<float>(invested) * kRefundedPart);
+}
+inline constexpr int kShardsForLettingGo = 10;
+/// What comes back beside the refund, by rarity from one star.
+inline constexpr std::array kBonusStones = {5, 10, 25, 50, 100};
+inline constexpr std::array kBonusTypeItems = {1, 1, 2, 4, 8};
+
+}  // namespace Protocol
