@@ -10,7 +10,6 @@ namespace {
 constexpr std::string_view kPlaces[] = {
     // Scenes
     "GameScene_AttackOtherDruvan",
-    "DruvanInfoScene",
     // Menus
     "BeginnerMission",
     "LoginBonus",

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "core/SingletonTool.h"
+
+/// The treasures on the six pedestals, two for each floor from the throne downward; 0 where one is empty.
+using Pedestals = std::array<int, 6>;
+
+/// Tells the server what the ruler wears and which treasures are at work. What it answers is stored.
+class KingStatus : public SingletonTool<KingStatus> {
+public:
+    void SetKingStatus(const Pedestals& treasures, int king_costume_id, std::function<void()> done,
+                       std::function<void()> failed = {});
+
+    static Pedestals StoredTreasures();
+    /// Missing places and unreadable numbers are empty.
+    static Pedestals ReadTreasures(std::string_view list);
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/draw/Image.h"
+#include "platform/object/SceneObject.h"
+
+/// A costume in the wardrobe; one that the ruler doesn't own is dark.
+class ClothSlot : public Component {
+public:
+    int ClothID = 0;
+    Ref<Image> ClothIcon;
+    Ref<SceneObject> EquipingText;
+
+    bool IsEquip() const;
+    void ShowCloth();
+    void Btn_OpenPopup();
+};

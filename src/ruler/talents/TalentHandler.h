@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/SingletonTool.h"
+#include "platform/assets/Templates.h"
+#include "platform/draw/Text.h"
+
+class Button;
+class ServerReply;
+class SmallTalentItem;
+
+/// The ruler's talents. A talent star raises one of them; which one is up to the server, and the light wanders over
+/// all of them before it stays there.
+class TalentHandler : public SingletonTool<TalentHandler> {
+public:
+    /// In the order of their numbers.
+    std::vector<Ref<SmallTalentItem>> smallTalentItems;
+    /// One is lit for every ten levels.
+    Ref<SceneObject> BigTalents;
+    TemplateName BigTalent;
+    Ref<Text> text_total_level;
+    Ref<Button> TalentBtn;
+    Ref<Text> TalentItemQuantity_Text;
+    /// Where talent stars come from.
+    Ref<SceneObject> GetItemPopup;
+
+    void OnStart() override;
+
+    void Btn_RandomLevelUp();
+    void Btn_GetItem();
+    void Btn_CloseGetItemPopup();
+
+private:
+    void GetTalentInfo();
+    void SetTalentInfoResult(const ServerReply& reply);
+    void SetTalentLevel(std::string_view levels);
+    void ShowLevels();
+    void Light(int talent);
+    Routine RandomSmallTalent(int risen, std::string levels);
+};

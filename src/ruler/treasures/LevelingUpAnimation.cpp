@@ -1,0 +1,42 @@
+#include "ruler/treasures/LevelingUpAnimation.h"
+
+#include "core/InventoryManager.h"
+#include "core/records/Treasure.h"
+#include "flow/popups/PopUpManager.h"
+#include "platform/text/Utf8.h"
+#include "ruler/treasures/TreasureAccessHandler.h"
+#include "ruler/treasures/TreasureStaticInfo.h"
+
+SCENE_COMPONENT(LevelingUpAnimation, TreasureImage, Level_Bef, Level_Aft, Arrow, Description, OkBtn, Btn_ClosePopUp)
+
+namespace {
+
+constexpr float kLightSeconds = 1.6f;
+
+}  // namespace
+
+void LevelingUpAnimation::Show(int treasure) {
+    auto& feast =
+        *Templates::Create("treasure-level-up", *PopUpManager::Instance()->TargetCanvas).Get<LevelingUpAnimation>();
+    const int level = OwnedTreasure::Of(treasure).level;
+    feast.TreasureImage->picture = InventoryManager::GetIcon(treasure + Treasure::kItemNumberOffset);
+    feast.Level_Bef->text = level > 1 ? "+" + std::to_string(level - 1) : "";
+    feast.Arrow->SetShown(level > 1);
+    feast.Level_Aft->text = "+" + std::to_string(level);
+    feast.Run(feast.SetTreasureLevelup(
+        TreasureTexts::Plain(TreasureStaticInfo::GetInstance().GetTreasureDescription(treasure, level))));
+}
+
+Routine LevelingUpAnimation::SetTreasureLevelup(std::string text) {
+    co_await Seconds(kLightSeconds);
+    for (std::size_t end = 0; end < text.size();) {
+        end = Utf8::Next(text, end);
+        Description->text = text.substr(0, end);
+        co_await NextFrame();
+    }
+    OkBtn->SetShown(true);
+}
+
+void LevelingUpAnimation::Btn_ClosePopUp() {
+    Object().Destroy();
+}

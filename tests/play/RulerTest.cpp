@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "core/CurrencyManager.h"
+#include "core/DataStorageHandler.h"
+#include "core/GetItemHandler.h"
+#include "play/NewPlayer.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+class RulerTest : public testing::Test {
+protected:
+    RulerTest() {
+        NewPlayer::Prepare(player);
+        SetHasTutorialOver();
+        SetHasUnlockTalent();
+        SetDruvanLevel(10);
+        auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
+        for (const int item : {501, 505, 512}) gifts.PHP_SetItem(item, 25);
+        for (const int item : {34, 402}) gifts.PHP_SetItem(item, 1);
+        player.Frames(2);
+        gifts.GetItem(-1);
+        player.Frames(2);
+        Scenes::Load("DruvanInfoScene");
+        player.WaitForShown("TreasureCell");
+        player.Seconds(0.5f);
+    }
+
+    void TapAndLook(const char* name, const char* picture) {
+        player.Tap(name);
+        player.Seconds(0.6f);
+        player.Picture(picture);
+    }
+
+    Player player{"Showroom", true};
+};
+
+}  // namespace
+
+TEST_F(RulerTest, TreasuresAreMergedRaisedAndPlaced) {
+    player.Picture("ruler-treasures");
+    TapAndLook("TreasureCell", "treasure-merge");
+    player.Tap("Merge");
+    player.WaitForShown("ToNextLevel");
+    player.Seconds(0.5f);
+    player.Picture("treasure-info");
+    EXPECT_EQ(GetTreasure(1).Level, 0);
+    TapAndLook("ToNextLevel", "treasure-improve");
+    player.Tap("Raise");
+    player.WaitForShown("Done");
+    player.Picture("treasure-level-up");
+    player.Tap("Done");
+    player.Seconds(0.5f);
+    player.Picture("treasure-short-of-pieces");
+    EXPECT_EQ(GetTreasure(1).Level, 1);
+    EXPECT_EQ(GetItemValue(501), 5);
+    player.Tap("Back");
+    player.Tap("Place");
+    player.WaitFor([] { return GetEquipTreasure() == "1,0,0,0,0,0"; });
+    player.Seconds(1);
+    player.Picture("ruler-placed");
+    TapAndLook("Effects", "treasure-effects");
+}
+
+TEST_F(RulerTest, ChangesBehindTheCurtain) {
+    TapAndLook("CostumesTab", "ruler-costumes");
+    SceneObject& cells = *player.Find("CostumeCell").Parent();
+    cells.Child(2).name = "FlameTyrant";
+    TapAndLook("FlameTyrant", "costume-info");
+    player.Tap("PutOn");
+    player.WaitFor([] { return GetKingCostumeId() == 402; });
+    player.Seconds(0.8f);
+    player.Picture("ruler-curtain");
+    player.Seconds(1);
+    player.Picture("ruler-changed");
+}
+
+TEST_F(RulerTest, AStarRaisesATalent) {
+    TapAndLook("TalentsTab", "ruler-talents");
+    TapAndLook("Talent4", "talent-info");
+    player.Tap("Close");
+    player.Seconds(0.7f);
+    player.Tap("Roll");
+    player.Seconds(1);
+    player.Picture("talent-light");
+    player.WaitForShown("TapToGoOn");
+    player.Picture("talent-level-up");
+    EXPECT_EQ(GetItemValue(34), 0);
+    EXPECT_EQ(GetTalentAttackLevel() + GetTalentDefenceLevel() + GetTalentHealthPointLevel() + GetTalentEvasionLevel() +
+                  GetTalentCriticalRateLevel() + GetTalentCriticalDamageLevel(),
+              1);
+    player.Tap("scene-services/PopUpCanvas/TalentFeast/veil");
+    player.Seconds(1);
+    TapAndLook("Roll", "talent-no-stars");
+}
