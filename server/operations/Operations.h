@@ -32,5 +32,8 @@ std::span<const Operation> DrawOperations();
 std::span<const Operation> RewardVideoOperations();
 std::span<const Operation> RegaliaOperations();
 std::span<const Operation> ShopOperations();
+std::span<const Operation> MissionOperations();
+std::span<const Operation> MailOperations();
+std::span<const Operation> PatrolOperations();
 
 }  // namespace Server

@@ -9,6 +9,7 @@
 #include "server/requests/Refusal.h"
 #include "server/state/Dice.h"
 #include "server/state/Player.h"
+#include "server/state/PremiumPass.h"
 
 namespace Server {
 
@@ -82,11 +83,6 @@ Reply ExchangeCoin(Call& call) {
     return {ReplyTexts::Currencies(change), ReplyTexts::CurrencyTotals(call.player), ShopTexts::Normal(call)};
 }
 
-void ExtendPass(Player& player) {
-    const DateTime end = Dates::Read(player.account.passUntil).value_or(player.now);
-    player.account.passUntil = Dates::Text(std::max(end, player.now) + std::chrono::days(kPassDays));
-}
-
 /// What was paid in the store is given once: a repeated order only tells again what it brought.
 Reply SetPurchaseInfo(Call& call) {
     Player& player = call.player;
@@ -97,7 +93,7 @@ Reply SetPurchaseInfo(Call& call) {
     const Product& product = found->second;
     if (player.AddOrder(order, product.number)) {
         player.Give(product.contents);
-        if (product.number == kPremiumPass) ExtendPass(player);
+        if (product.number == kPremiumPass) PremiumPass::Extend(player, kPassDays);
     }
     Gains gains;
     for (const ItemAmount& amount : product.contents) {

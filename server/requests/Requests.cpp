@@ -4,6 +4,7 @@
 #include "protocol/EncryptionHandler.h"
 #include "protocol/Reply.h"
 #include "server/World.h"
+#include "server/missions/Deeds.h"
 #include "server/operations/Operations.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Player.h"
@@ -85,6 +86,7 @@ Reply Requests::Run(const Operation& operation, const Form& form, Language langu
     Call call{world, form, language, player};
     try {
         Reply reply = operation.run(call);
+        if (operation.access == Access::Account) Deeds::Note(player, operation.name, form);
         if (player.account != before) SaveAccount(world.database, player.account);
         transaction.Commit();
         return reply;

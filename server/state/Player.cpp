@@ -172,9 +172,44 @@ int Player::CountToday(std::string_view what) const {
     return row.Next() ? row.Int(0) : 0;
 }
 
-void Player::AddToday(std::string_view what) {
+void Player::AddToday(std::string_view what, int count) {
     database.Change("INSERT OR REPLACE INTO daily_counts (account, what, day, count) VALUES (?, ?, ?, ?)",
-                    account.number, what, GameDay(), CountToday(what) + 1);
+                    account.number, what, GameDay(), CountToday(what) + count);
+}
+
+int Player::CountEver(std::string_view deed) const {
+    auto row = database.Query("SELECT count FROM deeds WHERE account = ? AND deed = ?", account.number, deed);
+    return row.Next() ? row.Int(0) : 0;
+}
+
+void Player::AddDeed(std::string_view deed, int count) {
+    AddToday(deed, count);
+    database.Change(
+        "INSERT INTO deeds (account, deed, count) VALUES (?, ?, ?)"
+        " ON CONFLICT (account, deed) DO UPDATE SET count = count + excluded.count",
+        account.number, deed, count);
+}
+
+bool Player::HasClaimed(std::string_view reward, int period) const {
+    auto row = database.Query("SELECT 1 FROM claims WHERE account = ? AND reward = ? AND period = ?", account.number,
+                              reward, period);
+    return row.Next();
+}
+
+void Player::Claim(std::string_view reward, int period) {
+    database.Change("INSERT OR IGNORE INTO claims (account, reward, period) VALUES (?, ?, ?)", account.number, reward,
+                    period);
+}
+
+std::optional<DateTime> Player::PatrolStart() const {
+    auto row = database.Query("SELECT since FROM patrols WHERE account = ?", account.number);
+    if (!row.Next()) return std::nullopt;
+    return DateTime(DateTime::duration(row.Number(0)));
+}
+
+void Player::StartPatrol(DateTime since) {
+    database.Change("INSERT OR REPLACE INTO patrols (account, since) VALUES (?, ?)", account.number,
+                    since.time_since_epoch().count());
 }
 
 int Player::GameDay() const {

@@ -91,9 +91,20 @@ public:
 
     /// How often something has happened today; the day changes at 16:00 UTC.
     int CountToday(std::string_view what) const;
-    void AddToday(std::string_view what);
+    void AddToday(std::string_view what, int count = 1);
+    /// How often something has happened at all, and today.
+    int CountEver(std::string_view deed) const;
+    void AddDeed(std::string_view deed, int count);
     /// Days of the game's calendar since 1970.
     int GameDay() const;
+
+    /// Rewards that are given once in a period, which the caller numbers.
+    bool HasClaimed(std::string_view reward, int period = 0) const;
+    void Claim(std::string_view reward, int period = 0);
+
+    /// Since when the monsters have been on patrol; none before the first one.
+    std::optional<DateTime> PatrolStart() const;
+    void StartPatrol(DateTime since);
 
 private:
     Database& database;

@@ -137,6 +137,22 @@ CREATE TABLE IF NOT EXISTS draws (
     claimed_levels INTEGER NOT NULL,
     first_monsters TEXT NOT NULL
 );
+CREATE TABLE IF NOT EXISTS deeds (
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+    deed TEXT NOT NULL,
+    count INTEGER NOT NULL,
+    PRIMARY KEY (account, deed)
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS claims (
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+    reward TEXT NOT NULL,
+    period INTEGER NOT NULL,
+    PRIMARY KEY (account, reward, period)
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS patrols (
+    account INTEGER PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+    since INTEGER NOT NULL
+);
 )sql";
 
 }  // namespace

@@ -17,6 +17,7 @@ GameData ReadGameData(const std::filesystem::path& folder) {
     Readers::ReadRuler(data, folder);
     Readers::ReadMonsterCare(data, folder);
     Readers::ReadShop(data, folder);
+    Readers::ReadMissions(data, folder);
     // Costs stand beside the gains, in tables that the game reads too.
     Readers::ReadGrowth(data, Folders::Assets() / "tables");
     Readers::ReadRivals(data, folder);

@@ -9,6 +9,7 @@
 #include "core/CharacterType.h"
 #include "server/tables/HeadHunt.h"
 #include "server/tables/Language.h"
+#include "server/tables/Missions.h"
 #include "server/tables/Ordeal.h"
 #include "server/tables/Rival.h"
 #include "server/tables/Shop.h"
@@ -167,6 +168,9 @@ struct GameData {
     std::map<int, int> captives;             // heroes that a new account holds
     std::vector<Offer> offers;
     std::map<int, Product> products;
+    std::map<int, Mission> missions;
+    std::map<int, Mail> mails;
+    std::vector<PatrolYield> patrolYields;             // by stage
     std::array<std::vector<LevelUpCost>, 5> levelUps;  // [rarity - 1][level - 1]
     std::array<std::vector<Growth>, 5> growth;         // the same
     std::array<std::vector<BreakThroughCost>, 5> breakThroughs;

@@ -23,6 +23,7 @@ void ReadHeadHunts(GameData& data, const std::filesystem::path& folder);
 void ReadIdleDungeon(GameData& data, const std::filesystem::path& folder);
 void ReadRuler(GameData& data, const std::filesystem::path& folder);
 void ReadMonsterCare(GameData& data, const std::filesystem::path& folder);
+void ReadMissions(GameData& data, const std::filesystem::path& folder);
 void ReadGrowth(GameData& data, const std::filesystem::path& folder);
 void ReadRivals(GameData& data, const std::filesystem::path& folder);
 void ReadOrdeals(GameData& data, const std::filesystem::path& folder);

@@ -10,12 +10,6 @@ namespace {
 constexpr std::string_view kPlaces[] = {
     // Scenes
     "GameScene_AttackOtherDruvan",
-    // Menus
-    "BeginnerMission",
-    "LoginBonus",
-    "Mail",
-    "Mission",
-    "Patrol",
     // The guided beginning: a player without it finds everything open from the start.
     "Tutorial",
 };

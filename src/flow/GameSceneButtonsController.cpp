@@ -24,7 +24,7 @@ SCENE_COMPONENT(GameSceneButtonsController, Button_Mission, ButtonLock_Mission, 
                 EditRoom_ChooseRoom, FrontUI_ButtomBar, TypeInfoPopup, Button_EditMonster, Button_EditTrap,
                 Button_Pause, Button_DoubleSpeed, PausePopup, Btn_Menu, EditFloor, Btn_OpenTypeInfo, Btn_EditTrap,
                 Btn_EditRoomMenu, Btn_ChooseFloor, Btn_Pause, Btn_GoToMainScene, Btn_GotoTitleScene, Btn_MainBattle,
-                Btn_MainBattleInfo, Btn_ShowChallengeContent, Btn_OnlineMode, Btn_PremiumPass, Btn_ComingSoon)
+                Btn_MainBattleInfo, Btn_ShowChallengeContent, Btn_OnlineMode, Btn_PremiumPass)
 
 namespace {
 

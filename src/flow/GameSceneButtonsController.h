@@ -83,8 +83,6 @@ public:
     void Btn_ShowChallengeContent();
     void Btn_OnlineMode();
     void Btn_PremiumPass();
-    /// For the buttons of ClosedPlaces.
-    void Btn_ComingSoon(const std::string& place);
 
 private:
     void OnGameStateChanged(GameState state);

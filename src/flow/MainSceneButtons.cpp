@@ -10,6 +10,7 @@
 #include "flow/GuidedBeginning.h"
 #include "flow/Shown.h"
 #include "flow/popups/Message.h"
+#include "missions/MainMissionHandler.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
 #include "shop/services/InAppPurchaseController.h"
@@ -55,7 +56,8 @@ void GameSceneButtonsController::StartMainScene() {
 
 void GameSceneButtonsController::SetMainSceneButtons() {
     DisableAllButtons();
-    Show(Button_Mission);
+    const MainMissionHandler* chain = MainMissionHandler::Instance();
+    Show(Button_Mission, chain && !chain->CheackMainMissionAllComplete());
     if (GetUserLoginCount() <= kBeginnerLogins) Show(Button_BeginnerMission);
     Show(Button_PremiumPass);
     Show(AlreadyBuyPremiumPassText, GetPremiumPass());
@@ -102,8 +104,4 @@ void GameSceneButtonsController::Btn_OnlineMode() {
 
 void GameSceneButtonsController::Btn_PremiumPass() {
     PremiumPassinfo::Open();
-}
-
-void GameSceneButtonsController::Btn_ComingSoon(const std::string& place) {
-    ClosedPlaces::Refuse(place);
 }

@@ -5,6 +5,7 @@
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
 #include "heroes/HeadHuntingManager.h"
+#include "missions/items/TakeRewards.h"
 #include "net/ServerRequest.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
@@ -54,7 +55,7 @@ void HeadHuntingManager::SetHeadHuntingStageServerResult(const ServerReply& repl
     {
         const Store::Transaction together(Store::Player());
         rewards = BattleRewards::Take(reply);
-        rewards.monsters = BattleRewards::TakeMonsters(reply[9]);
+        rewards.monsters = TakeRewards::Monsters(reply[9]);
         SetHeroItem(reply[10]);
     }
     const bool isWon = clear_time > 0;

@@ -8,6 +8,8 @@
 #include "core/GameProgressManager.h"
 #include "core/SoundBase.h"
 #include "core/TicketManager.h"
+#include "flow/GameSceneButtonsController.h"
+#include "flow/Shown.h"
 #include "flow/popups/PopUpManager.h"
 #include "missions/items/GetItem.h"
 #include "missions/items/ItemInfoPopup.h"
@@ -47,6 +49,7 @@ void RememberNewItems(const Grant& grant) {
     const Store::Transaction together(Store::Player());
     DataStorageHandler::SetAddItemInfo(numbers);
     DataStorageHandler::SetAddNewItem(true);
+    if (auto* buttons = GameSceneButtonsController::Instance()) Show(buttons->ItemBagRedPoint);
 }
 
 }  // namespace

@@ -7,12 +7,12 @@
 #include "missions/items/GetItem.h"
 #include "missions/items/GetItemPopup.h"
 #include "missions/items/ItemNumbers.h"
+#include "missions/items/TakeRewards.h"
 #include "monsters/exchange/ExchangePopup.h"
 #include "monsters/exchange/ExchangeTexts.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-#include "stages/results/BattleRewards.h"
 
 SCENE_COMPONENT(MakeSureChangePopup, Panel, Thing, EnemyRandomImage, Title, Content, Quantity, Btn_ChangePiece,
                 Btn_ClosePopup)
@@ -105,7 +105,7 @@ void MakeSureChangePopup::Complete(ExchangeKind kind, const ServerReply& reply) 
         } else {
             grant.items = SetItem(reply[3], reply[4]);
         }
-        if (kind == ExchangeKind::CallFiveStarMonster) grant.monsters = BattleRewards::TakeMonsters(reply[5]);
+        if (kind == ExchangeKind::CallFiveStarMonster) grant.monsters = TakeRewards::Monsters(reply[5]);
     }
     isWaiting = false;
     Object().SetShown(false);

@@ -10,7 +10,5 @@ namespace BattleRewards {
 
 /// Stores the totals and returns what is new. Throws when a number can't be read.
 Grant Take(const ServerReply& reply);
-/// New monsters, as JSON records with "@" between them. They join the player at level 1.
-std::vector<MonsterItem> TakeMonsters(const std::string& json);
 
 }  // namespace BattleRewards

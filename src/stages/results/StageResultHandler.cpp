@@ -5,6 +5,7 @@
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
 #include "missions/items/GetItemPopup.h"
+#include "missions/items/TakeRewards.h"
 #include "net/ServerRequest.h"
 #include "net/WWWFormHelper.h"
 #include "platform/animation/Tween.h"
@@ -70,7 +71,7 @@ void StageResultHandler::GetStageResult(const ServerReply& reply, const Battle& 
         if (battle.isWon && Scenes::ActiveName() == "GameScene_MainBattle") StoreVictory(battle.type, battle.number);
         rewards = BattleRewards::Take(reply);
         SetTrapInfo(reply[9]);
-        BattleRewards::TakeMonsters(reply[10]);
+        TakeRewards::Monsters(reply[10]);
     }
     isAnswered = true;
     if (StageResultPopup) ShowResult(battle);

@@ -1,0 +1,106 @@
+#include "server/missions/Deeds.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "platform/object/EnumNames.h"
+#include "platform/text/Numbers.h"
+#include "server/requests/Form.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kMainBattle = 0;
+constexpr int kLastRobbery = 3;
+
+int Once(const Form&) {
+    return 1;
+}
+
+bool IsMainBattle(const Form& form) {
+    return form.Number("stage_type") == kMainBattle;
+}
+
+/// A deed is a successful request; the function tells how often it counts.
+struct Row {
+    std::string_view operation;
+    Goal goal;
+    int (*count)(const Form& form) = Once;
+};
+
+const Row kRows[] = {
+    {"get_stage_result", Goal::Battle, [](const Form& form) { return int{IsMainBattle(form)}; }},
+    {"get_stage_result", Goal::Victory,
+     [](const Form& form) { return int{IsMainBattle(form) && Numbers::FloatOr(form.Text("clear_time")) > 0}; }},
+    {"get_stage_result", Goal::Robbery,
+     [](const Form& form) { return int{!IsMainBattle(form) && form.Number("stage_type") <= kLastRobbery}; }},
+    {"get_stage_result", Goal::Challenge,
+     [](const Form& form) { return int{form.Number("stage_type") > kLastRobbery}; }},
+    {"get_headhunt_stage_result", Goal::Headhunt},
+    {"get_pvp_result", Goal::Rivals},
+    {"set_monster_level", Goal::LevelUp, [](const Form& form) { return form.Number("add_level"); }},
+    {"set_skill_levelup", Goal::Skill},
+    {"get_gacha_list", Goal::Draw, [](const Form& form) { return form.Number("unit_count"); }},
+    {"get_offline_Incremental_item", Goal::Patrol},
+    {"get_offline_Incremental_item_static", Goal::QuickPatrol},
+    {"buy_item", Goal::Purchase},
+    {"buy_hero", Goal::Purchase},
+    {"exchange_coin", Goal::Purchase},
+    {"set_reward_video_info", Goal::Video},
+    {"get_online_Incremental_item", Goal::Chest},
+    {"exchange_piece", Goal::Exchange},
+    {"exchange_monster", Goal::Exchange},
+    {"exchange_hero", Goal::Exchange},
+    {"exchange_hammer", Goal::Exchange},
+    {"set_treasure", Goal::Treasure},
+    {"set_talent_info", Goal::Talent},
+};
+
+int HighestMonsterLevel(const Player& player) {
+    const std::vector<Monster> monsters = player.Monsters();
+    const auto highest = std::ranges::max_element(monsters, {}, &Monster::level);
+    return highest == monsters.end() ? 0 : highest->level;
+}
+
+int MonstersEver(const Player& player) {
+    const auto kinds = player.MetKinds();
+    return std::accumulate(kinds.begin(), kinds.end(), 0, [](int sum, const auto& kind) { return sum + kind.second; });
+}
+
+}  // namespace
+
+void Deeds::Note(Player& player, std::string_view operation, const Form& form) {
+    for (const Row& row : kRows) {
+        const int count = row.operation == operation ? row.count(form) : 0;
+        if (count > 0) player.AddDeed(EnumNames<Goal>::Of(row.goal), count);
+    }
+}
+
+int Deeds::Progress(const Player& player, Goal goal) {
+    switch (goal) {
+        case Goal::Visit:
+            return 1;
+        case Goal::Login:
+            return player.account.loginDays;
+        case Goal::Stage:
+            return player.HighestVictory(kMainBattle);
+        case Goal::Ruler:
+            return player.account.level;
+        case Goal::Monsters:
+            return MonstersEver(player);
+        case Goal::Kinds:
+            return static_cast<int>(player.MetKinds().size());
+        case Goal::MonsterLevel:
+            return HighestMonsterLevel(player);
+        default:
+            return player.CountEver(EnumNames<Goal>::Of(goal));
+    }
+}
+
+int Deeds::ProgressToday(const Player& player, Goal goal) {
+    return goal == Goal::Visit ? 1 : player.CountToday(EnumNames<Goal>::Of(goal));
+}
+
+}  // namespace Server

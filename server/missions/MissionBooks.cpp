@@ -1,0 +1,141 @@
+#include "server/missions/MissionBooks.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "server/missions/Deeds.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
+#include "server/state/PremiumPass.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kDaysOfWeek = 7;
+constexpr int kItem = 1, kStar = 2;
+constexpr int kDailyStar = 1, kBeginnerStar = 2;
+constexpr int kFirstDayCode = 10;
+
+bool IsDaily(MissionBook book) {
+    return book == MissionBook::Daily || book == MissionBook::Star || book == MissionBook::PremiumStar;
+}
+
+bool IsLogin(MissionBook book) {
+    return book == MissionBook::FirstLogin || book == MissionBook::Login;
+}
+
+int KindOf(MissionBook book) {
+    return book == MissionBook::Achievement ? 2 : book == MissionBook::Main ? 3 : 1;
+}
+
+std::string ClaimName(const Mission& mission) {
+    return fmt::format("mission {}", mission.number);
+}
+
+std::string ItemReward(const Mission& mission) {
+    if (mission.item == Mission::kAnyCrystal) return fmt::format("{},14-15-16,{}", kItem, mission.quantity);
+    return fmt::format("{},{},{}", kItem, mission.item, mission.quantity);
+}
+
+std::string Reward(const Mission& mission) {
+    switch (mission.book) {
+        case MissionBook::Daily:
+            return fmt::format("{},{},{}", kStar, kDailyStar, mission.stars);
+        case MissionBook::Beginner:
+            return fmt::format("{},{},{},{}", kStar, kBeginnerStar, mission.stars, ItemReward(mission));
+        default:
+            return ItemReward(mission);
+    }
+}
+
+}  // namespace
+
+int MissionBooks::Week() const {
+    return std::max(player.account.loginDays - 1, 0) / kDaysOfWeek;
+}
+
+int MissionBooks::PeriodOf(const Mission& mission) const {
+    return IsDaily(mission.book) ? player.GameDay() : IsLogin(mission.book) ? Week() : 0;
+}
+
+bool MissionBooks::HasClaimed(const Mission& mission) const {
+    return player.HasClaimed(ClaimName(mission), PeriodOf(mission));
+}
+
+int MissionBooks::StarsOf(MissionBook book) const {
+    int stars = 0;
+    for (const auto& [number, mission] : data.missions)
+        if (mission.book == book && HasClaimed(mission)) stars += mission.stars;
+    return stars;
+}
+
+int MissionBooks::DailyStars() const {
+    return StarsOf(MissionBook::Daily);
+}
+
+int MissionBooks::BeginnerStars() const {
+    return StarsOf(MissionBook::Beginner);
+}
+
+int MissionBooks::Progress(const Mission& mission) const {
+    // The star rewards tell all stars that were collected, other missions end at their goal.
+    if (mission.goal == Goal::DailyStars) return DailyStars();
+    if (mission.goal == Goal::BeginnerStars) return BeginnerStars();
+    const int reached = IsLogin(mission.book)                ? player.account.loginDays - Week() * kDaysOfWeek
+                        : mission.book == MissionBook::Daily ? Deeds::ProgressToday(player, mission.goal)
+                                                             : Deeds::Progress(player, mission.goal);
+    return std::min(reached, mission.count);
+}
+
+MissionBooks::State MissionBooks::StateOf(const Mission& mission) const {
+    if (HasClaimed(mission)) return State::Claimed;
+    const bool isOpen = mission.day <= player.account.loginDays;
+    return isOpen && Progress(mission) >= mission.count ? State::Claimable : State::Unachieved;
+}
+
+/// Achievements show one step of each goal: the next one, or the last when all are done. The main chain shows the next.
+std::vector<const Mission*> MissionBooks::Listed(MissionBook book) const {
+    std::vector<const Mission*> listed;
+    for (const auto& [number, mission] : data.missions) {
+        if (mission.book != book) continue;
+        const bool isNextOfGoal =
+            book == MissionBook::Achievement && !listed.empty() && listed.back()->goal == mission.goal;
+        if (isNextOfGoal && !HasClaimed(*listed.back())) continue;
+        if (isNextOfGoal) listed.pop_back();
+        if (book == MissionBook::Main && (!listed.empty() || HasClaimed(mission))) continue;
+        listed.push_back(&mission);
+    }
+    return listed;
+}
+
+std::string MissionBooks::Record(const Mission& mission) const {
+    const bool isBeginner = mission.book == MissionBook::Beginner || mission.book == MissionBook::BeginnerStar;
+    return fmt::format("{},{},{}{},{},{},{},{}{}", mission.text.In(language), mission.number,
+                       isBeginner ? fmt::format("{},", kFirstDayCode + mission.day) : "", mission.count,
+                       Progress(mission), Reward(mission), static_cast<int>(StateOf(mission)), mission.place,
+                       mission.book == MissionBook::Main ? ",0" : "");
+}
+
+std::string MissionBooks::Text(MissionBook book) const {
+    return ReplyTexts::Join(Listed(book), ";", [this](const Mission* mission) { return Record(*mission); });
+}
+
+std::string MissionBooks::LoginBonus() const {
+    return Text(Week() == 0 ? MissionBook::FirstLogin : MissionBook::Login);
+}
+
+const Mission& MissionBooks::Claim(int number, int kind) {
+    const auto found = data.missions.find(number);
+    if (found == data.missions.end() || KindOf(found->second.book) != kind) throw Refusal("no such mission");
+    const Mission& mission = found->second;
+    const bool isOtherWeek = IsLogin(mission.book) && (mission.book == MissionBook::FirstLogin) != (Week() == 0);
+    if (isOtherWeek || StateOf(mission) != State::Claimable) throw Refusal("the reward can't be claimed");
+    if (mission.book == MissionBook::PremiumStar && !PremiumPass::IsValid(player))
+        throw Refusal("only with the premium pass");
+    player.Claim(ClaimName(mission), PeriodOf(mission));
+    return mission;
+}
+
+}  // namespace Server

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "server/state/Player.h"
+#include "server/tables/Missions.h"
+
+namespace Server {
+
+/// A player's missions: how far each has come, and what may be claimed.
+class MissionBooks {
+public:
+    enum class State { Unachieved, Claimable, Claimed };
+
+    MissionBooks(Player& player, const GameData& data, Language language)
+        : player(player), data(data), language(language) {}
+
+    /// The lists as the game reads them.
+    std::string LoginBonus() const;
+    std::string Text(MissionBook book) const;
+
+    /// Marks it as claimed. Refuses what isn't reached, was claimed before, or belongs to no book of this kind:
+    /// 1 for the days' missions, 2 for achievements, 3 for the main chain.
+    const Mission& Claim(int number, int kind);
+
+    int DailyStars() const;
+    int BeginnerStars() const;
+
+private:
+    std::vector<const Mission*> Listed(MissionBook book) const;
+    std::string Record(const Mission& mission) const;
+    State StateOf(const Mission& mission) const;
+    int Progress(const Mission& mission) const;
+    int PeriodOf(const Mission& mission) const;
+    bool HasClaimed(const Mission& mission) const;
+    int StarsOf(MissionBook book) const;
+    /// Weeks of login days that are over, counted from 0.
+    int Week() const;
+
+    Player& player;
+    const GameData& data;
+    const Language language;
+};
+
+}  // namespace Server

@@ -1,0 +1,41 @@
+#include "server/missions/Presents.h"
+
+#include "server/state/Amounts.h"
+#include "server/state/Dice.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kCrystals[] = {14, 15, 16};
+constexpr int kShardsForMonster = 100;
+constexpr int kBeforeFirstShard = 5000;
+
+bool IsWholeMonster(const ItemAmount& amount) {
+    return amount.item > kBeforeFirstShard && amount.quantity == kShardsForMonster;
+}
+
+}  // namespace
+
+Presents Presents::Give(Player& player, const GameData& data, std::span<const ItemAmount> amounts) {
+    Presents presents;
+    std::vector<ItemAmount> ordinary;
+    for (const ItemAmount& amount : amounts) {
+        if (amount.item == Mission::kAnyCrystal) {
+            const int colour = Dice::Below(static_cast<int>(std::size(kCrystals)));
+            ordinary.push_back({kCrystals[colour], amount.quantity});
+        } else if (IsWholeMonster(amount)) {
+            presents.monsters.push_back(player.AddMonster(amount.item - kBeforeFirstShard, 1, Dice::Personality(data)));
+            presents.items.push_back(amount);
+        } else {
+            ordinary.push_back(amount);
+        }
+    }
+    ordinary = Merged(ordinary);
+    presents.gains = player.Give(ordinary);
+    for (const ItemAmount& amount : ordinary)
+        if (amount.item != ItemAmount::kCoins && amount.item != ItemAmount::kDiamonds) presents.items.push_back(amount);
+    return presents;
+}
+
+}  // namespace Server

@@ -1,0 +1,76 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "server/World.h"
+#include "server/missions/Deeds.h"
+#include "server/missions/Presents.h"
+#include "server/operations/Lists.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Dice.h"
+#include "server/state/PremiumPass.h"
+
+namespace Server {
+
+namespace {
+
+std::string ClaimName(const Mail& mail) {
+    return fmt::format("mail {}", mail.number);
+}
+
+bool IsWaiting(const Player& player, const Mail& mail) {
+    return Deeds::Progress(player, mail.goal) >= mail.count && !player.HasClaimed(ClaimName(mail));
+}
+
+Reply GetNotification(Call& call) {
+    std::vector<std::string> mails;
+    for (const auto& [number, mail] : call.world.data.mails) {
+        if (!IsWaiting(call.player, mail)) continue;
+        mails.push_back(fmt::format("{},{},{},{},{},{}", number, mail.title.In(call.language),
+                                    mail.text.In(call.language), static_cast<int>(mail.gift), mail.value,
+                                    mail.quantity));
+    }
+    std::ranges::reverse(mails);
+    return {fmt::format("{}", fmt::join(mails, ";"))};
+}
+
+Reply SetNotification(Call& call) {
+    Player& player = call.player;
+    std::vector<ItemAmount> gifts;
+    std::vector<Monster> monsters;
+    const std::string passBefore = player.account.passUntil;
+    for (const int number : ReadNumbers(call.form.Text("notification_id_list"))) {
+        const auto found = call.world.data.mails.find(number);
+        if (found == call.world.data.mails.end() || !IsWaiting(player, found->second)) throw Refusal("no such letter");
+        const Mail& mail = found->second;
+        player.Claim(ClaimName(mail));
+        if (mail.gift == Mail::Gift::Monster)
+            monsters.push_back(player.AddMonster(mail.value, 1, Dice::Personality(call.world.data)));
+        else if (mail.gift == Mail::Gift::PremiumPass)
+            PremiumPass::Extend(player, mail.quantity);
+        else if (mail.gift != Mail::Gift::None)
+            gifts.push_back({mail.value, mail.quantity});
+    }
+    const Presents presents = Presents::Give(player, call.world.data, gifts);
+    return {ReplyTexts::Currencies(presents.gains),
+            ReplyTexts::CurrencyTotals(player),
+            ReplyTexts::Items(presents.items),
+            ReplyTexts::ItemTotals(player, presents.items),
+            ReplyTexts::Life(player),
+            ReplyTexts::Monsters(player, monsters),
+            player.account.passUntil == passBefore ? "" : player.account.passUntil};
+}
+
+}  // namespace
+
+std::span<const Operation> MailOperations() {
+    static const Operation kOperations[] = {
+        {"get_notification", {}, GetNotification},
+        {"set_notification", {TextField("notification_id_list", 1024)}, SetNotification},
+    };
+    return kOperations;
+}
+
+}  // namespace Server

@@ -1,0 +1,91 @@
+#include "server/tables/Missions.h"
+
+#include <fmt/format.h>
+
+#include "server/World.h"
+#include "server/missions/MissionBooks.h"
+#include "server/missions/Presents.h"
+#include "server/operations/Lists.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kItem = 1, kStar = 2;
+constexpr int kDailyStar = 1, kBeginnerStar = 2;
+
+using enum MissionBook;
+
+Reply GetMissionInfo(Call& call) {
+    const MissionBooks books(call.player, call.world.data, call.language);
+    return {books.LoginBonus(), books.Text(Daily), books.Text(Star), books.Text(PremiumStar), books.Text(Achievement)};
+}
+
+Reply GetBeginnerMissionInfo(Call& call) {
+    const MissionBooks books(call.player, call.world.data, call.language);
+    return {books.Text(Beginner), books.Text(BeginnerStar)};
+}
+
+Reply GetMainMissionInfo(Call& call) {
+    return {MissionBooks(call.player, call.world.data, call.language).Text(Main)};
+}
+
+/// "kind,number,quantity": stars first, then items; the second list has the totals.
+std::pair<std::string, std::string> RewardLists(const Player& player, const MissionBooks& books,
+                                                const std::vector<ItemAmount>& items, int dailyStars,
+                                                int beginnerStars) {
+    std::vector<std::string> gained, totals;
+    const auto add = [&](int kind, int number, int quantity, int total) {
+        if (quantity == 0) return;
+        gained.push_back(fmt::format("{},{},{}", kind, number, quantity));
+        totals.push_back(fmt::format("{},{},{}", kind, number, total));
+    };
+    add(kStar, kDailyStar, dailyStars, books.DailyStars());
+    add(kStar, kBeginnerStar, beginnerStars, books.BeginnerStars());
+    for (const auto& [item, quantity] : items) add(kItem, item, quantity, player.Quantity(item));
+    return {fmt::format("{}", fmt::join(gained, ";")), fmt::format("{}", fmt::join(totals, ";"))};
+}
+
+Reply SetMissionInfo(Call& call) {
+    Player& player = call.player;
+    MissionBooks books(player, call.world.data, call.language);
+    std::vector<ItemAmount> rewards;
+    int dailyStars = 0, beginnerStars = 0;
+    for (const int number : ReadNumbers(call.form.Text("bonus_id"))) {
+        const Mission& mission = books.Claim(number, call.form.Number("bonus_type"));
+        (mission.book == Beginner ? beginnerStars : dailyStars) += mission.stars;
+        if (mission.quantity > 0) rewards.push_back({mission.item, mission.quantity});
+    }
+    const Presents presents = Presents::Give(player, call.world.data, rewards);
+    const auto [gained, totals] = RewardLists(player, books, presents.items, dailyStars, beginnerStars);
+    return {ReplyTexts::Currencies(presents.gains),
+            ReplyTexts::CurrencyTotals(player),
+            gained,
+            totals,
+            books.LoginBonus(),
+            books.Text(Daily),
+            books.Text(Star),
+            books.Text(PremiumStar),
+            books.Text(Achievement),
+            books.Text(Beginner),
+            books.Text(BeginnerStar),
+            books.Text(Main),
+            ReplyTexts::Monsters(player, presents.monsters),
+            ReplyTexts::Life(player)};
+}
+
+}  // namespace
+
+std::span<const Operation> MissionOperations() {
+    static const Operation kOperations[] = {
+        {"get_mission_info", {}, GetMissionInfo},
+        {"get_beginnermission_info", {}, GetBeginnerMissionInfo},
+        {"get_mainmission_info", {}, GetMainMissionInfo},
+        {"set_mission_info", {NumberField("bonus_type", 1, 3), TextField("bonus_id", 512)}, SetMissionInfo},
+    };
+    return kOperations;
+}
+
+}  // namespace Server

@@ -1,0 +1,163 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <map>
+
+#include "server/World.h"
+#include "server/missions/Presents.h"
+#include "server/operations/Operations.h"
+#include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
+#include "server/state/Dice.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kMainBattle = 0;
+constexpr int kUnlock = 900003;
+constexpr int kExperienceStone = 13;
+constexpr std::chrono::hours kLongestPatrol{24};
+constexpr std::chrono::minutes kShortestPatrol{10};
+/// The first patrol has already been out for a while when the player hears of it.
+constexpr std::chrono::minutes kHeadStart{20};
+constexpr float kQuickHours = 2;
+constexpr int kLifePrice = 15;
+constexpr int kPaidByLife = 1;
+constexpr int kLifePatrols = 2, kVideoPatrols = 1;
+constexpr std::string_view kByLife = "patrol for life", kByVideo = "patrol for a video";
+
+struct Spoil {
+    int coins = 0, diamonds = 0, experience = 0, stones = 0, crystals = 0, heroes = 0;
+};
+
+PatrolYield YieldOf(const Call& call) {
+    const int stage = call.player.HighestVictory(kMainBattle);
+    PatrolYield best = call.world.data.patrolYields.front();
+    for (const PatrolYield& yield : call.world.data.patrolYields)
+        if (yield.stage <= stage) best = yield;
+    return best;
+}
+
+Spoil SpoilOf(const PatrolYield& yield, float hours) {
+    const auto in = [hours](float perHour) { return static_cast<int>(perHour * hours); };
+    return {in(yield.coins),  in(yield.diamonds), in(yield.experience),
+            in(yield.stones), in(yield.crystals), in(yield.heroes)};
+}
+
+std::string Text(const Spoil& spoil) {
+    return fmt::format("{},{},{},{},{},{}", spoil.coins, spoil.diamonds, spoil.experience, spoil.stones, spoil.crystals,
+                       spoil.heroes);
+}
+
+/// Nobody patrols before the feature is open.
+DateTime PatrolStart(Player& player) {
+    if (player.Quantity(kUnlock) == 0) return player.now;
+    if (const auto start = player.PatrolStart()) return std::min(*start, player.now);
+    player.StartPatrol(player.now - kHeadStart);
+    return player.now - kHeadStart;
+}
+
+float HoursSince(DateTime start, DateTime now) {
+    const auto time = std::min<DateTime::duration>(now - start, kLongestPatrol);
+    return std::chrono::duration<float, std::ratio<3600>>(time).count();
+}
+
+std::map<int, int> CatchHeroes(const Call& call, int count, int mostRarity) {
+    std::vector<int> kinds;
+    for (const auto& [number, hero] : call.world.data.heroes)
+        if (hero.rarity <= mostRarity) kinds.push_back(number);
+    std::map<int, int> caught;
+    for (int i = 0; i < count; ++i)
+        ++caught[kinds.at(static_cast<std::size_t>(Dice::Below(static_cast<int>(kinds.size()))))];
+    return caught;
+}
+
+/// Hands the spoil over. The result is the reply's common part.
+std::vector<std::string> BringHome(Call& call, const Spoil& spoil, int mostRarity) {
+    Player& player = call.player;
+    std::vector<ItemAmount> amounts = {
+        {ItemAmount::kCoins, spoil.coins}, {ItemAmount::kDiamonds, spoil.diamonds}, {kExperienceStone, spoil.stones}};
+    amounts.insert(amounts.end(), static_cast<std::size_t>(spoil.crystals), {Mission::kAnyCrystal, 1});
+    std::erase_if(amounts, [](const ItemAmount& amount) { return amount.quantity == 0; });
+    const Presents presents = Presents::Give(player, call.world.data, amounts);
+    player.AddExperience(spoil.experience);
+
+    const std::map<int, int> heroes = CatchHeroes(call, spoil.heroes, mostRarity);
+    const auto heroList = [&heroes](auto quantity) {
+        return ReplyTexts::Join(heroes, ";", [&](const auto& hero) {
+            return fmt::format("{},{}", hero.first, quantity(hero.first, hero.second));
+        });
+    };
+    for (const auto& [hero, count] : heroes) player.ChangeHero(hero, count);
+    return {ReplyTexts::Items(presents.items),
+            heroList([](int, int count) { return count; }),
+            ReplyTexts::Currencies(presents.gains),
+            std::to_string(spoil.experience),
+            ReplyTexts::CurrencyTotals(player),
+            "",
+            ReplyTexts::ItemTotals(player, presents.items),
+            "",
+            std::to_string(player.account.experience),
+            heroList([&player](int hero, int) { return player.HeroQuantity(hero); })};
+}
+
+Reply GetList(Call& call) {
+    const DateTime start = PatrolStart(call.player);
+    const PatrolYield yield = YieldOf(call);
+    return {Text(SpoilOf(yield, HoursSince(start, call.player.now))), std::to_string(static_cast<int>(yield.coins)),
+            std::to_string(static_cast<int>(yield.experience)), Dates::Text(start), Dates::Text(call.player.now)};
+}
+
+Reply GetItem(Call& call) {
+    Player& player = call.player;
+    const DateTime start = PatrolStart(player);
+    if (player.now - start < kShortestPatrol) throw Refusal("the patrol has only just left");
+    const PatrolYield yield = YieldOf(call);
+    player.StartPatrol(player.now);
+    return Reply(BringHome(call, SpoilOf(yield, HoursSince(start, player.now)), yield.rarity));
+}
+
+std::string QuickPatrolsLeft(const Player& player) {
+    return fmt::format("{},{}", std::max(kLifePatrols - player.CountToday(kByLife), 0),
+                       std::max(kVideoPatrols - player.CountToday(kByVideo), 0));
+}
+
+Reply GetQuickList(Call& call) {
+    return {Text(SpoilOf(YieldOf(call), kQuickHours)), QuickPatrolsLeft(call.player)};
+}
+
+void PayQuickPatrol(Player& player, bool isPaidByLife) {
+    const std::string_view what = isPaidByLife ? kByLife : kByVideo;
+    if (player.CountToday(what) >= (isPaidByLife ? kLifePatrols : kVideoPatrols))
+        throw Refusal("no quick patrol is left today");
+    player.AddToday(what);
+    if (!isPaidByLife) return;
+    if (player.account.life.At(player.now).lives < kLifePrice) throw Refusal("not enough lives");
+    player.account.life.Change(-kLifePrice, player.now);
+}
+
+Reply GetQuickItem(Call& call) {
+    if (call.player.Quantity(kUnlock) == 0) throw Refusal("there is no patrol yet");
+    PayQuickPatrol(call.player, call.form.Number("mode") == kPaidByLife);
+    const PatrolYield yield = YieldOf(call);
+    std::vector<std::string> payload = BringHome(call, SpoilOf(yield, kQuickHours), yield.rarity);
+    payload.push_back(QuickPatrolsLeft(call.player));
+    payload.push_back(ReplyTexts::Life(call.player));
+    return Reply(std::move(payload));
+}
+
+}  // namespace
+
+std::span<const Operation> PatrolOperations() {
+    static const Field kGate = NumberField("gate_id", 1, 1);
+    static const Operation kOperations[] = {
+        {"get_offline_Incremental_list", {kGate}, GetList},
+        {"get_offline_Incremental_item", {kGate}, GetItem},
+        {"get_offline_Incremental_list_static", {kGate}, GetQuickList},
+        {"get_offline_Incremental_item_static", {kGate, NumberField("mode", kPaidByLife, 2)}, GetQuickItem},
+    };
+    return kOperations;
+}
+
+}  // namespace Server

@@ -1,0 +1,59 @@
+#include "missions/bag/MissionItem.h"
+
+#include <fmt/format.h>
+
+#include "missions/MissionHandler.h"
+#include "missions/MissionPlaces.h"
+#include "missions/items/GetItem.h"
+#include "platform/ui/Slider.h"
+
+SCENE_COMPONENT(MissionItem, MissionInfo, MissionBarProgress, BarProgressText, GetItem, StarImage, ClaimBtn, GoBtn,
+                DoneMask, Fill, DoingMissionColor, CompleteMissionColor, Btn_GetItem)
+
+void MissionItem::SetInfo(const Mission& mission) {
+    type = mission.BonusType;
+    bonusId = mission.BonusID;
+    place = mission.MoveSceneID;
+    MissionInfo->text = mission.Text;
+    SetProgress(mission.NowValue, mission.BonusValue);
+    SetMissionBG(mission.GetCheck);
+    SetMissionReward(mission.Reward);
+}
+
+void MissionItem::SetInfo(const BeginnerMission& mission) {
+    type = mission.Type;
+    bonusId = mission.BonusID;
+    place = mission.MoveSceneID;
+    MissionInfo->text = mission.Text;
+    SetProgress(mission.NowValue, mission.BonusValue);
+    SetMissionBG(mission.GetCheck);
+    SetMissionReward(mission.Reward2);
+}
+
+void MissionItem::SetProgress(int now, int goal) {
+    BarProgressText->text = fmt::format("{}/{}", now, goal);
+    MissionBarProgress->SetValue(goal > 0 ? static_cast<float>(now) / static_cast<float>(goal) : 1);
+}
+
+void MissionItem::SetMissionBG(RewardGetCheck newCheck) {
+    check = newCheck;
+    const bool isDone = check != RewardGetCheck::Unachieved;
+    Fill->colour = isDone ? CompleteMissionColor : DoingMissionColor;
+    ClaimBtn->SetShown(check == RewardGetCheck::Claimable);
+    GoBtn->SetShown(!isDone && place != SceneID::_0_None);
+    DoneMask->SetShown(check == RewardGetCheck::Claimed);
+}
+
+void MissionItem::SetMissionReward(const MissionReward& reward) {
+    GetItem->Object().SetShown(reward.Type != MissionRewardType::None);
+    if (reward.Type == MissionRewardType::Star) GetItem->SetPicture(StarImage, reward.Quantity);
+    if (reward.Type == MissionRewardType::Item) GetItem->SetItem(Numbers::IntOr(reward.ID), reward.Quantity);
+}
+
+void MissionItem::Btn_GetItem() {
+    MissionHandler* missions = MissionHandler::Instance();
+    if (check == RewardGetCheck::Claimable)
+        missions->PHP_SetMissionInfo(type, std::to_string(bonusId));
+    else if (check == RewardGetCheck::Unachieved && MissionPlaces::GoTo(place))
+        missions->MissionBag->SetShown(false);
+}

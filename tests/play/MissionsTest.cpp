@@ -1,0 +1,137 @@
+#include <gtest/gtest.h>
+
+#include "core/DataStorageHandler.h"
+#include "play/NewPlayer.h"
+#include "rooms/DefaultLayouts.h"
+#include "server/GameServer.h"
+#include "server/ServerClock.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+/// A player on the first day, with everything that missions lead to.
+class MissionsPlayTest : public testing::Test {
+protected:
+    MissionsPlayTest() {
+        NewPlayer::Prepare(player);
+        RoomPathingHelper::ResetRoomMonsterInfo();
+        RoomPathingHelper::ResetRoomMonsterPosInfo();
+        SetHasTutorialOver();
+        SetUserLoginCount(1);
+        auto& way = Scenes::Root().AddChild("Way").Add<Steps>();
+        way.Run(way.Go());
+        player.WaitFor([&] { return way.isReady; }, "the first stages");
+    }
+
+    class Steps : public Component {
+    public:
+        Routine Go() {
+            co_await ServerRequest(URLCommon::URL_Login, {{"os", ""}, {"app_version", ""}}).Sent();
+            for (int stage = 1; stage <= 5; ++stage)
+                co_await ServerRequest(URLCommon::URL_GetStageResult, {{"stage_type", "0"},
+                                                                       {"stage_no", std::to_string(stage)},
+                                                                       {"clear_time", "9"},
+                                                                       {"hero_list", ""},
+                                                                       {"trap_list", ""}})
+                    .Sent();
+            isReady = true;
+        }
+        bool isReady = false;
+    };
+
+    void TapAndLook(const char* name, const char* picture, float seconds = 0.7f) {
+        player.Tap(name);
+        player.Seconds(seconds);
+        player.Picture(picture);
+    }
+    void TakeRewards() {
+        player.WaitForShown("TapToClose");
+        player.TapAt({0, -900});
+        player.Seconds(2);
+    }
+    void Enter() {
+        Scenes::Load("MainScene");
+        player.WaitForScene("MainScene");
+        // The stages were worth two levels.
+        player.WaitForShown("LevelUpAnimation");
+        player.Seconds(3);
+        player.TapAt({0, -900});
+        player.Seconds(2);
+        player.Picture("login-bonus");
+        player.Tap("Gift1");
+        TakeRewards();
+        player.Picture("login-bonus-claimed");
+        player.Tap("Close");
+        player.WaitForShown("BeginnerPage");
+        player.Seconds(0.7f);
+    }
+
+    Player player{"Showroom", true};
+};
+
+}  // namespace
+
+TEST_F(MissionsPlayTest, FromTheDailyGiftToTheFirstStars) {
+    Enter();
+    EXPECT_EQ(GetLifeAdsQuantity(), 3) << "a new day for all counters";
+    player.Picture("missions-beginner");
+    TapAndLook("DailyTab", "missions-daily");
+    player.Tap("Claim");
+    TakeRewards();
+    player.Picture("missions-star");
+    EXPECT_EQ(GetMissionRewardStar(1), 1);
+    TapAndLook("StarRewards", "star-rewards");
+    const int coins = GetCurrencyCoin();
+    player.Tap("ClaimAll");
+    TakeRewards();
+    player.Picture("star-rewards-claimed");
+    EXPECT_GT(GetCurrencyCoin(), coins);
+    player.TapAt({0, -1000});
+    player.Seconds(0.7f);
+    TapAndLook("AchievementTab", "missions-achievements");
+    player.Tap("Close");
+    player.Seconds(0.7f);
+    player.Picture("main-mission");
+    player.Tap("MainMission");
+    TakeRewards();
+    player.Picture("main-mission-next");
+}
+
+TEST_F(MissionsPlayTest, LettersBringGifts) {
+    Enter();
+    player.Tap("Close");
+    player.Seconds(0.7f);
+    TapAndLook("Mail", "mailbox");
+    TapAndLook("LetterRow", "letter");
+    player.Tap("Receive");
+    TakeRewards();
+    player.Picture("mailbox-after");
+    player.Tap("ReceiveAll");
+    TakeRewards();
+    player.Picture("mailbox-empty");
+}
+
+TEST_F(MissionsPlayTest, ThePatrolBringsItsSpoils) {
+    SetHasUnlockPatrolMode();
+    Enter();
+    player.Tap("Close");
+    player.Seconds(0.7f);
+    player.Server().Clock().Advance(std::chrono::hours(5));
+    TapAndLook("Patrol", "patrol", 4);
+    const int stones = GetItemValue(13);
+    player.Tap("Collect");
+    TakeRewards();
+    // Its experience is worth a level.
+    player.WaitForShown("LevelUpAnimation");
+    player.Seconds(3);
+    player.TapAt({0, -900});
+    player.Seconds(2);
+    player.Picture("patrol-collected");
+    EXPECT_EQ(GetItemValue(13), stones + 21);
+    TapAndLook("QuickPatrol", "patrol-quick");
+    player.Tap("ForLife");
+    TakeRewards();
+    EXPECT_EQ(GetLifeTimerLifes(), 15);
+    player.Picture("patrol-quick-done");
+}
