@@ -154,6 +154,9 @@ TEST_F(GachaTest, TheFirstThreeComeForNothingAndTheFirstVideoToo) {
     player.Tap("AdsGachaBtn");
     player.WaitForScene("OneDiamondGachaResultScene");
     EXPECT_EQ(GetDailyGachaCount(), 1);
+    player.WaitForShown("Hurry");
+    player.Tap("Hurry");
+    player.WaitForShown("Ok");
     GoTo("GachaScene_New");
     player.Tap("AdsGachaBtn");
     player.WaitForScene("OneDiamondGachaResultScene");

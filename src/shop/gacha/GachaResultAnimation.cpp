@@ -71,9 +71,6 @@ Routine GachaResultAnimation::InstantiateMonsterPrefab() {
     ShowFigure();
     co_await Seconds(kFigureSeconds);
     InstantiateMonsterRireki();
-    if (!IsAlone()) co_return;
-    co_await Seconds(kOkAfterCardSeconds);
-    OkButton->SetShown(true);
 }
 
 void GachaResultAnimation::Btn_QuickShowMosnterOut() {
@@ -115,7 +112,10 @@ Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
 void GachaResultAnimation::InstantiateMonsterRireki() {
     auto* card = Rireki.Create(*InstantiateRirekiCanvas).GetBelow<GachaMonsterRireki>();
     card->ShowInfo(*drawn.baseDatas[gacha], *drawn.monsterItems[gacha]);
-    if (!IsAlone()) card->OnTap(*this, [this] { Btn_NextMonster(); });
+    if (IsAlone())
+        After(kOkAfterCardSeconds, [this] { OkButton->SetShown(true); });
+    else
+        card->OnTap(*this, [this] { Btn_NextMonster(); });
 }
 
 void GachaResultAnimation::Btn_NextMonster() {
