@@ -3,6 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "core/LifeCalculateHandler.h"
 #include "core/state/Battles.h"
+#include "core/state/Life.h"
 #include "flow/BattleStart.h"
 #include "flow/ButtomBar.h"
 #include "flow/GameCoreSystem.h"
@@ -14,6 +15,7 @@
 #include "rooms/RoomManager.h"
 #include "rooms/StageModeRoomManager.h"
 #include "rooms/bag/FloatingBagManager.h"
+#include "ruler/fall/DruvanDeadPopUpManager.h"
 #include "stages/BossBattleProgress.h"
 #include "stages/MainBattleHandler.h"
 #include "stages/StageLabel.h"
@@ -66,6 +68,8 @@ void GameCoreSystem::Btn_StartStage() {
 void GameCoreSystem::SetIdleModeEditToBattle() {
     const RoomManager* home = RoomManager::Instance();
     if (!home) return;
+    DruvanDeadPopUpManager* fall = DruvanDeadPopUpManager::Instance();
+    if (fall && DataStorageHandler::GetIdleModeDruvanDeadTime() > 0) return fall->Btn_OpenDruvanDeadPopUp();
     if (BattleStart::RefuseWithoutMonsters(*home, "StageMode/StageMode_OnlineMode")) return;
     Sound::Play("DurabilityModeDoorOpenClose");
     ShowLowestFloor(*home);
