@@ -103,7 +103,8 @@ void GachaResultAnimation::ShowFigure() {
 }
 
 Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
-    while (monster) {
+    // Behind its card nobody sees it, and its blows would only be noise.
+    while (monster && InstantiateRirekiCanvas->ChildCount() == 0) {
         if (auto* animator = monster->GetBelow<Animator>()) animator->SetTrigger("attack");
         co_await Seconds(kAttackEverySeconds);
     }
