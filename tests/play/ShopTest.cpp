@@ -90,3 +90,18 @@ TEST_F(ShopTest, NobodyBuysWithoutMoney) {
     player.Picture("shop-no-coins");
     EXPECT_EQ(GetItemValue(13), 20);
 }
+
+TEST_F(ShopTest, DiamondsComeFromTheStore) {
+    const int diamonds = GetCurrencyDiamond();
+    OpenFirst("ShopItem_Diamond");
+    player.Tap("Buy");
+    player.WaitForShown("PurchaseCard");
+    player.Seconds(0.5f);
+    player.Picture("shop-store");
+    player.Tap("PurchaseCard/Yes");
+    player.WaitForShown("TapToClose");
+    player.Picture("shop-diamonds");
+    player.Tap("scene-services/PopUpCanvas/GetItemPopup/List");
+    player.Seconds(3);
+    EXPECT_EQ(GetCurrencyDiamond(), diamonds + 100);
+}
