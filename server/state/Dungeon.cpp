@@ -25,6 +25,11 @@ struct Point {
 /// Where the stand bases of a room are when nobody has moved them.
 constexpr Point kStandBases[] = {{0, -4.3f}, {-2.5f, -3}, {2.5f, -3}, {-3.2f, -1.2f}, {3.2f, -1.2f}};
 
+/// Always the same for the same monster.
+int PersonalityOf(const GameData& data, int monster) {
+    return std::next(data.hammerSkills.begin(), monster % static_cast<int>(data.hammerSkills.size()))->second;
+}
+
 Dungeon DungeonOf(const GameData& data, const Rival& rival, Language language) {
     Dungeon dungeon{.ruler = RivalId(rival.number),
                     .name = rival.name.In(language),
@@ -40,11 +45,14 @@ Dungeon DungeonOf(const GameData& data, const Rival& rival, Language language) {
         const Point place = kStandBases[base];
         dungeon.places.push_back({guard.floor, base, bagIndex, guard.monster, place.x,
                                   place.y - kFloorHeight * static_cast<float>(guard.floor)});
-        dungeon.monsters.push_back({.bagIndex = bagIndex,
-                                    .kind = guard.monster,
-                                    .level = guard.level,
-                                    .skills = kind.skills,
-                                    .skillLevels = kind.skillLevels});
+        Monster monster{.bagIndex = bagIndex,
+                        .kind = guard.monster,
+                        .level = guard.level,
+                        .skills = kind.skills,
+                        .skillLevels = kind.skillLevels};
+        monster.skills.push_back(PersonalityOf(data, rival.number + bagIndex));
+        monster.skillLevels.push_back(1);
+        dungeon.monsters.push_back(std::move(monster));
     }
     return dungeon;
 }

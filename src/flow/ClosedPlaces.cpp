@@ -8,8 +8,6 @@
 namespace {
 
 constexpr std::string_view kPlaces[] = {
-    // Scenes
-    "GameScene_AttackOtherDruvan",
     // The guided beginning: a player without it finds everything open from the start.
     "Tutorial",
 };

@@ -22,7 +22,6 @@
 #include "platform/object/Time.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
-#include "platform/ui/Slider.h"
 #include "rooms/HeadHuntingRoomManager.h"
 #include "rooms/Room.h"
 #include "stages/BossBattleProgress.h"
@@ -223,15 +222,8 @@ void HeadHuntingManager::CheckWinLose() {
 void HeadHuntingManager::CheckTimeOutAbility() {
     const HeadHuntingRoomManager* manager = HeadHuntingRoomManager::Instance();
     if (!manager || Monsters.empty() || Enemies.empty()) return;
-    const int floors = static_cast<int>(manager->Rooms().size());
-    const auto targets = RaidViolence::Targets(floors);
-    if (BossBattleProgress* clock = BossBattleProgress::Instance(); clock && !targets.empty()) {
-        clock->ViolentMode1TargatTime = targets[0];
-        clock->ViolentMode2TargatTime = targets[1];
-        clock->ViolentMode3TargatTime = targets[2];
-        if (clock->ProgressBar) clock->ProgressBar->SetRange(0, targets[2]);
-    }
-    RaidViolence::SetHeadHuntTimeOutAbility(floors, HeadHuntingTime, Monsters, Enemies);
+    if (const auto* schedule = RaidViolence::HeadHunting(static_cast<int>(manager->Rooms().size())))
+        RaidViolence::SetTimeOutAbility(*schedule, HeadHuntingTime, Monsters, Enemies);
 }
 
 void HeadHuntingManager::End(float clearTime) {

@@ -2,16 +2,13 @@
 
 #include "core/DataStorageHandler.h"
 #include "flow/hub/HubReturn.h"
-#include "flow/popups/PopUpManager.h"
-#include "flow/popups/PopUpTemplate.h"
+#include "flow/popups/Message.h"
 #include "heroes/HeadHuntingManager.h"
 #include "missions/items/TakeRewards.h"
 #include "net/ServerRequest.h"
 #include "platform/animation/Tween.h"
-#include "platform/object/Scenes.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
-#include "platform/text/Split.h"
 #include "stages/results/BattleRewards.h"
 #include "stages/results/StageResultPopup.h"
 
@@ -22,18 +19,6 @@ constexpr float kSecondsUntilResult = 1.5f;
 constexpr float kFadeSecondsWon = 0.5f;
 constexpr float kFadeSecondsLost = 4;
 constexpr float kVeilAlpha = 0.9f;
-
-void SetHeroItem(const std::string& totals) {
-    for (const auto entry : SplitFilled(std::string_view(totals), ";")) {
-        const auto values = Split(entry, ",");
-        DataStorageHandler::SetNewEnemyQuantity(Numbers::Int(values.at(0)), Numbers::Int(values.at(1)));
-    }
-}
-
-void ShowUnusableReply() {
-    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(
-        Terms::Fill("ServerConnectError", "xx", kUnusableReply), [] { Scenes::Load("MainScene"); }));
-}
 
 }  // namespace
 
@@ -47,7 +32,7 @@ void HeadHuntingManager::PHP_GetHeadHuntingStageResult(float clear_time) {
                            {"hero_id_list", SetDefeatedEnemiesIDListToPHPString()}});
     request
         .Success([this, clear_time](const ServerReply& reply) { SetHeadHuntingStageServerResult(reply, clear_time); })
-        .Failure(ShowUnusableReply);
+        .Failure([] { Message::ShowUnusableReply(kUnusableReply); });
     After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
 }
 
@@ -56,7 +41,7 @@ void HeadHuntingManager::SetHeadHuntingStageServerResult(const ServerReply& repl
         const Store::Transaction together(Store::Player());
         rewards = BattleRewards::Take(reply);
         rewards.monsters = TakeRewards::Monsters(reply[9]);
-        SetHeroItem(reply[10]);
+        TakeRewards::Heroes(reply[10]);
     }
     const bool isWon = clear_time > 0;
     const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;

@@ -1,19 +1,19 @@
 #include "heroes/RaidViolence.h"
 
 #include "combat/CharacterCore.h"
+#include "platform/ui/Slider.h"
+#include "stages/BossBattleProgress.h"
 
 namespace {
 
-struct Schedule {
-    std::array<float, 3> targets;
-    std::array<float, 3> begins;  // of the steps
-    bool endsAtDoubleSpeed;       // the last step doubles the speed of attacks instead of setting it to 2
-};
+using RaidViolence::Schedule;
+
 constexpr Schedule kSchedules[] = {
     {{80, 120, 180}, {80, 100, 130}, false},
     {{110, 150, 210}, {120, 140, 170}, true},
     {{140, 180, 240}, {150, 170, 200}, true},
 };
+constexpr Schedule kAttack = {{30, 40, 50}, {30, 40, 50}, false};
 constexpr float kSearchRange = 8;
 
 void SetRates(BaseAbility& stats, float attack, float defence) {
@@ -48,15 +48,24 @@ void Rage(CharacterCore& fighter, bool doublesSpeed) {
 
 }  // namespace
 
-std::span<const float> RaidViolence::Targets(int floors) {
-    if (floors < 1 || floors > static_cast<int>(std::size(kSchedules))) return {};
-    return kSchedules[floors - 1].targets;
+const Schedule* RaidViolence::HeadHunting(int floors) {
+    const bool isKnown = floors >= 1 && floors <= static_cast<int>(std::size(kSchedules));
+    return isKnown ? &kSchedules[floors - 1] : nullptr;
 }
 
-void RaidViolence::SetHeadHuntTimeOutAbility(int floors, float seconds, const std::vector<Ref<CharacterCore>>& monsters,
-                                             const std::vector<Ref<CharacterCore>>& heroes) {
-    if (Targets(floors).empty()) return;
-    const Schedule& schedule = kSchedules[floors - 1];
+const Schedule& RaidViolence::Attack() {
+    return kAttack;
+}
+
+void RaidViolence::SetTimeOutAbility(const Schedule& schedule, float seconds,
+                                     const std::vector<Ref<CharacterCore>>& monsters,
+                                     const std::vector<Ref<CharacterCore>>& heroes) {
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) {
+        clock->ViolentMode1TargatTime = schedule.targets[0];
+        clock->ViolentMode2TargatTime = schedule.targets[1];
+        clock->ViolentMode3TargatTime = schedule.targets[2];
+        if (clock->ProgressBar) clock->ProgressBar->SetRange(0, schedule.targets[2]);
+    }
     if (seconds <= schedule.begins[0]) return;
     for (const auto* side : {&monsters, &heroes})
         for (const auto& fighter : *side) {

@@ -60,8 +60,10 @@ protected:
     Room& AddFloor(int roomType);
     void LoadRoomsTreasureInfo();
 
-private:
+    /// Every stand base learns its floor and the mode.
     void NumberStandBases();
+
+private:
     void TakeOff(const MonsterItem& monster, const std::function<void(CharacterCore&)>& before);
 
     std::vector<Ref<Room>> rooms;

@@ -12,7 +12,8 @@ struct RaidViolenceTest : GameTest {
     CharacterCore& hero = bench.PutHero(Kind(2, "hero/2"), {0, -7.5f});
 
     void Frame(int floors, float seconds) {
-        RaidViolence::SetHeadHuntTimeOutAbility(floors, seconds, {&monster}, {&hero});
+        if (const auto* schedule = RaidViolence::HeadHunting(floors))
+            RaidViolence::SetTimeOutAbility(*schedule, seconds, {&monster}, {&hero});
     }
 };
 

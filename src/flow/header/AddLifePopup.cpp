@@ -2,11 +2,8 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/LifeCalculateHandler.h"
-#include "flow/header/FrontUIPlus.h"
-#include "flow/popups/PopUpManager.h"
-#include "flow/popups/PopUpTemplate.h"
+#include "flow/header/DiamondShortage.h"
 #include "flow/popups/PopupMotion.h"
-#include "platform/object/Scenes.h"
 #include "shop/ads/AdManager.h"
 #include "shop/ads/RewardVideoHandler.h"
 
@@ -20,15 +17,6 @@ constexpr int kDiamondOffer = 1;  // the server's number for lives that are boug
 void ShowWay(SceneObject& way, Text& count, int left) {
     way.SetShown(left > 0);
     count.text = Terms::Fill("FrontUI/AddLife_RemainViewCount", "xx", std::to_string(left));
-}
-
-void AskToVisitShop() {
-    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MakeSurePopUp(
-        Terms::Fill("Popup/AddLife_DiamondNotEnough", "xx", Terms::Find("ShopScene/ShopScene_Diamond")),
-        [] {
-            if (auto* plus = Scenes::Find<FrontUIPlus>()) plus->Btn_PlusDiamond();
-        },
-        {}));
 }
 
 }  // namespace

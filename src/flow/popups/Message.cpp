@@ -2,12 +2,21 @@
 
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
+#include "platform/object/Scenes.h"
 #include "platform/text/Terms.h"
 
 void Message::Show(std::string text) {
     PopUpManager* boxes = PopUpManager::Instance();
     const PopUpTemplate* kinds = PopUpTemplate::Instance();
     if (boxes && kinds) boxes->SetPopup(kinds->MessagePopUp(std::move(text), {}));
+}
+
+void Message::ShowUnusableReply(std::string_view code) {
+    PopUpManager* boxes = PopUpManager::Instance();
+    const PopUpTemplate* kinds = PopUpTemplate::Instance();
+    if (!boxes || !kinds) return Scenes::Load("MainScene");
+    boxes->SetPopup(
+        kinds->MessagePopUp(Terms::Fill("ServerConnectError", "xx", code), [] { Scenes::Load("MainScene"); }));
 }
 
 void Message::ShowUnlockCondition(int stage) {

@@ -1,12 +1,15 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 /// Texts that the player only has to take note of.
 namespace Message {
 
 /// A message box with one button that closes it. Nothing in a scene without message boxes.
 void Show(std::string text);
+/// A battle's result couldn't be read: the number, and then home.
+void ShowUnusableReply(std::string_view code);
 /// Which stage of the main battle opens a place.
 void ShowUnlockCondition(int stage);
 

@@ -40,3 +40,10 @@ std::vector<MonsterItem> TakeRewards::Monsters(const std::string& json) {
     }
     return taken;
 }
+
+void TakeRewards::Heroes(std::string_view totals) {
+    for (const auto entry : SplitFilled(totals, ";")) {
+        const auto values = Split(entry, ",");
+        DataStorageHandler::SetNewEnemyQuantity(Numbers::Int(values.at(0)), Numbers::Int(values.at(1)));
+    }
+}

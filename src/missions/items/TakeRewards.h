@@ -14,5 +14,7 @@ namespace TakeRewards {
 void Treasures(std::string_view itemTotals);
 /// New monsters, as JSON records with "@" between them. They join the player at level 1.
 std::vector<MonsterItem> Monsters(const std::string& json);
+/// How many heroes of a kind the player holds now: "number,count;…".
+void Heroes(std::string_view totals);
 
 }  // namespace TakeRewards

@@ -11,8 +11,7 @@
 #include "flow/FrontUIController.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/hub/HubReturn.h"
-#include "flow/popups/PopUpManager.h"
-#include "flow/popups/PopUpTemplate.h"
+#include "flow/popups/Message.h"
 #include "monsters/bag/EnemyAvatar.h"
 #include "net/ServerRequest.h"
 #include "net/WWWFormHelper.h"
@@ -51,11 +50,6 @@ std::string GetMonsterIDList() {
 
 std::string TreasureIDList() {
     return fmt::format("{},{}", GetRoomTreasureInfo(0, true), GetRoomTreasureInfo(0, false));
-}
-
-void ShowUnusableReply() {
-    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(
-        Terms::Fill("ServerConnectError", "xx", kUnusableReply), [] { Scenes::Load("MainScene"); }));
 }
 
 }  // namespace
@@ -140,7 +134,7 @@ void TrialChallengeHandler::DetermineWinLose() {
                    {"monster_id_list", GetMonsterIDList()},
                    {"treasure_id_list", TreasureIDList()}})
         .Success([this, clear_time](const ServerReply&) { ShowResult(clear_time); })
-        .Failure(ShowUnusableReply)
+        .Failure([] { Message::ShowUnusableReply(kUnusableReply); })
         .Send(*this);
 }
 

@@ -2,8 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "flow/Errand.h"
-#include "flow/popups/PopUpManager.h"
-#include "flow/popups/PopUpTemplate.h"
+#include "flow/popups/Message.h"
 #include "missions/items/GetItemPopup.h"
 #include "missions/items/TakeRewards.h"
 #include "net/ServerRequest.h"
@@ -13,7 +12,6 @@
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-#include "platform/text/Terms.h"
 #include "stages/results/BattleRewards.h"
 #include "stages/results/StageProgress.h"
 #include "stages/results/StageResultPopup.h"
@@ -35,13 +33,6 @@ void SetTrapInfo(const std::string& totals) {
     }
 }
 
-void ShowUnusableReply() {
-    PopUpManager* boxes = PopUpManager::Instance();
-    if (!boxes || !PopUpTemplate::Instance()) return Scenes::Load("MainScene");
-    boxes->SetPopup(PopUpTemplate::Instance()->MessagePopUp(Terms::Fill("ServerConnectError", "xx", kUnusableReply),
-                                                            [] { Scenes::Load("MainScene"); }));
-}
-
 }  // namespace
 
 void StageResultHandler::PHP_GetStageResult(StageType stageType, int stage_no, float clear_time,
@@ -61,7 +52,7 @@ void StageResultHandler::PHP_GetStageResult(StageType stageType, int stage_no, f
                    {"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(defeated_enemies_id_list)},
                    {"trap_list", trap_list}})
         .Success([this, battle](const ServerReply& reply) { GetStageResult(reply, battle); })
-        .Failure(ShowUnusableReply)
+        .Failure([] { Message::ShowUnusableReply(kUnusableReply); })
         .Send(*this);
 }
 

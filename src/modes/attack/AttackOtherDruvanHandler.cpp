@@ -1,0 +1,226 @@
+#include "modes/attack/AttackOtherDruvanHandler.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "flow/FrontUIController.h"
+#include "flow/GameCoreSystem.h"
+#include "flow/hub/HubReturn.h"
+#include "flow/popups/Message.h"
+#include "grid/InstantiateEnemy.h"
+#include "heroes/EnemyBagManager.h"
+#include "heroes/RaidViolence.h"
+#include "modes/attack/ContinueFlags.h"
+#include "modes/attack/EnemyAllDiePopup.h"
+#include "modes/attack/PvPTarget.h"
+#include "net/ServerRequest.h"
+#include "net/WWWFormHelper.h"
+#include "platform/Random.h"
+#include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
+#include "platform/sound/Sound.h"
+#include "platform/text/Terms.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+#include "stages/BossBattleProgress.h"
+#include "stages/results/StageResultPopup.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(AttackOtherDruvanHandler, AddNewEnemyPopup, StageResultPopup, CostTicket, Btn_BacktoMonsterInfo,
+                Btn_BacktoBattleScene, Btn_GetRewardItem)
+
+namespace {
+
+constexpr int kRaidTicket = 25;
+constexpr std::size_t kRowLength = 5;
+/// When each row comes in, and when the battle can be lost after a team of that many rows.
+constexpr float kRowSeconds[] = {1.5f, 9, 18};
+constexpr float kFinalSeconds[] = {3, 10.5f, 19.5f};
+constexpr float kSecondsUntilOffer = 1.5f;
+// Who is slower to see or to reach somebody would never get to the defenders.
+constexpr float kShortestReach = 1.25f;
+constexpr float kShortestSight = 5;
+
+std::size_t RowOf(std::size_t place) {
+    return std::min(place / kRowLength, std::size(kRowSeconds) - 1);
+}
+
+/// Five of the team, by chance; all of a smaller one.
+std::vector<int> DrawContinueTeam(std::vector<int> team) {
+    std::erase(team, 0);
+    Random::Rules().Shuffle(std::span(team));
+    team.resize(std::min(team.size(), kRowLength));
+    return team;
+}
+
+}  // namespace
+
+AttackOtherDruvanHandler* AttackOtherDruvanHandler::Instance() {
+    return dynamic_cast<AttackOtherDruvanHandler*>(Current());
+}
+
+void AttackOtherDruvanHandler::OnStart() {
+    SoundBase::PlayMusic(SoundBase::BGM_HeadhuntAndRobbery);
+    CostTicket->SetShown(GetPvPAttackFlag() == 0);
+}
+
+std::string AttackOtherDruvanHandler::StoredTeam() const {
+    return GetPvPEnemyTeam();
+}
+
+void AttackOtherDruvanHandler::StoreTeam(std::span<const int> team) {
+    SetPvPEnemyTeam(team);
+}
+
+TeamTemplates::Choice AttackOtherDruvanHandler::RecommendedTeam(const TeamTemplates::Heroes& heroes) const {
+    return TeamTemplates::OfTheBest(heroes);
+}
+
+void AttackOtherDruvanHandler::Btn_BacktoMonsterInfo() {
+    GameCoreSystem::Instance()->SetState(GameState::PvP_StageLoading);
+}
+
+void AttackOtherDruvanHandler::Btn_BacktoBattleScene() {
+    HubReturn::isPvpUIBackBtnPressed = true;
+    Scenes::Load("BattleScene");
+}
+
+void AttackOtherDruvanHandler::OnStartPressed(GameState state) {
+    FrontUIController::is_click_door_Battle = false;
+    if (state == GameState::PvP_StageLoading) GameCoreSystem::Instance()->SetState(GameState::PvP_Edit);
+    if (state == GameState::PvP_Edit) SetPvPModeEditToBattle();
+}
+
+void AttackOtherDruvanHandler::SetPvPModeEditToBattle() {
+    const EnemyBagManager* team = EnemyBagManager::Instance();
+    if (!team) return;
+    if (!team->HasHeroes()) return Message::Show(Terms::Find("Popup/Popup_NoEnemyToBattle"));
+    if (GetPvPAttackFlag() == 0 && GetItemValue(kRaidTicket) <= 0)
+        return Message::Show(Terms::Fill("Popup/Popup_NoTicket", "xx", GetItemInfo(kRaidTicket).InventoryName));
+    GoToPvPBattle(team->EnemyNos);
+    GameCoreSystem::Instance()->SetState(GameState::PvP_Battle);
+}
+
+/// The server decides what a raid costs. A revenge is nobody's business but the player's.
+void AttackOtherDruvanHandler::GoToPvPBattle(const std::vector<int>& team) {
+    if (PvPTarget::IsRevenge) return StartBattle(team);
+    ServerRequest(URLCommon::URL_UsePvPTicket, {{"target_id", GetPvPModeUserID()}})
+        .Success([this, team](const ServerReply& reply) {
+            if (!reply[3].empty()) ServerDataCheck_SetItemQuantity(reply[3], reply[4], false);
+            StartBattle(team);
+        })
+        .Failure([] { GameCoreSystem::Instance()->SetState(GameState::PvP_Edit); })
+        .Send(*this);
+}
+
+void AttackOtherDruvanHandler::StartBattle(const std::vector<int>& team) {
+    Sound::Play("BossBattleStartDoorChainSound");
+    Monsters.clear();
+    for (CharacterCore* monster :
+         RoomManagerResolver::CurrentRoomManager()->Rooms().front()->Characters(CharacterGroup::DRUVAN))
+        Add(*monster);
+    RunClock(true);
+    ContinueEnemyDataList = DrawContinueTeam(team);
+    SpawnAllEnemies(team, false);
+    ContinueFlags::Remember();
+}
+
+void AttackOtherDruvanHandler::RunClock(bool runs) {
+    IsCalculatingPVPBattleTime = runs;
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = runs;
+}
+
+void AttackOtherDruvanHandler::SpawnAllEnemies(const std::vector<int>& heroes, bool isContinue) {
+    if (heroes.empty()) return;
+    IsFinalEnemySpawned = false;
+    After(kFinalSeconds[RowOf(heroes.size() - 1)], [this] { IsFinalEnemySpawned = true; });
+    for (std::size_t place = 0; place < heroes.size(); ++place) {
+        const int hero = heroes[place];
+        if (hero == 0) continue;
+        After(kRowSeconds[RowOf(place)], [this, place, hero, isContinue] {
+            SpawnEnemyToSpecificPosition(static_cast<int>(place % kRowLength) + 1, hero, isContinue);
+        });
+    }
+}
+
+void AttackOtherDruvanHandler::SpawnEnemyToSpecificPosition(int position, int hero, bool isContinue) {
+    auto kind = std::make_shared<BaseData>(*BaseDataLoadingHandler::Instance()->GetEnemyBaseData(hero));
+    kind->AttackRange = std::max(kind->AttackRange, kShortestReach);
+    kind->SearchRange = std::max(kind->SearchRange, kShortestSight);
+    InstantiateEnemy::SpawnEnemy(std::move(kind),
+                                 std::make_shared<EnemyItem>(hero, GetDruvanLevel(), GetGeneralEnemySkillNumbers(hero),
+                                                             GetGeneralEnemySkillLevel(hero)),
+                                 {position, position}, false, isContinue);
+}
+
+void AttackOtherDruvanHandler::OnMonsterFallen(CharacterCore& monster) {
+    const int base = monster.CharacterStandBase ? monster.CharacterStandBase->CharacterStandBaseIndex : 0;
+    const int bagIndex = monster.MonsterItem ? monster.MonsterItem->BagIndex : 0;
+    PVPModeDefeatedMonsterInfoList.push_back({base, monster.baseAbility.baseData->No, bagIndex});
+}
+
+void AttackOtherDruvanHandler::OnFrame() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (!game || game->State() != GameState::PvP_Battle || !IsCalculatingPVPBattleTime) return;
+    PVPBattleTime += Time::Delta();
+    CheckWinLose();
+    if (IsCalculatingPVPBattleTime && !Monsters.empty() && !Enemies.empty())
+        RaidViolence::SetTimeOutAbility(RaidViolence::Attack(), PVPBattleTime, Monsters, Enemies);
+}
+
+void AttackOtherDruvanHandler::CheckWinLose() {
+    if (Monsters.empty())
+        SetStageWin();
+    else if (IsFinalEnemySpawned && Enemies.empty())
+        SetStageLose();
+}
+
+void AttackOtherDruvanHandler::SetStageWin() {
+    if (IsWin || IsLose || PVPBattleTime <= 0) return;
+    IsWin = true;
+    RunClock(false);
+    Time::SetScale(1);
+    PHP_GetPVPBattleResult(PVPBattleTime);
+}
+
+void AttackOtherDruvanHandler::SetStageLose() {
+    IsLose = true;
+    RunClock(false);
+    Time::SetScale(1);
+    if (HasUsedContinue) return PHP_GetPVPBattleResult(0);
+    After(kSecondsUntilOffer, [this] {
+        AddNewEnemyPopup->Open([this] {
+            HasUsedContinue = true;
+            PHP_GetPVPBattleResult(0);
+        });
+    });
+}
+
+bool AttackOtherDruvanHandler::CanContinue() const {
+    return !Monsters.empty() && !ContinueEnemyDataList.empty();
+}
+
+void AttackOtherDruvanHandler::ContinuePVPBattle() {
+    if (!CanContinue()) return;
+    IsWin = IsLose = false;
+    Enemies.clear();
+    RunClock(true);
+    SpawnAllEnemies(ContinueEnemyDataList, true);
+}
+
+std::string AttackOtherDruvanHandler::SetDefeatedEnemiesIDListToPHPString() const {
+    return WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(DefeatedEnemiesIDList);
+}
+
+std::string AttackOtherDruvanHandler::SetPVPModeDefeatedMonstersIDListToPHPString() const {
+    std::vector<std::string> entries;
+    for (const auto& fallen : PVPModeDefeatedMonsterInfoList)
+        entries.push_back(fmt::format("{},{},{},{}", GetPvPAttackFloorNo(), fallen.CharacterStandBaseIndex,
+                                      fallen.MonsterBagIndex, fallen.MonsterNo));
+    return fmt::format("{}", fmt::join(entries, ";"));
+}

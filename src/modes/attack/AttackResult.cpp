@@ -1,0 +1,69 @@
+// What the server says to the end of a raid.
+
+#include "core/DataStorageHandler.h"
+#include "flow/hub/HubReturn.h"
+#include "flow/popups/Message.h"
+#include "missions/items/GetItemPopup.h"
+#include "missions/items/TakeRewards.h"
+#include "modes/attack/AttackOtherDruvanHandler.h"
+#include "modes/attack/ContinueFlags.h"
+#include "modes/attack/PvPTarget.h"
+#include "net/ServerRequest.h"
+#include "platform/animation/Tween.h"
+#include "platform/sound/Sound.h"
+#include "platform/text/Numbers.h"
+#include "stages/results/BattleRewards.h"
+#include "stages/results/StageResultPopup.h"
+
+namespace {
+
+constexpr std::string_view kUnusableReply = "84-3";
+constexpr float kSecondsUntilResult = 1.5f;
+constexpr float kFadeSecondsWon = 0.5f;
+constexpr float kFadeSecondsLost = 4;
+constexpr float kVeilAlpha = 0.9f;
+
+void Leave() {
+    ContinueFlags::ForgetAll();
+    PvPTarget::IsRevenge = false;
+    HubReturn::isPvpUIBackBtnPressed = true;
+}
+
+}  // namespace
+
+/// The battlefield is seen for a moment before the result covers it.
+void AttackOtherDruvanHandler::PHP_GetPVPBattleResult(float clear_time) {
+    ServerRequest request(URLCommon::URL_GetPvPStageResult,
+                          {{"target_id", DataStorageHandler::GetPvPModeUserID()},
+                           {"clear_time", Numbers::Text(clear_time)},
+                           {"monster_id_list", SetPVPModeDefeatedMonstersIDListToPHPString()},
+                           {"hero_list", SetDefeatedEnemiesIDListToPHPString()},
+                           {"trap_list", ""},
+                           {"revenge_flag", PvPTarget::IsRevenge ? "1" : "0"}});
+    request.Success([this, clear_time](const ServerReply& reply) { SetPvPBattleResultServerResult(reply, clear_time); })
+        .Failure([] { Message::ShowUnusableReply(kUnusableReply); });
+    After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
+}
+
+void AttackOtherDruvanHandler::SetPvPBattleResultServerResult(const ServerReply& reply, float clear_time) {
+    {
+        const Store::Transaction together(Store::Player());
+        rewards = BattleRewards::Take(reply);
+        rewards.monsters = TakeRewards::Monsters(reply[9]);
+        TakeRewards::Heroes(reply[10]);
+    }
+    const bool isWon = clear_time > 0;
+    const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
+    Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
+    StageResultPopup->Leaving.Subscribe(*this, [] { Leave(); });
+    StageResultPopup->FadeIn(kVeilAlpha, seconds, [this, isWon] {
+        StageResultPopup->SetPvPStageResult(isWon, rewards.coins, rewards.experience);
+    });
+}
+
+void AttackOtherDruvanHandler::Btn_GetRewardItem() {
+    if (rewards.diamonds == 0 && rewards.items.empty() && rewards.monsters.empty()) return StageResultPopup->Certain();
+    // The coins were already counted on the result screen.
+    GetItemPopup::Show({.diamonds = rewards.diamonds, .items = rewards.items, .monsters = rewards.monsters})
+        .Closed.Subscribe(*this, [this] { StageResultPopup->Certain(); });
+}

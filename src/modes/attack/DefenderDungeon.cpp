@@ -1,0 +1,100 @@
+#include "modes/attack/DefenderDungeon.h"
+
+#include <array>
+
+#include "core/DataStorageHandler.h"
+#include "net/ServerRequest.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "rooms/RoomBoundary.h"
+#include "rooms/RoomLayout.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kFloors = 3;
+/// Where a stand base is when nobody has moved it, seen from the floor's upper edge.
+constexpr std::array kDefaultPlaces = {Vec2{0, -4.3f}, Vec2{-2.5f, -3}, Vec2{2.5f, -3}, Vec2{-3.2f, -1.2f},
+                                       Vec2{3.2f, -1.2f}};
+
+using Row = std::vector<std::string_view>;
+
+std::vector<Row> Rows(const std::string& list) {
+    std::vector<Row> rows;
+    for (const auto row : Split(std::string_view(list), ";")) rows.push_back(Split(row, ","));
+    return rows;
+}
+
+/// The first row about a stand base that has that many fields, or none.
+const Row* FindRow(const std::vector<Row>& monsters, int floor, int base, std::size_t fields) {
+    const auto found = std::ranges::find_if(monsters, [&](const Row& row) {
+        return row.size() >= fields && Numbers::TryInt(row[0]) == floor && Numbers::TryInt(row[1]) == base;
+    });
+    return found == monsters.end() ? nullptr : &*found;
+}
+
+std::string GetRoomMonsterInfoString(int floor, int base, const std::vector<Row>& monsters) {
+    const Row* row = FindRow(monsters, floor, base, 5);
+    return row ? fmt::format("{},{}", (*row)[3], (*row)[2]) : std::string(RoomLayout::kNobody);
+}
+
+std::string GetRoomStandBasePositionString(int floor, int base, const std::vector<Row>& monsters) {
+    if (const Row* row = FindRow(monsters, floor, base, 6)) return fmt::format("{},{}", (*row)[4], (*row)[5]);
+    const Vec2 place = kDefaultPlaces[static_cast<std::size_t>(base)];
+    return fmt::format("{:.2f},{:.2f}", place.x, place.y - kFloorHeight * static_cast<float>(floor));
+}
+
+void StoreRooms(const std::vector<Row>& rooms) {
+    for (const Row& row : rooms) {
+        const auto floor = Numbers::TryInt(row.front()), type = Numbers::TryInt(row.back());
+        if (row.size() >= 2 && floor && type) SetPvPModeRoomID(*floor, *type);
+    }
+}
+
+void StoreMonsters(const std::vector<Row>& monsters) {
+    for (int floor = 0; floor < kFloors; ++floor) {
+        std::vector<std::string> standing, places;
+        for (int base = 0; base < static_cast<int>(kDefaultPlaces.size()); ++base) {
+            standing.push_back(GetRoomMonsterInfoString(floor, base, monsters));
+            places.push_back(GetRoomStandBasePositionString(floor, base, monsters));
+        }
+        SetPvPModeRoomMonsterInfo(floor, fmt::format("{}", fmt::join(standing, ";")));
+        SetPvPModeRoomStandBasePositionInfo(floor, fmt::format("{}", fmt::join(places, ";")));
+    }
+}
+
+void StoreTreasures(const std::vector<Row>& treasures) {
+    std::vector<std::string_view> numbers;
+    for (const Row& row : treasures) numbers.push_back(row.front());
+    SetPvPEquipTreasure(fmt::format("{}", fmt::join(numbers, ",")));
+}
+
+/// The ruler itself isn't shown; a reply that describes none is damaged.
+void CheckRuler(const std::string& ruler) {
+    const auto fields = Split(std::string_view(ruler), ",");
+    Numbers::Int(fields.at(0));
+    Numbers::Int(fields.at(2));
+}
+
+}  // namespace
+
+void DefenderDungeon::Store(const ServerReply& reply) {
+    StoreRooms(Rows(reply[3]));
+    StoreMonsters(Rows(reply[4]));
+    StoreTreasures(Rows(reply[6]));
+    CheckRuler(reply[7]);
+    SetPvPModeRoomMonsterItemList(reply[8]);
+}
+
+void DefenderDungeon::HTTP_GetPvPRoomInfo(Component& owner, const std::string& target_id, bool isRevenge,
+                                          std::function<void(const std::string& monsters)> stored,
+                                          std::function<void()> failed) {
+    ServerRequest(URLCommon::URL_GetPvPRoomInfo, {{"target_id", target_id}, {"revenge_flag", isRevenge ? "1" : "0"}})
+        .Success([stored = std::move(stored)](const ServerReply& reply) {
+            Store(reply);
+            stored(reply[8]);
+        })
+        .Failure(std::move(failed))
+        .Send(owner);
+}

@@ -1,0 +1,78 @@
+#include "modes/attack/EnemyAllDiePopup.h"
+
+#include <algorithm>
+
+#include "core/CurrencyManager.h"
+#include "flow/header/DiamondShortage.h"
+#include "modes/attack/AttackOtherDruvanHandler.h"
+#include "modes/attack/ContinueFlags.h"
+#include "shop/ads/AdManager.h"
+#include "shop/ads/RewardVideoHandler.h"
+
+SCENE_COMPONENT(EnemyAllDiePopup, Content, AdsButton, AdsBtnText, AdsQuantityText, DiamondButton, DiamondQuantityText,
+                CannotAddEnemy, Btn_AdsToAddEnemy, Btn_CostDiamondToAddEnemy, Btn_ClosePopup)
+
+namespace {
+
+constexpr int kPrice = 30;
+constexpr int kUseType = 99;
+constexpr float kVideoX = -182, kDiamondX = 200;
+
+/// "1 left" without its brackets.
+std::string OnceText() {
+    std::string text = Terms::Fill("FrontUI/AddLife_RemainViewCount", "xx", "1");
+    std::erase_if(text, [](char letter) { return letter == '(' || letter == ')'; });
+    return text;
+}
+
+void Place(SceneObject& button, bool isShown, float x) {
+    button.SetShown(isShown);
+    button.SetAnchoredPosition({x, button.AnchoredPosition().y});
+}
+
+}  // namespace
+
+void EnemyAllDiePopup::Open(std::function<void()> declined) {
+    ButtonClickEvent = std::move(declined);
+    Object().SetShown(true);
+    AdsBtnText->sprites = {"icon/video"};
+    AdsBtnText->text = "<sprite=0> " + Terms::Find("MainScene/MainScene_Patrol_QuickPatrol_AdsText");
+    SetButtons();
+}
+
+void EnemyAllDiePopup::SetButtons() {
+    const bool hasVideo = !ContinueFlags::HasWatchedVideo(), hasDiamonds = !ContinueFlags::HasUsedDiamonds();
+    Content->SetShown(hasVideo || hasDiamonds);
+    CannotAddEnemy->SetShown(!hasVideo && !hasDiamonds);
+    Place(*AdsButton, hasVideo, hasDiamonds ? kVideoX : 0);
+    Place(*DiamondButton, hasDiamonds, hasVideo ? kDiamondX : 0);
+    AdsQuantityText->text = DiamondQuantityText->text = OnceText();
+}
+
+void EnemyAllDiePopup::Continue() {
+    Object().SetShown(false);
+    AttackOtherDruvanHandler::Instance()->ContinuePVPBattle();
+}
+
+void EnemyAllDiePopup::Btn_AdsToAddEnemy() {
+    AdManager::WatchFor([this] {
+        RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(RewardVideoType::PlayPVP, 0, [this] {
+            ContinueFlags::SetHasWatchedVideo();
+            Continue();
+        });
+    });
+}
+
+void EnemyAllDiePopup::Btn_CostDiamondToAddEnemy() {
+    CurrencyManager* currencies = CurrencyManager::Instance();
+    if (!AttackOtherDruvanHandler::Instance()->CanContinue()) return;
+    if (currencies->GetDiamond() < kPrice) return AskToVisitShop();
+    ContinueFlags::SetHasUsedDiamonds();
+    Continue();
+    currencies->AddDiamond(-kPrice, kUseType);
+}
+
+void EnemyAllDiePopup::Btn_ClosePopup() {
+    Object().SetShown(false);
+    if (ButtonClickEvent) ButtonClickEvent();
+}

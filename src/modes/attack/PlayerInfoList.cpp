@@ -1,0 +1,38 @@
+#include "modes/attack/PlayerInfoList.h"
+
+#include "flow/header/RulerIcon.h"
+#include "modes/attack/PvPDetailPlayerLoadingHandler.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+SCENE_COMPONENT(PlayerInfoList, DruvanName, TotalAttack, DruvanIcon, DruvanFloorImage, FloorNoText, ClearMark,
+                SelectBtn, Btn_ChooseThisPlayer)
+
+std::string PvPFloorLabel(int floor, int floors) {
+    return fmt::format("{}F", floors - floor);
+}
+
+void PlayerInfoList::SetPlayerInfoList(std::string_view row) {
+    const auto fields = Split(row, ",");
+    UserID = fields.at(0);
+    DruvanName->text = fields.at(1);
+    FloorNo = Numbers::Int(fields.at(2));
+    TotalFloor = Numbers::Int(fields.at(3));
+    TotalAttack->text = std::to_string(Numbers::Int(fields.at(4)));
+    AttackFlag = Numbers::Int(fields.at(5));
+    DruvanIcon->picture = RulerIcon(Numbers::Int(fields.at(6)));
+    SetFloorText();
+    SelectBtn->interactable = AttackFlag != Cleared;
+}
+
+void PlayerInfoList::SetFloorText() {
+    const bool isCleared = AttackFlag == Cleared;
+    ClearMark->SetShown(isCleared);
+    DruvanFloorImage->SetShown(!isCleared && FloorNo == 0);
+    FloorNoText->Object().SetShown(!isCleared && FloorNo > 0);
+    FloorNoText->text = PvPFloorLabel(FloorNo, TotalFloor);
+}
+
+void PlayerInfoList::Btn_ChooseThisPlayer() {
+    PvPDetailPlayerLoadingHandler::Instance()->ChoosePlayer(*this);
+}

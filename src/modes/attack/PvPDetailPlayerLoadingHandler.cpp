@@ -1,0 +1,212 @@
+#include "modes/attack/PvPDetailPlayerLoadingHandler.h"
+
+#include <algorithm>
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/CurrencyManager.h"
+#include "core/DataStorageHandler.h"
+#include "flow/SceneGate.h"
+#include "flow/header/DiamondShortage.h"
+#include "modes/attack/DefenderDungeon.h"
+#include "modes/attack/PlayerInfoFloorTab.h"
+#include "modes/attack/PlayerInfoList.h"
+#include "modes/attack/PvPHistoryInfo.h"
+#include "modes/attack/PvPRevengeHandler.h"
+#include "modes/attack/PvPTarget.h"
+#include "modes/attack/PvP_MonsterSlot.h"
+#include "monsters/bag/MonsterSheet.h"
+#include "monsters/growth/MonsterStats.h"
+#include "net/ServerRequest.h"
+#include "platform/Log.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "rooms/RoomLayout.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(PvPDetailPlayerLoadingHandler, PlayerInfoRow, PlayerListConent, RefreshText, CostDiamond, PlayerInfo,
+                DruvanPlayerName, DruvanPlayerTotalAttack, FloorTabs, CanNotChallengeContent, MonsterSlot,
+                MonsterSlotContent, MonsterSheet, TicketInfo, ChallengeBtnText, RevengeBtnText, PvPHistoryPopup,
+                PvPHistoryPopup_NoRevengeUser, PvPHistoryPopup_ScrollView, Btn_RefreshPlayerList, Btn_ClosePlayerInfo,
+                Btn_GoToPvPScene, Btn_OpenPvPHistoryPopup, Btn_ClosePvPHistoryPopup)
+
+namespace {
+
+constexpr int kFreeLists = 2;
+constexpr int kListPrice = 50;
+constexpr int kUseType = 99;
+
+}  // namespace
+
+void PvPDetailPlayerLoadingHandler::OnStart() {
+    PvPTarget::IsRevenge = false;
+    GetPvPUserList(false);
+}
+
+void PvPDetailPlayerLoadingHandler::GetPvPUserList(bool refresh) {
+    if (std::exchange(isLoading, true)) return;
+    ServerRequest(URLCommon::URL_GetPvPUserList, {{"refresh", refresh ? "1" : "0"}})
+        .Success([this](const ServerReply& reply) {
+            isLoading = false;
+            GetPvpUserListResult(reply);
+        })
+        .Failure([this] { isLoading = false; })
+        .Send(*this);
+}
+
+/// A ruler that can't be read is left out.
+void PvPDetailPlayerLoadingHandler::GetPvpUserListResult(const ServerReply& reply) {
+    PlayerListConent->DestroyChildren();
+    for (const auto row : SplitFilled(std::string_view(reply[3]), ";")) {
+        SceneObject& object = PlayerInfoRow.Create(*PlayerListConent);
+        try {
+            object.GetBelow<PlayerInfoList>()->SetPlayerInfoList(row);
+        } catch (const std::exception& fault) {
+            Log::Error("取得PvPUserList資訊時，出現了未知的錯誤 => {}", fault.what());
+            object.Destroy();
+        }
+    }
+    SetPvPFreeRefreshCount(Numbers::Int(reply[4]));
+    SetRefreshCount();
+}
+
+void PvPDetailPlayerLoadingHandler::SetRefreshCount() {
+    const int used = GetPvPFreeRefreshCount();
+    RefreshText->Object().SetShown(used < kFreeLists);
+    CostDiamond->SetShown(used >= kFreeLists);
+    RefreshText->text = Terms::Fill("BattleScene/BattleScene_PvP_RefreshQuantityText",
+                                    {{"xx", std::to_string(used)}, {"aa", std::to_string(kFreeLists)}});
+}
+
+void PvPDetailPlayerLoadingHandler::Btn_RefreshPlayerList() {
+    if (isLoading) return;
+    const int used = GetPvPFreeRefreshCount();
+    if (used < kFreeLists) {
+        SetPvPFreeRefreshCount(used + 1);
+    } else {
+        CurrencyManager* currencies = CurrencyManager::Instance();
+        if (currencies->GetDiamond() < kListPrice) return AskToVisitShop();
+        currencies->AddDiamond(-kListPrice, kUseType);
+    }
+    GetPvPUserList(true);
+}
+
+void PvPDetailPlayerLoadingHandler::ChoosePlayer(PlayerInfoList& player) {
+    Open({player.UserID, player.DruvanName->text, player.FloorNo, player.TotalFloor, player.AttackFlag});
+}
+
+/// Revenge goes straight to the ruler's floor.
+void PvPDetailPlayerLoadingHandler::RevangePlayer(PvPHistoryInfo& raid) {
+    Open({raid.UserID, raid.Name->text});
+}
+
+void PvPDetailPlayerLoadingHandler::Open(Target newTarget) {
+    if (std::exchange(isLoading, true)) return;
+    DefenderDungeon::HTTP_GetPvPRoomInfo(
+        *this, newTarget.userId, PvPTarget::IsRevenge,
+        [this, newTarget](const std::string& monsters) {
+            isLoading = false;
+            if (monsters.empty()) return;
+            target = newTarget;
+            PlayerInfo->SetShown(true);
+            DruvanPlayerName->text = target.name;
+            TicketInfo->SetShown(target.attackFlag == PlayerInfoList::Ticket);
+            ChallengeBtnText->SetShown(!PvPTarget::IsRevenge);
+            RevengeBtnText->SetShown(PvPTarget::IsRevenge);
+            SetFloorContent();
+            ChooseFloor(target.floor);
+        },
+        [this] { isLoading = false; });
+}
+
+/// The floor that can be attacked and all behind it.
+void PvPDetailPlayerLoadingHandler::SetFloorContent() {
+    for (const auto& tab : FloorTabs) {
+        tab->Object().SetShown(tab->FloorNo <= target.floor);
+        tab->SetFloor(target.floors, tab->FloorNo == target.floor);
+    }
+}
+
+void PvPDetailPlayerLoadingHandler::ChooseFloor(int floor_no) {
+    for (const auto& tab : FloorTabs) tab->IsSelectTab(tab->FloorNo == floor_no);
+    SetCanNotChallengeText(floor_no);
+    SetMonsterSlots(MonstersOf(floor_no));
+}
+
+void PvPDetailPlayerLoadingHandler::SetCanNotChallengeText(int floor_no) {
+    const bool isBehind = floor_no < target.floor;
+    CanNotChallengeContent->Object().SetShown(isBehind);
+    if (!isBehind) return;
+    const int before = target.floors - floor_no - 1;
+    const std::string goal = floor_no == 0 ? Terms::Find("Raid/Ruler") : std::to_string(before + 1);
+    CanNotChallengeContent->text =
+        Terms::Fill("BattleScene/PvP_CannotChallenge", {{"xx", std::to_string(before)}, {"aa", goal}});
+}
+
+/// In the order of their stand bases.
+std::vector<std::shared_ptr<MonsterItem>> PvPDetailPlayerLoadingHandler::MonstersOf(int floor_no) const {
+    const auto records = GetPvPModeRoomMonsterItemList();
+    const std::string layout = GetPvPModeRoomMonsterInfo(floor_no);
+    std::vector<std::shared_ptr<MonsterItem>> monsters;
+    for (const auto entry : Split(std::string_view(layout), ";")) {
+        const auto occupant = RoomLayout::ReadOccupant(entry);
+        if (!occupant)
+            Log::Error("PvPRoomInfo資料格式錯誤，DataStorageHandler.GetPvPModeRoomMonsterInfo({}) = {}", floor_no,
+                       layout);
+        if (!occupant || occupant->IsNobody()) continue;
+        const auto found = std::ranges::find_if(
+            records, [&](const auto& record) { return record && record->BagIndex == occupant->BagIndex; });
+        if (found != records.end()) monsters.push_back(*found);
+    }
+    return monsters;
+}
+
+void PvPDetailPlayerLoadingHandler::SetMonsterSlots(const std::vector<std::shared_ptr<MonsterItem>>& monsters) {
+    MonsterSlotContent->DestroyChildren();
+    PvPMonsterSlotsList.clear();
+    int strength = 0;
+    for (const auto& monster : monsters) {
+        auto* slot = MonsterSlot.Create(*MonsterSlotContent).GetBelow<PvP_MonsterSlot>();
+        slot->SetMonster(monster);
+        slot->Chosen.Subscribe(*this, &PvPDetailPlayerLoadingHandler::ShowMonster);
+        PvPMonsterSlotsList.emplace_back(slot);
+        strength +=
+            MonsterStats::Of(*BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster->MonsterNo), *monster)
+                .CombatPower();
+    }
+    DruvanPlayerTotalAttack->text = std::to_string(strength);
+    MonsterSheet->Object().SetShown(!monsters.empty());
+    if (!monsters.empty()) ShowMonster(*PvPMonsterSlotsList.front());
+}
+
+void PvPDetailPlayerLoadingHandler::ShowMonster(PvP_MonsterSlot& slot) {
+    for (const auto& each : PvPMonsterSlotsList) each->IsSelectTab(each == &slot);
+    const MonsterItem& monster = *slot.MonsterItem;
+    MonsterSheet->ShowMonster(*BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster.MonsterNo), monster);
+}
+
+void PvPDetailPlayerLoadingHandler::Btn_ClosePlayerInfo() {
+    PlayerInfo->SetShown(false);
+}
+
+void PvPDetailPlayerLoadingHandler::Btn_GoToPvPScene() {
+    SetPvPModeUserID(target.userId);
+    SetPvPAttackFlag(target.attackFlag);
+    SetPvPAttackFloorNo(target.floor);
+    if (!PvPTarget::IsRevenge) SetPvPUserMaxFloor(target.floors);
+    SceneGate::GoTo("GameScene_AttackOtherDruvan", "Hub/PvP");
+}
+
+void PvPDetailPlayerLoadingHandler::OpenPvPHistoryPopup() {
+    const PvPRevengeHandler* history = PvPRevengeHandler::Instance();
+    const bool hasRaids = history && !history->PvPHistoryInfos.empty();
+    PvPHistoryPopup->SetShown(true);
+    PvPHistoryPopup_NoRevengeUser->SetShown(!hasRaids);
+    PvPHistoryPopup_ScrollView->SetShown(hasRaids);
+    PvPTarget::IsRevenge = true;
+}
+
+void PvPDetailPlayerLoadingHandler::Btn_ClosePvPHistoryPopup() {
+    PvPHistoryPopup->SetShown(false);
+    PvPTarget::IsRevenge = false;
+}

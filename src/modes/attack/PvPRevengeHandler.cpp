@@ -1,0 +1,73 @@
+#include "modes/attack/PvPRevengeHandler.h"
+
+#include "flow/hub/HubReturn.h"
+#include "missions/items/GetItemPopup.h"
+#include "missions/items/TakeRewards.h"
+#include "modes/attack/PvPDetailPlayerLoadingHandler.h"
+#include "modes/attack/PvPHistoryInfo.h"
+#include "modes/attack/PvPTarget.h"
+#include "net/ServerRequest.h"
+#include "platform/object/Scenes.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+SCENE_COMPONENT(PvPRevengeHandler, PvPRevengePopup, HistoryRow, InfoListConent, RewardItemBtn, PvPInfoPopup,
+                Btn_GetRewardItem, Btn_GoToRevenge, Btn_CloseMainSceneRevangePopup, Btn_OpenInfoPopup,
+                Btn_CloseInfoPopup)
+
+void PvPRevengeHandler::OnStart() {
+    ServerRequest(URLCommon::URL_GetPvPHistory)
+        .Success([this](const ServerReply& reply) { GetPvPHistoryResult(reply); })
+        .Send(*this);
+}
+
+void PvPRevengeHandler::GetPvPHistoryResult(const ServerReply& reply) {
+    PvPHistoryInfos = SplitFilled(std::string(reply[3]), ";");
+    SetPvPHistoryList();
+    if (RewardItemBtn) RewardItemBtn->interactable = Numbers::Int(reply[4]) == 0;
+    PvPDetailPlayerLoadingHandler* hub = PvPDetailPlayerLoadingHandler::Instance();
+    if (hub && std::exchange(PvPTarget::OpenRevengePopup, false)) hub->OpenPvPHistoryPopup();
+}
+
+void PvPRevengeHandler::SetPvPHistoryList() {
+    if (!InfoListConent) return;
+    InfoListConent->DestroyChildren();
+    for (const std::string& row : PvPHistoryInfos)
+        HistoryRow.Create(*InfoListConent).GetBelow<PvPHistoryInfo>()->SetPVPHistoryList(row);
+}
+
+void PvPRevengeHandler::Btn_GetRewardItem() {
+    RewardItemBtn->interactable = false;
+    ServerRequest(URLCommon::URL_GetPvPHistoryReward)
+        .Success([this](const ServerReply& reply) { GetPvPHistoryRewardResult(reply); })
+        .Failure([this] { RewardItemBtn->interactable = true; })
+        .Send(*this);
+}
+
+void PvPRevengeHandler::GetPvPHistoryRewardResult(const ServerReply& reply) {
+    Grant grant;
+    for (const auto entry : SplitFilled(std::string_view(reply[3]), ";")) {
+        const auto hero = Split(entry, ",");
+        if (hero.size() >= 2) grant.heroes.push_back({Numbers::Int(hero[0]), Numbers::Int(hero[1])});
+    }
+    TakeRewards::Heroes(reply[4]);
+    GetItemPopup::Show(std::move(grant));
+}
+
+void PvPRevengeHandler::Btn_GoToRevenge() {
+    HubReturn::isPvpUIBackBtnPressed = true;
+    PvPTarget::OpenRevengePopup = true;
+    Scenes::Load("BattleScene");
+}
+
+void PvPRevengeHandler::Btn_CloseMainSceneRevangePopup() {
+    PvPRevengePopup->SetShown(false);
+}
+
+void PvPRevengeHandler::Btn_OpenInfoPopup() {
+    PvPInfoPopup->SetShown(true);
+}
+
+void PvPRevengeHandler::Btn_CloseInfoPopup() {
+    PvPInfoPopup->SetShown(false);
+}

@@ -1,0 +1,25 @@
+#include "modes/attack/PvP_MonsterSlot.h"
+
+#include "core/BaseDataLoadingHandler.h"
+#include "monsters/bag/MonsterAvatar.h"
+#include "platform/animation/Tween.h"
+
+SCENE_COMPONENT(PvP_MonsterSlot, MonsterAvatar, Level, SelectBg, Btn_Selected)
+
+namespace {
+
+constexpr float kChosenScale = 1.1f;
+constexpr float kScaleSeconds = 0.1f;
+
+}  // namespace
+
+void PvP_MonsterSlot::SetMonster(std::shared_ptr<::MonsterItem> monster) {
+    MonsterItem = std::move(monster);
+    MonsterAvatar->SetAvatar(*BaseDataLoadingHandler::Instance()->GetMonsterBaseData(MonsterItem->MonsterNo));
+    Level->text = std::to_string(MonsterItem->Level);
+}
+
+void PvP_MonsterSlot::IsSelectTab(bool selected) {
+    SelectBg->SetShown(selected);
+    Tween::Scale(Object(), selected ? kChosenScale : 1, kScaleSeconds);
+}

@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "core/DataStorageHandler.h"
+#include "core/GetItemHandler.h"
+#include "flow/hub/HubReturn.h"
+#include "modes/attack/AttackOtherDruvanHandler.h"
+#include "modes/attack/PlayerInfoList.h"
+#include "play/GrownRuler.h"
+#include "play/NewPlayer.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+class RaidTest : public testing::Test {
+protected:
+    RaidTest() {
+        NewPlayer::Prepare(player);
+        SetHasTutorialOver();
+        SetHasUnlockBattleScene();
+        SetHasUnlockPvP();
+        SetDruvanLevel(22);
+        for (const int hero : {1, 2, 3, 5, 7, 9, 17, 22, 29, 33, 32}) SetNewEnemyQuantity(hero, 3);
+        auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
+        gifts.PHP_SetItem(25, 5);
+        WinStages(player, gifts, 41);
+        SetDruvanLevel(22);
+        HubReturn::isPvpUIBackBtnPressed = true;
+        Scenes::Load("BattleScene");
+        player.WaitForScene("BattleScene");
+        player.WaitForShown("Opponents");
+        player.Seconds(1);
+    }
+
+    Player player{"Showroom", true};
+};
+
+TEST_F(RaidTest, HeroesStormAnotherRulersFloor) {
+    player.Picture("raid-list");
+    Scenes::FindShown<PlayerInfoList>().front()->Btn_ChooseThisPlayer();
+    player.WaitForShown("OpponentDetails");
+    player.Seconds(0.4f);
+    player.Picture("raid-details");
+    player.Tap("GoRaiding");
+    player.WaitForScene("GameScene_AttackOtherDruvan");
+    player.Seconds(1);
+    player.Tap("FillTeam");
+    player.Seconds(0.3f);
+    player.Tap("BestTeam");
+    player.Seconds(0.4f);
+    player.Picture("raid-team");
+    player.Tap("TeamBack");
+    player.Seconds(0.4f);
+    player.Picture("raid-scouting");
+    player.Tap("Next");
+    player.Tap("Start");
+    player.Seconds(7);
+    player.Picture("raid-fight");
+    player.Seconds(6);
+    player.Picture("raid-fight-2");
+    auto* referee = AttackOtherDruvanHandler::Instance();
+    player.WaitFor([&] { return referee->IsWin || referee->IsLose; }, "the end", 100);
+    player.Seconds(2);
+    if (referee->IsLose) {
+        player.Picture("raid-continue");
+        player.Tap("Close");
+    }
+    player.WaitForShown("Ok");
+    player.Seconds(1);
+    player.Picture("raid-result");
+    player.Tap("Ok");
+}
+
+TEST_F(RaidTest, WhoeverRaidedThePlayerIsPaidBack) {
+    player.Tap("OpenHistory");
+    player.Seconds(0.5f);
+    player.Picture("raid-history");
+    player.Tap("TakeCaptives");
+    player.Seconds(2);
+    player.Picture("raid-captives");
+}
+
+}  // namespace
