@@ -12,6 +12,11 @@ constexpr const char* kStore = "AndroidAppStore";
 
 }  // namespace
 
+void AnalyzeController::OnCreate() {
+    SingletonTool::OnCreate();
+    if (IsInstance()) Object().Persist();
+}
+
 void AnalyzeController::OnPause(bool paused) {
     if (!paused) Attribution::Connect(kAppKey, kStore);
 }

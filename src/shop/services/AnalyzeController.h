@@ -1,10 +1,11 @@
 #pragma once
 
-#include "platform/object/Component.h"
+#include "core/SingletonTool.h"
 
-/// Tells the install-attribution service that the game is open.
-class AnalyzeController : public Component {
+/// Tells the install-attribution service whenever the game is opened. Lives as long as the program.
+class AnalyzeController : public SingletonTool<AnalyzeController> {
 public:
+    void OnCreate() override;
     /// Also right after its start.
     void OnPause(bool paused) override;
 };
