@@ -19,8 +19,9 @@
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(DruvanDeadPopUpManager, DruvanDeadPopUp, DruvanLevel, BossLevel, FightTime, Waiting, RebornTime,
-                RebornPopUp, RebornItems, Btn_OpenDruvanDeadPopUp, Btn_CloseDruvanDeadPopUp, Btn_OpenRebornPopUp,
+SCENE_COMPONENT(DruvanDeadPopUpManager, DruvanDeadPopUp, DruvanLevel, BossLevel, FightTime, FightTimeDetailInfoPopUp,
+                Waiting, RebornTime, RebornPopUp, RebornItems, Btn_OpenDruvanDeadPopUp, Btn_CloseDruvanDeadPopUp,
+                Btn_OpenFightTimeDetailInfoPopUp, Btn_CloseFightTimeDetailInfoPopUp, Btn_OpenRebornPopUp,
                 Btn_CloseRebornPopUp, Btn_SelectRebornWay, Btn_RebornAndCloseAllPopUp)
 
 namespace {
@@ -68,12 +69,21 @@ void DruvanDeadPopUpManager::Btn_OpenDruvanDeadPopUp() {
     BossLevel->text = "Lv " + std::to_string(GetIdleLevel());
     FightTime->text = DeadTime::Text(GetIdleModeFightTime());
     Waiting->SetShown(GetIdleModeDruvanDeadTime() > 0);
+    FightTimeDetailInfoPopUp->SetShown(false);
     RebornPopUp->SetShown(false);
     DruvanDeadPopUp->SetShown(true);
 }
 
 void DruvanDeadPopUpManager::Btn_CloseDruvanDeadPopUp() {
     DruvanDeadPopUp->SetShown(false);
+}
+
+void DruvanDeadPopUpManager::Btn_OpenFightTimeDetailInfoPopUp() {
+    FightTimeDetailInfoPopUp->SetShown(true);
+}
+
+void DruvanDeadPopUpManager::Btn_CloseFightTimeDetailInfoPopUp() {
+    FightTimeDetailInfoPopUp->SetShown(false);
 }
 
 void DruvanDeadPopUpManager::Btn_OpenRebornPopUp() {

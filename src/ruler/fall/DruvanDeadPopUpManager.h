@@ -19,6 +19,8 @@ public:
     Ref<Text> DruvanLevel;
     Ref<Text> BossLevel;
     Ref<Text> FightTime;
+    /// Explains the time above it.
+    Ref<SceneObject> FightTimeDetailInfoPopUp;
     /// Only while it is dead: the time that is left, and the way to the second panel.
     Ref<SceneObject> Waiting;
     Ref<Text> RebornTime;
@@ -32,6 +34,8 @@ public:
 
     void Btn_OpenDruvanDeadPopUp();
     void Btn_CloseDruvanDeadPopUp();
+    void Btn_OpenFightTimeDetailInfoPopUp();
+    void Btn_CloseFightTimeDetailInfoPopUp();
     void Btn_OpenRebornPopUp();
     void Btn_CloseRebornPopUp();
     /// A second tap on the same way chooses none.

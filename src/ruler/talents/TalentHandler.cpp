@@ -26,6 +26,14 @@ constexpr int kLightSteps = 10;
 constexpr float kLightSeconds = 0.3f;
 constexpr int kNone = 0;
 
+void StoreLevels(std::string_view levels) {
+    for (const auto entry : Split(levels, ";")) {
+        const auto values = Split(entry, ",");
+        const auto talent = static_cast<std::size_t>(Numbers::Int(values.at(0)) - 1);
+        if (talent < kTalents.size()) kTalents[talent].setLevel(Numbers::Int(values.at(1)));
+    }
+}
+
 }  // namespace
 
 void TalentHandler::OnStart() {
@@ -38,17 +46,11 @@ void TalentHandler::OnStart() {
 
 void TalentHandler::GetTalentInfo() {
     ServerRequest(URLCommon::URL_GetTalentInfo)
-        .Success([this](const ServerReply& reply) { SetTalentLevel(reply[3]); })
+        .Success([this](const ServerReply& reply) {
+            StoreLevels(reply[3]);
+            ShowLevels();
+        })
         .Send(*this);
-}
-
-void TalentHandler::SetTalentLevel(std::string_view levels) {
-    for (const auto entry : Split(levels, ";")) {
-        const auto values = Split(entry, ",");
-        const auto talent = static_cast<std::size_t>(Numbers::Int(values.at(0)) - 1);
-        if (talent < kTalents.size()) kTalents[talent].setLevel(Numbers::Int(values.at(1)));
-    }
-    ShowLevels();
 }
 
 void TalentHandler::ShowLevels() {
@@ -78,16 +80,18 @@ void TalentHandler::SetTalentInfoResult(const ServerReply& reply) {
     if (risen < 1 || risen > std::ssize(kTalents)) throw Numbers::FormatError("there is no such talent");
     DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[5], reply[6], false);
     TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(kTalentStar));
-    Run(RandomSmallTalent(risen, reply[4]));
+    // Before the light has found it: the player may leave at any time.
+    StoreLevels(reply[4]);
+    Run(RandomSmallTalent(risen));
 }
 
-Routine TalentHandler::RandomSmallTalent(int risen, std::string levels) {
+Routine TalentHandler::RandomSmallTalent(int risen) {
     for (int step = 0; step < kLightSteps; ++step) {
         co_await Seconds(kLightSeconds);
         Light(Random::Looks().Int(1, static_cast<int>(kTalents.size()) + 1));
     }
     Light(risen);
-    SetTalentLevel(levels);
+    ShowLevels();
     TalentLevelupPopup::Open(risen);
 }
 

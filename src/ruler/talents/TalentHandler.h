@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-#include <string_view>
 #include <vector>
 
 #include "core/SingletonTool.h"
@@ -36,8 +34,7 @@ public:
 private:
     void GetTalentInfo();
     void SetTalentInfoResult(const ServerReply& reply);
-    void SetTalentLevel(std::string_view levels);
     void ShowLevels();
     void Light(int talent);
-    Routine RandomSmallTalent(int risen, std::string levels);
+    Routine RandomSmallTalent(int risen);
 };
