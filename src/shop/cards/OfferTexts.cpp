@@ -5,6 +5,7 @@
 #include "core/CharacterType.h"
 #include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
+#include "missions/items/GetItem.h"
 #include "missions/items/ItemNumbers.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Terms.h"
@@ -57,10 +58,6 @@ std::string OfferTexts::Description(const ShopInfo& offer) {
     return DataStorageHandler::GetItemInfo(offer.ItemID).ItemDescript;
 }
 
-int OfferTexts::MonsterOfShard(const ShopInfo& offer) {
-    return offer.CategoryID == CategoryType::DailyItem ? ItemNumbers::MonsterOfShard(offer.ItemID) : 0;
-}
-
 Picture OfferTexts::Icon(const ShopInfo& offer) {
     switch (offer.CategoryID) {
         case CategoryType::Enemy:
@@ -73,4 +70,14 @@ Picture OfferTexts::Icon(const ShopInfo& offer) {
             if (offer.ItemID == ItemNumbers::kDiamonds) return "ui/diamonds-1";
             return InventoryManager::GetIcon(offer.ItemID);
     }
+}
+
+void OfferTexts::Show(const ShopInfo& offer, Image& icon, GetItem& shard) {
+    const bool isShard = offer.CategoryID == CategoryType::DailyItem && ItemNumbers::MonsterOfShard(offer.ItemID) != 0;
+    shard.Object().SetShown(isShard);
+    icon.Object().SetShown(!isShard);
+    if (isShard)
+        shard.SetItem(offer.ItemID, offer.ItemQuantity);
+    else
+        icon.picture = Icon(offer);
 }

@@ -42,13 +42,7 @@ void ShopItemPopup::SetShopItemPopupInfo(const ShopInfo& offer) {
     ItemDescript->text = OfferTexts::Description(info);
     ItemPrice->text = OfferTexts::Price(info);
     Stock->text = Terms::Fill("ShopScene/Stock", "xx", std::to_string(info.BuyLimit));
-    const bool isShard = OfferTexts::MonsterOfShard(info) != 0;
-    GetItemImage->Object().SetShown(isShard);
-    ItemImage->Object().SetShown(!isShard);
-    if (isShard)
-        GetItemImage->SetItem(info.ItemID, info.ItemQuantity);
-    else
-        ItemImage->picture = OfferTexts::Icon(info);
+    OfferTexts::Show(info, *ItemImage, *GetItemImage);
 }
 
 void ShopItemPopup::Btn_Buy() {

@@ -22,13 +22,7 @@ void ShopItemSlot::SetShopItemInfo(const ShopInfo& newInfo) {
     DescountImage->SetShown(info.Offrate != 0 && !info.IsSoldOut());
     DescountText->text = Numbers::Text(info.Offrate) + "%\nOFF";
 
-    const bool isShard = OfferTexts::MonsterOfShard(info) != 0;
-    Shard->Object().SetShown(isShard);
-    IconImage->Object().SetShown(!isShard);
-    if (isShard)
-        Shard->SetItem(info.ItemID, info.ItemQuantity);
-    else
-        IconImage->picture = OfferTexts::Icon(info);
+    OfferTexts::Show(info, *IconImage, *Shard);
 
     if (info.CurrencyID == CurrencyIDType::Ads) SlotBG->colour = AdsSlotBg;
     if (!info.IsSoldOut()) return;
