@@ -10,6 +10,7 @@
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Dice.h"
+#include "server/state/OrdealLetters.h"
 #include "server/state/PremiumPass.h"
 
 namespace Server {
@@ -24,9 +25,16 @@ bool IsWaiting(const Player& player, const Mail& mail) {
     return Deeds::Progress(player, mail.goal) >= mail.count && !player.HasClaimed(ClaimName(mail));
 }
 
+/// Those that everybody gets and those about what this player has done.
+std::map<int, Mail> MailsFor(const Call& call) {
+    std::map<int, Mail> mails = call.world.data.mails;
+    for (Mail& letter : OrdealLetters(call.world, call.player)) mails.emplace(letter.number, std::move(letter));
+    return mails;
+}
+
 Reply GetNotification(Call& call) {
     std::vector<std::string> mails;
-    for (const auto& [number, mail] : call.world.data.mails) {
+    for (const auto& [number, mail] : MailsFor(call)) {
         if (!IsWaiting(call.player, mail)) continue;
         mails.push_back(fmt::format("{},{},{},{},{},{}", number, mail.title.In(call.language),
                                     mail.text.In(call.language), static_cast<int>(mail.gift), mail.value,
@@ -41,9 +49,10 @@ Reply SetNotification(Call& call) {
     std::vector<ItemAmount> gifts;
     std::vector<Monster> monsters;
     const std::string passBefore = player.account.passUntil;
+    const auto mails = MailsFor(call);
     for (const int number : ReadNumbers(call.form.Text("notification_id_list"))) {
-        const auto found = call.world.data.mails.find(number);
-        if (found == call.world.data.mails.end() || !IsWaiting(player, found->second)) throw Refusal("no such letter");
+        const auto found = mails.find(number);
+        if (found == mails.end() || !IsWaiting(player, found->second)) throw Refusal("no such letter");
         const Mail& mail = found->second;
         player.Claim(ClaimName(mail));
         if (mail.gift == Mail::Gift::Monster)

@@ -165,10 +165,10 @@ std::string RankRewards(const GameData& data) {
 }
 
 Reply GetOrdealRanking(Call& call) {
-    const auto today = OrdealRanking(call.world, call.player, call.language);
+    const auto today = OrdealRanking(call.world, call.player.GameDay(), call.language);
     std::vector<std::string> payload;
     for (int level = 1; level <= kLevels; ++level)
-        payload.push_back(RankRows(OrdealRanking(call.world, call.player, call.language, level)));
+        payload.push_back(RankRows(OrdealRanking(call.world, call.player.GameDay(), call.language, level)));
     payload.insert(payload.end(), {RankRows(today), OwnRow(call, today), RankRewards(call.world.data)});
     return Reply(std::move(payload));
 }

@@ -53,7 +53,7 @@ void Save(Database& database, const Player& player, const OrdealDay& ordeal) {
         Numbers::List(ordeal.chests));
 }
 
-std::vector<Ranked> OrdealRanking(World& world, const Player& player, Language language, std::optional<int> level) {
+std::vector<Ranked> OrdealRanking(World& world, int gameDay, Language language, std::optional<int> level) {
     std::vector<Ranked> ranking;
     const auto add = [&ranking](Database::Rows rows) {
         while (rows.Next()) ranking.push_back({UserId(rows.Number(0)), rows.Text(1), rows.Int(2), rows.Int(3)});
@@ -67,11 +67,11 @@ std::vector<Ranked> OrdealRanking(World& world, const Player& player, Language l
         add(
             world.database.Query("SELECT number, name, costume, damage FROM ordeals JOIN accounts ON number = account"
                                  " WHERE day = ? AND damage > 0",
-                                 player.GameDay()));
+                                 gameDay));
     for (const auto& [number, rival] : world.data.rivals)
         if (!level || LevelOf(rival) == *level)
-            ranking.push_back({RivalId(number), rival.name.In(language), rival.costume,
-                               DamageOf(world.data, rival, player.GameDay())});
+            ranking.push_back(
+                {RivalId(number), rival.name.In(language), rival.costume, DamageOf(world.data, rival, gameDay)});
     std::ranges::sort(ranking, std::greater(), [](const Ranked& each) { return std::tie(each.damage, each.ruler); });
     if (level) ranking.resize(std::min(ranking.size(), kShownRanks));
     return ranking;

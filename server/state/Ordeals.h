@@ -36,7 +36,7 @@ struct Ranked {
     int damage = 0;
 };
 
-/// Today's, the strongest first; with a difficulty the best days of all time at it. Rulers of the game take part.
-std::vector<Ranked> OrdealRanking(World& world, const Player& player, Language language, std::optional<int> level = {});
+/// A day's, the strongest first; with a difficulty the best days of all time at it. Rulers of the game take part.
+std::vector<Ranked> OrdealRanking(World& world, int gameDay, Language language, std::optional<int> level = {});
 
 }  // namespace Server

@@ -80,4 +80,36 @@ TEST_F(RaidTest, WhoeverRaidedThePlayerIsPaidBack) {
     player.Picture("raid-captives");
 }
 
+/// One peasant against a whole floor: five more of them don't help, for diamonds or for a video.
+TEST_F(RaidTest, FallenHeroesAreFollowedByOthersTwice) {
+    SetPvPEnemyTeam(std::vector<int>{1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+    SetDruvanLevel(1);
+    Scenes::FindShown<PlayerInfoList>().front()->Btn_ChooseThisPlayer();
+    player.WaitForShown("GoRaiding");
+    player.Tap("GoRaiding");
+    player.WaitForScene("GameScene_AttackOtherDruvan");
+    player.Seconds(1);
+    SetDruvanLevel(1);
+    player.Tap("Start");
+    player.WaitForShown("DiamondOffer");
+    player.Seconds(0.5f);
+    player.Picture("raid-continue");
+    player.Tap("AgainForDiamonds");
+    player.Seconds(3);
+    player.WaitForShown("Continuation");
+    player.Seconds(0.5f);
+    player.Picture("raid-continue-video");
+    EXPECT_FALSE(player.Sees("DiamondOffer"));
+    player.Tap("Close");
+    player.WaitForShown("Ok");
+    EXPECT_TRUE(AttackOtherDruvanHandler::Instance()->IsLose);
+    EXPECT_EQ(AttackOtherDruvanHandler::Instance()->SetDefeatedEnemiesIDListToPHPString(), "1,1");
+    player.Seconds(1);
+    player.Picture("raid-lost");
+    player.Tap("Ok");
+    player.WaitForScene("BattleScene");
+    player.WaitForShown("Opponents");
+    EXPECT_TRUE(GetPvPUserIDList().empty());
+}
+
 }  // namespace

@@ -3,6 +3,7 @@
 #include "core/records/TrialStageType.h"
 #include "platform/text/Split.h"
 #include "server/DataFolder.h"
+#include "server/ServerClock.h"
 #include "server/TestPlayer.h"
 #include "server/tables/GameData.h"
 
@@ -77,6 +78,15 @@ TEST_F(OrdealsTest, RulersAreRankedByDamage) {
         << "nobody deals more than there is to deal";
     EXPECT_THAT(ranking[3], testing::HasSubstr(",Grim,"));
     EXPECT_EQ(Split(ranking[5], ";").size(), data.ordealRankRewards.size());
+
+    EXPECT_THAT(player.Ask("get_notification")[0], testing::Not(testing::HasSubstr("trial"))) << "the day isn't over";
+    server.Clock().Advance(std::chrono::hours(24));
+    player.Ask("login", {{"os", ""}, {"app_version", ""}});
+    const auto letters = player.Ask("get_notification")[0];
+    const auto letter = letters.substr(0, letters.find(','));
+    EXPECT_THAT(letters, testing::HasSubstr("Your rank in the trial"));
+    player.Ask("set_notification", {{"notification_id_list", letter}});
+    EXPECT_EQ(player.Refusal("set_notification", {{"notification_id_list", letter}}), "no such letter");
 }
 
 }  // namespace

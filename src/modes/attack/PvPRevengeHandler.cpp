@@ -1,6 +1,8 @@
 #include "modes/attack/PvPRevengeHandler.h"
 
+#include "core/DataStorageHandler.h"
 #include "flow/hub/HubReturn.h"
+#include "missions/MissionHandler.h"
 #include "missions/items/GetItemPopup.h"
 #include "missions/items/TakeRewards.h"
 #include "modes/attack/PvPDetailPlayerLoadingHandler.h"
@@ -10,15 +12,37 @@
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "shop/services/UIReviewManager.h"
 
 SCENE_COMPONENT(PvPRevengeHandler, PvPRevengePopup, HistoryRow, InfoListConent, RewardItemBtn, PvPInfoPopup,
                 Btn_GetRewardItem, Btn_GoToRevenge, Btn_CloseMainSceneRevangePopup, Btn_OpenInfoPopup,
                 Btn_CloseInfoPopup)
 
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kFirstRaidStage = 40;
+
+}  // namespace
+
 void PvPRevengeHandler::OnStart() {
     ServerRequest(URLCommon::URL_GetPvPHistory)
         .Success([this](const ServerReply& reply) { GetPvPHistoryResult(reply); })
         .Send(*this);
+    if (!PvPRevengePopup) return;
+    MissionHandler::BagClosed().Subscribe(*this, [this] {
+        if (!UIReviewManager::IsTimeToAsk()) Remind();
+    });
+    if (auto* review = Scenes::Find<UIReviewManager>()) review->Closed.Subscribe(*this, &PvPRevengeHandler::Remind);
+}
+
+/// Once a day, as long as there is something to avenge.
+void PvPRevengeHandler::Remind() {
+    if (GetBossBattleStageNo() <= kFirstRaidStage || GetHasShowTodayPvPRevengePopup() || PvPHistoryInfos.empty())
+        return;
+    SetHasShowTodayPvPRevengePopup(true);
+    PvPRevengePopup->SetShown(true);
 }
 
 void PvPRevengeHandler::GetPvPHistoryResult(const ServerReply& reply) {

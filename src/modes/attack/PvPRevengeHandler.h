@@ -34,6 +34,7 @@ public:
     void Btn_CloseInfoPopup();
 
 private:
+    void Remind();
     void GetPvPHistoryResult(const ServerReply& reply);
     void SetPvPHistoryList();
     void GetPvPHistoryRewardResult(const ServerReply& reply);

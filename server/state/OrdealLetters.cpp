@@ -1,0 +1,63 @@
+#include "server/state/OrdealLetters.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "server/World.h"
+#include "server/state/Ordeals.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kDays = 7;
+constexpr int kLettersOfADay = 10;
+constexpr int kFirstShard = 5000, kLastShard = 5999;
+/// So many shards stand for the monster itself.
+constexpr int kWholeMonster = 100;
+
+Mail::Gift GiftOf(const ItemAmount& reward) {
+    if (reward.item == ItemAmount::kCoins) return Mail::Gift::Coins;
+    if (reward.item == ItemAmount::kDiamonds) return Mail::Gift::Diamonds;
+    if (reward.item == ItemAmount::kLife) return Mail::Gift::Life;
+    const bool isShard = reward.item > kFirstShard && reward.item <= kLastShard;
+    return isShard && reward.quantity == kWholeMonster ? Mail::Gift::Monster : Mail::Gift::Item;
+}
+
+Mail LetterWith(const ItemAmount& reward, int number, std::size_t rank) {
+    const Mail::Gift gift = GiftOf(reward);
+    const bool isMonster = gift == Mail::Gift::Monster;
+    return {.number = number,
+            .goal = Goal::Login,
+            .gift = gift,
+            .value = isMonster ? reward.item - kFirstShard : reward.item,
+            .quantity = isMonster ? 1 : reward.quantity,
+            .title = {"Your rank in the trial", "試練排名獎勵"},
+            .text = {fmt::format("You came in at rank {}. The heroes still talk about it.", rank),
+                     fmt::format("你獲得了第{}名。勇者們至今仍在談論。", rank)}};
+}
+
+}  // namespace
+
+std::vector<Mail> OrdealLetters(World& world, const Player& player) {
+    std::vector<int> days;
+    auto rows =
+        world.database.Query("SELECT day FROM ordeals WHERE account = ? AND day < ? AND day >= ? AND damage > 0",
+                             player.account.number, player.GameDay(), player.GameDay() - kDays);
+    while (rows.Next()) days.push_back(rows.Int(0));
+    std::vector<Mail> letters;
+    for (const int day : days) {
+        const auto ranking = OrdealRanking(world, day, Language::English);
+        const auto own = std::ranges::find(ranking, UserId(player.account.number), &Ranked::ruler);
+        const auto place = static_cast<std::size_t>(own - ranking.begin());
+        if (place >= world.data.ordealRankRewards.size()) continue;
+        int number = day * kLettersOfADay;
+        for (const ItemAmount& reward : world.data.ordealRankRewards[place])
+            letters.push_back(LetterWith(reward, number++, place + 1));
+    }
+    return letters;
+}
+
+}  // namespace Server
