@@ -67,6 +67,7 @@ AttackOtherDruvanHandler* AttackOtherDruvanHandler::Instance() {
 void AttackOtherDruvanHandler::OnStart() {
     SoundBase::PlayMusic(SoundBase::BGM_HeadhuntAndRobbery);
     CostTicket->SetShown(GetPvPAttackFlag() == 0);
+    ContinueFlags::ForgetAll();
 }
 
 std::string AttackOtherDruvanHandler::StoredTeam() const {

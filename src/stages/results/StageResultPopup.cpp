@@ -39,6 +39,8 @@ constexpr int kFourthStageMarker = 800005;
 constexpr int kStageWithLesson = 3;
 constexpr int kStageWithMarker = 4;
 
+constexpr int kAnyRemark = 5;
+
 constexpr float kOkDelayWon = 1;
 constexpr float kOkDelayLost = 2;
 constexpr float kEffectDelay = 0.3f;
@@ -79,7 +81,7 @@ void CountTo(Text* text, int value) {
 
 std::string LoseRemark(int remark) {
     if (remark == 4) remark = Random::Looks().Int(1, 3);
-    if (remark == 5) remark = Random::Looks().Int(1, 4);
+    if (remark == kAnyRemark) remark = Random::Looks().Int(1, 4);
     return Terms::Find(fmt::format("MainBattle/MainBattle_StageResult_LoseDialogue_{}", remark));
 }
 
@@ -144,8 +146,7 @@ void StageResultPopup::SetStageResult(const Result& result) {
     if (const auto title = TitleTerm(result); TextTitle && !title.empty()) TextTitle->term = std::string(title);
     SetBattleTexts();
     SetGains(result.coin, result.exp);
-    DruvanDialogue(result.isWin);
-    if (!result.isWin) SetStageLoseContent();
+    result.isWin ? DruvanDialogue() : SetStageLoseContent(LoseRemark(kAnyRemark));
     FinishOpening();
 }
 
@@ -153,8 +154,7 @@ void StageResultPopup::SetPvPStageResult(bool is_win, int coin, int exp) {
     Open(is_win);
     SetBattleTexts();
     SetGains(coin, exp);
-    DruvanDialogue(is_win);
-    if (!is_win) SetStageLoseContent();
+    is_win ? DruvanDialogue() : SetStageLoseContent(Terms::Find("PvPScene/PvP_StageResult_LoseDialogue"));
     FinishOpening();
 }
 
@@ -162,7 +162,7 @@ void StageResultPopup::SetTrialStageResult(bool is_win, float damage) {
     Open(is_win);
     SetBattleTexts();
     CountTo(TrialTotalDamageText.Get(), static_cast<int>(damage));
-    if (!is_win) SetStageLoseContent();
+    if (!is_win) SetStageLoseContent(LoseRemark(kAnyRemark));
     FinishOpening();
 }
 
@@ -204,17 +204,15 @@ void StageResultPopup::SetGains(int coin, int exp) {
     CountTo(TextExp.Get(), exp);
 }
 
-void StageResultPopup::DruvanDialogue(bool isWin) {
-    if (!Dialogue_WinContent) return;
-    Dialogue_WinContent->Say(isWin ? StageClearCommentHelper::GetRandomStageClearComment()
-                                   : Terms::Find("PvPScene/PvP_StageResult_LoseDialogue"));
+void StageResultPopup::DruvanDialogue() {
+    if (Dialogue_WinContent) Dialogue_WinContent->Say(StageClearCommentHelper::GetRandomStageClearComment());
 }
 
-void StageResultPopup::SetStageLoseContent() {
+void StageResultPopup::SetStageLoseContent(const std::string& remark) {
     if (!Dialogue_LoseContent) return;
     const bool isNews = !GetHasAfterRobberyFirstStageLose() && Scenes::ActiveName() != "GameScene_Robbery";
     const auto advice = LoseAdvice::After(GetLoseMainBattleQuantity(), GetHasUnlockRobbery(), isNews);
-    if (!advice) return;
+    if (!advice) return Dialogue_LoseContent->Say(remark);
     if (GetHasUnlockRobbery() && isNews) SetHasAfterRobberyFirstStageLose();
     Dialogue_LoseContent->Say(LoseRemark(advice->remark));
     ShowAt(LoseRecommend_MonsterLevelingup, advice->levelUpX);

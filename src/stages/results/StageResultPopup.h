@@ -79,8 +79,9 @@ private:
     void EndFirstBattle();
     void SetBattleTexts();
     void SetGains(int coin, int exp);
-    void SetStageLoseContent();
-    void DruvanDialogue(bool isWin);
+    /// Advice for a loser, or a remark when there is none.
+    void SetStageLoseContent(const std::string& remark);
+    void DruvanDialogue();
     void FinishOpening();
 
     StageType battleType{};
