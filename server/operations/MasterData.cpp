@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "platform/text/Dates.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
@@ -66,8 +68,14 @@ Reply GetSpecificMonsterInfo(Call& call) {
         MonsterDetails(call.world.data, call.language, DetailNumbers(call.form.Text("monster_id_array"))));
 }
 
-Reply GetEventList(Call&) {
-    return {""};
+/// The game looks at the first one only.
+Reply GetEventList(Call& call) {
+    std::vector<std::string> events;
+    for (const WeeklyEvent& event : call.world.data.events) {
+        const bool isRunning = event.IsRunning(call.player.now);
+        events.insert(isRunning ? events.begin() : events.end(), event.Text(call.player.now));
+    }
+    return {fmt::format("{}", fmt::join(events, ";"))};
 }
 
 Reply GetGmt(Call& call) {

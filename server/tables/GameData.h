@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/CharacterType.h"
+#include "server/tables/Events.h"
 #include "server/tables/HeadHunt.h"
 #include "server/tables/Language.h"
 #include "server/tables/Missions.h"
@@ -170,6 +171,7 @@ struct GameData {
     std::map<int, Product> products;
     std::map<int, Mission> missions;
     std::map<int, Mail> mails;
+    std::vector<WeeklyEvent> events;
     std::vector<PatrolYield> patrolYields;             // by stage
     std::array<std::vector<LevelUpCost>, 5> levelUps;  // [rarity - 1][level - 1]
     std::array<std::vector<Growth>, 5> growth;         // the same

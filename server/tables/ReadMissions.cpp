@@ -82,6 +82,11 @@ void ReadMissions(GameData& data, const std::filesystem::path& folder) {
         ReadGift(row, data, mail);
         Add(data.mails, number, std::move(mail), row, "No");
     }
+    for (const Table::Row& row : Table(folder / "events.tsv")) {
+        const int firstDay = row.Whole("FirstDay", 1, 7);
+        data.events.push_back({row.Whole("No", 1, 999), row.Whole("Type", 1, 3), firstDay,
+                               row.Whole("Days", 1, 8 - firstDay), row.Text("Banner"), row.Text("Marker")});
+    }
     for (const Table::Row& row : Table(folder / "patrols.tsv")) {
         const auto perHour = [&row](std::string_view column) { return row.Decimal(column, 0, 1'000'000); };
         const int before = data.patrolYields.empty() ? 0 : data.patrolYields.back().stage;

@@ -11,6 +11,7 @@
 #include "flow/Shown.h"
 #include "flow/popups/Message.h"
 #include "missions/MainMissionHandler.h"
+#include "missions/events/EventInfoHandler.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
 #include "shop/services/InAppPurchaseController.h"
@@ -87,6 +88,7 @@ void GameSceneButtonsController::GoToMainBattle() {
     for (const auto& button : {Button_InMenu, Button_Mission, Button_BeginnerMission, Button_Patrol, Button_PremiumPass,
                                BossBattleBtn, OnlineBtn, ChallengeBtn, DruvanTalk})
         Hide(button);
+    if (EventInfoHandler* events = EventInfoHandler::Instance()) Hide(events->EventUIBanner);
     GameCoreSystem::Instance()->SwitchToStageMode();
 }
 

@@ -12,11 +12,12 @@
 #include "missions/stars/PremiumPopup.h"
 #include "platform/Clock.h"
 #include "platform/text/Terms.h"
+#include "shop/services/UIReviewManager.h"
 
 SCENE_COMPONENT(MissionHandler, MissionBag, Row, DailyContent, AchievementContent, BeginnerContent,
                 BlackMask_DailyMissionFull, BeginnerRemainTimeText, MissionTabs, BeginnerMissionDayTabs,
-                MissionRedPoint, BeginnerRedPoint, AvoidToTouch, Btn_OpenBag, Btn_OpenBeginnerBag, Btn_CloseBag,
-                Btn_OpenPremiumPass)
+                MissionRedPoint, BeginnerRedPoint, AvoidToTouch, ReviewManager, Btn_OpenBag, Btn_OpenBeginnerBag,
+                Btn_CloseBag, Btn_OpenPremiumPass)
 
 using namespace DataStorageHandler;
 
@@ -132,7 +133,10 @@ void MissionHandler::Btn_OpenPremiumPass() {
 
 void MissionHandler::Btn_CloseBag() {
     Hide(MissionBag);
-    BagClosed().Raise();
+    if (ReviewManager && UIReviewManager::IsTimeToAsk())
+        ReviewManager->ShowReviewDialog();
+    else
+        BagClosed().Raise();
 }
 
 Event<>& MissionHandler::BagClosed() {

@@ -13,6 +13,7 @@
 class BeginnerMissionDayTab;
 class MissionTab;
 class ServerReply;
+class UIReviewManager;
 
 enum class MissionTabState { Daily, Achievement, Beginner };
 
@@ -40,6 +41,7 @@ public:
     Ref<SceneObject> BeginnerMissionDayTabs;
     Ref<SceneObject> MissionRedPoint;
     Ref<SceneObject> BeginnerRedPoint;
+    Ref<UIReviewManager> ReviewManager;
     /// Stops every touch while a reward is being claimed.
     Ref<SceneObject> AvoidToTouch;
 

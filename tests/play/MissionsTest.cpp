@@ -50,14 +50,23 @@ protected:
         player.TapAt({0, -900});
         player.Seconds(2);
     }
-    void Enter() {
-        Scenes::Load("MainScene");
-        player.WaitForScene("MainScene");
-        // The stages were worth two levels.
+    void GoTo(const char* scene) {
+        Scenes::Load(scene);
+        player.WaitForScene(scene);
+        if (std::exchange(hasSeenLevel, true)) return;
+        SeeLevelUp();
+    }
+    /// What battles and patrols are worth shows over everything else.
+    void SeeLevelUp() {
         player.WaitForShown("LevelUpAnimation");
         player.Seconds(3);
         player.TapAt({0, -900});
         player.Seconds(2);
+    }
+    void Enter() {
+        GoTo("MainScene");
+        player.WaitForShown("Gift1");
+        player.Seconds(0.7f);
         player.Picture("login-bonus");
         player.Tap("Gift1");
         TakeRewards();
@@ -68,6 +77,7 @@ protected:
     }
 
     Player player{"Showroom", true};
+    bool hasSeenLevel = false;
 };
 
 }  // namespace
@@ -98,6 +108,28 @@ TEST_F(MissionsPlayTest, FromTheDailyGiftToTheFirstStars) {
     player.Picture("main-mission-next");
 }
 
+TEST_F(MissionsPlayTest, EventsLeadToTheirMode) {
+    player.Server().Clock().Stop(*Dates::Read("2030-03-08 12:00:00"));  // a Friday
+    SetHasUnlockHeadHunting();
+    SetHasUnlockBattleScene();
+    SetEventInfoList(std::vector{EventInfo("1,1,x,2030-03-07 16:00:00,2030-03-10 16:00:00,x,rivals.svg,x")});
+    GoTo("BattleScene");
+    player.WaitForShown("EventBanner");
+    player.Seconds(1);
+    player.Picture("event-hub");
+    player.Tap("EventBanner");
+    player.WaitForShown("HuntingContent");
+    player.Seconds(1);
+    player.Picture("event-hunt");
+    Enter();
+    player.Tap("Close");
+    player.Seconds(0.7f);
+    player.Picture("event-main");
+    player.Tap("EventBanner");
+    player.WaitForScene("BattleScene");
+    player.WaitForShown("HuntingContent");
+}
+
 TEST_F(MissionsPlayTest, LettersBringGifts) {
     Enter();
     player.Tap("Close");
@@ -122,11 +154,7 @@ TEST_F(MissionsPlayTest, ThePatrolBringsItsSpoils) {
     const int stones = GetItemValue(13);
     player.Tap("Collect");
     TakeRewards();
-    // Its experience is worth a level.
-    player.WaitForShown("LevelUpAnimation");
-    player.Seconds(3);
-    player.TapAt({0, -900});
-    player.Seconds(2);
+    SeeLevelUp();
     player.Picture("patrol-collected");
     EXPECT_EQ(GetItemValue(13), stones + 21);
     TapAndLook("QuickPatrol", "patrol-quick");

@@ -24,7 +24,9 @@ int StarsOf(const std::vector<Record>& missions) {
 }  // namespace
 
 void MissionProgressBar::OnStart() {
-    MissionHandler::Instance()->Updated.Subscribe(*this, [this] { CheckMission(); });
+    MissionHandler* missions = MissionHandler::Instance();
+    if (!missions) return;
+    missions->Updated.Subscribe(*this, [this] { CheckMission(); });
     CheckMission();
 }
 

@@ -31,7 +31,9 @@ void PremiumPopup::Open() {
 }
 
 void PremiumPopup::OnStart() {
-    MissionHandler::Instance()->Updated.Subscribe(*this, [this] { ResetStarBonus(); });
+    MissionHandler* missions = MissionHandler::Instance();
+    if (!missions) return;
+    missions->Updated.Subscribe(*this, [this] { ResetStarBonus(); });
     ResetStarBonus();
 }
 

@@ -5,10 +5,8 @@
 #include <array>
 
 #include "missions/items/GetItem.h"
-#include "net/URLCommon.h"
-#include "platform/draw/Pictures.h"
+#include "net/ServerPicture.h"
 #include "platform/text/Dates.h"
-#include "platform/web/Web.h"
 #include "shop/services/InAppPurchaseController.h"
 
 SCENE_COMPONENT(LimitPurchaseSlot, LimitItemImage, Jii_DruvanImage, PackName, PirceText, PackEndTime, BeginnerLimit,
@@ -68,14 +66,7 @@ void LimitPurchaseSlot::SetPack(const ShopLimitInfo& newPack) {
 
 void LimitPurchaseSlot::SetTimeLimitPurchaseItem() {
     PackEndTime->text = PackTexts::EndTime(pack.EndTime);
-    LimitItemImage->colour.a = 0;
-    const std::string file = fmt::format("{}/img/purchase/{}", URLCommon::LanguageVersion, pack.UIBannerString);
-    Web::LoadPicture(*this, URLCommon::BaseAddress() + "/" + file, [this, file](const Pixels& pixels) {
-        if (pixels.width == 0) return;
-        Pictures::Put(file, pixels);
-        LimitItemImage->picture = file;
-        LimitItemImage->colour.a = 1;
-    });
+    ServerPicture::Show(*LimitItemImage, "purchase/" + pack.UIBannerString);
 }
 
 void LimitPurchaseSlot::SetLimitPurchaseItem() {
