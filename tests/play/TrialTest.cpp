@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "flow/GameCoreSystem.h"
 #include "flow/hub/HubReturn.h"
 #include "modes/trial/TrialChallengeHandler.h"
 #include "modes/trial/TrialChallengeInfoHandler.h"
+#include "platform/ui/Button.h"
 #include "play/NewPlayer.h"
 
 using namespace DataStorageHandler;
@@ -60,4 +62,51 @@ TEST(TrialTest, DamageToTheDaysEnemyOpensChests) {
     player.Picture("trial-after");
     EXPECT_EQ(TrialChallengeInfoHandler::Instance()->DamageInt, damage);
     EXPECT_EQ(GetTrialChallengeCount(), 1);
+}
+
+/// Strong monsters reach the chests; the third attempt of a day costs a video.
+TEST(TrialTest, ChestsOpenAndAVideoBringsAThirdAttempt) {
+    Player player("Showroom", true);
+    NewPlayer::Prepare(player);
+    SetHasTutorialOver();
+    SetHasUnlockBattleScene();
+    const auto enter = [&player] {
+        HubReturn::isTrialUIBackBtnPressed = true;
+        Scenes::Load("BattleScene");
+        player.WaitForScene("BattleScene");
+        player.WaitForShown("Challenge");
+        player.Seconds(0.5f);
+    };
+    const auto fight = [&player](int damage) {
+        player.WaitForScene("GameScene_Trial");
+        player.Seconds(1);
+        auto* referee = dynamic_cast<TrialChallengeHandler*>(BattleRoster::Current());
+        SetTrialModeRoomMonsterInfo(0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", GetMonsterItem(1)->MonsterNo));
+        GameCoreSystem::Instance()->SetState(GameState::Trial_Edit);
+        player.Tap("Start");
+        player.WaitFor([&] { return referee->TotalDamage > 0; }, "the first blow");
+        referee->TotalDamage += static_cast<float>(damage);
+        player.WaitForShown("Ok");
+        player.Tap("Ok");
+        player.WaitForScene("BattleScene");
+        player.WaitForShown("Challenge");
+        player.Seconds(0.5f);
+    };
+    enter();
+    player.Tap("Challenge");
+    player.Tap("SureToGo");
+    fight(4000);
+    player.Picture("trial-chests");
+    player.Tap("Dot");
+    player.WaitForShown("TapToClose");
+    player.Picture("trial-opened");
+    player.Tap("List");
+    player.Seconds(2);
+    player.Picture("trial-empty-chests");
+    EXPECT_FALSE(player.Sees("Dot"));
+    player.Tap("Challenge");
+    fight(0);
+    player.Picture("trial-video");
+    EXPECT_EQ(GetTrialChallengeCount(), 0);
+    EXPECT_TRUE(player.Find("Challenge").Get<Button>()->interactable);
 }

@@ -24,7 +24,8 @@ constexpr std::array kSteps = {
     Steps{GetHasUnlockMarket, SetHasUnlockMarket},
     Steps{GetHasUnlockHeadHunting, SetHasUnlockHeadHunting},
     Steps{GetHasUnlockRobbery, SetHasUnlockRobbery},
-    Steps{GetHasUnlockTrialChallenge, SetHasUnlockTrialChallenge},
+    // Open to everybody who reaches the hub.
+    Steps{[] { return true; }, SetHasUnlockTrialChallenge},
 };
 std::array<bool, kSteps.size()> announced{};
 

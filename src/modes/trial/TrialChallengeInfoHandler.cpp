@@ -47,6 +47,8 @@ DifficultState Difficulty(const TrialDay& day) {
 
 void TrialChallengeInfoHandler::OnStart() {
     ChallengeBtn->interactable = false;
+    ChallengeBtnText->text = Terms::Find("Trial/Challenge");
+    ChallengeBtnText->sprites = {"icon/video"};
     Difficults->Chosen.Subscribe(*this, &TrialChallengeInfoHandler::ChooseDifficulty);
     Run(Load());
 }
