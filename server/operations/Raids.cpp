@@ -156,9 +156,13 @@ std::vector<const Placement*> Fallen(const Dungeon& dungeon, int floor, const st
     return fallen;
 }
 
+bool IsRevenge(const Form& form) {
+    return form.Find("revenge_flag") && form.Number("revenge_flag") == 1;
+}
+
 /// Ends the raid for which the player stands before a floor, and tells which floor that is.
 int EndRaid(Call& call, const Dungeon& dungeon, bool hasWon) {
-    if (call.form.Number("revenge_flag") == 1) {
+    if (IsRevenge(call.form)) {
         auto raid = FindUnavenged(call, dungeon.ruler);
         if (!raid) throw Refusal("there is nothing to avenge");
         raid->isAvenged = hasWon;
@@ -228,13 +232,14 @@ Reply GetPvpResult(Call& call) {
 }  // namespace
 
 std::span<const Operation> RaidOperations() {
+    constexpr Field kRevengeFlag{"revenge_flag", Field::Kind::Number, 0, 1, nullptr, true};
     static const Operation kOperations[] = {
         {"get_pvp_user_list", {NumberField("refresh", 0, 1)}, GetPvpUserList},
         {"get_pvp_room_info", {TextField("target_id", 16), NumberField("revenge_flag", 0, 1)}, GetPvpRoomInfo},
         {"use_pvp_ticket", {TextField("target_id", 16)}, UsePvpTicket},
         {"get_pvp_result",
          {TextField("target_id", 16), TextField("clear_time", 32), TextField("monster_id_list", 1024),
-          TextField("hero_list", 1024), TextField("trap_list", 256), NumberField("revenge_flag", 0, 1)},
+          TextField("hero_list", 1024), TextField("trap_list", 256), kRevengeFlag},
          GetPvpResult},
     };
     return kOperations;

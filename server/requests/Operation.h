@@ -25,6 +25,8 @@ struct Field {
     std::int64_t lowest, highest;
     /// What the digest covers when it isn't the number itself.
     std::string (*digested)(int number) = nullptr;
+    /// Some scenes of the game don't send it.
+    bool isOptional = false;
 };
 
 constexpr Field NumberField(std::string_view name, std::int64_t lowest, std::int64_t highest) {

@@ -30,6 +30,7 @@ void CheckForm(const Operation& operation, const Form& form) {
     const bool hasDigest = operation.access != Access::Registration && !operation.fields.empty();
     std::vector<std::string> values;
     for (const Field& field : operation.fields) {
+        if (field.isOptional && !form.Find(field.name)) continue;
         const std::string& value = form.Text(field.name);
         CheckValue(field, value);
         values.push_back(field.digested ? field.digested(form.Number(field.name)) : value);

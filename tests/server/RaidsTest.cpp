@@ -75,6 +75,9 @@ TEST_F(RaidsTest, ADefeatPaysForTheFallenAndCostsTheNextTicket) {
     EXPECT_EQ(player.Ask("use_pvp_ticket", {{"target_id", ruler}})[0], "25,1");
     player.Ask("get_pvp_result", Result(ruler, "0"));
     EXPECT_EQ(player.Refusal("use_pvp_ticket", {{"target_id", ruler}}), "not enough of the item");
+    TestPlayer::Fields withoutFlag = Result(ruler, "12");
+    withoutFlag.pop_back();
+    EXPECT_EQ(player.Refusal("get_pvp_result", withoutFlag), "no raid has begun") << "it is no revenge";
     EXPECT_EQ(player.Refusal("get_pvp_result", Result(ruler, "nan")), "malformed time");
     EXPECT_EQ(player.Refusal("get_pvp_room_info", {{"target_id", "R999"}, {"revenge_flag", "0"}}), "no such opponent");
 }

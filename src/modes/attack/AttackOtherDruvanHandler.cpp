@@ -109,7 +109,10 @@ void AttackOtherDruvanHandler::SetPvPModeEditToBattle() {
 
 /// The server decides what a raid costs. A revenge is nobody's business but the player's.
 void AttackOtherDruvanHandler::GoToPvPBattle(const std::vector<int>& team) {
-    if (PvPTarget::IsRevenge) return StartBattle(team);
+    PvPTarget::IsRevenge ? StartBattle(team) : PHP_UsePvPTicket(team);
+}
+
+void AttackOtherDruvanHandler::PHP_UsePvPTicket(const std::vector<int>& team) {
     ServerRequest(URLCommon::URL_UsePvPTicket, {{"target_id", GetPvPModeUserID()}})
         .Success([this, team](const ServerReply& reply) {
             if (!reply[3].empty()) ServerDataCheck_SetItemQuantity(reply[3], reply[4], false);

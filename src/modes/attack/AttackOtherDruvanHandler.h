@@ -65,11 +65,14 @@ public:
 
 protected:
     void OnMonsterFallen(CharacterCore& monster) override;
+    virtual void GoToPvPBattle(const std::vector<int>& team);
+    virtual void StartBattle(const std::vector<int>& team);
+    /// Pays for the raid; it begins when the server agrees.
+    void PHP_UsePvPTicket(const std::vector<int>& team);
+    void SetPvPBattleResultServerResult(const ServerReply& reply, float clear_time);
 
 private:
     void SetPvPModeEditToBattle();
-    void GoToPvPBattle(const std::vector<int>& team);
-    void StartBattle(const std::vector<int>& team);
     void RunClock(bool runs);
     void SpawnAllEnemies(const std::vector<int>& heroes, bool isContinue);
     void SpawnEnemyToSpecificPosition(int position, int hero, bool isContinue);
@@ -77,7 +80,6 @@ private:
     void SetStageWin();
     void SetStageLose();
     void PHP_GetPVPBattleResult(float clear_time);
-    void SetPvPBattleResultServerResult(const ServerReply& reply, float clear_time);
 
     bool IsCalculatingPVPBattleTime = false;
     Grant rewards;

@@ -1,0 +1,36 @@
+#include "modes/attack/PvPHandler.h"
+
+#include "net/ServerRequest.h"
+#include "platform/text/Numbers.h"
+#include "stages/BossBattleProgress.h"
+#include "stages/results/StageResultPopup.h"
+
+SCENE_COMPONENT(PvPHandler, StageResultPopup, CostTicket, Btn_BacktoMonsterInfo, Btn_BacktoBattleScene,
+                Btn_GetRewardItem)
+
+namespace {
+
+constexpr float kSecondsUntilResult = 1.5f;
+
+}  // namespace
+
+void PvPHandler::OnStart() {
+    CostTicket->SetShown(true);
+}
+
+void PvPHandler::StartBattle(const std::vector<int>&) {
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
+}
+
+void PvPHandler::PHP_GetPvPStageResult(const std::string& target_id, float clear_time,
+                                       const std::string& monster_id_list, const std::string& hero_list,
+                                       const std::string& trap_list) {
+    ServerRequest request(URLCommon::URL_GetPvPStageResult, {{"target_id", target_id},
+                                                             {"clear_time", Numbers::Text(clear_time)},
+                                                             {"monster_id_list", monster_id_list},
+                                                             {"hero_list", hero_list},
+                                                             {"trap_list", trap_list}});
+    request.Success(
+        [this, clear_time](const ServerReply& reply) { SetPvPBattleResultServerResult(reply, clear_time); });
+    After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
+}
