@@ -13,6 +13,7 @@
 #include "missions/items/TakeRewards.h"
 #include "missions/login/LoginBonus.h"
 #include "net/ServerRequest.h"
+#include "shop/services/UIReviewManager.h"
 
 using namespace DataStorageHandler;
 
@@ -48,6 +49,7 @@ int StarsOf(const Grant& grant) {
 }  // namespace
 
 void MissionHandler::OnStart() {
+    if (ReviewManager) ReviewManager->Closed.Subscribe(*this, [] { BagClosed().Raise(); });
     if (GuidedBeginning::IsOver()) DefaultToCall();
 }
 

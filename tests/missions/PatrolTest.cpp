@@ -13,6 +13,8 @@ TEST(PatrolTime, TellsHowLongAndWhenItCanEnd) {
     EXPECT_TRUE(patrol(10min).CanCollect());
     EXPECT_EQ(patrol(7h + 5min + 9s).Text(), "07:05:09");
     EXPECT_EQ(patrol(30h).Text(), "24:00:00");
+    for (const auto& [out, heap] : {std::pair{14min, 0u}, {15min, 1u}, {179min, 1u}, {180min, 2u}, {720min, 3u}})
+        EXPECT_EQ(patrol(out).Heap(), heap) << out.count();
 }
 
 TEST(GetOfflineItem, NeedsAllSixNumbers) {

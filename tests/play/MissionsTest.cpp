@@ -149,6 +149,7 @@ TEST_F(MissionsPlayTest, ThePatrolBringsItsSpoils) {
     Enter();
     player.Tap("Close");
     player.Seconds(0.7f);
+    player.Picture("patrol-waits");
     player.Server().Clock().Advance(std::chrono::hours(5));
     TapAndLook("Patrol", "patrol", 4);
     const int stones = GetItemValue(13);

@@ -13,6 +13,7 @@ using namespace DataStorageHandler;
 namespace {
 
 constexpr int kBeginnerDays = 7;
+constexpr float kBlockSeconds = 0.5f;
 
 }  // namespace
 
@@ -31,6 +32,10 @@ void LoginBonus::OpenLoginPopup() {
 
 void LoginBonus::OpenPopup() {
     if (!MissionLists::HasClaimable(MissionHandler::Instance()->loginbonus_info_list)) return;
+    // Whoever is about to tap something in the main scene shouldn't hit the calendar.
+    SceneObject& blocker = *MissionHandler::Instance()->AvoidToTouch;
+    blocker.SetShown(true);
+    AfterReal(kBlockSeconds, [&blocker] { blocker.SetShown(false); });
     ShowPopup();
     CloseBtn->SetShown(false);
     BeginDay();

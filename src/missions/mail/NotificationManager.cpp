@@ -67,16 +67,20 @@ void NotificationManager::SetRows() {
         NotificationItem.Create(*NotificationContent).Get<::NotificationItem>()->SetInfo(letter);
 }
 
-void NotificationManager::PHP_SetNotification(const std::string& ids, std::function<void()> received) {
+void NotificationManager::PHP_SetNotification(const std::string& ids, std::function<void()> ended) {
     ServerRequest(URLCommon::URL_SetNotification, {{"notification_id_list", ids}})
-        .Success([this, received = std::move(received)](const ServerReply& reply) {
+        .Success([this, ended](const ServerReply& reply) {
             const Grant grant = TakeGifts(reply);
-            if (received) received();
+            if (ended) ended();
             if (IsAnything(grant))
                 GetItemPopup::Show(grant, [changes = reply[3], totals = reply[4]] {
                     ServerDataCheck_SetCurrency_Treasure(changes, totals);
                 });
             PHP_GetNotification();
+        })
+        .Failure([this, ended] {
+            SetRows();
+            if (ended) ended();
         })
         .Send(*this);
 }

@@ -22,8 +22,9 @@ public:
     void OnStart() override;
 
     void PHP_GetNotification();
-    /// Receives letters by their numbers, with "," between them, and shows what was in them.
-    void PHP_SetNotification(const std::string& ids, std::function<void()> received = {});
+    /// Receives letters by their numbers, with "," between them, and shows what was in them. `ended` runs in every
+    /// case.
+    void PHP_SetNotification(const std::string& ids, std::function<void()> ended = {});
 
     void Btn_OpenPopup();
     void Btn_ReceiveMail();

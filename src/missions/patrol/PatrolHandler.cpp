@@ -1,5 +1,7 @@
 #include "missions/patrol/PatrolHandler.h"
 
+#include <algorithm>
+
 #include "core/DataStorageHandler.h"
 #include "core/LifeCalculateHandler.h"
 #include "flow/Errand.h"
@@ -18,9 +20,9 @@
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
 
-SCENE_COMPONENT(PatrolHandler, PatrolPrefabPopup, RedPoint, GetItemBtn, QuickPatrolBtn, CoinPerHour, ExpPerHour,
-                PatrolTimeText, RemainingTime, GetItemContent, NothingYet, QuickPatrolPopup, Stage, Btn_OpenPatrolUI,
-                Btn_ClosePatrolUI, Btn_OpenGetAllItemPopup, Btn_OpenQuickPatrolPopup)
+SCENE_COMPONENT(PatrolHandler, PatrolPrefabPopup, RedPoint, PatrolIcon, PatrolIcons, GetItemBtn, QuickPatrolBtn,
+                CoinPerHour, ExpPerHour, PatrolTimeText, RemainingTime, GetItemContent, NothingYet, QuickPatrolPopup,
+                Stage, Btn_OpenPatrolUI, Btn_ClosePatrolUI, Btn_OpenGetAllItemPopup, Btn_OpenQuickPatrolPopup)
 
 using namespace DataStorageHandler;
 
@@ -92,6 +94,7 @@ void PatrolHandler::HTTP_GetOfflineIncrementalList(std::function<void()> done) {
             CoinPerHour->text = Terms::Fill("MainScene/MainScene_Patrol_CoinPerHour", "xx", reply[4]);
             ExpPerHour->text = Terms::Fill("MainScene/MainScene_Patrol_ExpPerHour", "xx", reply[5]);
             startedAt = Time::RealNow() - std::chrono::duration<double>(Moment(reply[7]) - Moment(reply[6])).count();
+            ShowPatrolIcon();
             done();
         })
         .Send(*this);
@@ -109,15 +112,26 @@ void PatrolHandler::ShowPanel() {
     ShowTime();
     SetQuickPatrolBtn();
     Stage->ShowFirstMonsterPrefab();
-    if (!GetHasPatrolIntroOver()) SetHasPatrolIntroOver();
+    if (GetHasPatrolIntroOver()) return;
+    SetHasPatrolIntroOver();
+    FirstOpened.Raise();
 }
 
 void PatrolHandler::OnFrame() {
     if (PatrolPrefabPopup->IsShown()) ShowTime();
 }
 
+PatrolTime PatrolHandler::TimeOut() const {
+    return {std::chrono::seconds(static_cast<long>(Time::RealNow() - startedAt))};
+}
+
+void PatrolHandler::ShowPatrolIcon() {
+    if (PatrolIcon && !PatrolIcons.empty())
+        PatrolIcon->picture = PatrolIcons[std::min(TimeOut().Heap(), PatrolIcons.size() - 1)];
+}
+
 void PatrolHandler::ShowTime() {
-    const PatrolTime time{std::chrono::seconds(static_cast<long>(Time::RealNow() - startedAt))};
+    const PatrolTime time = TimeOut();
     PatrolTimeText->text = Terms::Fill("MainScene/MainScene_Patrol_PatrolTime", "xx", time.Text());
     RemainingTime->Object().SetShown(!time.CanCollect());
     RemainingTime->text = Terms::Fill("Patrol/Remaining", "xx", time.Remaining());
@@ -140,6 +154,7 @@ void PatrolHandler::Btn_OpenGetAllItemPopup() {
             gathered = {};
             is_button_click = false;
             ShowSpoils();
+            ShowPatrolIcon();
             Hide(RedPoint);
             ShowReceived(grant, reply);
         })

@@ -6,7 +6,9 @@
 #include "missions/items/Grant.h"
 #include "missions/patrol/GetOfflineItem.h"
 #include "missions/patrol/PatrolTime.h"
+#include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
+#include "platform/object/Event.h"
 
 class PatrolMonsterPrefab;
 class QuickPatrolPopup;
@@ -16,8 +18,10 @@ class ServerReply;
 class PatrolHandler : public SingletonTool<PatrolHandler> {
 public:
     Ref<SceneObject> PatrolPrefabPopup;
-    /// On the main scene's button.
+    // The main scene's button shows how much has been gathered.
     Ref<SceneObject> RedPoint;
+    Ref<Image> PatrolIcon;
+    std::vector<Picture> PatrolIcons;
     Ref<SceneObject> GetItemBtn;
     Ref<SceneObject> QuickPatrolBtn;
     Ref<Text> CoinPerHour;
@@ -28,6 +32,9 @@ public:
     Ref<SceneObject> NothingYet;
     Ref<::QuickPatrolPopup> QuickPatrolPopup;
     Ref<PatrolMonsterPrefab> Stage;
+
+    /// The panel opens for the first time ever.
+    Event<> FirstOpened;
 
     void OnStart() override;
     void OnFrame() override;
@@ -45,6 +52,8 @@ private:
     void ShowPanel();
     void ShowTime();
     void ShowSpoils();
+    void ShowPatrolIcon();
+    PatrolTime TimeOut() const;
     void SetQuickPatrolBtn();
     void ShowReceived(const Grant& grant, const ServerReply& reply);
 

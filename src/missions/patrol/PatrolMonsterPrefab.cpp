@@ -134,6 +134,7 @@ SceneObject& PatrolMonsterPrefab::NewHero() {
 
 void PatrolMonsterPrefab::Dissolve(SceneObject& fighter) {
     fighter.GetBelow<Animator>()->SetEnabled(false);
+    fighter.FindBelow("Shadow")->SetShown(false);
     Sprite* sprite = fighter.GetBelow<Sprite>();
     Tween::Number(*sprite, 0, 1, kDissolveSeconds, [sprite](float share) { sprite->dissolve = share; });
     fighter.Destroy(kDissolveSeconds);
