@@ -22,6 +22,8 @@ SCENE_COMPONENT(DruvanCharacterCore, Animator)
 
 namespace {
 
+/// After a fall at home; it returns with the next second.
+constexpr int kDeadSeconds = 0;
 constexpr GameStates kIdle = {GameState::IdleMode_Edit, GameState::IdleMode_Battle};
 constexpr GameStates kBattles = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle, GameState::PvP_Edit,
                                  GameState::PvP_Battle};
@@ -127,7 +129,7 @@ void DruvanCharacterCore::FallInIdleMode() {
     if (IdleModeAttackResultProcessed) return;
     Sound::Play("DemonLordDeath");
     IdleModeAttackResultProcessed = true;
-    DataStorageHandler::SetIdleModeDruvanDeadTime(0);
+    DataStorageHandler::SetIdleModeDruvanDeadTime(kDeadSeconds);
     if (RoomManager* home = RoomManager::Instance()) {
         home->RulerFallen.Raise();
         home->DestroyEnemies();

@@ -78,6 +78,9 @@ TEST_F(RulerTest, ChangesBehindTheCurtain) {
 
 TEST_F(RulerTest, AStarRaisesATalent) {
     TapAndLook("TalentsTab", "ruler-talents");
+    TapAndLook("BigTalent", "big-talent");
+    player.Tap("Ok");
+    player.Seconds(0.7f);
     TapAndLook("Talent4", "talent-info");
     player.Tap("Close");
     player.Seconds(0.7f);

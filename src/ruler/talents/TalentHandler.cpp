@@ -1,7 +1,10 @@
 #include "ruler/talents/TalentHandler.h"
 
+#include <fmt/format.h>
+
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "flow/popups/Message.h"
 #include "net/ServerRequest.h"
 #include "platform/Random.h"
 #include "platform/object/Scenes.h"
@@ -38,10 +41,16 @@ void StoreLevels(std::string_view levels) {
 
 void TalentHandler::OnStart() {
     for (std::size_t i = 0; i < smallTalentItems.size(); ++i) smallTalentItems[i]->SetTalent(static_cast<int>(i) + 1);
-    for (int level = kLevelsOfBigTalent; level <= kHighestTotal; level += kLevelsOfBigTalent)
-        BigTalent.Create(*BigTalents).FindBelow("Level")->Get<Text>()->text = std::to_string(level);
+    for (int level = kLevelsOfBigTalent; level <= kHighestTotal; level += kLevelsOfBigTalent) AddBigTalent(level);
     ShowLevels();
     GetTalentInfo();
+}
+
+void TalentHandler::AddBigTalent(int level) {
+    SceneObject& star = BigTalent.Create(*BigTalents);
+    star.FindBelow("Level")->Get<Text>()->text = std::to_string(level);
+    star.Get<Button>()->clicked.Subscribe(
+        *this, [level] { Message::Show(Terms::Find(fmt::format("Talent/Together{}", level))); });
 }
 
 void TalentHandler::GetTalentInfo() {

@@ -32,6 +32,8 @@ public:
     void Btn_CloseGetItemPopup();
 
 private:
+    /// A tap tells what it brings.
+    void AddBigTalent(int level);
     void GetTalentInfo();
     void SetTalentInfoResult(const ServerReply& reply);
     void ShowLevels();
