@@ -164,7 +164,7 @@ void ShopHandler::WatchVideo(const ShopInfo& offer) {
     if (offer.IsFreeNow())
         take();
     else
-        AdManager::WatchFor(take);
+        AdManager::WatchFor(*this, take);
 }
 
 void ShopHandler::TakeVideoReward(RewardVideoType type, const ServerReply& reply) {

@@ -138,6 +138,11 @@ TEST_F(Header, MoreLivesForDiamondsAndVideos) {
     player.Picture("add-life");
     player.Tap("AdsButton");
     player.WaitForShown("AdvertisementCard");
+    player.Tap("AdvertisementCard/close-button");
+    player.Seconds(2);
+    EXPECT_EQ(TextOf("Lives"), "25") << "who closes the video early gets nothing, but may try again";
+    player.Tap("AdsButton");
+    player.WaitForShown("AdvertisementCard");
     player.Seconds(8);
     EXPECT_FALSE(player.Sees("AddLife"));
     EXPECT_EQ(TextOf("Lives"), "35");

@@ -41,9 +41,11 @@ void AddLifePopup::Btn_CloseButton() {
 }
 
 void AddLifePopup::Btn_Ads() {
-    if (!Choose()) return;
-    AdManager::WatchFor([popup = Ref<AddLifePopup>(this)] {
-        const auto close = [popup] {
+    if (isChosen) return;
+    // Who closes the video early may still choose.
+    AdManager::WatchFor(*this, [this] {
+        if (!Choose()) return;
+        const auto close = [popup = Ref<AddLifePopup>(this)] {
             if (popup) popup->Close();
         };
         if (auto* rewards = RewardVideoHandler::Instance())

@@ -36,9 +36,8 @@ void QuickPatrolPopup::Close() {
 
 void QuickPatrolPopup::Btn_AdsGetOfflineItem() {
     if (is_button_click) return;
-    AdManager::WatchFor([patrol = Ref<PatrolHandler>(PatrolHandler::Instance())] {
-        if (patrol) patrol->HTTP_GetOfflineIncrementalItemStatic(PatrolHandler::Payment::Video);
-    });
+    AdManager::WatchFor(
+        *this, [] { PatrolHandler::Instance()->HTTP_GetOfflineIncrementalItemStatic(PatrolHandler::Payment::Video); });
 }
 
 void QuickPatrolPopup::Btn_LifeGetOfflineItem() {

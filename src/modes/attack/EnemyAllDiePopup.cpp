@@ -55,7 +55,7 @@ void EnemyAllDiePopup::Continue() {
 }
 
 void EnemyAllDiePopup::Btn_AdsToAddEnemy() {
-    AdManager::WatchFor([this] {
+    AdManager::WatchFor(*this, [this] {
         RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(RewardVideoType::PlayPVP, 0, [this] {
             ContinueFlags::SetHasWatchedVideo();
             Continue();

@@ -190,7 +190,7 @@ void TrialChallengeInfoHandler::Btn_Challenge() {
     if (!today) return MakeSurePopup->SetShown(true);
     if (HasAttempt()) return GoTrialChallenge();
     if (GetTodayTrialHasUseAdsChallenge()) return;
-    AdManager::WatchFor([this] {
+    AdManager::WatchFor(*this, [this] {
         RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(RewardVideoType::TrialChallenge, 0,
                                                                   [this] { GoTrialChallenge(); });
     });

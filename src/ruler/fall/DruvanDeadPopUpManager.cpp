@@ -133,11 +133,12 @@ void DruvanDeadPopUpManager::UsePotion() {
 }
 
 void DruvanDeadPopUpManager::WatchVideo() {
-    AdManager::WatchFor([manager = Ref<DruvanDeadPopUpManager>(this)] {
+    AdManager::WatchFor(*this, [this] {
         if (auto* videos = RewardVideoHandler::Instance())
-            videos->PHP_SetRewardVideoInfoCor(RewardVideoType::DruvanReborn, 0, [manager] {
-                if (manager) manager->Reborn();
-            });
+            videos->PHP_SetRewardVideoInfoCor(RewardVideoType::DruvanReborn, 0,
+                                              [manager = Ref<DruvanDeadPopUpManager>(this)] {
+                                                  if (manager) manager->Reborn();
+                                              });
     });
 }
 

@@ -53,12 +53,12 @@ void AdManager::Load() {
     Advertisements::Load(kRewardedUnit);
 }
 
-void AdManager::WatchFor(std::function<void()> reward) {
+void AdManager::WatchFor(Component& owner, std::function<void()> reward) {
     auto* manager = Instance();
-    if (manager && !DataStorageHandler::GetPremiumPass() && manager->IsReadyAdMovie())
-        manager->StartAdMovie(std::move(reward));
-    else
-        reward();
+    if (!manager || DataStorageHandler::GetPremiumPass() || !manager->IsReadyAdMovie()) return reward();
+    manager->StartAdMovie([present = Ref<Component>(&owner), reward = std::move(reward)] {
+        if (present) reward();
+    });
 }
 
 bool AdManager::IsReadyAdMovie() const {

@@ -11,8 +11,9 @@ public:
     void OnStart() override;
 
     /// The way to every reward for a video: owners of the premium pass skip the video, and nobody goes without his
-    /// reward because none could be loaded. Who closes a video early gets nothing.
-    static void WatchFor(std::function<void()> reward);
+    /// reward because none could be loaded. Who closes a video early gets nothing, and neither does an owner who is
+    /// gone.
+    static void WatchFor(Component& owner, std::function<void()> reward);
 
     bool IsReadyAdMovie() const;
     void StartAdMovie(std::function<void()> success);

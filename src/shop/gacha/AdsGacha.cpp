@@ -86,9 +86,7 @@ void AdsGacha::Btn_AdsGacha() {
     if (GetDailyGachaCount() == 0)
         AskMonster();
     else
-        AdManager::WatchFor([self = Ref<AdsGacha>(this)] {
-            if (self) self->AskMonster();
-        });
+        AdManager::WatchFor(*this, [this] { AskMonster(); });
 }
 
 void AdsGacha::AskMonster() {

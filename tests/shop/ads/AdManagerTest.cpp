@@ -14,7 +14,7 @@ protected:
 
     /// Asks for a reward; true when a video plays for it.
     bool Ask() {
-        AdManager::WatchFor([this] { ++rewards; });
+        AdManager::WatchFor(*AdManager::Instance(), [this] { ++rewards; });
         Frames(1);
         return Scenes::Find<ServiceCard>() != nullptr;
     }
