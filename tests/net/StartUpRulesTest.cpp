@@ -1,4 +1,5 @@
 #include "core/GameTest.h"
+#include "core/records/MonsterItem.h"
 #include "net/startup/DayChangeHandler.h"
 #include "net/startup/LoadingCounter.h"
 #include "net/startup/TutorialFlags.h"
@@ -68,6 +69,18 @@ TEST_F(StartUpRulesTest, AStepThatWasTakenLeavesItsFollowersAlone) {
     TutorialFlags::CheckTutorial();
     EXPECT_FALSE(GetHasOnlineModeIntroOver());
     EXPECT_TRUE(GetHasUnlockTalent()) << "has a marker of its own";
+}
+
+TEST_F(StartUpRulesTest, WhoHasMonstersNeedsNoFirstTeam) {
+    TutorialFlags::CheckTutorial();
+    EXPECT_FALSE(GetHasPlayerChosenInitialMonster());
+    MonsterItem monster;
+    monster.BagIndex = 4;
+    monster.MonsterNo = 8;
+    SetMonsterItem(monster, true);
+    SetMonsterItemsMaxBagIndex(4);
+    TutorialFlags::CheckTutorial();
+    EXPECT_TRUE(GetHasPlayerChosenInitialMonster());
 }
 
 TEST_F(StartUpRulesTest, TheDayChangesAtSixteenHours) {

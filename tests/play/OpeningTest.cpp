@@ -137,7 +137,7 @@ TEST(OpeningTest, SurvivesRepliesThatCanNotBeUsed) {
 
 TEST(OpeningTest, AClosedServerSaysSoAndEndsTheGame) {
     Player player;
-    for (const std::string_view operation : {"register", "select_version_info"}) {
+    for (const std::string_view operation : {"register", "select_version_info", "login"}) {
         const GoBetween closed(player.Server(), operation, "-999&Closed today/See you tomorrow");
         Store::Player().DeleteAll();
         player.Restart();

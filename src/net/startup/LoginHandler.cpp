@@ -88,6 +88,7 @@ struct Attempt {
     /// Those that passed their checks. The first that doesn't ends the attempt.
     std::vector<ServerReply> replies;
     bool isUnknownAccount = false;
+    std::optional<std::string> closedMessage;
 };
 
 Routine GetServerLoginDatas(Attempt& attempt) {
@@ -98,6 +99,8 @@ Routine GetServerLoginDatas(Attempt& attempt) {
         request.Quiet().WithoutOverlay();
         if (isLogin) request.WithoutTimeout();
         const ServerReply reply = co_await request.Sent();
+        attempt.closedMessage = StartUp::ClosedMessage(reply);
+        if (attempt.closedMessage) co_return;
         attempt.isUnknownAccount = isLogin && IsUnknownAccount(reply);
         if (attempt.isUnknownAccount || !Passes(step, reply)) co_return;
         attempt.replies.push_back(reply);
@@ -116,6 +119,7 @@ Routine LoginHandler::Login() {
         const int waiting = InternetLoadingHandler::Begin();
         co_await GetServerLoginDatas(attempt);
         InternetLoadingHandler::End(waiting);
+        if (attempt.closedMessage) co_await StartUp::TellAndQuit(*attempt.closedMessage);
         if (attempt.isUnknownAccount) co_await ShowDataBackupMsg();
 
         const std::size_t passed = attempt.replies.size();

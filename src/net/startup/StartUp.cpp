@@ -13,22 +13,20 @@ namespace {
 
 constexpr std::string_view kStopped = "-999";
 
-bool IsStopped(const ServerReply& reply) {
-    return reply.Count() >= 2 && reply[0] == kStopped && !reply[1].empty();
-}
+}  // namespace
 
-std::string InLines(std::string message) {
+std::optional<std::string> StartUp::ClosedMessage(const ServerReply& reply) {
+    if (reply.Count() < 2 || reply[0] != kStopped || reply[1].empty()) return std::nullopt;
+    std::string message = reply[1];
     std::ranges::replace(message, '/', '\n');
     return message;
 }
-
-}  // namespace
 
 Routine StartUp::Ask(Operation operation, std::function<ServerRequest()> request, float pauseSeconds, Reader read) {
     while (true) {
         const ServerReply reply = co_await request().Sent();
         if (pauseSeconds > 0) co_await Seconds(pauseSeconds);
-        if (IsStopped(reply)) co_await TellAndQuit(InLines(reply[1]));
+        if (const auto message = ClosedMessage(reply)) co_await TellAndQuit(*message);
         bool isRead = false;
         try {
             read(reply);

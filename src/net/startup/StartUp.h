@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "net/ServerRequest.h"
@@ -17,6 +18,9 @@ using Reader = std::function<void(const ServerReply&)>;
 /// OK asks again. A server that is closed says so, and the program ends.
 Routine Ask(Operation operation, std::function<ServerRequest()> request, float pauseSeconds, Reader read);
 Routine Ask(Operation operation, ServerRequest::Fields fields, Reader read);
+
+/// What a server that is closed wants the player to read.
+std::optional<std::string> ClosedMessage(const ServerReply& reply);
 
 /// Shows a message and waits for its OK.
 Routine Tell(std::string message);

@@ -58,4 +58,6 @@ void TutorialFlags::CheckTutorial() {
         for (const std::string_view step : steps)
             if (!step.empty()) store.SetInt(GetUserInfoKey(step), 1);
     }
+    // On a device that the account has moved to: who has monsters needs no first team.
+    if (!GetAllMonsterItems().empty()) SetHasPlayerChosenInitialMonster();
 }
