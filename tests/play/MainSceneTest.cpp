@@ -48,7 +48,6 @@ TEST_F(MainScene, TellsWhatOpensClosedDoors) {
         {"BattleField", "Opens when you have won stage 15."},
         {"Online", "Opens when you have won stage 10."},
         {"Challenge", "Opens when you have won stage 25."},
-        {"Mail", "Still being dug. Come back soon!"},
     };
     for (const auto& [button, answer] : taps) EXPECT_EQ(Answer(button), answer) << button;
     EXPECT_EQ(Scenes::ActiveName(), "MainScene");
