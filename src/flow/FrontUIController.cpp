@@ -7,7 +7,6 @@
 #include "flow/GameCoreSystem.h"
 #include "flow/header/RulerIcon.h"
 #include "flow/popups/Message.h"
-#include "platform/Log.h"
 #include "platform/draw/Image.h"
 #include "platform/object/Scenes.h"
 #include "rooms/RoomManager.h"
@@ -31,7 +30,6 @@ void ShowCover(const Ref<SceneObject>& cover, bool isUnlocked) {
 }  // namespace
 
 void FrontUIController::OnStart() {
-    is_click_door_Battle = false;
     is_click_button = false;
     SetSceneButton();
     SetShopSceneRedPoint();
@@ -110,9 +108,8 @@ void FrontUIController::ShowWhenFree(const Ref<SceneObject>& popup) {
 }
 
 void FrontUIController::Btn_OpenDoorToBattle() {
-    Log::Debug("is_click_door_Battle = {}", is_click_door_Battle);
-    if (is_click_door_Battle) return;
-    if (!Scenes::ActiveName().starts_with("GameScene_")) return GoTo("MainScene");
-    is_click_door_Battle = true;
-    GameCoreSystem::Instance()->Btn_StartStage();
+    if (Scenes::ActiveName().starts_with("GameScene"))
+        GameCoreSystem::Instance()->Btn_StartStage();
+    else
+        Btn_MainScene();
 }

@@ -22,8 +22,6 @@ public:
 
     /// A button was tapped and its scene is on its way; other taps count for nothing.
     bool is_click_button = false;
-    /// The door was tapped and the battle is about to begin. Who refuses the battle, or has begun it, clears this.
-    static inline bool is_click_door_Battle = false;
 
     void OnStart() override;
 

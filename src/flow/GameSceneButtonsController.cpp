@@ -40,10 +40,6 @@ constexpr float kBackAwayX = -666;
 
 constexpr int kTrapStage = 7;
 
-// Items that each stand for a floor.
-constexpr int kSecondFloor = 200;
-constexpr int kThirdFloor = 201;
-
 void SlideX(SceneObject& panel, float x) {
     Tween::AnchoredX(panel, x, kSlideSeconds).Ease(Ease::InOutSine);
 }
@@ -144,14 +140,14 @@ void GameSceneButtonsController::Is_Start_Battle(bool begins) {
 }
 
 void GameSceneButtonsController::SetChooseFloorPanels() {
-    const ItemDictionary items = GetItemDictionary();
-    const std::size_t more = items.contains(kSecondFloor) + items.contains(kThirdFloor);
-    for (std::size_t i = 0; i < ChooseFloorPanels.size(); ++i) ChooseFloorPanels[i]->SetShown(i + 1 == more);
+    const auto floors = static_cast<std::size_t>(GetMaxFloor());
+    for (std::size_t i = 0; i < ChooseFloorPanels.size(); ++i) ChooseFloorPanels[i]->SetShown(i + 2 == floors);
 }
 
 void GameSceneButtonsController::EditFloor(bool is_edit_floor) {
     Show(EditRoom_ChooseRoom, is_edit_floor);
     Show(FrontUI_ButtomBar, !is_edit_floor);
+    SetChooseFloorPanels();
 }
 
 void GameSceneButtonsController::Btn_OpenTypeInfo() {

@@ -7,7 +7,6 @@
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
 #include "core/SoundBase.h"
-#include "flow/FrontUIController.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
@@ -126,7 +125,6 @@ TeamTemplates::Choice HeadHuntingManager::RecommendedTeam(const TeamTemplates::H
 }
 
 void HeadHuntingManager::OnStartPressed(GameState state) {
-    FrontUIController::is_click_door_Battle = false;
     GameCoreSystem* game = GameCoreSystem::Instance();
     switch (state) {
         case GameState::HeadHunting_StageLoading:

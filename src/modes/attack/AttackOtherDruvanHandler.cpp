@@ -6,7 +6,6 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
-#include "flow/FrontUIController.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
@@ -92,7 +91,6 @@ void AttackOtherDruvanHandler::Btn_BacktoBattleScene() {
 }
 
 void AttackOtherDruvanHandler::OnStartPressed(GameState state) {
-    FrontUIController::is_click_door_Battle = false;
     if (state == GameState::PvP_StageLoading) GameCoreSystem::Instance()->SetState(GameState::PvP_Edit);
     if (state == GameState::PvP_Edit) SetPvPModeEditToBattle();
 }

@@ -7,7 +7,6 @@
 #include "core/LifeCalculateHandler.h"
 #include "core/SoundBase.h"
 #include "flow/BattleStart.h"
-#include "flow/FrontUIController.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/hub/HubReturn.h"
 #include "monsters/bag/EnemyAvatar.h"
@@ -106,7 +105,6 @@ void RobberyBattleModeManager::Btn_BacktoBattleScene() {
 }
 
 void RobberyBattleModeManager::OnStartPressed(GameState state) {
-    FrontUIController::is_click_door_Battle = false;
     if (state == GameState::RobberyBattleMode_Edit) return SetRobberyModeEditToBattle();
     if (state != GameState::RobberyBattleMode_StageLoading) return;
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();

@@ -8,7 +8,6 @@
 #include "core/LifeCalculateHandler.h"
 #include "core/SoundBase.h"
 #include "flow/BattleStart.h"
-#include "flow/FrontUIController.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
@@ -72,7 +71,6 @@ void TrialChallengeHandler::Btn_BackToBattleScene() {
 }
 
 void TrialChallengeHandler::OnStartPressed(GameState state) {
-    FrontUIController::is_click_door_Battle = false;
     const TrialModeRoomManager* floors = TrialModeRoomManager::Instance();
     if (state != GameState::Trial_Edit || !floors) return;
     if (BattleStart::RefuseWithoutMonsters(*floors, "StageMode/StageMode_MainBattle")) return;

@@ -5,7 +5,6 @@
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
 #include "core/SoundBase.h"
-#include "flow/FrontUIController.h"
 #include "flow/Shown.h"
 #include "flow/popups/PopupMotion.h"
 #include "monsters/bag/BossBattleTeam.h"
@@ -231,7 +230,6 @@ void StageResultPopup::Certain() {
 
 void StageResultPopup::LeaveFor(std::string_view scene) {
     Leaving.Raise();
-    FrontUIController::is_click_door_Battle = false;
     Scenes::Load(scene);
 }
 
