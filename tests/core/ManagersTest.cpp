@@ -13,6 +13,23 @@ using namespace DataStorageHandler;
 
 class ManagersTest : public GameTest {};
 
+TEST_F(ManagersTest, ASecondManagerRemovesItsObjectAndNeverStarts) {
+    struct Keeper : SingletonTool<Keeper> {
+        bool started = false;
+        void OnStart() override { started = true; }
+    };
+    const Keeper& first = NewObject().Add<Keeper>();
+    const Ref<SceneObject> object = &NewObject();
+    const Keeper& second = object->Add<Keeper>();
+    EXPECT_FALSE(object);
+    EXPECT_FALSE(second.started);
+    Frames(1);
+    EXPECT_TRUE(first.started);
+    EXPECT_EQ(Keeper::Instance(), &first);
+    first.Object().Destroy();
+    EXPECT_FALSE(Keeper::isInitialized());
+}
+
 TEST_F(ManagersTest, LargeAmountsAreShortened) {
     struct Case {
         int quantity;

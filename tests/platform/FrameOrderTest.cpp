@@ -4,18 +4,27 @@
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
 #include "platform/assets/Assets.h"
+#include "platform/draw/Renderer.h"
+#include "platform/input/Input.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/overlap/OverlapShape.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/PointerHandlers.h"
+#include "platform/ui/TouchTarget.h"
+#include "platform/web/TestServer.h"
+#include "platform/web/Web.h"
 
 namespace {
 
 std::vector<std::string> said;
 
 void Say(const std::string& what) {
-    said.push_back(what);
+    if (said.empty() || said.back() != what) said.push_back(what);
 }
 
-struct FrameWitness : Component, OverlapListener {
+struct FrameWitness : Component, OverlapListener, PressHandler {
+    void OnPress(const PointerEvent&) override { Say("touch"); }
+    void OnRelease(const PointerEvent&) override {}
     void OnOverlap(OverlapShape&) override { Say("overlap"); }
     void OnFrame() override { Say("frame"); }
     void OnDestroy() override { Say("removal"); }
@@ -25,6 +34,17 @@ SCENE_COMPONENT(FrameWitness, ClipEvent)
 
 struct Starter : Component {
     void OnStart() override { Say("start"); }
+};
+
+struct LayoutWitness : Layout {
+    bool Arrange() override {
+        Say("layout");
+        return false;
+    }
+};
+
+struct DrawWitness : Drawable {
+    void Draw(Painter&) const override { Say("drawing"); }
 };
 
 Routine SayTwice() {
@@ -39,22 +59,34 @@ class FrameOrderTest : public TestStage {};
 }  // namespace
 
 TEST_F(FrameOrderTest, EverythingHasItsPlaceInTheFrame) {
+    TestServer server([](const std::string&) { return TestServer::Page("answer"); });
+    ASSERT_TRUE(Renderer::OpenWindow("test"));
     SceneObject& object = NewObject();
+    object.SetSize({1, 1});
+    object.Add<TouchTarget>();
     auto& witness = object.Add<FrameWitness>();
     Frames(1);  // it has started and had its first frame
-    said.clear();
 
+    SceneObject& panel = NewObject();
+    panel.SetPosition({2, 2});
+    panel.SetSize({1, 1});
+    panel.Add<DrawWitness>();
+    panel.Add<LayoutWitness>();
     object.Add<OverlapShape>();
     object.Add<Animator>().graph = AnimatorGraph::Read(
         "<graph><state name='only' seconds='10'><event at='0' call='ClipEvent'/></state></graph>", "test.xml");
-    Tween::Scale(object, 2, 10).OnStep([] { Say("tween"); });
+    Tween::Rotation(object, 2, 10).OnStep([] { Say("tween"); });
     Assets::LoadText(witness, "tables/layers.tsv", [](const std::string&) { Say("asset"); });
-    object.Destroy(1.0f / 120);
+    Web::Get(server.Address("/")).Then(witness, [](const WebReply&) { Say("request"); });
+    Web::WaitForAnswer(5);
+    Input::InjectPress({0, 0});
     SceneObject& other = NewObject();
     other.Add<OverlapShape>();
     auto& starter = other.Add<Starter>();
     starter.Run(SayTwice());
+    object.Destroy(1.0f / 120);
+    said.clear();
     Frames(1);
-    EXPECT_THAT(said, testing::ElementsAre("asset", "overlap", "start", "frame", "routine", "tween", "clip event",
-                                           "removal", "end of frame"));
+    EXPECT_THAT(said, testing::ElementsAre("touch", "request", "asset", "overlap", "start", "frame", "routine", "tween",
+                                           "clip event", "removal", "layout", "drawing", "end of frame"));
 }

@@ -268,9 +268,14 @@ std::vector<std::string> SceneFile::SceneNames() {
 }
 
 void SceneFile::BuildScene(std::string_view name, SceneObject& root) {
-    Builder builder;
-    builder.BuildScene(Open("scenes", name), root);
-    builder.Finish();
+    try {
+        Builder builder;
+        builder.BuildScene(Open("scenes", name), root);
+        builder.Finish();
+    } catch (const FileError& fault) {
+        if (isStrict) throw;
+        Log::Error("{}", fault.what());
+    }
 }
 
 SceneObject& SceneFile::BuildTemplate(std::string_view name, SceneObject& parent, const Templates::Values& values) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "platform/Guarded.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Drawable.h"
 #include "platform/input/Input.h"
@@ -53,7 +54,8 @@ template <class Handler, class... Args>
 void Send(const Ref<SceneObject>& object, void (Handler::*call)(Args...), std::type_identity_t<Args>... args) {
     if (!object) return;
     for (const Ref<Component>& handler : HandlersOf<Handler>(*object))
-        if (handler && handler->IsLive()) (dynamic_cast<Handler&>(*handler).*call)(args...);
+        if (handler && handler->IsLive())
+            Guarded("The handler of a touch", [&] { (dynamic_cast<Handler&>(*handler).*call)(args...); });
 }
 
 SceneObject* FindDragged(SceneObject* hit, Vec2 direction) {

@@ -4,9 +4,12 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/Log.h"
 #include "platform/TestStage.h"
+#include "platform/animation/Tween.h"
 #include "platform/assets/SceneFile.h"
 #include "platform/object/NamedCall.h"
+#include "platform/object/Time.h"
 
 namespace fs = std::filesystem;
 using testing::ElementsAre;
@@ -26,11 +29,25 @@ struct Guard : Component {
     std::vector<NamedCall> alarm;
     TemplateName helper;
     std::vector<int> heard;
+    int childrenWhenCreated = 0;
 
     void Btn_Hear(int value) { heard.push_back(value); }
-    void OnCreate() override { wakened.push_back(Object().name); }
+    void OnCreate() override {
+        wakened.push_back(Object().name);
+        childrenWhenCreated = Object().ChildCount();
+    }
 };
 SCENE_COMPONENT(Guard, strength, mood, door, friends, alarm, helper, Btn_Hear)
+
+/// Writes down how a scene comes and goes.
+struct Diary : Component {
+    void Write(const char* what) const { wakened.push_back(Object().name + ' ' + what); }
+    void OnCreate() override { Write("created"); }
+    void OnStart() override { Write("started"); }
+    void OnFrame() override { Write("frame"); }
+    void OnDestroy() override { Write("destroyed"); }
+};
+SCENE_COMPONENT(Diary)
 
 struct Shell : Component {
     static constexpr bool kCreatedLast = true;
@@ -108,7 +125,9 @@ TEST_F(SceneFileTest, BuildsObjectsFieldsReferencesAndTemplates) {
     wakened.clear();
     Scenes::Find("Cellar")->SetShown(true);
     EXPECT_THAT(wakened, ElementsAre("Cellar"));
-    EXPECT_EQ(captain.helper.Create(Scenes::Root()).Get<Guard>()->strength, 3);
+    const Guard& helper = *captain.helper.Create(Scenes::Root()).Get<Guard>();
+    EXPECT_EQ(helper.strength, 3);
+    EXPECT_EQ(helper.childrenWhenCreated, 1) << "created inside the call, when all below it exists";
 }
 
 TEST_F(SceneFileTest, ErrorsNameFileLineAndFault) {
@@ -147,4 +166,42 @@ TEST_F(SceneFileTest, ALoadKeepsOnlyPersistentObjects) {
     EXPECT_FALSE(old);
     EXPECT_NE(Scenes::Find("Music/Disc"), nullptr);
     EXPECT_NE(Scenes::Find("New"), nullptr);
+}
+
+TEST_F(SceneFileTest, ALoadHasItsOrderAndEndsWhatTheOldSceneBegan) {
+    Write("scenes/Day.xml", "<scene><object name=\"Sun\"><Diary/></object></scene>");
+    Write("scenes/Night.xml",
+          "<scene><object name=\"Moon\"><Diary/></object><object name=\"Star\"><Diary/></object></scene>");
+    Diary& listener = Scenes::PersistentRoot().AddChild("Listener").Add<Diary>();
+    Scenes::Loaded().Subscribe(listener, [](const std::string& name) { wakened.push_back("loaded " + name); });
+    Scenes::Load("Day");
+    Frames(1);
+    Diary& sun = *Scenes::Find("Sun")->Get<Diary>();
+    sun.After(0, [] { wakened.push_back("routine"); });
+    Tween::Scale(sun.Object(), 2, 0).Delay(0.001f).Then([] { wakened.push_back("tween"); });
+    listener.SetEnabled(false);
+    Scenes::Load("Night");
+    Time::SetScale(0);
+    wakened.clear();
+    Frames(1);
+    EXPECT_EQ(Time::Scale(), 1);
+    Frames(1);
+    EXPECT_THAT(wakened,
+                ElementsAre("Sun started", "Sun frame", "routine", "Sun destroyed", "Moon created", "Star created",
+                            "loaded Night", "Moon started", "Star started", "Moon frame", "Star frame"));
+}
+
+TEST_F(SceneFileTest, InPlayAFaultIsLoggedAndTheRestIsBuilt) {
+    SceneFile::SetStrict(false);
+    std::vector<std::string> logged;
+    Log::SetListener([&](Log::Level, std::string_view text) { logged.emplace_back(text); });
+    Write("scenes/Torn.xml", "<scene><object>");
+    Write("scenes/Faulty.xml", "<scene>\n<object><Gard/></object>\n<object name=\"Gate\"/></scene>");
+    for (const char* name : {"Torn", "Faulty"}) {
+        Scenes::Load(name);
+        Frames(1);
+    }
+    Log::SetListener({});
+    EXPECT_THAT(logged, ElementsAre(HasSubstr("scenes/Torn.xml:1: "), "scenes/Faulty.xml:2: unknown class Gard"));
+    EXPECT_NE(Scenes::Find("Gate"), nullptr);
 }

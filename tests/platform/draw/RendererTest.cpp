@@ -124,16 +124,35 @@ TEST_F(RendererTest, LooksChangeTheFigure) {
         {"flash", [&] { sprite.flash = 1; }, {1, 1, 1, 1}},
         {"frozen", [&] { sprite.look = Look::Frozen; }, {0.55f * grey, 0.8f * grey, 1.3f * grey, 1}},
         {"dissolved", [&] { sprite.dissolve = 1; }, kBlack},
+        {"glowing", [&] { sprite.glow = 1; }, {2 * grey, 2 * grey, 2 * grey, 1}},
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(one.what);
         sprite.colour = {};
         sprite.look = Look::Normal;
-        sprite.flash = sprite.dissolve = 0;
+        sprite.flash = sprite.dissolve = sprite.glow = 0;
         one.look();
         TakePicture();
         ExpectColour({0, 0}, one.middle);
     }
+}
+
+TEST_F(RendererTest, StoneHasNoColourAndAnOutlineIsARimOfItsOwn) {
+    PutSquare("test/red", 100, 0xFF0000FF);
+    Sprite& stone = NewObject().Add<Sprite>();
+    stone.picture = "test/red";
+    stone.look = Look::Petrified;
+    Sprite& rim = NewObject().Add<Sprite>();
+    rim.picture = "test/red";
+    rim.look = Look::Outline;
+    rim.lookColour = kGreen;
+    rim.order = -1;
+    TakePicture();
+    const std::uint32_t middle = picture.At(270, 570);
+    EXPECT_GT(PixelTools::Blue(middle), 30);
+    EXPECT_NEAR(PixelTools::Red(middle), PixelTools::Blue(middle), 12);
+    ExpectColour({51, 0}, kGreen);
+    ExpectColour({70, 0}, kBlack);
 }
 
 TEST_F(RendererTest, ABorderKeepsItsWidth) {

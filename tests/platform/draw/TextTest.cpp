@@ -1,7 +1,11 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "platform/TestStage.h"
+#include "platform/assets/Folders.h"
 #include "platform/draw/Text.h"
+#include "platform/text/Table.h"
 
 using testing::ElementsAre;
 
@@ -74,6 +78,14 @@ TEST_F(TextTest, OtherPlayersNamesStandAsTheyAre) {
     const float read = text.PreferredSize().x;
     text.rich = false;
     EXPECT_GT(text.PreferredSize().x, 3 * read);
+}
+
+TEST(TermsTest, EveryTermStandsOnceWithATextInEachLanguage) {
+    std::set<std::string> terms;
+    for (const Table::Row& row : Table(Folders::Assets() / "texts" / "terms.tsv")) {
+        EXPECT_TRUE(terms.insert(row.Text("term")).second) << row.Text("term") << " is there twice";
+        for (const char* language : {"en", "zh-TW"}) EXPECT_NE(row.Text(language), "") << row.Text("term");
+    }
 }
 
 TEST(TermsTest, TextsFollowTheLanguage) {

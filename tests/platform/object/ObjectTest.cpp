@@ -1,8 +1,9 @@
-#include "platform/TestStage.h"
-
-#include "platform/object/Time.h"
-
 #include <gmock/gmock.h>
+#include <malloc.h>
+#include <sanitizer/allocator_interface.h>
+
+#include "platform/TestStage.h"
+#include "platform/object/Time.h"
 
 using testing::ElementsAre;
 
@@ -22,6 +23,19 @@ struct Witness : Component {
     void OnDestroy() override { Say("destroy"); }
 };
 
+struct Starter : Component {
+    void OnStart() override {}
+    void OnFrame() override {}
+};
+
+std::size_t HeapBytes() {
+#if __has_feature(address_sanitizer)
+    return __sanitizer_get_current_allocated_bytes();
+#else
+    return mallinfo2().uordblks;
+#endif
+}
+
 class ObjectTest : public TestStage {
 protected:
     ObjectTest() { said.clear(); }
@@ -37,7 +51,9 @@ TEST_F(ObjectTest, CallbacksComeInTheirOrder) {
     Frames(1);
     EXPECT_THAT(Said(), ElementsAre("A start", "A resume", "A frame"));
     Engine::SetPaused(true);
-    EXPECT_THAT(Said(), ElementsAre("A pause"));
+    Engine::SetPaused(true);
+    Engine::SetPaused(false);
+    EXPECT_THAT(Said(), ElementsAre("A pause", "A resume"));
     object.SetShown(false);
     Frames(1);
     EXPECT_THAT(Said(), ElementsAre("A hide"));
@@ -86,14 +102,57 @@ TEST_F(ObjectTest, ADestroyedObjectIsGoneAtOnceButItsCodeFinishes) {
     EXPECT_FALSE(kept) << "a reused place must not revive an old reference";
 }
 
-TEST_F(ObjectTest, TheEarlierOfTwoDelayedEndsWins) {
+TEST_F(ObjectTest, WhatIsDestroyedInAFrameHearsNoMoreOfIt) {
+    struct Destroyer : Component {
+        Ref<SceneObject> victim;
+        void OnFrame() override {
+            if (victim) victim->Destroy();
+        }
+    };
+    Destroyer& destroyer = NewObject("A").Add<Destroyer>();
+    SceneObject& victim = NewObject("B");
+    victim.Add<Witness>();
+    Frames(1);
+    Said();
+    destroyer.victim = &victim;
+    Frames(1);
+    EXPECT_THAT(Said(), ElementsAre("B hide", "B destroy"));
+}
+
+TEST_F(ObjectTest, SeveralComponentsOfAClassKeepTheirOrder) {
+    struct Numbered : Component {
+        int number = 0;
+        void OnFrame() override { said.push_back(std::to_string(number)); }
+    };
+    SceneObject& object = NewObject();
+    for (int i = 1; i <= 3; ++i) object.Add<Numbered>().number = i;
+    EXPECT_EQ(object.Get<Numbered>()->number, 1);
+    Frames(1);
+    EXPECT_THAT(Said(), ElementsAre("1", "2", "3"));
+}
+
+TEST_F(ObjectTest, TheEarlierOfTwoDelayedEndsWinsOnItsOwnClock) {
     const Ref<SceneObject> object = &NewObject();
+    const Ref<SceneObject> other = &NewObject();
     object->Destroy(5);
     object->Destroy(0.5f);
+    other->Destroy(0.5f, TimeKind::Real);
+    Time::SetScale(0);
+    Frames(31);
+    EXPECT_TRUE(object);
+    EXPECT_FALSE(other);
+    Time::SetScale(1);
     Frames(29);
     EXPECT_TRUE(object);
     Frames(2);
     EXPECT_FALSE(object);
+}
+
+TEST_F(ObjectTest, ALongFrameIsShortenedBeforeItIsScaled) {
+    Time::SetScale(1.8f);
+    Frames(1, 0.5);
+    EXPECT_FLOAT_EQ(Time::Delta(), 1.8f / 30);
+    EXPECT_FLOAT_EQ(Time::RealDelta(), 0.5f);
 }
 
 TEST_F(ObjectTest, AnAnchoredObjectFollowsItsParentsBox) {
@@ -124,17 +183,20 @@ TEST_F(ObjectTest, KeepsItsWorldPlaceUnderANewParent) {
     const Transform before = child.World();
     child.SetParent(second, true);
     const Transform after = child.World();
-    for (const Vec2 point : {Vec2{0, 0}, Vec2{1, 0}, Vec2{0, 1}}) EXPECT_LT(Distance(before * point, after * point), 1e-4f);
+    for (const Vec2 point : {Vec2{0, 0}, Vec2{1, 0}, Vec2{0, 1}})
+        EXPECT_LT(Distance(before * point, after * point), 1e-4f);
 }
 
-TEST_F(ObjectTest, TenThousandObjectsLeaveNothingBehind) {
+TEST_F(ObjectTest, TenThousandObjectsLeaveMemoryWhereItWas) {
     SceneObject& parent = NewObject();
-    for (int i = 0; i < 10'000; ++i) parent.AddChild("short").Add<Witness>();
-    parent.DestroyChildren();
-    Frames(1);
-    const Ref<SceneObject> next = &NewObject();
-    EXPECT_LT(next->Id(), 20'000u);
-    said.clear();
-    Frames(1);
-    EXPECT_THAT(Said(), ElementsAre());
+    const auto comeAndGo = [&] {
+        for (int i = 0; i < 10'000; ++i) parent.AddChild("short").Add<Starter>();
+        Frames(1);
+        parent.DestroyChildren();
+        Frames(1);
+        return HeapBytes();
+    };
+    comeAndGo();  // the lists keep the room that they once needed
+    const std::size_t before = comeAndGo();
+    EXPECT_EQ(comeAndGo(), before);
 }

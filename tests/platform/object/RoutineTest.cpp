@@ -1,10 +1,9 @@
-#include "platform/TestStage.h"
-
-#include "platform/object/Time.h"
-
 #include <gmock/gmock.h>
 
 #include <stdexcept>
+
+#include "platform/TestStage.h"
+#include "platform/object/Time.h"
 
 using testing::ElementsAre;
 

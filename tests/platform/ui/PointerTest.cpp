@@ -157,6 +157,14 @@ TEST_F(PointerTest, ALongPressActsWhileHeldAndDropsTheClickAlsoWhileTheGameIsPau
     EXPECT_EQ(heard.back(), "card click");
 }
 
+TEST_F(PointerTest, AFaultInAHandlerEndsOnlyItself) {
+    Button& failing = AddListeningButton(AddBox("ok"));
+    failing.clicked.Subscribe(failing, [] { throw std::runtime_error("on purpose"); });
+    EXPECT_NO_THROW(Tap({0, 0}));
+    Tap({0, 0});
+    EXPECT_EQ(heard.size(), 6U);
+}
+
 TEST_F(PointerTest, AMaskLetsTouchesThroughItsWindowOnly) {
     SceneObject& goal = AddBox("goal", {200, 0}, {200, 100});
     AddListeningButton(goal);

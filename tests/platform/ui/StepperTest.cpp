@@ -1,8 +1,7 @@
-#include "platform/ui/Stepper.h"
-
 #include "platform/assets/Templates.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/ScreenTest.h"
+#include "platform/ui/Stepper.h"
 
 namespace {
 
