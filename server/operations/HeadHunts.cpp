@@ -5,6 +5,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "server/World.h"
+#include "server/operations/BattlePay.h"
 #include "server/operations/FallenHeroes.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -19,8 +20,6 @@ namespace Server {
 namespace {
 
 constexpr int kFirstShard = 5000;
-/// A lost raid pays this part of what the fallen defenders' share of a victory would be.
-constexpr float kLossShare = 0.5f;
 
 /// The map shows every stage once; its difficulties follow when it is entered.
 Reply GetHeadHuntStageInfo(Call& call) {
@@ -59,9 +58,8 @@ std::vector<const Defender*> Fallen(const HeadHunt& hunt, const std::string& lis
         const auto fields = Split(entry, ",");
         const auto floor = Numbers::TryInt(fields.front()), monster = Numbers::TryInt(fields.back());
         if (fields.size() != 2 || !floor || !monster) throw Refusal("malformed list");
-        const auto found = std::ranges::find_if(standing, [&](const Defender* each) {
-            return each->floor == *floor && each->monster == *monster;
-        });
+        const auto found = std::ranges::find_if(
+            standing, [&](const Defender* each) { return each->floor == *floor && each->monster == *monster; });
         if (found == standing.end()) continue;
         fallen.push_back(*found);
         standing.erase(found);
@@ -86,22 +84,9 @@ Reply GetHeadHuntStageResult(Call& call) {
         if (Dice::Share() < defender->monsterChance)
             caught.push_back(player.AddMonster(defender->monster, 1, Dice::Personality(call.world.data)));
     }
-    Gains gains = player.Give(Merged(shards));
     const float share = static_cast<float>(fallen.size()) / static_cast<float>(hunt.defenders.size());
-    const float part = hasWon ? 1 : share * kLossShare;
-    gains.coins = static_cast<int>(static_cast<float>(hunt.coins) * part);
-    gains.experience = static_cast<int>(static_cast<float>(hunt.experience) * part);
-    player.ChangeCoins(gains.coins);
-    player.AddExperience(gains.experience);
-
-    return {ReplyTexts::Items(gains.items),
-            ReplyTexts::Currencies(gains),
-            std::to_string(gains.experience),
-            ReplyTexts::CurrencyTotals(player),
-            std::to_string(player.account.experience),
-            ReplyTexts::ItemTotals(player, gains.items),
-            ReplyTexts::Monsters(player, caught),
-            heroes};
+    return PayForBattle(player, player.Give(Merged(shards)), {hunt.coins, hunt.experience, hasWon, share},
+                        ReplyTexts::Monsters(player, caught), heroes);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "server/World.h"
+#include "server/operations/BattlePay.h"
 #include "server/operations/FallenHeroes.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -33,8 +34,6 @@ constexpr int kLevelReach = 15;
 constexpr int kCoins = 800, kCoinsPerLevel = 60;
 constexpr int kExperience = 150, kExperiencePerLevel = 18;
 constexpr int kDiamondsForTheRuler = 15;
-/// A lost raid pays this part of what the fallen defenders' share of a victory would be.
-constexpr float kLossShare = 0.5f;
 
 /// Whether an opponent costs a ticket, goes on for nothing or is done with.
 enum class AttackFlag { Ticket, Free, Cleared };
@@ -209,24 +208,13 @@ Reply GetPvpResult(Call& call) {
 
     std::vector<ItemAmount> spoils = Spoils(call.world.data, fallen);
     if (hasWon && floor == 0) spoils.push_back({ItemAmount::kDiamonds, kDiamondsForTheRuler});
-    Gains gains = player.Give(spoils);
-    const auto defenders = std::ranges::count(dungeon.places, floor, &Placement::floor);
-    const float share = hasWon ? 1
-                               : kLossShare * static_cast<float>(fallen.size()) /
-                                     static_cast<float>(std::max<std::ptrdiff_t>(defenders, 1));
-    const int coins = static_cast<int>(static_cast<float>(kCoins + kCoinsPerLevel * dungeon.level) * share);
-    gains.experience = static_cast<int>(static_cast<float>(kExperience + kExperiencePerLevel * dungeon.level) * share);
-    player.ChangeCoins(coins);
-    player.AddExperience(gains.experience);
-    gains.coins += coins;
-    return {ReplyTexts::Items(gains.items),
-            ReplyTexts::Currencies(gains),
-            std::to_string(gains.experience),
-            ReplyTexts::CurrencyTotals(player),
-            std::to_string(player.account.experience),
-            ReplyTexts::ItemTotals(player, gains.items),
-            "",
-            heroes};
+    const auto defenders = std::max<std::ptrdiff_t>(std::ranges::count(dungeon.places, floor, &Placement::floor), 1);
+    return PayForBattle(player, player.Give(spoils),
+                        {.coins = kCoins + kCoinsPerLevel * dungeon.level,
+                         .experience = kExperience + kExperiencePerLevel * dungeon.level,
+                         .hasWon = hasWon,
+                         .fallen = static_cast<float>(fallen.size()) / static_cast<float>(defenders)},
+                        "", heroes);
 }
 
 }  // namespace

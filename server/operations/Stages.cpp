@@ -4,6 +4,7 @@
 
 #include "platform/text/Numbers.h"
 #include "server/World.h"
+#include "server/operations/BattlePay.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -21,8 +22,6 @@ constexpr int kHighestType = 13;
 constexpr int kFirstTrap = 4, kLastTrap = 12;
 constexpr int kFirstTreasure = 501, kTreasures = 32;
 constexpr int kFirstMarker = 800'000;
-/// A lost battle pays this part of what the fallen heroes' share of a victory would be.
-constexpr float kLossShare = 0.5f;
 
 /// "type,number,won,item,quantity,item,quantity,item,quantity": the rewards of the first victory.
 std::string ClearRecord(const Player& player, const Stage& stage) {
@@ -117,22 +116,9 @@ Reply GetStageResult(Call& call) {
 
     Gains gains;
     if (hasWon) gains = GiveRewards(player, Rewards(player, *stage));
-    const float part = hasWon ? 1 : share * kLossShare;
-    const int coins = static_cast<int>(static_cast<float>(stage->coins) * part);
-    gains.experience = static_cast<int>(static_cast<float>(stage->experience) * part);
-    player.ChangeCoins(coins);
-    player.AddExperience(gains.experience);
-    gains.coins += coins;
     const std::vector<ItemAmount> traps = UseTraps(player, call.form.Text("trap_list"));
-
-    return {ReplyTexts::Items(gains.items),
-            ReplyTexts::Currencies(gains),
-            std::to_string(gains.experience),
-            ReplyTexts::CurrencyTotals(player),
-            std::to_string(player.account.experience),
-            ReplyTexts::ItemTotals(player, gains.items),
-            ReplyTexts::Items(traps),
-            ""};
+    return PayForBattle(player, std::move(gains), {stage->coins, stage->experience, hasWon, share},
+                        ReplyTexts::Items(traps), "");
 }
 
 }  // namespace

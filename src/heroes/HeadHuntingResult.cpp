@@ -6,8 +6,6 @@
 #include "heroes/HeadHuntingManager.h"
 #include "missions/items/TakeRewards.h"
 #include "net/ServerRequest.h"
-#include "platform/animation/Tween.h"
-#include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "stages/results/BattleRewards.h"
 #include "stages/results/StageResultPopup.h"
@@ -16,9 +14,6 @@ namespace {
 
 constexpr std::string_view kUnusableReply = "42-3";
 constexpr float kSecondsUntilResult = 1.5f;
-constexpr float kFadeSecondsWon = 0.5f;
-constexpr float kFadeSecondsLost = 4;
-constexpr float kVeilAlpha = 0.9f;
 
 }  // namespace
 
@@ -44,10 +39,8 @@ void HeadHuntingManager::SetHeadHuntingStageServerResult(const ServerReply& repl
         TakeRewards::Heroes(reply[10]);
     }
     const bool isWon = clear_time > 0;
-    const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
-    Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
     StageResultPopup->Leaving.Subscribe(*this, [] { HubReturn::isHuntingUIBackBtnPressed = true; });
-    StageResultPopup->FadeIn(kVeilAlpha, seconds, [this, isWon] {
+    StageResultPopup->FadeIn(isWon, [this, isWon] {
         StageResultPopup->SetStageResult({.stageNo = CurrentStage.StageNo,
                                           .isWin = isWon,
                                           .coin = rewards.coins,

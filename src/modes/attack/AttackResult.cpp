@@ -9,8 +9,6 @@
 #include "modes/attack/ContinueFlags.h"
 #include "modes/attack/PvPTarget.h"
 #include "net/ServerRequest.h"
-#include "platform/animation/Tween.h"
-#include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "stages/results/BattleRewards.h"
 #include "stages/results/StageResultPopup.h"
@@ -19,9 +17,6 @@ namespace {
 
 constexpr std::string_view kUnusableReply = "84-3";
 constexpr float kSecondsUntilResult = 1.5f;
-constexpr float kFadeSecondsWon = 0.5f;
-constexpr float kFadeSecondsLost = 4;
-constexpr float kVeilAlpha = 0.9f;
 
 void Leave() {
     ContinueFlags::ForgetAll();
@@ -53,12 +48,9 @@ void AttackOtherDruvanHandler::SetPvPBattleResultServerResult(const ServerReply&
         TakeRewards::Heroes(reply[10]);
     }
     const bool isWon = clear_time > 0;
-    const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
-    Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
     StageResultPopup->Leaving.Subscribe(*this, [] { Leave(); });
-    StageResultPopup->FadeIn(kVeilAlpha, seconds, [this, isWon] {
-        StageResultPopup->SetPvPStageResult(isWon, rewards.coins, rewards.experience);
-    });
+    StageResultPopup->FadeIn(
+        isWon, [this, isWon] { StageResultPopup->SetPvPStageResult(isWon, rewards.coins, rewards.experience); });
 }
 
 void AttackOtherDruvanHandler::Btn_GetRewardItem() {

@@ -35,8 +35,6 @@ namespace {
 constexpr std::string_view kUnusableReply = "92-3";
 constexpr int kLifeForABattle = 5;
 constexpr float kSecondsAfterLastHero = 3;
-constexpr float kFadeSeconds = 0.5f;
-constexpr float kVeilAlpha = 0.9f;
 
 /// The kinds on the ruler's stand bases: "-1,7,-1,-1,9".
 std::string GetMonsterIDList() {
@@ -139,9 +137,8 @@ void TrialChallengeHandler::DetermineWinLose() {
 /// A defeat counts as well: the damage is what matters.
 void TrialChallengeHandler::ShowResult(float clear_time) {
     StageResultPopup->Leaving.Subscribe(*this, [] { HubReturn::isTrialUIBackBtnPressed = true; });
-    StageResultPopup->FadeIn(kVeilAlpha, kFadeSeconds, [this, clear_time] {
-        StageResultPopup->SetTrialStageResult(clear_time > 0, TotalDamage);
-    });
+    StageResultPopup->FadeIn(
+        true, [this, clear_time] { StageResultPopup->SetTrialStageResult(clear_time > 0, TotalDamage); });
 }
 
 std::string TrialChallengeHandler::TimeText() const {

@@ -7,9 +7,7 @@
 #include "missions/items/TakeRewards.h"
 #include "net/ServerRequest.h"
 #include "net/WWWFormHelper.h"
-#include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
-#include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "stages/results/BattleRewards.h"
@@ -22,9 +20,6 @@ SCENE_COMPONENT(StageResultHandler, StageResultPopup, Btn_GetRewardItem, Btn_GoT
 namespace {
 
 constexpr std::string_view kUnusableReply = "35-3";
-constexpr float kFadeSecondsWon = 0.5f;
-constexpr float kFadeSecondsLost = 4;  // the ruler's despair is to be seen
-constexpr float kVeilAlpha = 0.9f;
 
 void SetTrapInfo(const std::string& totals) {
     for (const auto entry : Split(std::string_view(totals), ";")) {
@@ -70,9 +65,7 @@ void StageResultHandler::GetStageResult(const ServerReply& reply, const Battle& 
 }
 
 void StageResultHandler::ShowResult(const Battle& battle) {
-    const float seconds = battle.isWon ? kFadeSecondsWon : kFadeSecondsLost;
-    Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
-    StageResultPopup->FadeIn(kVeilAlpha, seconds, [this, battle] {
+    StageResultPopup->FadeIn(battle.isWon, [this, battle] {
         StageResultPopup->SetStageResult({.stageNo = battle.number,
                                           .isWin = battle.isWon,
                                           .coin = rewards.coins,

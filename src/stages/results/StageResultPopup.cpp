@@ -11,6 +11,7 @@
 #include "platform/Random.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
+#include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
@@ -43,6 +44,9 @@ constexpr int kAnyRemark = 5;
 constexpr float kOkDelayWon = 1;
 constexpr float kOkDelayLost = 2;
 constexpr float kEffectDelay = 0.3f;
+constexpr float kFadeSecondsWon = 0.5f;
+constexpr float kFadeSecondsLost = 4;
+constexpr float kVeilAlpha = 0.9f;
 constexpr float kAppearSeconds = 0.4f;
 constexpr float kCountSeconds = 0.8f;
 
@@ -92,12 +96,14 @@ void ShowAt(const Ref<SceneObject>& button, std::optional<float> x) {
 
 }  // namespace
 
-void StageResultPopup::FadeIn(float alpha, float seconds, std::function<void()> then) {
+void StageResultPopup::FadeIn(bool isWon, std::function<void()> then) {
+    const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
+    Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
     Image& veil = *Object().Get<Image>();
     veil.colour.a = 0;
     StageResultPopupContent->Object().SetShown(false);
     Object().SetShown(true);
-    Tween::Alpha(veil, alpha, seconds).Then([this, then = std::move(then)] {
+    Tween::Alpha(veil, kVeilAlpha, seconds).Then([this, then = std::move(then)] {
         StageResultPopupContent->Object().SetShown(true);
         then();
     });

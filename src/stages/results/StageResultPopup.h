@@ -58,8 +58,8 @@ public:
     /// The player leaves the battle; its mode may note where the next scene opens.
     Event<> Leaving;
 
-    /// The screen darkens; its contents follow with the result.
-    void FadeIn(float alpha, float seconds, std::function<void()> then);
+    /// Music and screen fade, after a defeat slowly, so that the ruler's despair is seen; then come the contents.
+    void FadeIn(bool isWon, std::function<void()> then);
 
     void SetStageResult(const Result& result);
     void SetPvPStageResult(bool is_win, int coin, int exp);

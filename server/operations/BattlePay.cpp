@@ -1,0 +1,26 @@
+#include "server/operations/BattlePay.h"
+
+#include "server/operations/ReplyTexts.h"
+
+namespace Server {
+
+Reply PayForBattle(Player& player, Gains gains, const BattlePay& pay, const std::string& seventh,
+                   const std::string& eighth) {
+    constexpr float kLossShare = 0.5f;
+    const float part = pay.hasWon ? 1 : pay.fallen * kLossShare;
+    const int coins = static_cast<int>(static_cast<float>(pay.coins) * part);
+    gains.experience = static_cast<int>(static_cast<float>(pay.experience) * part);
+    player.ChangeCoins(coins);
+    player.AddExperience(gains.experience);
+    gains.coins += coins;
+    return {ReplyTexts::Items(gains.items),
+            ReplyTexts::Currencies(gains),
+            std::to_string(gains.experience),
+            ReplyTexts::CurrencyTotals(player),
+            std::to_string(player.account.experience),
+            ReplyTexts::ItemTotals(player, gains.items),
+            seventh,
+            eighth};
+}
+
+}  // namespace Server

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "server/requests/Reply.h"
+#include "server/state/Player.h"
+
+namespace Server {
+
+/// What a battle is worth, and how it has ended.
+struct BattlePay {
+    int coins = 0, experience = 0;
+    bool hasWon = false;
+    float fallen = 0;  ///< the part of the foes that fell, from 0 to 1
+};
+
+/// Pays coins and experience on top of what was already given, and answers as every battle does: six fields with all
+/// gains and totals, then two of the battle's own. A lost battle pays half of what the fallen would be worth.
+Reply PayForBattle(Player& player, Gains gains, const BattlePay& pay, const std::string& seventh,
+                   const std::string& eighth);
+
+}  // namespace Server
