@@ -1,16 +1,14 @@
 #include "flow/ClosedPlaces.h"
 
 #include <algorithm>
+#include <array>
 
 #include "flow/popups/Message.h"
 #include "platform/text/Terms.h"
 
 namespace {
 
-constexpr std::string_view kPlaces[] = {
-    // The guided beginning: a player without it finds everything open from the start.
-    "Tutorial",
-};
+constexpr std::array<std::string_view, 0> kPlaces = {};
 
 }  // namespace
 

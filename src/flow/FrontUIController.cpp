@@ -38,8 +38,7 @@ void FrontUIController::OnStart() {
 
 void FrontUIController::SetSceneButton() {
     ShowCover(LockDruvanInfoScene, GetHasUnlockDruvanScene());
-    // It opens on the guided first steps, or at once for who doesn't go them.
-    ShowCover(LockMonsterInfoScene, GetHasUnlockMonsterScene() || ClosedPlaces::Contain("Tutorial"));
+    ShowCover(LockMonsterInfoScene, GetHasUnlockMonsterScene());
     ShowCover(LockBattleScene, GetHasUnlockBattleScene());
     ShowCover(LockOnlineMode, GetHasUnlockOnlineMode());
     ShowCover(LockChallengeMode, GetHasUnlockChallengeMode());

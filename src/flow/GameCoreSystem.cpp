@@ -23,8 +23,7 @@ constexpr GameStates kMenusClose = {GameState::IdleMode_Battle, GameState::MainB
                                     GameState::PvP_Battle};
 
 GameState FirstMainBattleState() {
-    const bool knowsBattles = GuidedBeginning::IsOver() || DataStorageHandler::GetHasBossBattleTutorialOver();
-    return knowsBattles ? GameState::MainBattleMode_Edit : GameState::Tutorial;
+    return GuidedBeginning::KnowsBattles() ? GameState::MainBattleMode_Edit : GameState::Tutorial;
 }
 
 std::optional<GameState> FirstState(std::string_view scene) {

@@ -1,8 +1,11 @@
 #include "flow/GuidedBeginning.h"
 
 #include "core/DataStorageHandler.h"
-#include "flow/ClosedPlaces.h"
 
 bool GuidedBeginning::IsOver() {
-    return DataStorageHandler::GetHasTutorialOver() || ClosedPlaces::Contain("Tutorial");
+    return DataStorageHandler::GetHasTutorialOver();
+}
+
+bool GuidedBeginning::KnowsBattles() {
+    return IsOver() || DataStorageHandler::GetHasBossBattleTutorialOver();
 }

@@ -4,5 +4,7 @@
 namespace GuidedBeginning {
 
 bool IsOver();
+/// The player has fought his first battle.
+bool KnowsBattles();
 
 }  // namespace GuidedBeginning

@@ -8,6 +8,7 @@
 #include "flow/ButtomBar.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/GameSceneButtonsController.h"
+#include "flow/GuidedBeginning.h"
 #include "flow/SceneGate.h"
 #include "grid/CustomizedFingerEvent.h"
 #include "platform/sound/Sound.h"
@@ -23,6 +24,7 @@
 namespace {
 
 constexpr int kLifeForABattle = 5;
+constexpr GameStates kMainBattleMayBegin = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Tutorial};
 
 void ShowLowestFloor(const IRoomManager& floors) {
     if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
@@ -59,7 +61,9 @@ void GameCoreSystem::Btn_StartStage() {
         SetIdleModeEditToBattle();
     else if (gameState == GameState::IdleMode_Battle)
         EndIdleBattle();
-    else if (gameState == GameState::MainBattleMode_Edit)
+    else if (gameState == GameState::MainBattleMode_Edit && !GuidedBeginning::KnowsBattles())
+        SetState(GameState::MainBattleMode_Tutorial);  // first the player is told what will happen
+    else if (kMainBattleMayBegin.Contain(gameState))
         SetStageModeEditToBattle();
     else if (BattleRoster* mode = BattleRoster::Current())
         mode->OnStartPressed(gameState);
@@ -97,7 +101,7 @@ void GameCoreSystem::SetStageModeEditToBattle() {
 void GameCoreSystem::BeginMainBattle() {
     const StageModeRoomManager* floors = StageModeRoomManager::Instance();
     MainBattleHandler* battle = MainBattleHandler::Instance();
-    if (gameState != GameState::MainBattleMode_Edit || !floors || !battle) return;
+    if (!kMainBattleMayBegin.Contain(gameState) || !floors || !battle) return;
     Sound::Play("BossBattleStartDoorChainSound");
     SetBossBattleHandlerMonsters(*battle, *floors);
     ShowLowestFloor(*floors);

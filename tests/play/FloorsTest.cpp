@@ -3,7 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "grid/CustomizedFingerEvent.h"
 #include "platform/object/Scenes.h"
-#include "play/Player.h"
+#include "play/NewPlayer.h"
 
 namespace {
 
@@ -13,6 +13,7 @@ constexpr Vec2 kFreeFloor{-200, -300};
 
 TEST(FloorsTest, TheCameraGlidesFromFloorToFloor) {
     Player player("Showroom");
+    NewPlayer::KnowEverything();
     DataStorageHandler::SetItemDictionary({{200, 1}, {201, 1}});
     Scenes::Load("GameScene_MainBattle");
     player.WaitForScene("GameScene_MainBattle");

@@ -12,14 +12,28 @@
 #include "platform/text/Split.h"
 #include "play/Player.h"
 
-/// Goes the way of a new player by requests alone: an account, the master data and a first team.
+/// Goes the way of a new player by requests alone: an account, the master data and a first team. He needs no lessons.
 class NewPlayer : public Component {
 public:
     static void Prepare(Player& player) {
         auto& way = Scenes::Root().AddChild("NewPlayer").Add<NewPlayer>();
         way.Run(way.Go());
         player.WaitFor([&] { return way.isReady; }, "a new player");
+        KnowEverything();
         way.Object().Destroy();
+    }
+
+    /// As one who has had every lesson.
+    static void KnowEverything() {
+        using namespace DataStorageHandler;
+        for (void (*learn)() :
+             {SetHasTutorialOver, SetHasBeginningThreeMonster, SetHasBossBattleTutorialOver, SetHasUnlockMonsterScene,
+              SetHasMonsterLevelingUpTutorialOver, SetHasCoinGachaIntro, SetHasDiamondGachaIntro,
+              SetHasPutMoreMonsterTutorial, SetHasMoveMonsterTurtorialOver, SetHasRobberyIntroOver, SetHasPvPIntroOver,
+              SetHasHeadHuntingIntroOver, SetHasCanPlayHeadHunting, SetHasHeadHuntingChooseEnemyOver,
+              SetHasBlackMarketTurtorialOver, SetHasOnlineModeIntroOver, SetHasChallengeModeIntroOver,
+              SetHasTreasureTutorialOver, SetHasTalentIntroOver})
+            learn();
     }
 
 private:

@@ -48,6 +48,7 @@ SpawnEnemyInfo Wave(float time, int quantity, bool isBoss = false) {
 class MainBattleHandlerTest : public GameTest {
 protected:
     void Open(std::vector<SpawnEnemyInfo> waves, float monsterHealth = 100'000) {
+        DataStorageHandler::SetHasTutorialOver();
         OwnMonster(1, 1);
         RoomPathingHelper::ResetRoomMonsterInfo();
         RoomPathingHelper::ResetRoomMonsterPosInfo();

@@ -4,6 +4,7 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "flow/GuidedBeginning.h"
 #include "flow/popups/Message.h"
 #include "flow/popups/PopupMotion.h"
 #include "grid/CustomizedFingerEvent.h"
@@ -37,10 +38,6 @@ bool IsSame(const MonsterItem* a, const MonsterItem& b) {
 
 void SetLight(const CharacterStandBase& standBase, Colour colour) {
     if (Sprite* circle = standBase.Object().GetBelow<Sprite>()) circle->colour = colour;
-}
-
-bool KnowsBattles() {
-    return DataStorageHandler::GetHasTutorialOver() || DataStorageHandler::GetHasBossBattleTutorialOver();
 }
 
 }  // namespace
@@ -166,7 +163,7 @@ void FloatingBagManager::OnPause(bool paused) {
 void FloatingBagManager::Btn_CloseBagPanel() {
     const auto placed = std::ranges::count_if(SummoningManager::Instance()->SummoningButtons,
                                               [](const auto& button) { return bool(button->EditBattleMonsterSlot); });
-    if (KnowsBattles() || placed >= kFirstTeam || NoSummoningMonsterList.empty())
+    if (GuidedBeginning::KnowsBattles() || placed >= kFirstTeam || NoSummoningMonsterList.empty())
         UploadRoomInfo([this] {
             ChooseStandBase(nullptr);
             BagPanel->SetShown(false);

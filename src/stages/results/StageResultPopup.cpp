@@ -5,6 +5,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
 #include "core/SoundBase.h"
+#include "flow/GuidedBeginning.h"
 #include "flow/Shown.h"
 #include "flow/popups/PopupMotion.h"
 #include "monsters/bag/BossBattleTeam.h"
@@ -190,7 +191,7 @@ void StageResultPopup::CountDefeats(const Result& result) {
 }
 
 void StageResultPopup::EndFirstBattle() {
-    if (GetHasTutorialOver() || GetHasBossBattleTutorialOver()) return;
+    if (GuidedBeginning::KnowsBattles()) return;
     SetHasBossBattleTutorialOver();
     GiveMarker(kFirstBattleMarker);
 }

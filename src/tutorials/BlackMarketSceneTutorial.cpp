@@ -1,0 +1,18 @@
+#include "tutorials/BlackMarketSceneTutorial.h"
+
+#include "core/DataStorageHandler.h"
+#include "monsters/exchange/BlackMarketHandler.h"
+#include "tutorials/Guide.h"
+
+SCENE_COMPONENT(BlackMarketSceneTutorial)
+
+void BlackMarketSceneTutorial::OnStart() {
+    BlackMarketHandler::Instance()->PiecesOpened.Subscribe(*this, [this] {
+        if (!DataStorageHandler::GetHasBlackMarketTurtorialOver()) Run(Guide_BlackMarket());
+    });
+}
+
+Routine BlackMarketSceneTutorial::Guide_BlackMarket() {
+    co_await Guide::Say("Tutorial/BlackMarket", "ui/shard");
+    DataStorageHandler::SetHasBlackMarketTurtorialOver();
+}

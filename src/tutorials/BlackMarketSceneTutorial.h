@@ -1,0 +1,12 @@
+#pragma once
+
+#include "core/SingletonTool.h"
+
+/// Tells what the black market gives for shards.
+class BlackMarketSceneTutorial : public SingletonTool<BlackMarketSceneTutorial> {
+public:
+    void OnStart() override;
+
+private:
+    Routine Guide_BlackMarket();
+};

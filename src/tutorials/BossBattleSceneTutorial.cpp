@@ -1,0 +1,96 @@
+#include "tutorials/BossBattleSceneTutorial.h"
+
+#include "core/DataStorageHandler.h"
+#include "flow/GameCoreSystem.h"
+#include "flow/GuidedBeginning.h"
+#include "grid/CustomizedFingerEvent.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/Room.h"
+#include "rooms/StageModeRoomManager.h"
+#include "rooms/bag/FloatingBagManager.h"
+#include "rooms/traps/TrapBagHandler.h"
+#include "tutorials/Guide.h"
+#include "tutorials/RequestedLessons.h"
+
+SCENE_COMPONENT(BossBattleSceneTutorial)
+
+using namespace DataStorageHandler;
+using namespace RequestedLessons;
+
+namespace {
+
+constexpr int kMoveMarker = 800005;
+constexpr float kUntilLesson = 0.7f;
+constexpr std::string_view kNobody = "-1,-1";
+
+}  // namespace
+
+void BossBattleSceneTutorial::OnStart() {
+    if (!GuidedBeginning::KnowsBattles())
+        Run(FirstBattle());
+    else if (GetHasFromDiamondSceneToMainScene() && !GetHasPutMoreMonsterTutorial())
+        Run(PutMoreMonster());
+    else if (GetItemValue(kMoveMarker) > 0 && !GetHasMoveMonsterTurtorialOver())
+        Run(MoveMonster());
+    else if (GetHasUnlockTrap() && !GetHasTrapTurtorialOver() && IsGoingToTrapTutorial)
+        Run(PutTrap());
+    else if (!GetHasFloor1TurtorialOver() && IsGoingToFloor1Tutorial)
+        Run(NewFloor("Tutorial/Floor1", SetHasFloor1TurtorialOver));
+    else if (!GetHasFloor2TurtorialOver() && IsGoingToFloor2Tutorial)
+        Run(NewFloor("Tutorial/Floor2", SetHasFloor2TurtorialOver));
+}
+
+Routine BossBattleSceneTutorial::FirstBattle() {
+    GameCoreSystem& game = *GameCoreSystem::Instance();
+    game.SetState(GameState::MainBattleMode_Edit);
+    co_await Seconds(kUntilLesson);
+    if (GetMainBattleModeRoomMonsterInfo(0).starts_with(kNobody)) co_await PlaceMonsters();
+    co_await Guide::Say("Tutorial/Tutorial_MainBattle_TypeInfo", "type-lesson");
+    co_await Guide::Press("Start", "Tutorial/PressStart");
+    co_await Until([&game] { return game.State() == GameState::MainBattleMode_Tutorial; });
+    co_await Guide::Say("Tutorial/AutoBattle");
+    game.Btn_StartStage();
+}
+
+Routine BossBattleSceneTutorial::PlaceMonsters() {
+    const auto& bases = StageModeRoomManager::Instance()->Rooms().front()->CharacterStandBases;
+    FloatingBagManager& bag = *FloatingBagManager::Instance();
+    co_await Guide::Press(&bases.front()->Object(), "Tutorial/Tutorial_MainBattle_ClickStandBase");
+    if (!bag.BagPanel->IsShown()) bag.Btn_Open();
+    co_await Seconds(kUntilLesson);
+    co_await Guide::Press(&bag.BagContent->Child(0), "Tutorial/Tutorial_MainBattle_ChooseMonster");
+    co_await Guide::Say("Tutorial/PlaceAll");
+    co_await Until([&bag] { return bag.NoSummoningMonsterList.empty() || !bag.BagPanel->IsShown(); });
+    if (bag.BagPanel->IsShown()) co_await Guide::Press("BagDone");
+    co_await Until([&bag] { return !bag.BagPanel->IsShown(); });
+}
+
+Routine BossBattleSceneTutorial::PutMoreMonster() {
+    SetHasPutMoreMonsterTutorial();
+    co_await Seconds(kUntilLesson);
+    co_await Guide::Say("Tutorial/PutMoreMonsters", "ui/stand-base-empty");
+}
+
+Routine BossBattleSceneTutorial::MoveMonster() {
+    co_await Seconds(kUntilLesson);
+    co_await Guide::Say("Tutorial/Tutorial_MainBattle_MoveMonster", "icon/move");
+    SetHasMoveMonsterTurtorialOver();
+}
+
+Routine BossBattleSceneTutorial::PutTrap() {
+    co_await Seconds(kUntilLesson);
+    co_await Guide::Say("Tutorial/Tutorial_MainBattle_PlayInfo_TrapIntro", "icon/trap");
+    SetHasTrapTurtorialOver();
+    co_await Guide::Press("Traps", "Tutorial/Tutorial_MainBattle_PlayInfo_OpenTrapBag");
+    IsGoingToTrapTutorial = false;
+    co_await Until([] { return TrapBagHandler::Instance()->IsOpen(); });
+    co_await Guide::Say("Tutorial/Tutorial_MainBattle_PlayInfo_TrapInfo");
+}
+
+Routine BossBattleSceneTutorial::NewFloor(const char* term, void (*setOver)()) {
+    co_await Seconds(kUntilLesson);
+    co_await Guide::Say(term, "icon/dungeon");
+    if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
+        finger->ShowRoom(static_cast<int>(StageModeRoomManager::Instance()->Rooms().size()) - 1);
+    setOver();
+}

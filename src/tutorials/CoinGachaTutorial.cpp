@@ -1,0 +1,64 @@
+#include "tutorials/CoinGachaTutorial.h"
+
+#include "core/DataStorageHandler.h"
+#include "shop/gacha/GachaResultAnimation.h"
+#include "tutorials/Guide.h"
+
+SCENE_COMPONENT(CoinGachaTutorial, OneGachaBtn, TenGachaBtn, AdsGachaBtn, TutorialGachaBtn, Btn_ShowGachaIntro,
+                Btn_ShowGachaLevelIntro)
+
+using namespace DataStorageHandler;
+
+void CoinGachaTutorial::OnStart() {
+    const bool needsFirstMonsters = !GetHasTutorialOver() && !GetHasBeginningThreeMonster();
+    ShowOnlyTutorialDraw(needsFirstMonsters);
+    if (needsFirstMonsters) return void(Run(DrawFirstMonsters()));
+    if (!GetHasTutorialOver()) {
+        if (std::exchange(GachaResultAnimation::HasGetTutorialMonster, false)) Run(GoHome());
+    } else if (!GetHasCoinGachaIntro()) {
+        Run(GachaIntro());
+    } else if (GachaResultAnimation::IsGoingToGachaLevelTutorial && !GetHasCoinGachaLevelIntro()) {
+        GachaResultAnimation::IsGoingToGachaLevelTutorial = false;
+        Run(GachaLevelIntro());
+    } else if (GetHasGoToDiamondTurtorialOver() && !GetHasDiamondGachaIntro()) {
+        Run(DiamondGachaIntro());
+    }
+}
+
+void CoinGachaTutorial::ShowOnlyTutorialDraw(bool on) {
+    TutorialGachaBtn->SetShown(on);
+    for (const auto& button : {OneGachaBtn, TenGachaBtn, AdsGachaBtn}) button->SetShown(!on);
+}
+
+Routine CoinGachaTutorial::DrawFirstMonsters() {
+    co_await Guide::Press("TutorialGachaBtn", "Tutorial/FirstDraw");
+}
+
+Routine CoinGachaTutorial::GoHome() {
+    co_await Guide::Press("Door", "Tutorial/GoHome");
+}
+
+Routine CoinGachaTutorial::GachaIntro() {
+    co_await Guide::Say("Tutorial/Gacha", "ItemSprite/Item_Icon_0027");
+    SetHasGoToDiamondTurtorialOver();
+    SetHasCoinGachaIntro();
+}
+
+Routine CoinGachaTutorial::GachaLevelIntro() {
+    co_await Guide::Say("Tutorial/GachaLevel", "icon/album");
+    SetHasFromDiamondSceneToMainScene();
+    co_await Guide::Show("Chances");
+}
+
+Routine CoinGachaTutorial::DiamondGachaIntro() {
+    co_await Guide::Say("Tutorial/DiamondGacha", "ui/diamond");
+    SetHasDiamondGachaIntro();
+}
+
+void CoinGachaTutorial::Btn_ShowGachaIntro() {
+    Run(Guide::Say("Tutorial/Gacha", "ItemSprite/Item_Icon_0027"));
+}
+
+void CoinGachaTutorial::Btn_ShowGachaLevelIntro() {
+    Run(Guide::Say("Tutorial/GachaLevel", "icon/album"));
+}

@@ -1,0 +1,25 @@
+#include "tutorials/DruvanSceneTutorial.h"
+
+#include "core/DataStorageHandler.h"
+#include "tutorials/Guide.h"
+
+SCENE_COMPONENT(DruvanSceneTutorial)
+
+using namespace DataStorageHandler;
+
+void DruvanSceneTutorial::OnStart() {
+    RulerSteps::Taken().Subscribe(*this, &DruvanSceneTutorial::Follow);
+    if (!GetHasTreasureTutorialOver()) Run(TreasureIntro());
+}
+
+void DruvanSceneTutorial::Follow(RulerStep step) {
+    if (step == RulerStep::TreasureEquipped) SetHasTreasureTutorialOver();
+    if (step != RulerStep::TalentsOpened || GetHasTalentIntroOver()) return;
+    SetHasTalentIntroOver();
+    Run(Guide::Say("Tutorial/Talents", "icon/talents"));
+}
+
+Routine DruvanSceneTutorial::TreasureIntro() {
+    co_await Guide::Say("Tutorial/Treasures", "icon/treasure");
+    co_await Guide::Show("TreasureCell");
+}

@@ -1,0 +1,157 @@
+#include "tutorials/Guide.h"
+
+#include <algorithm>
+
+#include "platform/animation/Tween.h"
+#include "platform/assets/Templates.h"
+#include "platform/draw/View.h"
+#include "platform/input/Input.h"
+#include "platform/object/Scenes.h"
+#include "platform/ui/ScrollView.h"
+#include "tutorials/GuideTarget.h"
+
+SCENE_COMPONENT(Guide, AvoidToTouch, GuideMask, GuideClick, Dialogue, Speech, Words, Exhibit, TapToClose, TouchClose,
+                Btn_TouchClose)
+
+namespace {
+
+constexpr float kUntilWords = 0.3f;
+constexpr float kFadeSeconds = 0.5f;
+constexpr float kReadSeconds = 0.5f;  // before the words can be tapped away
+constexpr float kWideOpening = 1.5f, kOpeningSeconds = 0.5f;
+
+constexpr float kWindowEdge = 14;
+// Beyond these the hand would leave the screen.
+constexpr float kHandFromAbove = -850, kHandFromLeft = 400;
+constexpr float kSpeechDistance = 60;  // from the window
+constexpr float kHighestSpeech = 700, kLowestSpeech = -800;
+constexpr float kSpeechBelowExhibit = -300;
+
+}  // namespace
+
+class Guide::Turn {
+public:
+    explicit Turn(Guide& newGuide) : guide(&newGuide) { guide->isSpeaking = true; }
+    Turn(const Turn&) = delete;
+    Turn& operator=(const Turn&) = delete;
+    ~Turn() {
+        if (guide) guide->HideAll();
+    }
+
+private:
+    Ref<Guide> guide;
+};
+
+void Guide::HideAll() {
+    isSpeaking = false;
+    target = nullptr;
+    for (SceneObject* part : {&GuideMask->Object(), GuideClick.Get(), &Dialogue->Object(), AvoidToTouch.Get()})
+        part->SetShown(false);
+}
+
+Guide& Guide::Here() {
+    if (!isInitialized()) Templates::Create("guide", Scenes::Root());
+    return *Instance();
+}
+
+Routine Guide::Say(std::string term, std::string exhibit) {
+    return Here().Speak(std::move(term), std::move(exhibit));
+}
+
+Routine Guide::Press(std::string target, std::string term) {
+    co_await Until([&target] { return GuideTarget::Find(target) != nullptr; });
+    co_await Here().LeadTo(GuideTarget::Find(target), std::move(term), true);
+}
+
+Routine Guide::Press(Ref<SceneObject> target, std::string term) {
+    return Here().LeadTo(target, std::move(term), true);
+}
+
+Routine Guide::Show(std::string target) {
+    co_await Until([&target] { return GuideTarget::Find(target) != nullptr; });
+    co_await Here().LeadTo(GuideTarget::Find(target), {}, false);
+}
+
+void Guide::Block(bool on) {
+    Here().AvoidToTouch->SetShown(on);
+}
+
+void Guide::FadeInWords(const std::string& term) {
+    Words->term = Term(term);
+    Dialogue->Object().SetShown(true);
+    Dialogue->alpha = 0;
+    Tween::Alpha(*Dialogue, 1, kFadeSeconds);
+}
+
+void Guide::ShowExhibit(SceneObject& place, const std::string& name) {
+    place.DestroyChildren();
+    place.SetShown(!name.empty());
+    if (name.empty()) return;
+    if (Templates::Exists(name))
+        Templates::Create(name, place);
+    else
+        Templates::Create("exhibit", place, {{"image", name}});
+}
+
+Routine Guide::Speak(std::string term, std::string exhibit) {
+    co_await Until([this] { return IsFree(); });
+    const Turn turn(*this);
+    AvoidToTouch->SetShown(true);
+    co_await Seconds(kUntilWords);
+    Speech->SetPosition({0, exhibit.empty() ? 0 : kSpeechBelowExhibit});
+    ShowExhibit(*Exhibit, exhibit);
+    TapToClose->SetShown(false);
+    TouchClose->Object().SetShown(true);
+    TouchClose->interactable = false;
+    FadeInWords(term);
+    AvoidToTouch->SetShown(false);
+    co_await Seconds(kFadeSeconds + kReadSeconds);
+    TouchClose->interactable = true;
+    TapToClose->SetShown(true);
+    isRead = false;
+    co_await Until([this] { return isRead; });
+    TouchClose->interactable = false;
+    co_await Tween::Alpha(*Dialogue, 0, kFadeSeconds).End();
+}
+
+Routine Guide::LeadTo(Ref<SceneObject> newTarget, std::string term, bool isAlone) {
+    co_await Until([this] { return IsFree(); });
+    if (!newTarget) co_return;
+    const Turn turn(*this);
+    target = newTarget;
+    if (ScrollView* list = target->Parent() ? target->Parent()->GetInParents<ScrollView>() : nullptr)
+        list->GlideTo(*target);
+    Exhibit->SetShown(false);
+    TouchClose->Object().SetShown(false);
+    TapToClose->SetShown(false);
+    if (!term.empty()) FadeInWords(term);
+    GuideMask->Object().SetShown(isAlone);
+    GuideClick->SetShown(true);
+    Tween::Number(*this, kWideOpening, 1, kOpeningSeconds, [this](float share) { opening = share; });
+    PointAt(GuideTarget::PlaceOf(*target));
+    co_await Until([this] { return !target || !target->IsShownInTree() || WasPressed(); });
+}
+
+void Guide::OnFrame() {
+    if (target) PointAt(GuideTarget::PlaceOf(*target));
+}
+
+void Guide::PointAt(const Rect& place) {
+    const Vec2 middle = place.Centre();
+    GuideMask->windowCentre = middle;
+    GuideMask->windowSize = (place.size + Vec2{kWindowEdge, kWindowEdge} * 2) * opening;
+    GuideClick->SetPosition(middle);
+    GuideClick->SetScale({middle.x > kHandFromLeft ? -1.0f : 1.0f, middle.y < kHandFromAbove ? -1.0f : 1.0f});
+
+    // The words stand on the side with more room.
+    const float away = place.size.y / 2 + kSpeechDistance + Speech->Size().y / 2;
+    const float height = middle.y > 0 ? middle.y - away : middle.y + away;
+    Speech->SetPosition({0, std::clamp(height, kLowestSpeech, kHighestSpeech)});
+}
+
+bool Guide::WasPressed() const {
+    const Rect place = GuideTarget::PlaceOf(*target);
+    return std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
+        return touch.released && place.Contains(touch.pressPosition) && place.Contains(touch.position);
+    });
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+
+#include "core/SingletonTool.h"
+#include "platform/draw/AlphaGroup.h"
+#include "platform/draw/Text.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/TouchMask.h"
+
+/// Leads a player by the hand. A lesson is a routine that reads like its steps:
+///     co_await Guide::Say("Tutorial/MoreMonsters");
+///     co_await Guide::Press("Shop", "Tutorial/GoToShop");
+/// It ends with the scene in which it began.
+class Guide : public SingletonTool<Guide> {
+public:
+    Ref<SceneObject> AvoidToTouch;
+    /// Darkens everything but a window over what is to be pressed.
+    Ref<TouchMask> GuideMask;
+    /// The pointing hand.
+    Ref<SceneObject> GuideClick;
+    Ref<AlphaGroup> Dialogue;
+    Ref<SceneObject> Speech;
+    Ref<Text> Words;
+    /// Holds what the words speak of.
+    Ref<SceneObject> Exhibit;
+    Ref<SceneObject> TapToClose;
+    Ref<Button> TouchClose;
+
+    /// Words until the player taps. Above them what they speak of.
+    static Routine Say(std::string term, std::string exhibit = {});
+    /// Waits until the object can be seen; then it is all that can be pressed, until the player has done so. Objects
+    /// are named by path from the top of the scene, or by their name alone: then the first one that is shown.
+    static Routine Press(std::string target, std::string term = {});
+    /// The same for something in the dungeon.
+    static Routine Press(Ref<SceneObject> target, std::string term = {});
+    /// Only a hand; everything else can be used too. Ends when the object was pressed.
+    static Routine Show(std::string target);
+
+    /// A picture by its address, or what a template shows.
+    static void ShowExhibit(SceneObject& place, const std::string& name);
+
+    /// Nothing can be touched.
+    static void Block(bool on);
+
+    void Btn_TouchClose() { isRead = true; }
+
+    void OnFrame() override;
+
+private:
+    /// One lesson speaks at a time; what it shows goes with it, even when it is cut short.
+    class Turn;
+
+    static Guide& Here();
+    bool IsFree() const { return !isSpeaking; }
+    void HideAll();
+
+    Routine Speak(std::string term, std::string exhibit);
+    Routine LeadTo(Ref<SceneObject> newTarget, std::string term, bool isAlone);
+    void FadeInWords(const std::string& term);
+    void PointAt(const Rect& place);
+    bool WasPressed() const;
+
+    Ref<SceneObject> target;
+    float opening = 1;  ///< the window's size as a share of its last one
+    bool isRead = false;
+    bool isSpeaking = false;
+};

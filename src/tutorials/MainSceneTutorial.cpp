@@ -1,0 +1,108 @@
+#include "tutorials/MainSceneTutorial.h"
+
+#include "core/DataStorageHandler.h"
+#include "flow/GameSceneButtonsController.h"
+#include "stages/choice/ChallengeStageHandler.h"
+#include "tutorials/Guide.h"
+#include "tutorials/LessonTools.h"
+
+SCENE_COMPONENT(MainSceneTutorial, UnLockSceneAnimation)
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kOpeningMarker = 800003;
+constexpr int kLossesForAdvice = 2, kLastStageWithAdvice = 29;
+
+constexpr const char* kShop = "Canvas/Ways/Navigation/Shop";
+constexpr const char* kMonsters = "Canvas/Ways/Navigation/Monsters";
+constexpr const char* kRuler = "Canvas/Ways/Navigation/Ruler";
+constexpr const char* kBattleField = "Canvas/Ways/Navigation/BattleField";
+
+}  // namespace
+
+void MainSceneTutorial::OnStart() {
+    if (!GetHasTutorialOver()) {
+        if (!GetHasBeginningThreeMonster())
+            Run(GoToShop());
+        else if (!GetHasBossBattleTutorialOver())
+            Run(GoToMainBattle());
+        else if (!GetHasMonsterLevelingUpTutorialOver())
+            Run(OpenMonsterScene());
+        else
+            Run(EndOpening());
+        return;
+    }
+    if (!GetHasShowExtraTutorial() && GetMainBattleLoseCount() >= kLossesForAdvice &&
+        GetBossBattleStageNo() <= kLastStageWithAdvice)
+        Run(ExtraAdvice());
+    if (!GetHasChallengeModeIntroOver()) Run(ChallengeIntro());
+}
+
+Routine MainSceneTutorial::GoToShop() {
+    co_await Guide::Say("Tutorial/Welcome");
+    co_await Guide::Press(kShop, "Tutorial/GoToShop");
+}
+
+Routine MainSceneTutorial::GoToMainBattle() {
+    co_await Guide::Press("MainBattle", "Tutorial/GoToMainBattle");
+}
+
+Routine MainSceneTutorial::OpenMonsterScene() {
+    co_await LessonTools::QuietScene();
+    co_await UnLockSceneAnimation->UnLockAnimation(MainSceneFeature::MonsterScene);
+    co_await Guide::Press(kMonsters, "Tutorial/GoToMonsters");
+}
+
+Routine MainSceneTutorial::EndOpening() {
+    co_await LessonTools::QuietScene();
+    ::UnLockSceneAnimation::OpenLock("MissionLock");
+    co_await Seconds(1);
+    co_await Guide::Say("Tutorial/OpeningOver", "icon/missions");
+    SetHasTutorialOver();
+    LessonTools::GiveMarker(kOpeningMarker);
+    GameSceneButtonsController::Instance()->SetMainSceneButtons();
+    co_await Guide::Show("Mission");
+    SetHasFirstClickMainMission();
+}
+
+Routine MainSceneTutorial::ExtraAdvice() {
+    co_await LessonTools::QuietScene();
+    co_await Guide::Say("Tutorial/ExtraAdvice", "icon/level-up");
+    SetHasShowExtraTutorial(true);
+}
+
+Routine MainSceneTutorial::ChallengeIntro() {
+    co_await Until([] {
+        const ChallengeStageHandler* menu = ChallengeStageHandler::Instance();
+        return menu && menu->ChallengePopup->IsShownInTree();
+    });
+    SetHasChallengeModeIntroOver();
+    co_await Guide::Say("Tutorial/Challenge", "icon/challenge");
+}
+
+Routine MainSceneTutorial::GoToDiamondGacha() {
+    co_await LessonTools::QuietScene();
+    co_await Guide::Press(kShop, "Tutorial/GoToDiamondGacha");
+}
+
+Routine MainSceneTutorial::Unlock(MainSceneFeature feature) {
+    co_await LessonTools::QuietScene();
+    co_await UnLockSceneAnimation->UnLockAnimation(feature);
+}
+
+Routine MainSceneTutorial::UnlockAndGo(MainSceneFeature feature) {
+    co_await Unlock(feature);
+    co_await Guide::Press(feature == MainSceneFeature::DruvanScene ? kRuler : kBattleField);
+}
+
+Routine MainSceneTutorial::GoToBattleScene() {
+    co_await LessonTools::QuietScene();
+    co_await Guide::Press(kBattleField, "Tutorial/GoToBattleField");
+}
+
+Routine MainSceneTutorial::Guide_MonsterDeleteTutorial() {
+    co_await LessonTools::QuietScene();
+    co_await Guide::Press(kMonsters, "Tutorial/GoDiscard");
+}

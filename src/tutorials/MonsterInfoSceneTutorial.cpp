@@ -1,0 +1,94 @@
+#include "tutorials/MonsterInfoSceneTutorial.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "core/records/MonsterItem.h"
+#include "monsters/bag/BossBattleTeamHandler.h"
+#include "monsters/bag/MonsterInfo.h"
+#include "monsters/growth/MonsterLevelingUp.h"
+#include "platform/object/Scenes.h"
+#include "tutorials/Guide.h"
+#include "tutorials/LessonTools.h"
+#include "tutorials/RequestedLessons.h"
+
+SCENE_COMPONENT(MonsterInfoSceneTutorial, Btn_ShowDeleteIntro, Btn_ShowSkillLevelupIntro)
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kLevelUpMarker = 800002;
+constexpr int kLastStageWithAdvice = 29;
+constexpr int kManyIdlers = 5, kManyIdlersAfterTen = 12;
+
+auto Idlers() {
+    return std::ranges::count_if(GetAllMonsterItems(), [](const auto& monster) {
+        return !BossBattleTeamHandler::Instance()->IsPlaced(*monster);
+    });
+}
+
+}  // namespace
+
+void MonsterInfoSceneTutorial::OnStart() {
+    MonsterSteps::Taken().Subscribe(*this, [this](MonsterStep step) { taken.insert(step); });
+    if (!GetHasTutorialOver()) {
+        if (!GetHasMonsterLevelingUpTutorialOver()) Run(LevelUp());
+    } else if (!GetHasDeleteMonsterTurtorialOver()) {
+        if (std::exchange(RequestedLessons::isGoingToMonsterDeleteTutorial, false)) Run(Discard());
+    } else if (!GetHasShowExtraMonsterDeleteTutorial() && GetBossBattleStageNo() <= kLastStageWithAdvice) {
+        Run(ExtraMonsterDelete());
+    }
+}
+
+Routine MonsterInfoSceneTutorial::After(MonsterStep step) {
+    taken.erase(step);
+    co_await Until([this, step] { return taken.contains(step); });
+}
+
+Routine MonsterInfoSceneTutorial::LevelUp() {
+    co_await Guide::Say("Tutorial/LevelUp", "icon/level-up");
+    co_await Guide::Press("MonsterCard", "Tutorial/Tutorial_MonsterInfoScene_PlayInfo_MonsterLevelUp");
+    co_await Guide::Press("Grow");
+    while (!taken.contains(MonsterStep::LevelChosen))
+        co_await Guide::Press("Bar", "Tutorial/Tutorial_MonsterInfoScene_LevelUpSlider");
+    co_await Guide::Press("Raise");
+    co_await Seconds(1.5f);
+    if (MonsterLevelingUp* screen = MonsterLevelingUp::Instance())
+        co_await Guide::Press(screen->Popup->FindBelow("Close"));
+    if (MonsterInfo* details = Scenes::Find<MonsterInfo>()) co_await Guide::Press(details->Rireki->FindBelow("Close"));
+    SetHasMonsterLevelingUpTutorialOver();
+    LessonTools::GiveMarker(kLevelUpMarker);
+    co_await Guide::Press("Door", "Tutorial/GoHomeStronger");
+}
+
+Routine MonsterInfoSceneTutorial::Discard() {
+    co_await Guide::Say("Tutorial/Discard", "icon/discard");
+    co_await Guide::Show("List/Monsters/Content/MonsterCard");
+    co_await Guide::Show("Discard");
+    co_await After(MonsterStep::DiscardConfirmed);
+    SetHasDeleteMonsterTurtorialOver();
+    co_await LearnSkill();
+}
+
+Routine MonsterInfoSceneTutorial::LearnSkill() {
+    co_await LessonTools::QuietScene();
+    co_await After(MonsterStep::DetailsOpened);
+    co_await Guide::Say("Tutorial/SkillLevelUp", "icon/skill");
+    SetHasMonsterSkillLevelupTurtorialOver();
+}
+
+Routine MonsterInfoSceneTutorial::ExtraMonsterDelete() {
+    co_await LessonTools::QuietScene();
+    if (Idlers() < (GetHasDidTenGacha() ? kManyIdlersAfterTen : kManyIdlers)) co_return;
+    co_await Guide::Say("Tutorial/ManyIdlers", "icon/discard");
+    SetHasShowExtraMonsterDeleteTutorial(true);
+}
+
+void MonsterInfoSceneTutorial::Btn_ShowDeleteIntro() {
+    Run(Guide::Say("Tutorial/Discard", "icon/discard"));
+}
+
+void MonsterInfoSceneTutorial::Btn_ShowSkillLevelupIntro() {
+    Run(Guide::Say("Tutorial/SkillLevelUp", "icon/skill"));
+}

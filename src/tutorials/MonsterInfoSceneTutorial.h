@@ -1,0 +1,27 @@
+#pragma once
+
+#include <set>
+
+#include "core/SingletonTool.h"
+#include "monsters/MonsterSteps.h"
+
+/// The lessons of the monsters' scene: the first level, later leave-taking and skills, and once a day a word about too
+/// many idlers.
+class MonsterInfoSceneTutorial : public SingletonTool<MonsterInfoSceneTutorial> {
+public:
+    void OnStart() override;
+
+    // Again, from the list of lessons.
+    void Btn_ShowDeleteIntro();
+    void Btn_ShowSkillLevelupIntro();
+
+private:
+    Routine LevelUp();
+    Routine Discard();
+    Routine LearnSkill();
+    Routine ExtraMonsterDelete();
+    /// Until the player has done this, from now on.
+    Routine After(MonsterStep step);
+
+    std::set<MonsterStep> taken;
+};
