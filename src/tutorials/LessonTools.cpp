@@ -1,20 +1,23 @@
 #include "tutorials/LessonTools.h"
 
 #include "core/GetItemHandler.h"
-#include "flow/header/DruvanLevelUpAnimation.h"
-#include "flow/popups/PopUpManager.h"
+#include "platform/draw/Canvas.h"
+#include "platform/object/SceneObject.h"
+#include "platform/ui/PointerRouting.h"
+#include "platform/web/Web.h"
 #include "tutorials/Guide.h"
 
 namespace {
 
-constexpr float kUntilFeast = 0.5f;  // what the last battle brought comes up in the meantime
-constexpr float kAfterFeast = 0.3f;
+constexpr float kUntilNews = 0.5f;  // what the last battle brought comes up in the meantime
+constexpr float kAfterNews = 0.3f;
 
 bool IsQuiet() {
-    const DruvanLevelUpAnimation* feast = DruvanLevelUpAnimation::Instance();
-    const PopUpManager* boxes = PopUpManager::Instance();
-    return !(feast && feast->IsOpen()) &&
-           !(boxes && (boxes->TargetCanvas->ChildCount() > 0 || boxes->ShardCanvas->ChildCount() > 0));
+    if (Web::IsBusy()) return false;
+    // Whatever is open has a veil over the whole screen.
+    const SceneObject* uppermost = PointerRouting::HitAt({});
+    const Canvas* canvas = uppermost ? uppermost->GetInParents<Canvas>() : nullptr;
+    return !canvas || canvas->sortingLayer != SortingLayer("Popup");
 }
 
 }  // namespace
@@ -25,9 +28,9 @@ void LessonTools::GiveMarker(int item) {
 
 Routine LessonTools::QuietScene() {
     Guide::Block(true);
-    co_await Seconds(kUntilFeast);
+    co_await Seconds(kUntilNews);
     Guide::Block(false);
     if (IsQuiet()) co_return;
     co_await Until(IsQuiet);
-    co_await Seconds(kAfterFeast);
+    co_await Seconds(kAfterNews);
 }

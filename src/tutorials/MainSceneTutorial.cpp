@@ -2,6 +2,8 @@
 
 #include "core/DataStorageHandler.h"
 #include "flow/GameSceneButtonsController.h"
+#include "missions/MissionHandler.h"
+#include "missions/patrol/PatrolHandler.h"
 #include "stages/choice/ChallengeStageHandler.h"
 #include "tutorials/Guide.h"
 #include "tutorials/LessonTools.h"
@@ -20,6 +22,18 @@ constexpr const char* kMonsters = "Canvas/Ways/Navigation/Monsters";
 constexpr const char* kRuler = "Canvas/Ways/Navigation/Ruler";
 constexpr const char* kBattleField = "Canvas/Ways/Navigation/BattleField";
 
+bool IsChallengeMenuOpen() {
+    const ChallengeStageHandler* menu = ChallengeStageHandler::Instance();
+    if (!menu || !menu->ChallengePopup->IsShownInTree()) return false;
+    SetHasChallengeModeIntroOver();
+    return true;
+}
+
+bool IsPatrolOpen() {
+    const PatrolHandler* patrol = PatrolHandler::Instance();
+    return patrol && patrol->PatrolPrefabPopup->IsShownInTree();
+}
+
 }  // namespace
 
 void MainSceneTutorial::OnStart() {
@@ -37,7 +51,8 @@ void MainSceneTutorial::OnStart() {
     if (!GetHasShowExtraTutorial() && GetMainBattleLoseCount() >= kLossesForAdvice &&
         GetBossBattleStageNo() <= kLastStageWithAdvice)
         Run(ExtraAdvice());
-    if (!GetHasChallengeModeIntroOver()) Run(ChallengeIntro());
+    if (!GetHasChallengeModeIntroOver()) Run(Introduce(IsChallengeMenuOpen, "Tutorial/Challenge", "icon/challenge"));
+    if (!GetHasPatrolIntroOver()) Run(Introduce(IsPatrolOpen, "Tutorial/Patrol", "icon/patrol"));
 }
 
 Routine MainSceneTutorial::GoToShop() {
@@ -63,7 +78,9 @@ Routine MainSceneTutorial::EndOpening() {
     SetHasTutorialOver();
     LessonTools::GiveMarker(kOpeningMarker);
     GameSceneButtonsController::Instance()->SetMainSceneButtons();
-    co_await Guide::Show("Mission");
+    MissionHandler::Instance()->DefaultToCall();
+    co_await LessonTools::QuietScene();  // the first daily gift
+    co_await Guide::Show("MainMission");
     SetHasFirstClickMainMission();
 }
 
@@ -73,13 +90,9 @@ Routine MainSceneTutorial::ExtraAdvice() {
     SetHasShowExtraTutorial(true);
 }
 
-Routine MainSceneTutorial::ChallengeIntro() {
-    co_await Until([] {
-        const ChallengeStageHandler* menu = ChallengeStageHandler::Instance();
-        return menu && menu->ChallengePopup->IsShownInTree();
-    });
-    SetHasChallengeModeIntroOver();
-    co_await Guide::Say("Tutorial/Challenge", "icon/challenge");
+Routine MainSceneTutorial::Introduce(std::function<bool()> isOpen, std::string term, std::string picture) {
+    co_await Until(std::move(isOpen));
+    co_await Guide::Say(std::move(term), std::move(picture));
 }
 
 Routine MainSceneTutorial::GoToDiamondGacha() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "core/SingletonTool.h"
 #include "tutorials/UnLockSceneAnimation.h"
 
@@ -25,5 +27,6 @@ private:
     Routine OpenMonsterScene();
     Routine EndOpening();
     Routine ExtraAdvice();
-    Routine ChallengeIntro();
+    /// What a menu is for, when it is first opened.
+    Routine Introduce(std::function<bool()> isOpen, std::string term, std::string picture);
 };

@@ -117,7 +117,16 @@ TEST(FirstHourTest, LeadsFromTheTitleToTheFirstMissions) {
 
     player.WaitForScene("MainScene");
     pupil.Read("lesson-over");
-    player.Seconds(0.5f);
-    player.Picture("lesson-missions");
     EXPECT_TRUE(GetHasTutorialOver());
+    player.WaitForShown("LoginBonusPopup");
+    player.Seconds(1);
+    player.Picture("lesson-gift");
+    player.Tap("Gift1");
+    player.WaitForShown("TapToClose");
+    player.TapAt({0, -900});
+    player.Seconds(1);
+    player.WaitForShown("Close");
+    player.Tap("Close");
+    pupil.Press("MainMission", "lesson-missions");
+    EXPECT_TRUE(GetHasFirstClickMainMission());
 }

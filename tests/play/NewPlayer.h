@@ -32,7 +32,7 @@ public:
               SetHasPutMoreMonsterTutorial, SetHasMoveMonsterTurtorialOver, SetHasRobberyIntroOver, SetHasPvPIntroOver,
               SetHasHeadHuntingIntroOver, SetHasCanPlayHeadHunting, SetHasHeadHuntingChooseEnemyOver,
               SetHasBlackMarketTurtorialOver, SetHasOnlineModeIntroOver, SetHasChallengeModeIntroOver,
-              SetHasTreasureTutorialOver, SetHasTalentIntroOver})
+              SetHasTreasureTutorialOver, SetHasTalentIntroOver, SetHasPatrolIntroOver})
             learn();
     }
 
