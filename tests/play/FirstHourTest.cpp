@@ -125,8 +125,10 @@ TEST(FirstHourTest, LeadsFromTheTitleToTheFirstMissions) {
     player.WaitForShown("TapToClose");
     player.TapAt({0, -900});
     player.Seconds(1);
-    player.WaitForShown("Close");
-    player.Tap("Close");
+    for (int window = 0; window < 2; ++window) {  // the calendar, then the missions
+        player.Seconds(1);
+        player.Tap("Close");
+    }
     pupil.Press("MainMission", "lesson-missions");
     EXPECT_TRUE(GetHasFirstClickMainMission());
 }
