@@ -5,6 +5,7 @@
 #include "flow/hub/HubReturn.h"
 #include "modes/attack/AttackOtherDruvanHandler.h"
 #include "modes/attack/PlayerInfoList.h"
+#include "modes/attack/PvPTarget.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 
@@ -78,6 +79,31 @@ TEST_F(RaidTest, WhoeverRaidedThePlayerIsPaidBack) {
     player.Tap("TakeCaptives");
     player.Seconds(2);
     player.Picture("raid-captives");
+    player.WaitForShown("TapToClose");
+    player.Tap("List");
+    player.Seconds(1);
+
+    // Nobody guards the dungeon yet, so every visitor has won.
+    player.Tap("PayBack");
+    player.WaitForShown("RevengeWords");
+    player.Tap("GoRaiding");
+    player.WaitForScene("GameScene_AttackOtherDruvan");
+    player.Seconds(1);
+    player.Tap("FillTeam");
+    player.Tap("BestTeam");
+    const int tickets = GetItemValue(25);
+    player.Tap("Start");
+    const auto* referee = AttackOtherDruvanHandler::Instance();
+    player.WaitFor([&] { return referee->IsWin || referee->IsLose; }, "the end", 100);
+    EXPECT_TRUE(referee->IsWin);
+    player.WaitForShown("Ok");
+    player.Tap("Ok");
+    player.Seconds(1);
+    player.WaitForShown("TapToClose");
+    player.Tap("List");
+    player.WaitForScene("BattleScene");
+    EXPECT_FALSE(PvPTarget::IsRevenge);
+    EXPECT_EQ(GetItemValue(25), tickets) << "revenge is free";
 }
 
 /// One peasant against a whole floor: five more of them don't help, for diamonds or for a video.

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "core/records/MonsterItem.h"
 #include "flow/hub/HubReturn.h"
 #include "modes/robbery/RobberyBattleModeManager.h"
 #include "play/NewPlayer.h"
@@ -13,11 +14,16 @@ TEST(RobberyTest, MonstersFightForTheTreasures) {
     SetHasTutorialOver();
     SetHasUnlockBattleScene();
     SetHasUnlockRobbery();
+    for (const int bagIndex : {1, 2}) {
+        auto monster = GetMonsterItem(bagIndex);
+        monster->Level = 60;
+        SetMonsterItem(*monster, true);
+    }
     HubReturn::isRobberyUIBackBtnPressed = true;
     Scenes::Load("BattleScene");
     player.WaitForScene("BattleScene");
     player.Seconds(0.5f);
-    player.Tap("CoinChests");
+    player.Tap("Treasures");
     player.WaitForScene("GameScene_Robbery");
     player.Seconds(1);
     player.Picture("robbery-difficulty");
@@ -36,12 +42,17 @@ TEST(RobberyTest, MonstersFightForTheTreasures) {
     player.Tap("Start");
     player.Seconds(8);
     player.Picture("robbery-fight");
-    auto* referee = dynamic_cast<RobberyBattleModeManager*>(BattleRoster::Current());
-    player.WaitFor([&] { return referee->IsWin || referee->IsLose; }, "the end", 100);
+    const auto& referee = dynamic_cast<RobberyBattleModeManager&>(*BattleRoster::Current());
+    player.WaitFor([&] { return referee.IsWin || referee.IsLose; }, "the end", 100);
+    EXPECT_TRUE(referee.IsWin);
     player.WaitForShown("Ok");
     player.Seconds(1);
     player.Picture("robbery-result");
+    EXPECT_TRUE(GetHasClearRobberyDifficult(StageType::ROBBERY_TREASURE, 1));
     player.Tap("Ok");
+    player.WaitForShown("TapToClose");
+    player.Picture("robbery-spoils");
+    player.Tap("List");
     player.WaitForScene("BattleScene");
     player.WaitForShown("RobberyContent");
 }
