@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include "core/DataStorageHandler.h"
+#include "net/account/AccountRules.h"
+#include "platform/Engine.h"
+#include "platform/draw/Text.h"
+#include "platform/object/SceneObject.h"
+#include "platform/store/Store.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/InputField.h"
+#include "play/Player.h"
+
+using namespace DataStorageHandler;
+
+TEST(AccountRules, PasswordsHaveEightToSixteenCharactersAndNoSpaces) {
+    const struct {
+        std::string_view password;
+        std::string_view fault;
+    } cases[] = {
+        {"12345678", ""},
+        {"1234567890123456", ""},
+        {"1234567", "Popup/Popup_DataOption_PasswordError_LowerLength"},
+        {"12345678901234567", "Popup/Popup_DataOption_PasswordError_OverLength"},
+        {"123456789 123456789 ", "Popup/Popup_DataOption_PasswordError_OverLength"},
+        {"12345 7890", "Popup/Popup_DataOption_PasswordError_Nowords"},
+        {"", "Popup/Popup_DataOption_PasswordError_Nowords"},
+    };
+    for (const auto& [password, fault] : cases) EXPECT_EQ(AccountRules::PasswordFault(password), fault) << password;
+}
+
+TEST(AccountRules, AnAccountsNumberGivesItsUserId) {
+    const std::pair<int, std::string_view> cases[] = {
+        {999999999, "1"}, {0, "3b9aca00"}, {1000000000, "0"}, {123456789, "343efceb"}, {1000000001, "ffffffff"}};
+    for (const auto& [number, id] : cases) EXPECT_EQ(AccountRules::UserIdOf(number), id);
+}
+
+TEST(AccountTest, MovesToAnotherDeviceAndIsDeletedThere) {
+    Player player;
+    player.WaitForShown("Start");
+    const std::string id = GetUserID(), uuid = GetUserUUID();
+    player.Tap("Account");
+    player.Seconds(0.3f);
+    player.Picture("account");
+    player.Tap("Move");
+    player.Picture("account-move");
+    player.Tap("StoreIt");
+    player.Tap("NewPassword");
+    player.Type("golden gate");
+    player.Tap("Upload");
+    player.WaitForShown("PopUp");
+    player.Seconds(0.5f);
+    player.Tap("Ok");
+    player.Seconds(0.6f);
+    player.Find("NewPassword").GetBelow<InputField>()->SetValue("goldengate");
+    player.Picture("account-store");
+    player.Tap("Upload");
+    player.WaitForShown("PopUp");
+    EXPECT_EQ(player.Find("ContentText").Get<Text>()->Shown(), Terms::Find("Account/Stored"));
+
+    // A new device.
+    Store::Player().DeleteAll();
+    player.Restart();
+    player.WaitForShown("Start");
+    EXPECT_NE(GetUserID(), id);
+    player.Tap("Account");
+    player.Tap("Move");
+    player.Tap("FetchIt");
+    player.Tap("OldId");
+    player.Type(id);
+    player.Tap("OldPassword");
+    player.Type("goldengatE");
+    player.Picture("account-fetch");
+    player.Tap("Fetch");
+    player.WaitForShown("PopUp");
+    player.Seconds(0.5f);
+    EXPECT_NE(GetUserID(), id);
+    player.Tap("Ok");
+    player.Seconds(0.6f);
+    player.Find("OldPassword").GetBelow<InputField>()->SetValue("goldengate");
+    player.Tap("Fetch");
+    player.WaitForShown("PopUp");
+    player.Seconds(0.5f);
+    player.Tap("Ok");
+    player.Seconds(1);
+    player.WaitForShown("Start");
+    EXPECT_EQ(GetUserID(), id);
+    EXPECT_NE(GetUserUUID(), uuid);
+
+    player.Tap("Account");
+    player.Tap("DeleteAccount");
+    player.Picture("account-delete");
+    EXPECT_FALSE(player.Find("DeleteYes").Get<Button>()->interactable);
+    player.Seconds(5.1f);
+    player.Tap("DeleteYes");
+    player.WaitForShown("PopUp");
+    player.Seconds(0.5f);
+    EXPECT_TRUE(GetUserHasRegistered());
+    player.Tap("Ok");
+    player.Seconds(0.3f);
+    EXPECT_FALSE(GetUserHasRegistered());
+    EXPECT_TRUE(Engine::IsQuitting());
+}
