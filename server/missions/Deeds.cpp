@@ -49,7 +49,7 @@ const Row kRows[] = {
     {"buy_hero", Goal::Purchase},
     {"exchange_coin", Goal::Purchase},
     {"set_reward_video_info", Goal::Video},
-    {"get_online_Incremental_item", Goal::Chest},
+    {"get_online_Incremental_item", Goal::Chest, [](const Form& form) { return int{!form.Text("hero_list").empty()}; }},
     {"exchange_piece", Goal::Exchange},
     {"exchange_monster", Goal::Exchange},
     {"exchange_hero", Goal::Exchange},

@@ -8,26 +8,25 @@
 #include "platform/ui/Slider.h"
 
 SCENE_COMPONENT(MissionItem, MissionInfo, MissionBarProgress, BarProgressText, GetItem, StarImage, ClaimBtn, GoBtn,
-                DoneMask, Fill, DoingMissionColor, CompleteMissionColor, Btn_GetItem)
+                DoneMask, ProgressFill, DoingMissionColor, CompleteMissionColor, Btn_GetItem)
 
 void MissionItem::SetInfo(const Mission& mission) {
-    type = mission.BonusType;
-    bonusId = mission.BonusID;
-    place = mission.MoveSceneID;
-    MissionInfo->text = mission.Text;
-    SetProgress(mission.NowValue, mission.BonusValue);
-    SetMissionBG(mission.GetCheck);
-    SetMissionReward(mission.Reward);
+    Fill(mission, mission.BonusType, mission.Reward);
 }
 
 void MissionItem::SetInfo(const BeginnerMission& mission) {
-    type = mission.Type;
+    Fill(mission, mission.Type, mission.Reward2);
+}
+
+template <class Record>
+void MissionItem::Fill(const Record& mission, BonusType newType, const MissionReward& reward) {
+    type = newType;
     bonusId = mission.BonusID;
     place = mission.MoveSceneID;
     MissionInfo->text = mission.Text;
     SetProgress(mission.NowValue, mission.BonusValue);
     SetMissionBG(mission.GetCheck);
-    SetMissionReward(mission.Reward2);
+    SetMissionReward(reward);
 }
 
 void MissionItem::SetProgress(int now, int goal) {
@@ -38,7 +37,7 @@ void MissionItem::SetProgress(int now, int goal) {
 void MissionItem::SetMissionBG(RewardGetCheck newCheck) {
     check = newCheck;
     const bool isDone = check != RewardGetCheck::Unachieved;
-    Fill->colour = isDone ? CompleteMissionColor : DoingMissionColor;
+    ProgressFill->colour = isDone ? CompleteMissionColor : DoingMissionColor;
     ClaimBtn->SetShown(check == RewardGetCheck::Claimable);
     GoBtn->SetShown(!isDone && place != SceneID::_0_None);
     DoneMask->SetShown(check == RewardGetCheck::Claimed);

@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> ClaimBtn;
     Ref<SceneObject> GoBtn;
     Ref<SceneObject> DoneMask;
-    Ref<Image> Fill;
+    Ref<Image> ProgressFill;
     Colour DoingMissionColor;
     Colour CompleteMissionColor;
 
@@ -29,6 +29,8 @@ public:
     void Btn_GetItem();
 
 private:
+    template <class Record>
+    void Fill(const Record& mission, BonusType newType, const MissionReward& reward);
     void SetProgress(int now, int goal);
     void SetMissionBG(RewardGetCheck check);
     void SetMissionReward(const MissionReward& reward);
