@@ -26,7 +26,8 @@ void AnimatorAttackEventReciever::AnimatorEvent_Attack() {
 }
 
 void AnimatorAttackEventReciever::AnimatorEvent_ShootProjectile() {
-    if (!character || !character->TargetCharacterCore) return;
+    if (!character) return;
+    if (!character->TargetCharacterCore) return character->SetTriggeringAttackAnimation(false);
     Projectile::ShootNormalAttack(*character, *projectile);
     OnAttacked();
 }

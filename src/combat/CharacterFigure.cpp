@@ -163,7 +163,7 @@ void CharacterFigure::Face(bool left) {
 }
 
 void CharacterFigure::SetAnimatorObjectsColor(Colour colour) {
-    if (body) body->colour = colour;
+    if (body) body->colour = {colour.r, colour.g, colour.b, body->colour.a};
 }
 
 void CharacterFigure::SetHidden(bool hidden) {

@@ -62,6 +62,7 @@ public:
     void DetermineFaceDirection();
 
     // How it is drawn.
+    /// Who is hidden stays so.
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);
     void SetGlowing(bool glowing);

@@ -55,7 +55,9 @@ float CharacterStatusHandler::Resisted(StatusTime time, float seconds) const {
     if (self.TriggeringMovingSkill) return 0;
     if (seconds <= Get(time)) return seconds;
     const Skill* toughness = self.FindSkill(SkillContentType::ToughnessBoost);
-    return toughness ? seconds * (100 - toughness->SkillContent.DirectDamageParameter.Damage) / 100 : seconds;
+    if (!toughness) return seconds;
+    // What holds it already is not cut short by something weaker.
+    return std::max(seconds * (100 - toughness->SkillContent.DirectDamageParameter.Damage) / 100, Get(time));
 }
 
 void CharacterStatusHandler::OnBegin(StatusTime time) {

@@ -33,7 +33,7 @@ void HealthBar::Setup(CharacterGroup side, CharacterType type, float health, flo
     typeIcon = fmt::format("type/{}", EnumNames<CharacterType>::Of(type));
     healthpoint_max = maxHealth > 0 ? maxHealth : 1;
     SetHealthPoint(health > 0 ? health : 1);
-    recentDamage = Share(healthpoint);
+    recentDamage = group == CharacterGroup::DRUVAN ? Share(healthpoint) : 0;
 }
 
 void HealthBar::SetHealthPoint(float health) {

@@ -33,7 +33,11 @@ void IdleFall::Record(CharacterCore& monster) {
         .Quiet()
         .WithoutOverlay()
         .Success([record, rarity](const ServerReply& reply) {
-            if (const auto now = Dates::Read(reply[3])) StoreRest(*record, rarity, *now);
+            const auto now = Dates::Read(reply[3]);
+            // Meanwhile the player may have woken it with a potion, or given it away.
+            const auto stored = DataStorageHandler::GetMonsterItem(record->BagIndex);
+            const bool rests = stored && stored->MonsterNo == record->MonsterNo && stored->HealthPointRate < 1;
+            if (now && rests) StoreRest(*stored, rarity, *now);
         })
         .Send(*home);
 }

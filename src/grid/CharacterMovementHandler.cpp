@@ -1,5 +1,7 @@
 #include "grid/CharacterMovementHandler.h"
 
+#include <algorithm>
+
 #include "combat/CharacterCore.h"
 #include "flow/GameCoreSystem.h"
 #include "grid/PathSearch.h"
@@ -67,7 +69,8 @@ void CharacterMovementHandler::MoveByGrid() {
     const float length = way.Length();
     const bool isRunning = self.FingerCommandMoving || self.TargetCharacterCore;
     const float speed = isRunning ? self.baseAbility.RunSpeed : self.baseAbility.MoveSpeed;
-    if (length > 1e-5f) self.SetPosition(self.Position() + way * (speed * Time::Delta() * kUnitsPerSpeed / length));
+    const float step = std::min(speed * Time::Delta() * kUnitsPerSpeed, length);
+    if (length > 1e-5f) self.SetPosition(self.Position() + way * (step / length));
 
     const bool isLast = pathGridSquares.size() == 1;
     if (!IsWithin(isLast ? kArrivalDistance : kPassingDistance, Target_Pos)) return;

@@ -66,8 +66,8 @@ std::optional<std::string> PresentPositions(int floor, std::string_view stored) 
         if (entries[i].find(',') == std::string_view::npos) continue;
         const auto kept = RoomLayout::ReadPosition(entries[i]);
         if (!kept) return {};
-        const Vec2 now = PresentPosition(floor, static_cast<int>(i)).value_or(*kept);
-        present.push_back(RoomLayout::Entry(Vec2{Rounded(now.x), Rounded(now.y)}));
+        const auto now = PresentPosition(floor, static_cast<int>(i));
+        present.push_back(RoomLayout::Entry(now ? Vec2{Rounded(now->x), Rounded(now->y)} : *kept));
     }
     return fmt::format("{}", fmt::join(present, ";"));
 }

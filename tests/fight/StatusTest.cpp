@@ -97,6 +97,8 @@ TEST_F(Statuses, ToughnessShortensAFreezeOnce) {
     EXPECT_FLOAT_EQ(statuses.Get(StatusTime::Frozen), 1);
     Frames(30);
     EXPECT_NEAR(statuses.Get(StatusTime::Frozen), 0.5f, 0.01f);
+    Grant(CharacterStatus::FROZEN, 0.6f);
+    EXPECT_NEAR(statuses.Get(StatusTime::Frozen), 0.5f, 0.01f) << "a weak one doesn't cut it short";
 }
 
 TEST_F(Statuses, MuchFreezingInALifeMakesTheNextOneShort) {

@@ -85,6 +85,18 @@ TEST_F(ClipEvents, TheGraveThrowsItsTargetOnTheOthers) {
     EXPECT_FALSE(near.CharacterStatusHandler.IsHeld());
 }
 
+TEST_F(ClipEvents, TheGraveLetsGoWhenItFalls) {
+    monster.NextTimeAnimatorActionSkillTriggerEventHandler = &Give(monster, SkeletonDominance, {});
+    monster.Figure.SetTrigger("skill");
+    bench.Run(0.05f);
+    Spells(monster).AnimatorEvent_Skill_SkeletonDominance_01();
+    bench.Run(0.05f);
+    EXPECT_TRUE(near.CharacterStatusHandler.IsHeld());
+    monster.baseAbility.SetHealthpoint(0);
+    bench.Run(0.1f);
+    EXPECT_FALSE(near.CharacterStatusHandler.IsHeld());
+}
+
 TEST_F(ClipEvents, TheWindSpiritBlessesTheStrongestWithItsLastBreath) {
     CharacterCore& spirit = AddMonster(38, {2, -2});
     CharacterCore& strongest = AddMonster(9, {-2, -2});

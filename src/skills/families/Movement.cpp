@@ -203,4 +203,12 @@ void AnimatorSkillEventReciever::AnimatorEvent_Skill_SkeletonDominance_02() {
     area.DirectDamageParameter = skill->Content().DirectDamageParameter;
     character->Figure.ResetTrigger("skill");
     character->TargetCharacterCore = nullptr;
+    SkeletonDominanceTargetCharacterCore = nullptr;
+}
+
+void AnimatorSkillEventReciever::OnFrame() {
+    CharacterCore* held = SkeletonDominanceTargetCharacterCore.Get();
+    if (!held || character->Figure.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return;
+    if (held->IsAlive()) held->CharacterStatusHandler.Set(StatusTime::SkeletonDominance, 0);
+    SkeletonDominanceTargetCharacterCore = nullptr;
 }
