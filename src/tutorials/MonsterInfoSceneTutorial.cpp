@@ -9,6 +9,7 @@
 #include "monsters/growth/MonsterLevelingUp.h"
 #include "platform/object/Scenes.h"
 #include "tutorials/Guide.h"
+#include "tutorials/GuideTarget.h"
 #include "tutorials/LessonTools.h"
 #include "tutorials/RequestedLessons.h"
 
@@ -19,6 +20,7 @@ using namespace DataStorageHandler;
 namespace {
 
 constexpr int kLevelUpMarker = 800002;
+constexpr const char* kIdler = "Canvas/Bag/List/Monsters/Content/MonsterCard";
 constexpr int kLastStageWithAdvice = 29;
 constexpr int kManyIdlers = 5, kManyIdlersAfterTen = 12;
 
@@ -64,7 +66,7 @@ Routine MonsterInfoSceneTutorial::LevelUp() {
 
 Routine MonsterInfoSceneTutorial::Discard() {
     co_await Guide::Say("Tutorial/Discard", "icon/discard");
-    co_await Guide::Show("List/Monsters/Content/MonsterCard");
+    co_await Guide::Show(GuideTarget::Find(kIdler) ? kIdler : "MonsterCard");
     co_await Guide::Show("Discard");
     co_await After(MonsterStep::DiscardConfirmed);
     SetHasDeleteMonsterTurtorialOver();

@@ -1,0 +1,157 @@
+#include <gtest/gtest.h>
+
+#include "core/GetItemHandler.h"
+#include "flow/hub/HubEntry.h"
+#include "play/GrownRuler.h"
+#include "play/NewPlayer.h"
+#include "shop/gacha/GachaResultAnimation.h"
+#include "tutorials/RequestedLessons.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+/// A player who has learned everything but what the test makes him forget.
+class LessonsTest : public testing::Test {
+protected:
+    LessonsTest() { NewPlayer::Prepare(player); }
+
+    static void Forget(std::string_view step) { Store::Player().Delete(GetUserInfoKey(step)); }
+    static void Announce(std::size_t news) {
+        UnlockAnimations pending{};
+        pending.at(news) = true;
+        SetPlayTutorialAnimation(pending);
+    }
+
+    void Open(const std::string& scene) {
+        Scenes::Load(scene);
+        player.Frames(2);
+        player.WaitForScene(scene);
+    }
+    void Read(std::string_view picture) {
+        player.WaitForShown("GoOn");
+        player.Picture(picture);
+        player.TapAt({0, -1000});
+        player.Seconds(0.7f);
+    }
+    void TapHand(std::string_view picture) {
+        player.WaitForShown("Hand");
+        player.Seconds(0.7f);
+        player.Picture(picture);
+        player.TapAt(player.Find("Hand").WorldPosition());
+    }
+
+    Player player{"Showroom", true};
+};
+
+}  // namespace
+
+TEST_F(LessonsTest, WhatOpensIsAnnouncedAndOpens) {
+    const struct {
+        std::size_t news;
+        bool (*isOpen)();
+        const char* scene;  ///< to which the hand leads
+    } cases[] = {
+        {2, GetHasUnlockPatrolMode, nullptr},
+        {4, GetHasUnlockOnlineMode, nullptr},
+        {5, GetHasUnlockDruvanScene, "DruvanInfoScene"},
+        {6, GetHasUnlockBattleScene, "BattleScene"},
+        {8, GetHasUnlockChallengeMode, nullptr},
+    };
+    for (const auto& [news, isOpen, scene] : cases) {
+        SCOPED_TRACE(news);
+        Announce(news);
+        Open("MainScene");
+        player.WaitForShown("NewsTap");
+        player.Picture(fmt::format("news-{}", news));
+        EXPECT_FALSE(isOpen());
+        player.TapAt({0, -1000});
+        player.Seconds(2.5f);
+        EXPECT_TRUE(isOpen());
+        if (!scene) continue;
+        TapHand(fmt::format("news-{}-hand", news));
+        player.WaitForScene(scene);
+    }
+    Open("MainScene");
+    player.Seconds(5);
+    EXPECT_FALSE(player.Sees("NewsTap")) << "everything is announced once";
+}
+
+TEST_F(LessonsTest, MonstersLeaveAndSkillsGrow) {
+    Forget("HasDeleteMonsterTurtorialOver");
+    Announce(0);
+    Open("MainScene");
+    TapHand("discard-1");
+    player.WaitForScene("MonsterInfoScene");
+    Read("discard-2");
+    TapHand("discard-3");
+    player.Seconds(0.6f);
+    TapHand("discard-4");
+    player.Seconds(0.6f);
+    player.Tap("Confirm");
+    player.WaitForShown("TapToClose");
+    EXPECT_TRUE(GetHasDeleteMonsterTurtorialOver());
+    player.TapAt({0, -1000});
+    player.Seconds(2);
+    player.Tap("MonsterCard");
+    Read("skills");
+    EXPECT_TRUE(GetHasMonsterSkillLevelupTurtorialOver());
+    player.TapAt({0, 1000});
+    player.Seconds(1);
+    player.Tap("HowTo");
+    player.Picture("how-to-monsters");
+    player.Tap("LevelupBtn");
+    player.Picture("how-to-level");
+    player.Tap("NextPage");
+    EXPECT_FALSE(player.Sees("NextPage"));
+    EXPECT_TRUE(player.Sees("LastPage"));
+}
+
+TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
+    for (const char* step : {"HasTrapTurtorialOver", "HasFloor1TurtorialOver", "HasMoveMonsterTurtorialOver"})
+        Forget(step);
+    GetItemHandler::SetItem(800005, 1);
+    GetItemHandler::SetItem(5, 3);
+    GetItemHandler::SetItem(200, 1);
+    SetHasUnlockTrap();
+    RequestedLessons::IsGoingToTrapTutorial = RequestedLessons::IsGoingToFloor1Tutorial = true;
+
+    Open("GameScene_MainBattle");
+    Read("move");
+    EXPECT_TRUE(GetHasMoveMonsterTurtorialOver());
+    Open("GameScene_MainBattle");
+    Read("trap-1");
+    TapHand("trap-2");
+    Read("trap-3");
+    EXPECT_TRUE(GetHasTrapTurtorialOver());
+    Open("GameScene_MainBattle");
+    Read("floor");
+    EXPECT_TRUE(GetHasFloor1TurtorialOver());
+    player.Tap("HowTo");
+    player.Picture("how-to-battle");
+}
+
+TEST_F(LessonsTest, DrawsAndTheirLevelAreExplainedOnce) {
+    Forget("HasCoinGachaIntro");
+    GachaResultAnimation::IsGoingToGachaLevelTutorial = true;
+    Open("GachaScene_New");
+    Read("draws");
+    EXPECT_TRUE(GetHasCoinGachaIntro());
+    Open("GachaScene_New");
+    Read("draw-level");
+    TapHand("draw-chances");
+    EXPECT_TRUE(GetHasCoinGachaLevelIntro());
+    player.Seconds(0.6f);
+    player.Picture("draw-chances-open");
+}
+
+TEST_F(LessonsTest, TheFirstHeroTeamFillsItself) {
+    Forget("HasHeadHuntingChooseEnemyOver");
+    Forget("HasRobberyIntroOver");
+    SetHasUnlockBattleScene();
+    SetHasUnlockRobbery();
+    Open("BattleScene");
+    player.Tap("Robbery");
+    Read("robbery");
+    EXPECT_TRUE(GetHasRobberyIntroOver());
+}
