@@ -11,7 +11,10 @@ void RobberyModeRoomManager::OnCreate() {
 }
 
 void RobberyModeRoomManager::InitializationRoomInfo() {
-    if (Rooms().empty()) BuildRulerFloor();
+    if (!Rooms().empty()) return;
+    BuildRulerFloor();
+    // These heroes are after the loot: who gets through is gone with it.
+    Rooms().front()->EnemyTargetGridSquare->GridType = GridType::RobberyPortal;
 }
 
 void RobberyModeRoomManager::LoadRoomsInfo() {

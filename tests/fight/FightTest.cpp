@@ -62,6 +62,24 @@ TEST_F(Fight, PausesAndHasteLeaveNobodyStuck) {
     EXPECT_TRUE(bench.CountAlive(true) == 0 || bench.CountAlive(false) == 0);
 }
 
+TEST_F(Fight, WallsKeepNobodyFromTheFightOrFromTheRuler) {
+    BaseData guard = kBeast;
+    guard.HealthPoint = 1e6f;
+    guard.Attack = 0;
+    for (int roomType = 1; roomType <= 5; roomType++) {
+        FightBench bench(1, roomType, 2);
+        for (int i = 0; i < 3; i++) bench.AddMonster(kBeast, {static_cast<float>(i * 3 - 3), -20});
+        bench.AddMonster(guard, {0, -3}, 1, 0);
+        std::vector<Ref<CharacterCore>> heroes;
+        for (int i = 0; i < 5; i++) heroes.emplace_back(&bench.AddHero(kSoldier, 20));
+        bench.Run(90);
+        for (const auto& hero : heroes) EXPECT_TRUE(hero && hero->Room->Index == 0) << "room " << roomType;
+        EXPECT_EQ(bench.CountAlive(true), 1) << "room " << roomType;
+        Scenes::Root().DestroyChildren();
+        Engine::Frame(0);
+    }
+}
+
 TEST_F(Fight, NobodyTurnsBackAndForthOrStandsInAnother) {
     FightBench bench(2);
     std::vector<Ref<CharacterCore>> fighters;

@@ -6,6 +6,7 @@
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
+#include "net/ServerSession.h"
 #include "platform/Clock.h"
 #include "platform/assets/Templates.h"
 #include "rooms/Room.h"
@@ -20,24 +21,42 @@ struct Home : RoomManager {
     }
 };
 
-}  // namespace
-
-using IdleFallTest = GameTest;
-
-TEST_F(IdleFallTest, AMonsterThatFallsAtHomeRestsAnHourForEachStar) {
-    const DateTime now = *Dates::FromParts({2025, 2, 13, 7, 0, 0});
-    const Clock::Stopped clock(now);
-    NewObject().Add<Home>();
-    FightBench bench(1);
+void LetFall(FightBench& bench) {
     BaseData kind = Kind(2, "monster/2");
     kind.Rarity = 3;
     CharacterCore& monster = bench.AddMonster(kind, {0, -3});
     monster.GameStageMode = GameStageMode::IdleMode;
     monster.MonsterItem->BagIndex = 4;
     monster.baseAbility.SetHealthpoint(0);
+}
+
+}  // namespace
+
+using IdleFallTest = GameTest;
+using IdleFallOnlineTest = ServerSession;
+
+TEST_F(IdleFallTest, AMonsterThatFallsAtHomeRestsAnHourForEachStar) {
+    const DateTime now = *Dates::FromParts({2025, 2, 13, 7, 0, 0});
+    const Clock::Stopped clock(now);
+    NewObject().Add<Home>();
+    FightBench bench(1);
+    LetFall(bench);
     Frames(2);
     const auto stored = DataStorageHandler::GetMonsterItem(4);
     ASSERT_TRUE(stored);
     EXPECT_EQ(stored->HealthPointRate, 0);
     EXPECT_EQ(stored->RevivalDateTime, now + std::chrono::hours(3));
+}
+
+TEST_F(IdleFallOnlineTest, WhoWasWokenStaysAwakeWhenTheServerTellsTheTime) {
+    NewObject().Add<Home>();
+    FightBench bench(1);
+    LetFall(bench);
+    Engine::Frame(0.01);
+    const auto fallen = DataStorageHandler::GetMonsterItem(4);
+    ASSERT_TRUE(fallen);
+    fallen->HealthPointRate = 1;
+    DataStorageHandler::SetMonsterItem(*fallen, true);
+    Settle();
+    EXPECT_EQ(DataStorageHandler::GetMonsterItem(4)->HealthPointRate, 1);
 }

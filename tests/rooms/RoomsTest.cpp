@@ -4,7 +4,9 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/GameTest.h"
+#include "fight/Kinds.h"
 #include "flow/GameCoreSystem.h"
+#include "grid/InstantiateEnemy.h"
 #include "platform/assets/Templates.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"
@@ -122,6 +124,19 @@ TEST_F(RoomsTest, ARobberyIsFoughtInTheRulersRoomAlone) {
     EXPECT_EQ(Monsters(*floors.Rooms()[0]), "- 12 - - - ");
     EXPECT_EQ(floors.Rooms()[0]->SerialNo, 2);
     EXPECT_FALSE(floors.Rooms()[0]->LeftTreasure);
+}
+
+TEST_F(RoomsTest, ARobberWhoMeetsNobodyGetsAway) {
+    OpenFloors<RobberyModeRoomManager>(GameState::RobberyBattleMode_Edit);
+    game->SetState(GameState::RobberyBattleMode_Battle);
+    const Ref<CharacterCore> robber = InstantiateEnemy::SpawnEnemy(std::make_shared<BaseData>(Kind(2, "hero/2")),
+                                                                   std::make_shared<EnemyItem>(2, 1), {});
+    robber->PreparingBattle = false;
+    robber->SetPosition({0, -1.5f});
+    Frames(30);
+    EXPECT_TRUE(robber);
+    Frames(270);
+    EXPECT_FALSE(robber);
 }
 
 TEST_F(RoomsTest, HeroesOfATrialKnowWhoFollowsThem) {
