@@ -1,12 +1,10 @@
 #include "server/operations/Operations.h"
 
-#include <unordered_map>
-
 namespace Server {
 
-const Operation* FindOperation(std::string_view name) {
+const std::map<std::string_view, const Operation*>& AllOperations() {
     static const auto operations = [] {
-        std::unordered_map<std::string_view, const Operation*> byName;
+        std::map<std::string_view, const Operation*> byName;
         for (const auto family :
              {AccountOperations(),  BackupOperations(),  MasterDataOperations(),  WalletOperations(),
               LifeOperations(),     ItemOperations(),    RulerOperations(),       MonsterOperations(),
@@ -18,8 +16,12 @@ const Operation* FindOperation(std::string_view name) {
         }
         return byName;
     }();
-    const auto found = operations.find(name);
-    return found == operations.end() ? nullptr : found->second;
+    return operations;
+}
+
+const Operation* FindOperation(std::string_view name) {
+    const auto found = AllOperations().find(name);
+    return found == AllOperations().end() ? nullptr : found->second;
 }
 
 }  // namespace Server

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <span>
 #include <string_view>
 
@@ -7,6 +8,8 @@
 
 namespace Server {
 
+/// By their names.
+const std::map<std::string_view, const Operation*>& AllOperations();
 /// None when the server knows no operation of this name.
 const Operation* FindOperation(std::string_view name);
 

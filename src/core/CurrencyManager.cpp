@@ -53,8 +53,9 @@ void CurrencyManager::ChangeOnServer(int change_coin, int change_diamond, int us
                                                {"use_type", std::to_string(use_type)}})
         .Success([this, done = std::move(done)](const ServerReply& reply) {
             const auto totals = Split(reply[kTotalsField], ";");
-            SetCoin(Numbers::Int(totals.at(1)));
-            SetDiamond(Numbers::Int(totals.at(2)));
+            const int coins = Numbers::Int(totals.at(1)), diamonds = Numbers::Int(totals.at(2));
+            SetCoin(coins);
+            SetDiamond(diamonds);
             if (done) done();
         })
         .Failure([refused = std::move(refused)] {

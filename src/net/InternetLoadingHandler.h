@@ -24,9 +24,14 @@ public:
     int InternetWait(float internet_wait);
     void GetResult(int request_id);
 
-    /// The same for a scene that may have no handler.
-    static int Begin() { return isInitialized() ? Instance()->InternetWait() : 0; }
-    static void End(int request_id) {
-        if (isInitialized()) Instance()->GetResult(request_id);
-    }
+    /// The same for a request whose scene may have no handler, or be gone before the answer comes.
+    struct Waiting {
+        Ref<InternetLoadingHandler> handler;
+        int request_id = 0;
+
+        void End() {
+            if (handler) handler->GetResult(std::exchange(request_id, 0));
+        }
+    };
+    static Waiting Begin() { return isInitialized() ? Waiting{Instance(), Instance()->InternetWait()} : Waiting{}; }
 };

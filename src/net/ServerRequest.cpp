@@ -88,12 +88,12 @@ public:
         while (true) {
             const ServerRequest::Fields form = FormOf(*call);
             WWWFormHelper::PrintFields(form);
-            const int waiting = call->hasOverlay ? InternetLoadingHandler::Begin() : 0;
+            auto waiting = call->hasOverlay ? InternetLoadingHandler::Begin() : InternetLoadingHandler::Waiting{};
             const WebReply answer = co_await Web::Post(URLCommon::Address(call->operation), form,
                                                        {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
                                                         .stripByteOrderMark = true,
                                                         .headers = {{"Accept-Language", Terms::Language()}}});
-            InternetLoadingHandler::End(waiting);
+            waiting.End();
             const auto code = ErrorCode(call->operation, answer);
             if (!code || call->isQuiet) {
                 call->reply.emplace(code ? "" : answer.body);

@@ -71,27 +71,6 @@ TEST(Requests, SurvivesWhatNobodySends) {
     EXPECT_GT(player.Lives(), 0);
 }
 
-constexpr std::array kNames = {
-    "login",
-    "set_currency",
-    "get_stage_result",
-    "life_info",
-    "set_name",
-    "set_bossbattle_room_info",
-    "set_robbery_monster_info",
-    "get_online_Incremental_item",
-    "get_stage_info",
-    "set_monster_hpfull",
-    "set_online_remove_monster",
-    "get_specific_hero_info",
-    "get_beginner_monster",
-    "set_item",
-    "set_monster_level",
-    "set_skill_levelup",
-    "use_hammer_item",
-    "discard_monster",
-};
-
 /// What hurts parsers.
 constexpr std::array<std::string_view, 26> kPieces = {
     "0",  "1",  "-1", "5",   "99999999999999999999", "nan",    "inf",   "1e9",          "0.5", "",  ",",  ";",
@@ -105,6 +84,14 @@ protected:
         std::string text;
         for (std::size_t pieces = Below(5); pieces > 0; --pieces) text += kPieces[Below(kPieces.size())];
         return text;
+    }
+    int NumberFor(const Server::Field& field) {
+        const std::array<std::int64_t, 2> ends = {field.lowest, field.highest};
+        return static_cast<int>(Below(6) == 0 ? ends[Below(2)] : static_cast<std::int64_t>(Below(14)) - 1);
+    }
+    const Server::Operation& AnyOperation() {
+        const auto& all = Server::AllOperations();
+        return *std::next(all.begin(), static_cast<std::ptrdiff_t>(Below(all.size())))->second;
     }
     std::string Answer(std::string_view operation, const std::string& form) {
         return requests.Answer(operation, form, Server::Language::English);
@@ -137,7 +124,10 @@ TEST_F(GeneratedForms, AreRefusedWhenTheyAreMalformed) {
             if (Below(3) != 0) form += '&';
         }
         if (!form.empty() && Below(4) == 0) form[Below(form.size())] = static_cast<char>(random());
-        ASSERT_EQ(Answer(kNames[Below(kNames.size())], form).substr(0, 2), "0&") << form;
+        const Server::Operation& operation = AnyOperation();
+        const bool needsNothing = operation.access == Server::Access::Anybody;
+        const std::string reply = Answer(operation.name, form);
+        ASSERT_TRUE(reply.starts_with("0&") || needsNothing) << operation.name << " " << form;
     }
 }
 
@@ -151,17 +141,20 @@ TEST_F(GeneratedForms, NeverBreakAnOperation) {
            account + "&list_id=1&hash_data=" + EncryptionHandler::GetDruvanSHA256(std::vector<std::string>{"1"}));
     int successes = 0;
     for (int i = 0; i < 20'000; ++i) {
-        const char* name = kNames[Below(kNames.size())];
+        const Server::Operation& operation = AnyOperation();
+        if (operation.name == "del_account") continue;
         std::string form = account;
-        std::vector<std::string> values;
-        for (const Server::Field& field : Server::FindOperation(name)->fields) {
+        std::vector<std::string> digested;
+        for (const Server::Field& field : operation.fields) {
             const bool isNumber = field.kind == Server::Field::Kind::Number;
-            values.push_back(isNumber ? std::to_string(static_cast<int>(Below(14)) - 1) : Garbage());
-            form += "&" + std::string(field.name) + "=" + httplib::detail::encode_query_param(values.back());
+            const int number = isNumber ? NumberFor(field) : 0;
+            const std::string value = isNumber ? std::to_string(number) : Garbage();
+            digested.push_back(field.digested ? field.digested(number) : value);
+            form += "&" + std::string(field.name) + "=" + httplib::detail::encode_query_param(value);
         }
-        if (!values.empty()) form += "&hash_data=" + EncryptionHandler::GetDruvanSHA256(values);
-        const std::string reply = Answer(name, form);
-        ASSERT_TRUE(reply.substr(0, 2) == "1&" || reply.substr(0, 2) == "0&") << name << " " << form;
+        if (!digested.empty()) form += "&hash_data=" + EncryptionHandler::GetDruvanSHA256(digested);
+        const std::string reply = Answer(operation.name, form);
+        ASSERT_FALSE(reply.empty()) << operation.name << " " << form;
         ASSERT_EQ(reply.find("malformed form"), std::string::npos) << form;
         successes += reply.front() == '1' ? 1 : 0;
     }

@@ -18,6 +18,7 @@ namespace DataStorageHandler {
 namespace {
 
 constexpr int kFirstFeatureItem = 900001;
+constexpr std::string_view kItemFault = "client端道具數量與伺服器不符";
 constexpr int kItemReward = 1, kStarReward = 2;
 constexpr std::size_t kPlainEntry = 2;   // number,quantity
 constexpr std::size_t kRewardEntry = 3;  // kind,number,quantity
@@ -46,10 +47,9 @@ std::vector<Entry> ReadEntries(std::string_view field, std::size_t size) {
     return entries;
 }
 
-void LogDifference(std::string_view what, int number, std::int64_t before, std::int64_t change, int total) {
+void LogDifference(std::string_view fault, int number, std::int64_t before, std::int64_t change, int total) {
     if (before + change != total) {
-        Log::Warning("client端{}數量與伺服器不符 ({}) client端認為有: {} server端認為有: {}", what, number,
-                     before + change, total);
+        Log::Warning("{} ({}) client端認為有: {} server端認為有: {}", fault, number, before + change, total);
     }
 }
 
@@ -102,12 +102,12 @@ void SetQuantities(std::string_view changes, std::string_view totals, bool plus,
             if (!total || IsCurrency(change)) continue;
             if (change.kind == kItemReward) {
                 int& quantity = items[change.number];
-                LogDifference("道具", change.number, quantity, plus ? change.quantity : -std::int64_t{change.quantity},
-                              total->quantity);
+                LogDifference(kItemFault, change.number, quantity,
+                              plus ? change.quantity : -std::int64_t{change.quantity}, total->quantity);
                 if (entrySize == kPlainEntry) IntroduceFeature(change.number, quantity, total->quantity);
                 quantity = total->quantity;
             } else if (change.kind == kStarReward) {
-                LogDifference("道具", change.number, GetMissionRewardStar(change.number), change.quantity,
+                LogDifference(kItemFault, change.number, GetMissionRewardStar(change.number), change.quantity,
                               total->quantity);
                 SetMissionRewardStar(change.number, total->quantity);
             }
@@ -124,8 +124,9 @@ void ServerDataCheck_SetCurrency(std::string_view changes, std::string_view tota
         const auto total = ReadCurrencies(totals, 1);
         if (!change || !total) return;
         const std::int64_t sign = plus ? 1 : -1;
-        LogDifference("金幣", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
-        LogDifference("鑽石", 0, GetCurrencyDiamond(), sign * change->diamonds, total->diamonds);
+        LogDifference("client端金幣數量與伺服器不符", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
+        LogDifference("client端鑽石數量與伺服器不符", 0, GetCurrencyDiamond(), sign * change->diamonds,
+                      total->diamonds);
         CurrencyManager::StoreTotals(total->coins, total->diamonds);
     });
 }
@@ -137,15 +138,17 @@ void ServerDataCheck_SetCurrency_Treasure(std::string_view changes, std::string_
         if (!change || !total) return;
         // A draw costs the change, everything else brings it.
         const std::int64_t sign = total->coins < GetCurrencyCoin() || total->diamonds < GetCurrencyDiamond() ? -1 : 1;
-        LogDifference("金幣", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
-        LogDifference("鑽石", 0, GetCurrencyDiamond(), sign * change->diamonds, total->diamonds);
+        LogDifference("client端金幣數量與伺服器不符", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
+        LogDifference("client端鑽石數量與伺服器不符", 0, GetCurrencyDiamond(), sign * change->diamonds,
+                      total->diamonds);
         CurrencyManager::CountToTotals(total->coins, total->diamonds);
     });
 }
 
 void ServerDataCheck_SetExp(std::string_view gain, std::string_view total) {
+    if (gain.empty() || total.empty()) return;
     LogFaults("ServerDataCheck_SetExp", [&] {
-        LogDifference("總經驗值", 0, GetDruvanExp(), Numbers::Int(gain), Numbers::Int(total));
+        LogDifference("client端總經驗值與伺服器不符", 0, GetDruvanExp(), Numbers::Int(gain), Numbers::Int(total));
         SetDruvanExp(Numbers::Int(total));
     });
 }
@@ -163,7 +166,8 @@ void ServerDataCheck_SetHero(std::string_view changes, std::string_view totals) 
         const auto known = ReadEntries(totals, kPlainEntry);
         for (const auto& change : ReadEntries(changes, kPlainEntry)) {
             if (const auto* total = FindTotal(known, change)) {
-                LogDifference("勇者", change.number, GetEnemyQuantity(change.number), change.quantity, total->quantity);
+                LogDifference("client端勇者數量與伺服器不符", change.number, GetEnemyQuantity(change.number),
+                              change.quantity, total->quantity);
             }
         }
     });

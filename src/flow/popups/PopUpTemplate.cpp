@@ -114,6 +114,7 @@ PopUpArgs PopUpTemplate::RebornPopUp(std::string content, Callback yesCallBack, 
     args.YesButtonText = Terms::Find("ShopScene/ShopScene_BuyItemPopup_BuyBtn");
     args.YesButtonPosition = {161, -82};
     args.NoButtonText = Terms::Find("MonsterInfoScene/MonsterInfoScene_CancelDeleteMonsterBtn");
+    args.NoButtonFontSize = args.YesButtonFontSize;
     args.NoButtonPosition = {-161, -82};
     return args;
 }

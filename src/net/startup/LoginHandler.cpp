@@ -116,9 +116,9 @@ void LoginHandler::OnStart() {
 Routine LoginHandler::Login() {
     for (int login_times = 0; login_times < kAttempts; ++login_times) {
         Attempt attempt;
-        const int waiting = InternetLoadingHandler::Begin();
+        auto waiting = InternetLoadingHandler::Begin();
         co_await GetServerLoginDatas(attempt);
-        InternetLoadingHandler::End(waiting);
+        waiting.End();
         if (attempt.closedMessage) co_await StartUp::TellAndQuit(*attempt.closedMessage);
         if (attempt.isUnknownAccount) co_await ShowDataBackupMsg();
 

@@ -46,7 +46,7 @@ void InAppPurchaseController::SetUp() {
 
 void InAppPurchaseController::PurchaseStart(int product) {
     if (std::exchange(mNowPurchase, true)) return;
-    request_id = InternetLoadingHandler::Begin();
+    waiting = InternetLoadingHandler::Begin();
     if (Purchases::Buy(std::string(Products::Identifier(product)))) return;
     Log::Warning("The store can't sell product {}", product);
     End();
@@ -54,7 +54,7 @@ void InAppPurchaseController::PurchaseStart(int product) {
 
 void InAppPurchaseController::End() {
     mNowPurchase = false;
-    InternetLoadingHandler::End(request_id);
+    waiting.End();
 }
 
 void InAppPurchaseController::ProcessPurchase(const Purchases::Purchase& purchase) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/SingletonTool.h"
+#include "net/InternetLoadingHandler.h"
 #include "platform/object/Event.h"
 #include "platform/services/Purchases.h"
 #include "shop/services/OpenOrders.h"
@@ -31,5 +32,5 @@ private:
     void GetSetPurchaseInfoResult(int product, const ServerReply& reply);
 
     bool mNowPurchase = false;
-    int request_id = 0;
+    InternetLoadingHandler::Waiting waiting;
 };

@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "core/CurrencyManager.h"
+#include "core/GetItemHandler.h"
+#include "flow/popups/PopUp.h"
+#include "net/InternetLoadingHandler.h"
+#include "platform/draw/Text.h"
+#include "play/GoBetween.h"
+#include "play/NewPlayer.h"
+#include "protocol/Reply.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kFirstRoomType = 601;
+
+/// A registered player at home.
+class Connection : public testing::Test {
+protected:
+    Connection() {
+        NewPlayer::Prepare(player);
+        Open();
+    }
+
+    void Open() {
+        Scenes::Load("MainScene");
+        player.Seconds(1);
+    }
+
+    Player player{"Showroom"};
+};
+
+}  // namespace
+
+/// Both messages lie at the same place; each is closed by its own button and repeats its own request.
+TEST_F(Connection, TwoLostRequestsAreRepeatedOneAfterTheOther) {
+    player.StopServer();
+    SetCurrencyCoin(0);
+    SetItemDictionary({});
+    CurrencyManager::Instance()->LoadCurrencyData();
+    player.Frames(2);
+    GetItemHandler::Instance()->GetItem(-1);
+    player.Seconds(1);
+    const auto messages = Scenes::FindShown<PopUp>();
+    ASSERT_EQ(messages.size(), 2u);
+    EXPECT_NE(messages[0]->Content->text.find("10-1"), std::string::npos);
+    EXPECT_NE(messages[1]->Content->text.find("9-1"), std::string::npos);
+    player.Picture("connection-lost");
+
+    player.StartServer();
+    player.TapAt(player.Find("Ok").WorldPosition());
+    player.Seconds(1);
+    EXPECT_GT(GetItemValue(kFirstRoomType), 0);
+    EXPECT_EQ(GetCurrencyCoin(), 0);
+    EXPECT_EQ(Scenes::FindShown<PopUp>().size(), 1u);
+
+    player.Tap("Ok");
+    player.Seconds(1);
+    EXPECT_GT(GetCurrencyCoin(), 0);
+    EXPECT_FALSE(player.Sees("PopUp"));
+}
+
+TEST_F(Connection, AShortReplyChangesNothing) {
+    const int coins = GetCurrencyCoin();
+    const GoBetween liar(player.Server(), "set_currency", Protocol::SuccessReply(std::vector<std::string>{"0;7"}));
+    int refused = 0;
+    CurrencyManager::Instance()->AddCoin(-1, 99, {}, [&] { ++refused; });
+    player.Frames(2);
+    EXPECT_TRUE(liar.HasLied());
+    EXPECT_EQ(refused, 1);
+    EXPECT_EQ(GetCurrencyCoin(), coins);
+}
+
+TEST_F(Connection, ALongWaitCoversTheScreen) {
+    auto* waits = InternetLoadingHandler::Instance();
+    for (int id = 1; id <= 11; ++id) EXPECT_EQ(waits->InternetWait(), id);
+    EXPECT_EQ(waits->InternetWait(), 0) << "too many";
+    waits->GetResult(0);
+    EXPECT_EQ(waits->requests.size(), 11u);
+    player.Seconds(0.8f);
+    EXPECT_FALSE(player.Sees("LoadingOverlay"));
+    player.Seconds(0.4f);
+    EXPECT_TRUE(player.Sees("LoadingOverlay"));
+    for (int id = 1; id <= 11; ++id) waits->GetResult(id);
+    player.Frames(1);
+    EXPECT_FALSE(player.Sees("LoadingOverlay"));
+}
+
+/// Numbers begin anew in every scene.
+TEST_F(Connection, ARequestOfTheLastSceneEndsNoOverlayOfThisOne) {
+    auto early = InternetLoadingHandler::Begin();
+    Open();
+    auto late = InternetLoadingHandler::Begin();
+    ASSERT_EQ(early.request_id, late.request_id);
+    early.End();
+    EXPECT_EQ(InternetLoadingHandler::Instance()->requests.size(), 1u);
+    late.End();
+    EXPECT_TRUE(InternetLoadingHandler::Instance()->requests.empty());
+}
