@@ -1,6 +1,7 @@
 #include <chrono>
 #include <future>
 
+#include "devtools/DebugPanelHandler.h"
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
 #include "net/URLCommon.h"
@@ -21,8 +22,8 @@ public:
 
     static Starting Begin() {
         return std::async(std::launch::async, [] {
-            return std::make_unique<Server::GameServer>(
-                Server::ServerSettings{.stateFolder = Folders::PlayerData() / "server"});
+            return std::make_unique<Server::GameServer>(Server::ServerSettings{
+                .stateFolder = Folders::PlayerData() / "server", .isTest = DebugPanelHandler::IsAsked()});
         });
     }
 
@@ -54,6 +55,7 @@ int main() {
     } else {
         URLCommon::SetBaseAddress(address);
     }
+    DebugPanelHandler::CreateIfAsked();
     Scenes::Load("TitleScene");
     Engine::Run();
     Engine::Stop();

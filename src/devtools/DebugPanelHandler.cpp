@@ -1,0 +1,157 @@
+#include "devtools/DebugPanelHandler.h"
+
+#include <array>
+#include <cstdlib>
+
+#include "combat/CharacterCore.h"
+#include "core/DataStorageHandler.h"
+#include "core/GetItemHandler.h"
+#include "net/ServerRequest.h"
+#include "platform/assets/Templates.h"
+#include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+
+SCENE_COMPONENT(DebugPanelHandler, DebugPanelObject, SwitchTexts, ShowTimeScaleText, StageText, IdleLevelText,
+                Btn_OpenDebugPanel, Btn_CloseDebugPanel, Btn_Switch, Btn_SetTimeScale, Btn_AddStageNo,
+                Btn_SubtractStageNo, Btn_AddIdleLevel, Btn_OpenAllButtomBar, Btn_RapidTest)
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr std::array<float, 4> kTimeScales = {0.15f, 0.5f, 1, 1.5f};
+constexpr float kHardDefence = 100;
+constexpr int kIdleLevels = 4;
+constexpr int kTestUse = 99;
+
+struct Gift {
+    int first;
+    int last;
+    int quantity;
+};
+constexpr Gift kGifts[] = {{13, 13, 99999}, {14, 17, 999},   {24, 25, 100},    {34, 34, 100},
+                           {300, 314, 50},  {501, 532, 500}, {5001, 5062, 500}};
+
+void SetDefence(CharacterGroup group, bool isHard) {
+    const IRoomManager* dungeon = RoomManagerResolver::CurrentRoomManager();
+    if (!dungeon) return;
+    for (const auto& room : dungeon->Rooms())
+        for (CharacterCore* fighter : room->Characters(group))
+            fighter->baseAbility.Defense.SetRate(isHard ? kHardDefence : 1);
+}
+
+}  // namespace
+
+bool DebugPanelHandler::IsAsked() {
+    const char* developer = std::getenv("DRUVAN_DEVELOPER");
+    return developer && *developer;
+}
+
+void DebugPanelHandler::CreateIfAsked() {
+    if (IsAsked()) Templates::Create("debug-panel", Scenes::PersistentRoot());
+}
+
+void DebugPanelHandler::OnStart() {
+    ShowValues();
+}
+
+std::array<bool*, 6> DebugPanelHandler::Switches() {
+    return {&MonsterPath, &HeroPath, &MonsterDef999, &HeroDef999, &ShowGridSquare, &ShowCharacterPositionInfo};
+}
+
+void DebugPanelHandler::ShowValues() {
+    const auto switches = Switches();
+    for (std::size_t i = 0; i < switches.size(); ++i) SwitchTexts.at(i)->text = *switches[i] ? "ON" : "OFF";
+    ShowTimeScaleText->text = fmt::format("{}", TimeScale);
+    StageText->text = std::to_string(GetBossBattleStageNo());
+    IdleLevelText->text = std::to_string(GetIdleLevel());
+}
+
+void DebugPanelHandler::Btn_OpenDebugPanel() {
+    DebugPanelObject->SetShown(true);
+    ShowValues();
+}
+
+void DebugPanelHandler::Btn_CloseDebugPanel() {
+    DebugPanelObject->SetShown(false);
+}
+
+void DebugPanelHandler::Btn_Switch(int index) {
+    bool* const chosen = Switches().at(static_cast<std::size_t>(index));
+    *chosen = !*chosen;
+    if (chosen == &MonsterDef999) SetDefence(CharacterGroup::DRUVAN, MonsterDef999);
+    if (chosen == &HeroDef999) SetDefence(CharacterGroup::ENEMY, HeroDef999);
+    ShowValues();
+}
+
+void DebugPanelHandler::Btn_SetTimeScale() {
+    const auto now = std::ranges::find(kTimeScales, TimeScale);
+    TimeScale = now + 1 == kTimeScales.end() ? kTimeScales.front() : *(now + 1);
+    Time::SetScale(TimeScale);
+    ShowValues();
+}
+
+void DebugPanelHandler::AddStageNo(int change) {
+    SetBossBattleStageNo(GetBossBattleStageNo() + change);
+    ShowValues();
+}
+
+void DebugPanelHandler::Btn_AddIdleLevel() {
+    SetIdleLevel(GetIdleLevel() >= kIdleLevels ? 1 : GetIdleLevel() + 1);
+    ShowValues();
+}
+
+void DebugPanelHandler::Btn_OpenAllButtomBar() {
+    for (void (*open)() : {SetHasUnlockDruvanScene,
+                           SetHasUnlockDruvanCloth,
+                           SetHasUnlockTalent,
+                           SetHasUnlockMonsterScene,
+                           SetHasUnlockBattleScene,
+                           SetHasUnlockHeadHunting,
+                           SetHasUnlockRobbery,
+                           SetHasUnlockMarket,
+                           SetHasUnlockPvP,
+                           SetHasUnlockOnlineMode,
+                           SetHasUnlockChallengeMode,
+                           SetHasUnlockPatrolMode,
+                           SetHasCoinGachaLevelIntro,
+                           SetHasCoinGachaIntro,
+                           SetHasTrapTurtorialOver,
+                           SetHasMonsterSkillLevelupTurtorialOver,
+                           SetHasDeleteMonsterTurtorialOver,
+                           SetHasRobberyIntroOver,
+                           SetHasHeadHuntingIntroOver,
+                           SetHasCanPlayHeadHunting,
+                           SetHasHeadHuntingChooseEnemyOver,
+                           SetHasTreasureTutorialOver})
+        open();
+}
+
+void DebugPanelHandler::Btn_RapidTest() {
+    Run(FillAccount());
+}
+
+Routine DebugPanelHandler::FillAccount() {
+    const ServerReply wallet =
+        co_await ServerRequest(
+            URLCommon::URL_SetCurrency,
+            {{"change_coin", "1000000"}, {"change_diamond", "1000000"}, {"use_type", std::to_string(kTestUse)}})
+            .Sent();
+    if (!wallet.IsSuccess()) co_return;
+    const auto totals = Split(wallet[3], ";");
+    SetCurrencyCoin(Numbers::Int(totals.at(1)));
+    SetCurrencyDiamond(Numbers::Int(totals.at(2)));
+    co_await ServerRequest(URLCommon::URL_UpdateLifeInfo, {{"changed_life", "999"}, {"event_no", "0"}}).Sent();
+    for (const Gift& gift : kGifts)
+        for (int item = gift.first; item <= gift.last; ++item) {
+            const ServerReply reply =
+                co_await ServerRequest(URLCommon::URL_SetItem, {{"item_id", std::to_string(item)},
+                                                                {"changed_quantity", std::to_string(gift.quantity)}})
+                    .Sent();
+            if (reply.IsSuccess()) GetItemHandler::SetItem(item, Numbers::Int(Split(reply[3], ";").at(1)));
+        }
+}

@@ -1,0 +1,45 @@
+#include <gtest/gtest.h>
+
+#include "combat/CharacterCore.h"
+#include "devtools/DebugPanelHandler.h"
+#include "platform/assets/Templates.h"
+#include "platform/object/Time.h"
+#include "play/NewPlayer.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+
+using namespace DataStorageHandler;
+
+TEST(DeveloperToolsTest, ShowTheDungeonAndFillTheAccount) {
+    Player player("Showroom", true);
+    NewPlayer::Prepare(player);
+    const auto monster = GetAllMonsterItems().front();
+    SetMainBattleModeRoomMonsterInfo(
+        0, fmt::format("{},{};-1,-1;-1,-1;-1,-1;-1,-1", monster->MonsterNo, monster->BagIndex));
+    Templates::Create("debug-panel", Scenes::PersistentRoot());
+    Scenes::Load("GameScene_MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    player.Seconds(1);
+
+    player.Tap("DebugOpen");
+    for (int i = 0; i < 6; ++i) player.Tap(fmt::format("Switch{}", i));
+    player.Picture("debug-panel");
+    const Room& throne = *RoomManagerResolver::CurrentRoomManager()->Rooms().front();
+    const CharacterCore* guard = throne.Characters(CharacterGroup::DRUVAN).front();
+    EXPECT_EQ(guard->baseAbility.Defense.Rate(), 100);
+    player.Tap("Switch2");
+    EXPECT_EQ(guard->baseAbility.Defense.Rate(), 1);
+
+    for (const float scale : {1.5f, 0.15f, 0.5f, 1.0f}) {
+        player.Tap("DebugTime");
+        EXPECT_EQ(Time::Scale(), scale);
+    }
+    const int coins = GetCurrencyCoin();
+    player.Tap("FillAccount");
+    player.WaitFor([] { return GetItemValue(5062) >= 500; }, "the gifts");
+    EXPECT_EQ(GetCurrencyCoin(), coins + 1'000'000);
+    player.Tap("DebugClose");
+    player.Tap("Start");
+    player.Seconds(6);
+    player.Picture("debug-signs");
+}
