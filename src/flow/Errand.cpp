@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "flow/ClosedPlaces.h"
 #include "platform/object/Scenes.h"
 
 namespace {
@@ -12,7 +11,6 @@ std::string asked;
 }  // namespace
 
 void Errand::Go(std::string_view scene, std::string_view place) {
-    if (ClosedPlaces::Refuse(place) || ClosedPlaces::Refuse(scene)) return;
     asked = place;
     Scenes::Load(scene);
 }

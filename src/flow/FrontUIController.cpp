@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
-#include "flow/ClosedPlaces.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/header/RulerIcon.h"
 #include "flow/popups/Message.h"
@@ -55,7 +54,7 @@ void FrontUIController::SetDruvanIcon() {
 }
 
 void FrontUIController::GoTo(std::string_view scene) {
-    if (scene == Scenes::ActiveName() || ClosedPlaces::Refuse(scene)) return;
+    if (scene == Scenes::ActiveName()) return;
     is_click_button = true;
     if (RoomManager* home = RoomManager::Instance()) home->UpdateMonsterItemHealthPointInfo();
     Scenes::Load(scene);

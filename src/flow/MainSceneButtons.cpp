@@ -4,7 +4,6 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/LifeCalculateHandler.h"
-#include "flow/ClosedPlaces.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/GameSceneButtonsController.h"
 #include "flow/GuidedBeginning.h"
@@ -100,7 +99,7 @@ void GameSceneButtonsController::Btn_ShowChallengeContent() {
 void GameSceneButtonsController::Btn_OnlineMode() {
     if (!GetHasUnlockOnlineMode())
         Message::ShowUnlockCondition(kOnlineStage);
-    else if (!ClosedPlaces::Refuse("GameScene"))
+    else
         Scenes::Load("GameScene");
 }
 

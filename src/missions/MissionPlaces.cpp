@@ -1,7 +1,6 @@
 #include "missions/MissionPlaces.h"
 
 #include "core/DataStorageHandler.h"
-#include "flow/ClosedPlaces.h"
 #include "flow/Errand.h"
 #include "flow/GameSceneButtonsController.h"
 #include "flow/popups/Message.h"
@@ -83,10 +82,6 @@ bool MissionPlaces::GoTo(SceneID place) {
         if (way.place != place) continue;
         if (way.isOpen && !way.isOpen()) {
             TellCondition(way);
-            return false;
-        }
-        if (ClosedPlaces::Contain(way.scene)) {
-            ClosedPlaces::Refuse(way.scene);
             return false;
         }
         way.errand.empty() ? Scenes::Load(way.scene) : Errand::Go(way.scene, way.errand);

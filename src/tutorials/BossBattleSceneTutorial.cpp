@@ -32,11 +32,11 @@ void BossBattleSceneTutorial::OnStart() {
         Run(PutMoreMonster());
     else if (GetItemValue(kMoveMarker) > 0 && !GetHasMoveMonsterTurtorialOver())
         Run(MoveMonster());
-    else if (GetHasUnlockTrap() && !GetHasTrapTurtorialOver() && IsGoingToTrapTutorial)
+    else if (GetHasUnlockTrap() && !GetHasTrapTurtorialOver() && std::exchange(IsGoingToTrapTutorial, false))
         Run(PutTrap());
-    else if (!GetHasFloor1TurtorialOver() && IsGoingToFloor1Tutorial)
+    else if (!GetHasFloor1TurtorialOver() && std::exchange(IsGoingToFloor1Tutorial, false))
         Run(NewFloor("Tutorial/Floor1", SetHasFloor1TurtorialOver));
-    else if (!GetHasFloor2TurtorialOver() && IsGoingToFloor2Tutorial)
+    else if (!GetHasFloor2TurtorialOver() && std::exchange(IsGoingToFloor2Tutorial, false))
         Run(NewFloor("Tutorial/Floor2", SetHasFloor2TurtorialOver));
 }
 
@@ -82,7 +82,6 @@ Routine BossBattleSceneTutorial::PutTrap() {
     co_await Guide::Say("Tutorial/Tutorial_MainBattle_PlayInfo_TrapIntro", "icon/trap");
     SetHasTrapTurtorialOver();
     co_await Guide::Press("Traps", "Tutorial/Tutorial_MainBattle_PlayInfo_OpenTrapBag");
-    IsGoingToTrapTutorial = false;
     co_await Until([] { return TrapBagHandler::Instance()->IsOpen(); });
     co_await Guide::Say("Tutorial/Tutorial_MainBattle_PlayInfo_TrapInfo");
 }

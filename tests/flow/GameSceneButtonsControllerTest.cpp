@@ -1,7 +1,5 @@
 #include "core/GameTest.h"
-#include "flow/ClosedPlaces.h"
 #include "flow/GameSceneButtonsController.h"
-#include "platform/assets/SceneFile.h"
 
 namespace {
 
@@ -43,9 +41,4 @@ TEST_F(GameSceneButtons, PanelsGlideToTheirPlaces) {
     EXPECT_NEAR(buttons.Button_InMenu->AnchoredPosition().y, 266, 40);
     Frames(17);
     EXPECT_FLOAT_EQ(buttons.Button_InMenu->AnchoredPosition().y, 0);
-}
-
-TEST(ClosedPlaces, AreNotBuiltYet) {
-    for (const std::string_view place : ClosedPlaces::All())
-        EXPECT_FALSE(SceneFile::SceneExists(place)) << place << " is there: take it off the list";
 }

@@ -222,6 +222,7 @@ TEST_F(MonstersTest, WhatIsMissingCanBeFound) {
             ItemManager::CreateMonsterItemInfo(*JsonConverter::GetMonsterItem(reply[3]));
         })
         .Send(items);
+    player.Frames(2);  // the server takes requests in any order
     items.PHP_SetItem(Shard(), -180);
     items.PHP_SetItem(13, -220);
     player.Frames(2);

@@ -2,7 +2,6 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
-#include "flow/ClosedPlaces.h"
 #include "flow/Errand.h"
 #include "flow/Shown.h"
 #include "flow/hub/HubEntry.h"
@@ -57,7 +56,7 @@ void BattleSceneManager::Show(const Ref<SceneObject>& content, const Ref<SceneOb
 }
 
 void BattleSceneManager::Btn_ShowPvPContent() {
-    if (Refuse(HubPlace::PvP, kPvPStage) || ClosedPlaces::Refuse("GameScene_AttackOtherDruvan")) return;
+    if (Refuse(HubPlace::PvP, kPvPStage)) return;
     Show(PvPContent, PvPTicketGrp);
     Opened.Raise(HubPlace::PvP);
 }
@@ -90,7 +89,6 @@ void BattleSceneManager::Btn_ShowRobberyContent() {
 }
 
 void BattleSceneManager::Btn_ShowTrialChallengeContent() {
-    if (ClosedPlaces::Refuse("GameScene_Trial")) return;
     Show(TrialChallengeContent);
     Opened.Raise(HubPlace::Trial);
 }
@@ -104,7 +102,7 @@ void BattleSceneManager::Btn_ShowFourButtons() {
 }
 
 void BattleSceneManager::Btn_GotoRobbery(int stage_type) {
-    if (isLoading || ClosedPlaces::Refuse("GameScene_Robbery")) return;
+    if (isLoading) return;
     isLoading = true;
     HTTP_GetRobberyStages(
         *this, static_cast<StageType>(stage_type), [] { Scenes::Load("GameScene_Robbery"); },

@@ -2,7 +2,6 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
-#include "flow/ClosedPlaces.h"
 #include "flow/Errand.h"
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopupMotion.h"
@@ -48,7 +47,7 @@ void NoItemPopup::Btn_MissionClear() {
     Errand::Go("MainScene", "Mission");
 }
 void NoItemPopup::Btn_OnlineMode() {
-    if (!ClosedPlaces::Refuse("GameScene")) Scenes::Load("GameScene");
+    Scenes::Load("GameScene");
 }
 void NoItemPopup::Btn_Patrol() {
     Errand::Go("MainScene", "Patrol");
