@@ -178,6 +178,10 @@ TEST_F(SceneFileTest, ALoadHasItsOrderAndEndsWhatTheOldSceneBegan) {
     Frames(1);
     Diary& sun = *Scenes::Find("Sun")->Get<Diary>();
     sun.After(0, [] { wakened.push_back("routine"); });
+    sun.Run([]() -> Routine {
+        co_await EndOfFrame();
+        wakened.push_back("end of frame");
+    }());
     Tween::Scale(sun.Object(), 2, 0).Delay(0.001f).Then([] { wakened.push_back("tween"); });
     listener.SetEnabled(false);
     Scenes::Load("Night");
@@ -186,9 +190,9 @@ TEST_F(SceneFileTest, ALoadHasItsOrderAndEndsWhatTheOldSceneBegan) {
     Frames(1);
     EXPECT_EQ(Time::Scale(), 1);
     Frames(1);
-    EXPECT_THAT(wakened,
-                ElementsAre("Sun started", "Sun frame", "routine", "Sun destroyed", "Moon created", "Star created",
-                            "loaded Night", "Moon started", "Star started", "Moon frame", "Star frame"));
+    EXPECT_THAT(wakened, ElementsAre("Sun started", "Sun frame", "routine", "end of frame", "Sun destroyed",
+                                     "Moon created", "Star created", "loaded Night", "Moon started", "Star started",
+                                     "Moon frame", "Star frame"));
 }
 
 TEST_F(SceneFileTest, InPlayAFaultIsLoggedAndTheRestIsBuilt) {
