@@ -19,7 +19,9 @@ install_packages() {
   missing=$(missing_packages "$1")
   [ -n "$missing" ] || return 0
   say "Installing: $missing"
+  # Fetched by itself first, because only then it says how far it is.
   as_root apt-get update -qq &&
+    as_root apt-get install --download-only -y --no-install-recommends $missing &&
     as_root env DEBIAN_FRONTEND=noninteractive \
       apt-get install -y -qq -o Dpkg::Progress-Fancy=1 --no-install-recommends $missing
 }

@@ -7,10 +7,8 @@ namespace Engine {
 
 struct Options {
     std::string title = "Druvan";
-    bool window = true;
     /// Without a window only rules and screens run, and nothing is drawn unless a picture is asked for.
-    int width = 540;
-    int height = 1140;
+    bool window = true;
 };
 
 void Start(const Options& options);

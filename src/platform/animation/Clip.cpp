@@ -23,9 +23,13 @@ std::vector<Clips::Source>& Sources() {
 }
 
 Clip Make(std::string_view figure, std::string_view name) {
-    for (const Clips::Source& source : Sources())
-        if (auto clip = source(figure, name)) return std::move(*clip);
-    Log::Warning("The figure \"{}\" has no clip \"{}\"", figure, name);
+    try {
+        for (const Clips::Source& source : Sources())
+            if (auto clip = source(figure, name)) return std::move(*clip);
+        Log::Warning("The figure \"{}\" has no clip \"{}\"", figure, name);
+    } catch (const std::exception& fault) {
+        Log::Error("The clip \"{}\" of the figure \"{}\" can't be read: {}", name, figure, fault.what());
+    }
     return {};
 }
 

@@ -166,7 +166,7 @@ private:
     void At(const Use& use, pugi::xml_node element, Step step) {
         try {
             step();
-        } catch (const FileError& fault) {
+        } catch (const std::exception& fault) {  // also from a table that the element needs
             const std::string_view said = fault.what();
             const bool isPlaced = said.find(".xml") != std::string_view::npos;
             const std::string text = isPlaced ? std::string(said)

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "platform/Log.h"
 #include "platform/TestStage.h"
 #include "platform/animation/Animator.h"
 #include "platform/assets/Folders.h"
@@ -49,6 +50,7 @@ protected:
         called.clear();
         [[maybe_unused]] static const bool added = [] {
             Clips::AddSource([](std::string_view figure, std::string_view clip) -> std::optional<Clip> {
+                if (figure == "torn") throw std::runtime_error("figures.tsv, line 7");
                 if (figure != "test") return {};
                 if (clip == "cast") return Clip{.seconds = 1, .move = FigureMove::Cast};
                 return Clip{.seconds = 1, .loops = true, .frames = {"test/1", "test/2"}};
@@ -148,6 +150,16 @@ TEST_F(AnimatorTest, SwitchedOffItHoldsThePoseHiddenItBeginsAnew) {
     EXPECT_EQ(sprite.picture.Address(), "test/1");
     EXPECT_FALSE(animator.GetBool("is_moving"));
     EXPECT_EQ(animator.GetFloat("attack_speed"), 2);
+}
+
+TEST_F(AnimatorTest, AFigureThatCantBeReadStandsStillAndIsLoggedOnce) {
+    std::vector<std::string> logged;
+    Log::SetListener([&](Log::Level, std::string_view text) { logged.emplace_back(text); });
+    animator.figure = "torn";
+    Pass(0.25f);
+    Log::SetListener({});
+    EXPECT_TRUE(animator.IsPlaying("idle"));
+    EXPECT_THAT(logged, ElementsAre(testing::HasSubstr("figures.tsv, line 7")));
 }
 
 TEST_F(AnimatorTest, CurvesMoveObjectsRelativeToTheirPlaceAndGiveItBack) {
