@@ -15,7 +15,8 @@ namespace {
 constexpr int kMaxStacked = 3;
 constexpr float kStackStep = 0.3f;
 constexpr float kSettleSeconds = 0.8f;
-constexpr float kSpread = 0.35f;
+constexpr float kNearest = 0.3f;  // to the middle
+constexpr float kFurthest = 0.5f;
 
 }  // namespace
 
@@ -57,10 +58,10 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
 
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
     if (!bar) return;
-    // Left and right in turn: those before have begun to rise.
-    const float side = stacked % 2 == 0 ? -kSpread : kSpread;
-    const Vec2 place{side * Random::Looks().Float(0.6f, 1.2f), kStackStep * static_cast<float>(stacked / 2)};
-    DamageText::Show(self, text, style, type, place);
+    // Left and right in turn, so that the one before has room to rise.
+    showsRight = !showsRight;
+    const float side = Random::Looks().Float(kNearest, kFurthest) * (showsRight ? 1.0f : -1.0f);
+    DamageText::Show(self, text, style, type, {side, kStackStep * static_cast<float>(stacked)});
     stacked = std::min(stacked + 1, kMaxStacked);
     sinceStacking = 0;
 }

@@ -33,5 +33,6 @@ private:
     CharacterCore& self;
     Ref<HealthBar> bar;
     int stacked = 0;
+    bool showsRight = false;
     float sinceStacking = 0;
 };
