@@ -1,12 +1,13 @@
 #include "platform/services/Advertisements.h"
 
+#include <cstdlib>
 #include <set>
 
 #include "platform/services/ServiceCard.h"
 
 namespace {
 
-bool isAvailable = true;
+bool isAvailable = std::getenv("DRUVAN_NO_VIDEOS") == nullptr;
 std::set<std::string> ready;
 
 }  // namespace

@@ -30,7 +30,7 @@ bool IsReady(const std::string& unit);
 /// Uses up what was loaded.
 void Show(const std::string& unit);
 
-/// Off: nothing can be loaded, as without a network.
+/// Off: nothing can be loaded, as without a network. It begins like that when DRUVAN_NO_VIDEOS is set.
 void SetAvailable(bool available);
 
 }  // namespace Advertisements

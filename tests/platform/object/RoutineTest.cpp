@@ -60,6 +60,20 @@ TEST_F(RoutineTest, WaitsEndOnTheirOwnClock) {
     EXPECT_THAT(Said(), ElementsAre("game ends"));
 }
 
+TEST_F(RoutineTest, WaitsForAConditionAndCanBeStopped) {
+    bool isOpen = false;
+    const RoutineHandle waiting = owner.Run(owner.Say("open", Until([&] { return isOpen; })));
+    RoutineHandle stopped = owner.Run(owner.Say("stopped", NextFrame()));
+    Said();
+    stopped.Stop();
+    Frames(3);
+    EXPECT_TRUE(waiting.IsRunning());
+    isOpen = true;
+    Frames(1);
+    EXPECT_THAT(Said(), ElementsAre("open ends"));
+    EXPECT_FALSE(waiting.IsRunning());
+}
+
 TEST_F(RoutineTest, EndsWithItsOwner) {
     owner.Run(owner.Say("hidden", Seconds(0.1f)));
     owner.Object().SetShown(false);
