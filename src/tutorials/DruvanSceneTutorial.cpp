@@ -1,15 +1,22 @@
 #include "tutorials/DruvanSceneTutorial.h"
 
 #include "core/DataStorageHandler.h"
+#include "ruler/treasures/TreasureAccessHandler.h"
 #include "tutorials/Guide.h"
 
 SCENE_COMPONENT(DruvanSceneTutorial)
 
 using namespace DataStorageHandler;
 
+namespace {
+
+constexpr int kFirstTreasure = 1;
+
+}  // namespace
+
 void DruvanSceneTutorial::OnStart() {
     RulerSteps::Taken().Subscribe(*this, &DruvanSceneTutorial::Follow);
-    if (!GetHasTreasureTutorialOver()) Run(TreasureIntro());
+    if (!GetHasTreasureTutorialOver() && OwnedTreasure::Of(kFirstTreasure).level < 0) Run(TreasureIntro());
 }
 
 void DruvanSceneTutorial::Follow(RulerStep step) {
@@ -22,4 +29,6 @@ void DruvanSceneTutorial::Follow(RulerStep step) {
 Routine DruvanSceneTutorial::TreasureIntro() {
     co_await Guide::Say("Tutorial/Treasures", "icon/treasure");
     co_await Guide::Show("TreasureCell");
+    co_await Guide::Show("Merge");
+    co_await Guide::Show("Place");
 }

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "core/SoundBase.h"
 #include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
-#include "platform/draw/View.h"
+#include "platform/draw/Canvas.h"
 #include "platform/input/Input.h"
 #include "platform/object/Scenes.h"
 #include "platform/ui/ScrollView.h"
@@ -14,6 +15,8 @@ SCENE_COMPONENT(Guide, AvoidToTouch, GuideMask, GuideClick, Dialogue, Speech, Wo
                 Btn_TouchClose)
 
 namespace {
+
+constexpr int kBelowMessages = 8, kAboveMessages = 12;
 
 constexpr float kUntilWords = 0.3f;
 constexpr float kFadeSeconds = 0.5f;
@@ -44,6 +47,7 @@ private:
 
 void Guide::HideAll() {
     isSpeaking = false;
+    Get<Canvas>()->order = kBelowMessages;
     target = nullptr;
     for (SceneObject* part : {&GuideMask->Object(), GuideClick.Get(), &Dialogue->Object(), AvoidToTouch.Get()})
         part->SetShown(false);
@@ -119,6 +123,8 @@ Routine Guide::LeadTo(Ref<SceneObject> newTarget, std::string term, bool isAlone
     if (!newTarget) co_return;
     const Turn turn(*this);
     target = newTarget;
+    // A message must never lie under the dark; a hand alone may point into one.
+    if (!isAlone) Get<Canvas>()->order = kAboveMessages;
     if (ScrollView* list = target->Parent() ? target->Parent()->GetInParents<ScrollView>() : nullptr)
         list->GlideTo(*target);
     Exhibit->SetShown(false);
@@ -130,6 +136,11 @@ Routine Guide::LeadTo(Ref<SceneObject> newTarget, std::string term, bool isAlone
     Tween::Number(*this, kWideOpening, 1, kOpeningSeconds, [this](float share) { opening = share; });
     PointAt(GuideTarget::PlaceOf(*target));
     co_await Until([this] { return !target || !target->IsShownInTree() || WasPressed(); });
+}
+
+void Guide::Btn_TouchClose() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    isRead = true;
 }
 
 void Guide::OnFrame() {

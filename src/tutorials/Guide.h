@@ -43,7 +43,7 @@ public:
     /// Nothing can be touched.
     static void Block(bool on);
 
-    void Btn_TouchClose() { isRead = true; }
+    void Btn_TouchClose();
 
     void OnFrame() override;
 

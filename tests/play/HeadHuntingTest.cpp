@@ -40,6 +40,22 @@ protected:
 
 }  // namespace
 
+TEST_F(HeadHuntingTest, TheFirstTeamIsALesson) {
+    Store::Player().Delete(GetUserInfoKey("HasHeadHuntingChooseEnemyOver"));
+    Enter(1);
+    player.Tap("Next");
+    player.WaitForShown("GoOn");
+    player.TapAt({0, -1000});
+    for (const char* button : {"FillTeam", "BestTeam", "Start"}) {
+        player.WaitForShown("Hand");
+        player.Seconds(0.7f);
+        player.Picture(fmt::format("hunt-lesson-{}", button));
+        player.Tap(button);
+    }
+    player.WaitFor([] { return GameCoreSystem::Instance()->State() == GameState::HeadHunting_Battle; }, "the raid");
+    EXPECT_TRUE(GetHasHeadHuntingChooseEnemyOver());
+}
+
 TEST_F(HeadHuntingTest, HeroesRaidAStage) {
     Enter(1);
     player.Picture("hunt-difficulty");

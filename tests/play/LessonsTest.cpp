@@ -145,8 +145,7 @@ TEST_F(LessonsTest, DrawsAndTheirLevelAreExplainedOnce) {
     player.Picture("draw-chances-open");
 }
 
-TEST_F(LessonsTest, TheFirstHeroTeamFillsItself) {
-    Forget("HasHeadHuntingChooseEnemyOver");
+TEST_F(LessonsTest, PlacesOfTheHubIntroduceThemselves) {
     Forget("HasRobberyIntroOver");
     SetHasUnlockBattleScene();
     SetHasUnlockRobbery();
@@ -154,4 +153,38 @@ TEST_F(LessonsTest, TheFirstHeroTeamFillsItself) {
     player.Tap("Robbery");
     Read("robbery");
     EXPECT_TRUE(GetHasRobberyIntroOver());
+}
+
+TEST_F(LessonsTest, TheFirstTreasureIsPutTogetherAndPlaced) {
+    Forget("HasTreasureTutorialOver");
+    SetHasUnlockDruvanScene();
+    GetItemHandler& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
+    for (int treasure = 501; treasure <= 532; ++treasure) gifts.PHP_SetItem(treasure, 50);
+    player.Frames(2);
+    player.Restart();  // the title fetches the treasures
+    player.WaitForShown("Start");
+    NewPlayer::KnowEverything();
+    Forget("HasTreasureTutorialOver");
+    Open("DruvanInfoScene");
+    Read("treasure-1");
+    for (const char* picture : {"treasure-2", "treasure-3"}) {
+        TapHand(picture);
+        player.Seconds(0.7f);
+    }
+    player.WaitForShown("Hand");
+    player.Picture("treasure-4");
+}
+
+TEST_F(LessonsTest, WhoKeepsLosingIsGivenAdviceOnceADay) {
+    SetMainBattleLoseCount(2);
+    SetBossBattleStageNo(30);
+    Open("MainScene");
+    player.Seconds(3);
+    EXPECT_FALSE(player.Sees("GoOn")) << "by now he knows";
+    SetBossBattleStageNo(29);
+    Open("MainScene");
+    Read("advice");
+    Open("MainScene");
+    player.Seconds(3);
+    EXPECT_FALSE(player.Sees("GoOn"));
 }
