@@ -9,6 +9,7 @@
 #include <map>
 #include <memory>
 
+#include "platform/Guarded.h"
 #include "platform/Log.h"
 #include "platform/assets/Folders.h"
 #include "platform/text/Table.h"
@@ -40,9 +41,11 @@ using Entries = std::map<std::string, Entry, std::less<>>;
 
 Entries ReadEntries() {
     Entries entries;
-    for (const auto& row : Table(Folders::Assets() / "tables" / "sounds.tsv"))
-        entries[row.Text("Name")] = {Folders::Art() / row.Text("File"), row.Decimal("Volume", 0, 1),
-                                     row.Decimal("Pitch", 0.25f, 4)};
+    Guarded("The table of sounds", [&] {
+        for (const auto& row : Table(Folders::Assets() / "tables" / "sounds.tsv"))
+            entries[row.Text("Name")] = {Folders::Art() / row.Text("File"), row.Decimal("Volume", 0, 1),
+                                         row.Decimal("Pitch", 0.25f, 4)};
+    });
     return entries;
 }
 

@@ -43,6 +43,7 @@ float DecimalNumber(std::string_view text) {
 Table::Table(const std::filesystem::path& file, char separator) {
     std::ifstream stream(file);
     if (!stream) throw TableError(fmt::format("{}: can't be opened", file.string()));
+    const std::string name = (file.parent_path().filename() / file.filename()).string();
     std::shared_ptr<const Row::Header> header;
     std::string line;
     for (int number = 1; std::getline(stream, line); ++number) {
@@ -50,7 +51,7 @@ Table::Table(const std::filesystem::path& file, char separator) {
         if (line.empty() || line.starts_with('#')) continue;
         std::vector<std::string> cells = Split(line, separator);
         if (!header) {
-            header = std::make_shared<const Row::Header>(file.filename().string(), std::move(cells));
+            header = std::make_shared<const Row::Header>(name, std::move(cells));
             continue;
         }
         if (cells.size() != header->columns.size())
