@@ -5,30 +5,12 @@
 #include "core/records/EnemyItem.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
+#include "net/DamagedText.h"
 #include "net/LoginResults.h"
 #include "net/ServerReply.h"
 #include "platform/Log.h"
-#include "platform/Random.h"
 #include "protocol/Reply.h"
 #include "skills/Skill.h"
-
-namespace {
-
-/// A text with a few places changed, cut out, doubled or replaced by what numbers and lists are made of.
-std::string Damaged(std::string text, Random& random) {
-    constexpr std::string_view pieces[] = {"&",   ";", ",", "@",    "-",          "\"",          "{",
-                                           "}",   "[", "]", "\r\n", "0",          "9",           "-1",
-                                           "1e9", ".", "x", "",     "2147483647", "-2147483648", "null"};
-    for (int change = random.Int(1, 5); change > 0; --change) {
-        const auto place = static_cast<std::size_t>(random.Int(0, static_cast<int>(text.size()) + 1));
-        const auto length = static_cast<std::size_t>(random.Int(0, random.Int(0, 4) == 0 ? 40 : 3));
-        const auto piece = pieces[random.Int(0, static_cast<int>(std::size(pieces)))];
-        text.replace(place, length, piece);
-    }
-    return text;
-}
-
-}  // namespace
 
 /// Whatever arrives, the game goes on: a reader refuses with an exception that the request catches, or makes do.
 TEST(MalformedRepliesTest, NoReplyBreaksTheGame) {

@@ -3,6 +3,8 @@
 #include <httplib.h>
 
 #include <atomic>
+#include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -11,30 +13,40 @@
 #include "protocol/Settings.h"
 #include "server/GameServer.h"
 
-/// Stands between the game and its server, and answers one operation wrongly, once.
+/// Stands between the game and its server, and decides what the game hears.
 class GoBetween {
 public:
-    GoBetween(const Server::GameServer& newServer, std::string_view operation, std::string_view newLie)
-        : server(newServer), path(Protocol::OperationPath(operation)), lie(newLie) {
+    /// The server's own answer; none when it is away.
+    using Ask = std::function<std::optional<std::string>()>;
+    using Answer = std::function<std::optional<std::string>(const std::string& path, const Ask& ask)>;
+
+    GoBetween(const Server::GameServer& newServer, Answer newAnswer) : server(newServer), answer(std::move(newAnswer)) {
         URLCommon::SetBaseAddress(listener.Address(""));
     }
+    /// Answers one operation wrongly, once.
+    GoBetween(const Server::GameServer& newServer, std::string_view operation, std::string_view lie)
+        : GoBetween(newServer, [this, wanted = Protocol::OperationPath(operation), lie = std::string(lie)](
+                                   const std::string& path, const Ask& ask) {
+              return path == wanted && !hasLied.exchange(true) ? lie : ask();
+          }) {}
     ~GoBetween() { URLCommon::SetBaseAddress(server.Address()); }
 
     bool HasLied() const { return hasLied; }
 
 private:
-    std::string Answer(const std::string& request) {
-        const std::string asked = request.substr(5, request.find(' ', 5) - 5);  // "POST /path HTTP/1.1"
-        if (asked == path && !hasLied.exchange(true)) return TestServer::Page(lie);
-        const auto head = request.find("\r\n\r\n");
-        const auto reply = httplib::Client("127.0.0.1", server.Port())
-                               .Post(asked, request.substr(head + 4), "application/x-www-form-urlencoded");
-        return reply ? TestServer::Page(reply->body) : TestServer::Page("", "502 Bad Gateway");
+    std::string Page(const std::string& request) {
+        const std::string path = request.substr(5, request.find(' ', 5) - 5);  // "POST /path HTTP/1.1"
+        const auto body = answer(path, [&]() -> std::optional<std::string> {
+            const auto reply =
+                httplib::Client("127.0.0.1", server.Port())
+                    .Post(path, request.substr(request.find("\r\n\r\n") + 4), "application/x-www-form-urlencoded");
+            return reply ? std::optional(reply->body) : std::nullopt;
+        });
+        return body ? TestServer::Page(*body) : TestServer::Page("", "502 Bad Gateway");
     }
 
     const Server::GameServer& server;
-    std::string path;
-    std::string lie;
+    Answer answer;
     std::atomic<bool> hasLied = false;
-    TestServer listener{[this](const std::string& request) { return Answer(request); }};
+    TestServer listener{[this](const std::string& request) { return Page(request); }};
 };
