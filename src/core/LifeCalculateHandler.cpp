@@ -68,9 +68,9 @@ void LifeCalculateHandler::PHP_UpdateLifeInfo(int change_life, int event_no, std
                   {{"changed_life", std::to_string(change_life)}, {"event_no", std::to_string(event_no)}})
         .Success([callback = std::move(callback)](const ServerReply& reply) {
             const bool complete = Split(reply[3], ";").size() >= 4;
+            if (complete) TakeReward(reply[8]);
             SetLifeInfo(reply[3]);
             if (!complete) return;
-            TakeReward(reply[8]);
             DataStorageHandler::ServerDataCheck_SetCurrency(reply[5], reply[4], false);
             DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[6], reply[7], false);
             if (callback) callback();
