@@ -38,6 +38,9 @@ TEST(JsonConverterTest, RefusesWhatIsNoRecord) {
           R"({"RevivalDateTime":"soon"})", R"({"RevivalDateTime":5})", "\xff\xfe"}) {
         EXPECT_EQ(JsonConverter::GetMonsterItem(text), nullptr) << text;
     }
+    for (const char* text : {R"({"CharacterType":5})", R"({"CharacterType":-1})", R"({"AttackSpeedType":"Fast"})"}) {
+        EXPECT_EQ(JsonConverter::GetBaseData(text), nullptr) << text;
+    }
     EXPECT_TRUE(JsonConverter::GetItemsDictionary(R"({"a":1})").empty());
     EXPECT_TRUE(JsonConverter::GetIdleModeInfoList("{}").empty());
 }

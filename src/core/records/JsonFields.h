@@ -11,6 +11,7 @@
 #include "core/records/MonsterItem.h"
 #include "core/records/Stage.h"
 #include "core/records/TrialStage.h"
+#include "platform/object/EnumNames.h"
 #include "platform/text/Dates.h"
 
 /// Which fields of the records stand in their JSON. A missing member keeps what a new record has.
@@ -34,6 +35,19 @@ struct adl_serializer<std::optional<Value>> {
     static void to_json(json& target, const std::optional<Value>& value) { target = value ? json(*value) : json(); }
     static void from_json(const json& source, std::optional<Value>& value) {
         value = source.is_null() ? std::nullopt : std::optional(source.get<Value>());
+    }
+};
+
+/// As a number, which must stand for something: tables are looked up by it.
+template <class Enumeration>
+    requires std::is_enum_v<Enumeration>
+struct adl_serializer<Enumeration> {
+    static void to_json(json& target, Enumeration value) { target = static_cast<int>(value); }
+    static void from_json(const json& source, Enumeration& value) {
+        const auto read = static_cast<Enumeration>(source.get<int>());
+        if (EnumNames<Enumeration>::Of(read).empty())
+            throw json::other_error::create(503, "unknown value: " + source.dump(), &source);
+        value = read;
     }
 };
 
