@@ -170,6 +170,8 @@ TEST_F(StateTest, HeroesAreListedWithTheSkillsOfTheirKind) {
     EXPECT_THAT(GetAllEnemyItems()[0]->SkillSerialNumbers, ElementsAre(21, 27, 83));
     EXPECT_THAT(GetAllEnemyItems()[0]->SkillLevels, ElementsAre(5, 10, 10));
     EXPECT_EQ(EnemyItem::GetNewBagIndex(), 1);
+    SetNewEnemyQuantity(44, std::numeric_limits<int>::max());
+    EXPECT_LE(GetNewEnemyQuantity(44), 10'000) << "each of them gets a card";
 
     EXPECT_THAT(GetEnemyItemList(""), IsEmpty());
     EXPECT_ANY_THROW(GetEnemyItemList("3,2;5"));

@@ -15,8 +15,9 @@ namespace {
 
 constexpr int kPlaces = 999;
 constexpr int kNoPlace = 9999;
-/// So that a damaged number never makes the listing endless.
+// So that a damaged number never makes a list endless.
 constexpr int kLastListedPlace = 100'000;
+constexpr int kMostOfAKind = 10'000;
 constexpr std::string_view kMaxBagIndex = "EnemyItemsMaxBagIndex";
 
 struct IntField {
@@ -51,7 +52,7 @@ int GetNewEnemyQuantity(int enemyNo) {
     return Store::Player().GetInt(GetNewEnemyQuantityKey(enemyNo));
 }
 void SetNewEnemyQuantity(int enemyNo, int quantity) {
-    Store::Player().SetInt(GetNewEnemyQuantityKey(enemyNo), quantity);
+    Store::Player().SetInt(GetNewEnemyQuantityKey(enemyNo), std::min(quantity, kMostOfAKind));
 }
 
 std::shared_ptr<EnemyItem> GetEnemyItem(int bagIndex) {
