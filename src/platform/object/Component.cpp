@@ -29,3 +29,7 @@ RoutineHandle Component::After(float seconds, std::function<void()> call) {
 RoutineHandle Component::AfterReal(float seconds, std::function<void()> call) {
     return Run(CallAfter(RealSeconds(seconds), std::move(call)));
 }
+
+const std::vector<std::unique_ptr<Component>>& ComponentsOf(const SceneObject& object) {
+    return object.Components();
+}

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <memory>
+#include <vector>
 
 #include "platform/object/Ref.h"
 #include "platform/object/Routine.h"
@@ -68,3 +70,18 @@ private:
     bool startAsked = false;
     bool started = false;
 };
+
+/// All components of an object, for code that knows no more of it than its name.
+const std::vector<std::unique_ptr<Component>>& ComponentsOf(const SceneObject& object);
+
+template <class T>
+T* ComponentOf(const SceneObject& object) {
+    for (const auto& component : ComponentsOf(object))
+        if (auto* found = dynamic_cast<T*>(component.get()); found && !component->IsGone()) return found;
+    return nullptr;
+}
+
+template <class T>
+T* Component::Get() const {
+    return ComponentOf<T>(*object);
+}

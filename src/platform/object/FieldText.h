@@ -91,9 +91,9 @@ struct FieldText<Ref<SceneObject>> {
     static void Read(std::string_view text, Ref<SceneObject>& field, FieldContext& context);
 };
 
-/// The first component of the class on an object; defined with SceneObject.
+/// The first component of the class on an object; defined with Component.
 template <class T>
-T* ComponentOf(SceneObject& object);
+T* ComponentOf(const SceneObject& object);
 
 /// The first component of the class on the object that the text names.
 template <class T>

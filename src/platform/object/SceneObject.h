@@ -142,9 +142,7 @@ T& SceneObject::Add() {
 
 template <class T>
 T* SceneObject::Get() const {
-    for (const auto& component : components)
-        if (auto* found = dynamic_cast<T*>(component.get()); found && !component->IsGone()) return found;
-    return nullptr;
+    return ComponentOf<T>(*this);
 }
 
 template <class T>
@@ -181,14 +179,4 @@ std::vector<T*> SceneObject::GetAllBelow() const {
     std::vector<T*> found;
     Collect(found);
     return found;
-}
-
-template <class T>
-T* Component::Get() const {
-    return object->Get<T>();
-}
-
-template <class T>
-T* ComponentOf(SceneObject& object) {
-    return object.Get<T>();
 }
