@@ -2,9 +2,9 @@
 
 #include <array>
 
+#include "platform/store/Database.h"
 #include "server/ServerClock.h"
 #include "server/ServerSettings.h"
-#include "server/state/Database.h"
 #include "server/tables/Downloads.h"
 #include "server/tables/GameData.h"
 

@@ -40,7 +40,7 @@ void CheckForm(const Operation& operation, const Form& form) {
         throw Refusal("wrong digest");
 }
 
-std::optional<Account> FindAccount(Database& database, std::string_view userId, std::string_view check) {
+std::optional<Account> CheckedAccount(Database& database, std::string_view userId, std::string_view check) {
     const auto number = AccountNumber(userId);
     std::optional<Account> account = number ? FindAccount(database, *number) : std::nullopt;
     return account && IsCheckOf(*account, check) ? account : std::nullopt;
@@ -51,7 +51,7 @@ Account AccountOf(Database& database, const Operation& operation, const Form& fo
     const std::string& userId = form.Text("user_id");
     const std::string& check = form.Text("check_id");
     if (operation.access == Access::Anybody) return {};
-    std::optional<Account> account = FindAccount(database, userId, check);
+    std::optional<Account> account = CheckedAccount(database, userId, check);
     if (!account) throw Refusal(kWrongIdentity);
     return *std::move(account);
 }
@@ -76,7 +76,7 @@ std::string Requests::Answer(std::string_view operation, std::string_view form, 
 
 bool Requests::IsAccount(std::string_view userId, std::string_view check) {
     const std::lock_guard lock(running);
-    return FindAccount(world.database, userId, check).has_value();
+    return CheckedAccount(world.database, userId, check).has_value();
 }
 
 Reply Requests::Run(const Operation& operation, const Form& form, Language language) {

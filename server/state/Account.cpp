@@ -4,9 +4,9 @@
 
 #include <charconv>
 
+#include "platform/store/Database.h"
 #include "protocol/AccountCheck.h"
 #include "protocol/EncryptionHandler.h"
-#include "server/state/Database.h"
 
 namespace Server {
 

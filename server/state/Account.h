@@ -7,9 +7,9 @@
 
 #include "server/state/LifeTimer.h"
 
-namespace Server {
-
 class Database;
+
+namespace Server {
 
 /// What an account has one of. Read before a request, written after it when it changed.
 struct Account {

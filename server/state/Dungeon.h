@@ -9,9 +9,10 @@
 #include "server/state/Rooms.h"
 #include "server/tables/Language.h"
 
+class Database;
+
 namespace Server {
 
-class Database;
 struct GameData;
 struct Rival;
 struct World;

@@ -7,9 +7,10 @@
 
 #include "server/tables/Language.h"
 
+class Database;
+
 namespace Server {
 
-class Database;
 class Player;
 struct World;
 

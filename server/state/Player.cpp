@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/store/Database.h"
 #include "server/requests/Refusal.h"
-#include "server/state/Database.h"
 
 namespace Server {
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "platform/store/Database.h"
 #include "platform/text/Numbers.h"
-#include "server/state/Database.h"
 #include "server/state/Player.h"
 
 namespace Server {

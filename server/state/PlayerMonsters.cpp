@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/store/Database.h"
 #include "platform/text/Numbers.h"
 #include "server/requests/Refusal.h"
-#include "server/state/Database.h"
 #include "server/state/Player.h"
 
 namespace Server {

@@ -5,9 +5,10 @@
 #include <string_view>
 #include <vector>
 
+class Database;
+
 namespace Server {
 
-class Database;
 class Player;
 
 /// A ruler whom the player may raid today, and how far it has come.

@@ -1,6 +1,6 @@
 #include "server/state/Rooms.h"
 
-#include "server/state/Database.h"
+#include "platform/store/Database.h"
 #include "server/state/Player.h"
 
 namespace Server {

@@ -3,9 +3,10 @@
 #include <map>
 #include <vector>
 
+class Database;
+
 namespace Server {
 
-class Database;
 class Player;
 
 /// A monster's place in a dungeon: its floor, its stand base there and where that stands.

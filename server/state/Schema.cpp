@@ -1,6 +1,6 @@
 #include "server/state/Schema.h"
 
-#include "server/state/Database.h"
+#include "platform/store/Database.h"
 
 namespace Server {
 

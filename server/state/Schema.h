@@ -1,8 +1,8 @@
 #pragma once
 
-namespace Server {
-
 class Database;
+
+namespace Server {
 
 /// Makes the tables that are missing.
 void PrepareTables(Database& database);

@@ -38,14 +38,23 @@ public:
     }
 
     void Raise(Args... args) {
-        ++depth;
-        const std::size_t count = handlers.size();
-        for (std::size_t i = 0; i < count; ++i)
-            if (handlers[i].IsAlive()) handlers[i].call(args...);
-        if (--depth == 0) std::erase_if(handlers, [](const Entry& entry) { return !entry.IsAlive(); });
+        {
+            const Raising raising(depth);
+            const std::size_t count = handlers.size();
+            for (std::size_t i = 0; i < count; ++i)
+                if (handlers[i].IsAlive()) handlers[i].call(args...);
+        }
+        if (depth == 0) std::erase_if(handlers, [](const Entry& entry) { return !entry.IsAlive(); });
     }
 
 private:
+    /// Counts calls within calls, also when a handler throws.
+    struct Raising {
+        explicit Raising(int& newDepth) : depth(newDepth) { ++depth; }
+        ~Raising() { --depth; }
+        int& depth;
+    };
+
     struct Entry {
         Ref<Component> owner;
         bool forever = false;

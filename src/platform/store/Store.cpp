@@ -2,7 +2,7 @@
 
 #include "platform/Log.h"
 #include "platform/assets/Folders.h"
-#include "platform/store/Database.h"
+#include "platform/store/StoreFile.h"
 
 namespace {
 
@@ -16,7 +16,7 @@ std::unique_ptr<Store>& PlayerStore() {
 Store::Store(std::filesystem::path file) {
     const auto open = [&] {
         values.clear();
-        auto opened = std::make_unique<Database>(file);
+        auto opened = std::make_unique<File>(file);
         opened->ReadAll([this](std::string key, Value value) { values.emplace(std::move(key), std::move(value)); });
         database = std::move(opened);
     };
@@ -26,7 +26,7 @@ Store::Store(std::filesystem::path file) {
             open();
         } catch (const Database::Damaged&) {
             if (copies < 0) throw;
-            Database::SetAside(file);
+            File::SetAside(file);
         }
     }
     if (!values.empty()) database->KeepCopy();

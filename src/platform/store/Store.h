@@ -56,7 +56,7 @@ private:
     struct KeyHash : std::hash<std::string_view> {
         using is_transparent = void;
     };
-    class Database;
+    class File;
 
     template <class T>
     T Get(std::string_view key) const;
@@ -68,5 +68,5 @@ private:
     std::unordered_map<std::string, Value, KeyHash, std::equal_to<>> values;
     std::vector<std::string> unsavedKeys;
     int openTransactions = 0;
-    std::unique_ptr<Database> database;
+    std::unique_ptr<File> database;
 };
