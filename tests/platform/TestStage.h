@@ -1,16 +1,23 @@
 #pragma once
 
-#include "platform/Engine.h"
-#include "platform/object/Scenes.h"
-
 #include <gtest/gtest.h>
 
-/// The platform without a window, with an empty scene; a frame takes a sixtieth of a second unless told otherwise.
+#include "platform/Engine.h"
+#include "platform/Random.h"
+#include "platform/object/Scenes.h"
+
+/// The platform without a window, with an empty scene and the same luck every time; a frame takes a sixtieth of a
+/// second unless told otherwise.
 class TestStage : public testing::Test {
 protected:
     static constexpr double kFrame = 1.0 / 60;
+    static constexpr int kSeed = 1;
 
-    TestStage() { Engine::Start({.window = false}); }
+    TestStage() {
+        Random::Rules().Seed(kSeed);
+        Random::Looks().Seed(kSeed);
+        Engine::Start({.window = false});
+    }
     ~TestStage() override { Engine::Stop(); }
 
     void Frames(int count, double seconds = kFrame) {

@@ -137,7 +137,7 @@ TEST(GameData, AWrongRowIsNamed) {
         {"skills.tsv", "{Quantity} fireballs", "{Number} fireballs",
          "column Description: there is no value for {Number}"},
         {"stages.tsv", "0:1*2@1", "0:99*2@1", "stages.tsv, line 2, column Heroes: there is no hero 99"},
-        {"stages.tsv", "13:20\t", "2:20\t", "column FirstRewards: there is no item 2"},
+        {"stages.tsv", "13:20 ", "2:20 ", "column FirstRewards: there is no item 2"},
         {"idle-waves.tsv", "\n2\t", "\n3\t", "idle-waves.tsv, line 3, column Level: must be 2"},
         {"opening.tsv", "98\t3000", "98", "opening.tsv, line 3: 1 cells instead of 2"},
     };
