@@ -5,7 +5,10 @@
 #include "platform/text/Terms.h"
 
 std::string UserName::Shown() {
-    const std::string name = DataStorageHandler::GetUserName();
+    return Shown(DataStorageHandler::GetUserName());
+}
+
+std::string UserName::Shown(const std::string& name) {
     return name.empty() ? Terms::Find("Ruler/Druvan") : name;
 }
 

@@ -8,8 +8,9 @@
 /// The player's name. The server may refuse one, such as a name with signs that its lists are divided by.
 namespace UserName {
 
-/// Who has no name yet is simply the ruler.
 std::string Shown();
+/// What any player is called: who has no name yet is simply the ruler.
+std::string Shown(const std::string& name);
 
 /// Raised when the server has taken another name.
 Event<>& Changed();

@@ -1,6 +1,7 @@
 #include "modes/attack/PlayerInfoList.h"
 
 #include "flow/header/RulerIcon.h"
+#include "flow/settings/UserName.h"
 #include "modes/attack/PvPDetailPlayerLoadingHandler.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -15,7 +16,7 @@ std::string PvPFloorLabel(int floor, int floors) {
 void PlayerInfoList::SetPlayerInfoList(std::string_view row) {
     const auto fields = Split(row, ",");
     UserID = fields.at(0);
-    DruvanName->text = fields.at(1);
+    DruvanName->text = UserName::Shown(std::string(fields.at(1)));
     FloorNo = Numbers::Int(fields.at(2));
     TotalFloor = Numbers::Int(fields.at(3));
     TotalAttack->text = std::to_string(Numbers::Int(fields.at(4)));

@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "flow/header/RulerIcon.h"
+#include "flow/settings/UserName.h"
 #include "missions/items/GetItem.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
@@ -22,7 +23,7 @@ void RankList::SetRankList(std::string_view row) {
     UserRank = Numbers::Int(fields.at(0));
     UserRankText->text = std::to_string(UserRank);
     if (UserRank >= 1 && UserRank <= static_cast<int>(std::size(kMedals))) UserRankText->colour = kMedals[UserRank - 1];
-    UserNameText->text = fields.at(2);
+    UserNameText->text = UserName::Shown(std::string(fields.at(2)));
     DruvanIcon->picture = RulerIcon(Numbers::IntOr(fields.at(3), kOwnClothes));
     UserDamageText->text = std::to_string(Numbers::Int(fields.at(4)));
     OwnBackground->SetShown(fields[1] == DataStorageHandler::GetUserID());
