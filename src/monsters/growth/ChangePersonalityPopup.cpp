@@ -21,7 +21,7 @@
 #include "skills/SkillManager.h"
 #include "skills/SkillText.h"
 
-SCENE_COMPONENT(ChangePersonalityPopup, Popup, Content, Hammer, HammerName, HammerIcon, HammerInfo,
+SCENE_COMPONENT(ChangePersonalityPopup, Popup, ChoosePrompt, Content, Hammer, HammerName, HammerIcon, HammerInfo,
                 ChangePersonalityAni, HammerImage, MonsterAvatar, Btn_UseHammerToChangePersonality, Btn_ClosePopup)
 
 namespace {
@@ -51,7 +51,7 @@ void ChangePersonalityPopup::SetHammerSlot() {
 void ChangePersonalityPopup::SelectHammer(HammerSlot& slot) {
     SelectHammerID = slot.ItemID;
     for (SceneObject* hammer : Content->Children()) hammer->Get<HammerSlot>()->IsSelectTab(hammer == &slot.Object());
-    HammerName->term = {};
+    ChoosePrompt->SetShown(false);
     HammerName->text = slot.ItemName->text;
     HammerIcon->picture = slot.ItemIcon->picture;
     HammerInfo->text = SkillText::InColour(

@@ -15,6 +15,7 @@ class MonsterAvatar;
 class ChangePersonalityPopup : public SingletonTool<ChangePersonalityPopup> {
 public:
     Ref<SceneObject> Popup;
+    Ref<SceneObject> ChoosePrompt;
     Ref<SceneObject> Content;
     TemplateName Hammer;
     /// The hammer that was chosen: name, picture and what its personality does.
