@@ -13,9 +13,9 @@
 #include "stages/HeadHuntDetailStageLoadingHandler.h"
 
 SCENE_COMPONENT(BattleSceneManager, Overview, HuntingContent, PvPContent, RobberyContent, TrialChallengeContent,
-                HeadHuntingTicketGrp, PvPTicketGrp, HuntingStageInfoList, HeadHuntingEventStageInfo, Btn_ShowPvPContent,
-                Btn_ShowHuntingContent, Btn_ShowRobberyContent, Btn_ShowTrialChallengeContent, Btn_ShowMarketContent,
-                Btn_ShowFourButtons, Btn_GotoRobbery, Btn_GotoBrainWash)
+                LifeGrp, HeadHuntingTicketGrp, PvPTicketGrp, HuntingStageInfoList, HeadHuntingEventStageInfo,
+                Btn_ShowPvPContent, Btn_ShowHuntingContent, Btn_ShowRobberyContent, Btn_ShowTrialChallengeContent,
+                Btn_ShowMarketContent, Btn_ShowFourButtons, Btn_GotoRobbery, Btn_GotoBrainWash)
 
 namespace {
 
@@ -52,6 +52,7 @@ void BattleSceneManager::OpenWhereThePlayerLeft() {
 void BattleSceneManager::Show(const Ref<SceneObject>& content, const Ref<SceneObject>& tickets) {
     for (const auto& each : {Overview, HuntingContent, PvPContent, RobberyContent, TrialChallengeContent})
         ::Show(each, each == content);
+    ::Show(LifeGrp, !tickets);
     for (const auto& each : {HeadHuntingTicketGrp, PvPTicketGrp}) ::Show(each, each == tickets);
 }
 

@@ -16,7 +16,8 @@ public:
     Ref<SceneObject> PvPContent;
     Ref<SceneObject> RobberyContent;
     Ref<SceneObject> TrialChallengeContent;
-    // In the header; the ticket counters lie over the lives.
+    // In the header; the ticket counters take the place of the lives.
+    Ref<SceneObject> LifeGrp;
     Ref<SceneObject> HeadHuntingTicketGrp;
     Ref<SceneObject> PvPTicketGrp;
     /// The map of head-hunting.
