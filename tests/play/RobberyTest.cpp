@@ -4,6 +4,7 @@
 #include "core/records/MonsterItem.h"
 #include "flow/hub/HubReturn.h"
 #include "modes/robbery/RobberyBattleModeManager.h"
+#include "platform/draw/Text.h"
 #include "play/NewPlayer.h"
 
 using namespace DataStorageHandler;
@@ -48,6 +49,12 @@ TEST(RobberyTest, MonstersFightForTheTreasures) {
     player.WaitForShown("Ok");
     player.Seconds(1);
     player.Picture("robbery-result");
+    player.Tap("ShowTeams");
+    player.Seconds(0.5f);
+    player.Picture("robbery-fought-team");
+    EXPECT_EQ(player.Find("TeamsWindow").Find("Title")->GetBelow<Text>()->text, "Treasure robbery");
+    player.Tap("Close");
+    player.Seconds(0.5f);
     EXPECT_TRUE(GetHasClearRobberyDifficult(StageType::ROBBERY_TREASURE, 1));
     player.Tap("Ok");
     player.WaitForShown("TapToClose");

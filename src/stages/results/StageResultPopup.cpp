@@ -251,7 +251,8 @@ void StageResultPopup::Btn_ShareTeam() {
         team.FloorIndex = floor;
         team.SetSlotsInfo(stored->monsters(floor), floor);
     }
-    ShareTeamPopup_StageNo->text = TextStageNo->text;
+    const bool isNumbered = !TextStageNo->text.empty();
+    ShareTeamPopup_StageNo->text = isNumbered || !TextTitle ? TextStageNo->text : TextTitle->Shown();
     const float pages = static_cast<float>(ShareTeamPopup_Content->ChildCount());
     ShareTeamPopup_Window->SetSize({ShareTeamPopup_Window->Size().x, kTeamsFrame + kTeamHeight * pages});
 }
