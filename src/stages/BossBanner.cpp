@@ -32,8 +32,18 @@ void BossBanner::ShowBoss() {
     const auto& waves = battle->LoadingStage->SpawnEnemyInfos;
     const auto named = std::ranges::find_if(waves, [](const auto& wave) { return wave.IsBoss == 1 && wave.baseData; });
     const auto boss = named == waves.end() ? kinds->GetEnemyBaseData(battle->LoadingStage->BossID) : named->baseData;
-    Portrait->picture = boss->SpriteAddress;
-    Name->text = boss->Name;
+    Show(*boss);
+}
+
+void BossBanner::Introduce(const SpawnEnemyInfo& boss) {
+    const BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance();
+    if (const auto kind = boss.baseData || !kinds ? boss.baseData : kinds->GetEnemyBaseData(boss.EnemyNo)) Show(*kind);
+    Object().SetShown(true);
+}
+
+void BossBanner::Show(const BaseData& boss) {
+    Portrait->picture = boss.SpriteAddress;
+    Name->text = boss.Name;
 }
 
 Routine BossBanner::Announce() {

@@ -2,7 +2,9 @@
 
 #include "platform/object/Component.h"
 
+struct BaseData;
 class Image;
+struct SpawnEnemyInfo;
 class Text;
 
 /// Announces a boss across the screen and goes away by itself.
@@ -15,7 +17,10 @@ public:
 
     void OnShow() override;
 
+    void Introduce(const SpawnEnemyInfo& boss);
+
 private:
     void ShowBoss();
+    void Show(const BaseData& boss);
     Routine Announce();
 };

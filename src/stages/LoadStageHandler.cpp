@@ -20,9 +20,9 @@ constexpr float kTrialAnnouncementSeconds = 2;
 constexpr InstantiateEnemy::WalkIn kTrialEntrance{3, 3};
 
 /// The main battle announces bosses itself; other modes may have a banner, too.
-void AnnounceBoss() {
+void AnnounceBoss(const SpawnEnemyInfo& boss) {
     if (MainBattleHandler* battle = MainBattleHandler::Instance()) return battle->SetBossComeAnimation(true);
-    if (BossBanner* banner = Scenes::Find<BossBanner>()) banner->Object().SetShown(true);
+    if (BossBanner* banner = Scenes::Find<BossBanner>()) banner->Introduce(boss);
     Sound::Play("BossAppearSound");
 }
 
@@ -56,7 +56,7 @@ void LoadStageHandler::LoadStage(const Stage& stage) {
 
 void LoadStageHandler::LoadStage(const TrialStage& stage) {
     if (stage.SpawnEnemyInfos.empty() || !TrialModeRoomManager::Instance()) return;
-    AnnounceBoss();
+    AnnounceBoss(stage.SpawnEnemyInfos.front());
     After(kTrialAnnouncementSeconds, [heroes = stage.SpawnEnemyInfos] {
         for (std::size_t i = 0; i < heroes.size(); ++i) SpawnTrialHero(heroes[i], static_cast<int>(i));
         TrialModeRoomManager::Instance()->SetTrialEnemyBossCharacterAfterDeathState();
@@ -67,7 +67,7 @@ Routine LoadStageHandler::DelaySpawnEnemy(SpawnEnemyInfo entry, StageType stageT
     co_await Seconds(entry.SpawnTime);
     for (int i = 0; i < entry.Quantity; i++) {
         if (entry.IsBoss == 1) {
-            AnnounceBoss();
+            AnnounceBoss(entry);
             co_await Seconds(kBossAnnouncementSeconds);
         }
         const float range = entry.SpawnTimeRandomRange;

@@ -5,6 +5,7 @@
 #include "flow/hub/HubReturn.h"
 #include "modes/trial/TrialChallengeHandler.h"
 #include "modes/trial/TrialChallengeInfoHandler.h"
+#include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
 #include "play/NewPlayer.h"
 
@@ -22,6 +23,7 @@ TEST(TrialTest, DamageToTheDaysEnemyOpensChests) {
     player.WaitForShown("Challenge");
     player.Seconds(0.5f);
     player.Picture("trial-hub");
+    const std::string boss = player.Find("BossName").Get<Text>()->text;
     player.Tap("OpenRanking");
     player.Seconds(0.5f);
     player.Picture("trial-ranking");
@@ -45,9 +47,10 @@ TEST(TrialTest, DamageToTheDaysEnemyOpensChests) {
     player.Seconds(0.7f);
     player.Picture("trial-placed");
     player.Tap("Start");
-    player.Seconds(3);
+    player.Seconds(1);
     player.Picture("trial-announced");
-    player.Seconds(5);
+    EXPECT_EQ(player.Find("BossName").Get<Text>()->text, boss);
+    player.Seconds(7);
     player.Picture("trial-fight");
     auto* referee = dynamic_cast<TrialChallengeHandler*>(BattleRoster::Current());
     player.WaitFor([&] { return referee->IsWin || referee->IsLose; }, "the end", 130);
