@@ -9,6 +9,7 @@
 #include "platform/Log.h"
 #include "platform/assets/Folders.h"
 #include "platform/object/Scenes.h"
+#include "platform/store/Store.h"
 #include "protocol/Settings.h"
 #include "server/GameServer.h"
 
@@ -30,6 +31,7 @@ public:
     void OnFrame() override {
         using namespace std::chrono_literals;
         if (!starting.valid() || starting.wait_for(0s) != std::future_status::ready) return;
+        if (!PopUpManager::isInitialized()) return;  // a failure must be told
         try {
             server = starting.get();
             URLCommon::SetBaseAddress(server->Address());
@@ -43,9 +45,21 @@ private:
     std::unique_ptr<Server::GameServer> server;
 };
 
+/// Everything else takes it for granted that what the player has earned can be read and kept.
+bool IsStateReady() {
+    try {
+        Store::Player();
+        return true;
+    } catch (const std::exception& fault) {
+        Log::Error("The player's state can't be opened: {}", fault.what());
+        return false;
+    }
+}
+
 }  // namespace
 
 int main() {
+    if (!IsStateReady()) return 1;
     const std::string& address = Protocol::SharedSettings().address;
     auto starting = address.empty() ? BuiltInServer::Begin() : BuiltInServer::Starting();
     Engine::Start({});

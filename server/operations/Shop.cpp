@@ -10,7 +10,6 @@
 #include "server/state/Dice.h"
 #include "server/state/Player.h"
 #include "server/state/PremiumPass.h"
-#include "server/state/PremiumPass.h"
 
 namespace Server {
 

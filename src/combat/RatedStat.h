@@ -16,7 +16,6 @@ public:
     explicit RatedStat(Limits newLimits) : limits(newLimits) {}
 
     operator float() const { return value; }
-    float Basic() const { return basic; }
     float Rate() const { return rate; }
 
     /// Starts anew at the rate 1.

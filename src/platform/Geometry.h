@@ -20,10 +20,16 @@ struct Vec2 {
     float Length() const { return std::hypot(x, y); }
 };
 
-constexpr float SquaredDistance(Vec2 a, Vec2 b) { return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y); }
-inline float Distance(Vec2 a, Vec2 b) { return std::sqrt(SquaredDistance(a, b)); }
+constexpr float SquaredDistance(Vec2 a, Vec2 b) {
+    return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y);
+}
+inline float Distance(Vec2 a, Vec2 b) {
+    return std::sqrt(SquaredDistance(a, b));
+}
 
-constexpr Vec2 Mix(Vec2 from, Vec2 to, float share) { return from + (to - from) * share; }
+constexpr Vec2 Mix(Vec2 from, Vec2 to, float share) {
+    return from + (to - from) * share;
+}
 
 /// An upright rectangle by its lower left corner and size.
 struct Rect {

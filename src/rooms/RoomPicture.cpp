@@ -11,7 +11,7 @@
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomDrawing.h"
 
-SCENE_COMPONENT(RoomPicture, roomType, gateOpen)
+SCENE_COMPONENT(RoomPicture, roomType)
 
 namespace {
 
@@ -59,18 +59,10 @@ void RoomPicture::SetRoomType(int type) {
     ShowGate();
 }
 
-void RoomPicture::SetGateOpen(bool open) {
-    gateOpen = open;
-    ShowGate();
-}
-
 void RoomPicture::ShowGate() {
     if (!gate) return;
-    if (roomType == 0)
-        gate->picture = "ui/throne";  // nobody climbs higher than to the ruler
-    else
-        gate->picture =
-            gateOpen ? "art/terrain/portals/gate-rusty-open-long-n" : "art/terrain/portals/gate-rusty-long-n";
+    // Nobody climbs higher than to the ruler.
+    gate->picture = roomType == 0 ? "ui/throne" : "art/terrain/portals/gate-rusty-long-n";
 }
 
 void RoomPicture::SetForBattle(bool on) {

@@ -11,10 +11,8 @@ class RoomPicture : public Component {
 public:
     /// Room types 1 to 5; 0 is the ruler's room.
     int roomType = 5;
-    bool gateOpen = false;
 
     void SetRoomType(int type);
-    void SetGateOpen(bool open);
     /// The main battle is fought by a redder light.
     void SetForBattle(bool on);
 

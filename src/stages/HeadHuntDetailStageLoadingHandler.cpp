@@ -84,8 +84,7 @@ void HTTP_GetHeadHuntingStageDetail(Component& owner, const HeadHuntingStage& st
                    store, std::move(failed)));
 }
 
-void HTTP_GetHeadHuntingMap(Component& owner, std::function<void(const Stages&)> action,
-                            std::function<void()> failed) {
+void HTTP_GetHeadHuntingMap(Component& owner, std::function<void(const Stages&)> action, std::function<void()> failed) {
     owner.Run(Load(ServerRequest(URLCommon::URL_GetHeadHuntingMap), std::move(action), std::move(failed)));
 }
 

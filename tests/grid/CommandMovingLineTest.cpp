@@ -1,7 +1,6 @@
-#include "grid/CommandMovingLine.h"
-
 #include <algorithm>
 
+#include "grid/CommandMovingLine.h"
 #include "platform/TestStage.h"
 #include "platform/draw/Sprite.h"
 

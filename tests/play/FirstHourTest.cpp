@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "platform/object/Scenes.h"
+#include "play/Opening.h"
 #include "play/Player.h"
 #include "rooms/bag/FloatingBagManager.h"
 
@@ -37,17 +38,7 @@ private:
 TEST(FirstHourTest, LeadsFromTheTitleToTheFirstMissions) {
     Player player;
     Pupil pupil(player);
-    player.WaitForShown("Start");
-    player.Tap("Start");
-    player.WaitForScene("ComicScene");
-    for (int panel = 0; panel < 2; ++panel) {
-        player.Seconds(1);
-        player.TapAt({0, 0});
-    }
-    player.WaitForScene("TutorialScene_ChooseTeam");
-    player.WaitForShown("OkButton");
-    player.Tap("OkButton");
-    player.Seconds(1);
+    GoToTeams(player);
     player.Tap("Choose");
 
     player.WaitForScene("MainScene");

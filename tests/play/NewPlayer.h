@@ -26,13 +26,26 @@ public:
     /// As one who has had every lesson.
     static void KnowEverything() {
         using namespace DataStorageHandler;
-        for (void (*learn)() :
-             {SetHasTutorialOver, SetHasBeginningThreeMonster, SetHasBossBattleTutorialOver, SetHasUnlockMonsterScene,
-              SetHasMonsterLevelingUpTutorialOver, SetHasCoinGachaIntro, SetHasDiamondGachaIntro,
-              SetHasPutMoreMonsterTutorial, SetHasMoveMonsterTurtorialOver, SetHasRobberyIntroOver, SetHasPvPIntroOver,
-              SetHasHeadHuntingIntroOver, SetHasCanPlayHeadHunting, SetHasHeadHuntingChooseEnemyOver,
-              SetHasBlackMarketTurtorialOver, SetHasOnlineModeIntroOver, SetHasChallengeModeIntroOver,
-              SetHasTreasureTutorialOver, SetHasTalentIntroOver, SetHasPatrolIntroOver})
+        for (void (*learn)() : {SetHasTutorialOver,
+                                SetHasBeginningThreeMonster,
+                                SetHasBossBattleTutorialOver,
+                                SetHasUnlockMonsterScene,
+                                SetHasMonsterLevelingUpTutorialOver,
+                                SetHasCoinGachaIntro,
+                                SetHasDiamondGachaIntro,
+                                SetHasPutMoreMonsterTutorial,
+                                SetHasMoveMonsterTurtorialOver,
+                                SetHasRobberyIntroOver,
+                                SetHasPvPIntroOver,
+                                SetHasHeadHuntingIntroOver,
+                                SetHasCanPlayHeadHunting,
+                                SetHasHeadHuntingChooseEnemyOver,
+                                SetHasBlackMarketTurtorialOver,
+                                SetHasOnlineModeIntroOver,
+                                SetHasChallengeModeIntroOver,
+                                SetHasTreasureTutorialOver,
+                                SetHasTalentIntroOver,
+                                SetHasPatrolIntroOver})
             learn();
     }
 

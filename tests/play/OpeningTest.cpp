@@ -8,6 +8,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/services/Device.h"
 #include "play/GoBetween.h"
+#include "play/Opening.h"
 #include "play/Player.h"
 #include "protocol/Reply.h"
 #include "tutorials/TeamMemberAvatar.h"
@@ -15,20 +16,6 @@
 using namespace DataStorageHandler;
 
 namespace {
-
-void GoToTeams(Player& player) {
-    player.WaitForShown("Start");
-    player.Tap("Start");
-    player.WaitForScene("ComicScene");
-    player.Seconds(1);
-    player.TapAt({0, 0});
-    player.Seconds(1);
-    player.TapAt({0, 0});
-    player.WaitForScene("TutorialScene_ChooseTeam");
-    player.WaitForShown("OkButton");
-    player.Tap("OkButton");
-    player.Seconds(1);
-}
 
 void GoToMainScene(Player& player) {
     GoToTeams(player);

@@ -17,9 +17,9 @@ protected:
         return {{"purchase_id", std::to_string(product)}, {"order_number", order}};
     }
     void GiveCurrencies(int coins, int diamonds) {
-        player.Ask("set_currency", {{"change_coin", std::to_string(coins)},
-                                    {"change_diamond", std::to_string(diamonds)},
-                                    {"use_type", "1"}});
+        player.Ask(
+            "set_currency",
+            {{"change_coin", std::to_string(coins)}, {"change_diamond", std::to_string(diamonds)}, {"use_type", "1"}});
     }
 
     Server::GameServer server{{.isTest = true}};

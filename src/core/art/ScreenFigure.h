@@ -4,8 +4,6 @@
 
 #include "platform/Geometry.h"
 
-#include "platform/Geometry.h"
-
 class SceneObject;
 
 /// A living figure on a screen, such as "monster/12"; its feet stand on the parent's place.

@@ -16,7 +16,8 @@ constexpr std::uint32_t kHighestNumber = 1'000'000'000;
 std::string_view AccountRules::PasswordFault(std::string_view password) {
     const int length = Utf8::Utf16Length(password);
     if (length > kLongest) return "Popup/Popup_DataOption_PasswordError_OverLength";
-    if (password.empty() || password.find(' ') != std::string_view::npos) return "Popup/Popup_DataOption_PasswordError_Nowords";
+    if (password.empty() || password.find(' ') != std::string_view::npos)
+        return "Popup/Popup_DataOption_PasswordError_Nowords";
     if (length < kShortest) return "Popup/Popup_DataOption_PasswordError_LowerLength";
     return {};
 }

@@ -20,7 +20,6 @@ public:
     std::string figure;
     float speed = 1;
 
-    void SetGraph(std::string_view name) { graph = AnimatorGraph::Load(name); }
     void SetBool(std::string_view name, bool value) { SetFloat(name, value ? 1.0f : 0.0f); }
     void SetFloat(std::string_view name, float value);
     /// Stays set until a way to another state uses it.

@@ -63,16 +63,6 @@ void AssetRequest::Drop() {
     if (const auto wanted = isWanted.lock()) *wanted = false;
 }
 
-AssetRequest Assets::LoadTemplate(Component& owner, const std::string& address,
-                                  std::function<void(const TemplateName&)> done, Failure failed) {
-    return AssetQueue::Add(owner, [address, done = std::move(done), failed = std::move(failed)] {
-        if (Templates::Exists(address))
-            done(TemplateName(address));
-        else
-            Fail(address, failed);
-    });
-}
-
 AssetRequest Assets::LoadPicture(Component& owner, const std::string& address, std::function<void(Picture)> done) {
     const Picture picture(address);
     Pictures::Prepare(picture);

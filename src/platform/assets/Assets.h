@@ -25,8 +25,6 @@ namespace Assets {
 
 using Failure = std::function<void()>;
 
-AssetRequest LoadTemplate(Component& owner, const std::string& address, std::function<void(const TemplateName&)> done,
-                          Failure failed = {});
 /// For code that needs the loaded picture, such as its size; one that is only shown loads by itself. Always succeeds: a
 /// missing picture has a stand-in.
 AssetRequest LoadPicture(Component& owner, const std::string& address, std::function<void(Picture)> done);

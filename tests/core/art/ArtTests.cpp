@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -42,7 +43,8 @@ protected:
         });
     }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "druvan-baked-test";
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("druvan-baked-" + std::to_string(getpid()));
     int computed = 0;
 };
 

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -59,7 +60,7 @@ protected:
         for (std::uint32_t i = 0; i < samples; ++i) number(0, 2);
     }
 
-    const fs::path folder = fs::temp_directory_path() / "druvan-sound-test";
+    const fs::path folder = fs::temp_directory_path() / ("druvan-sound-" + std::to_string(getpid()));
     std::vector<std::string> logged;
 };
 

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -114,7 +115,7 @@ TEST_F(WebTest, AGoneOwnerHearsNothing) {
 TEST_F(WebTest, PicturesArriveAsPixels) {
     Pixels sent(3, 2);
     sent.At(2, 1) = 0xFF0000FF;
-    const auto file = std::filesystem::temp_directory_path() / "web-test.png";
+    const auto file = std::filesystem::temp_directory_path() / ("web-test-" + std::to_string(getpid()) + ".png");
     ASSERT_TRUE(SavePng(sent, file));
     std::ifstream stream(file, std::ios::binary);
     const std::string bytes{std::istreambuf_iterator<char>(stream), {}};

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -141,7 +142,7 @@ TEST(GameData, AWrongRowIsNamed) {
         {"idle-waves.tsv", "\n2\t", "\n3\t", "idle-waves.tsv, line 3, column Level: must be 2"},
         {"opening.tsv", "98\t3000", "98", "opening.tsv, line 3: 1 cells instead of 2"},
     };
-    const fs::path folder = fs::temp_directory_path() / "druvan-wrong-tables";
+    const fs::path folder = fs::temp_directory_path() / ("druvan-tables-" + std::to_string(getpid()));
     for (const auto& [file, before, after, complaint] : cases) {
         fs::remove_all(folder);
         fs::copy(Server::DataFolder(), folder);
