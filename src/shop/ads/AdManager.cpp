@@ -67,6 +67,7 @@ bool AdManager::IsReadyAdMovie() const {
 
 void AdManager::StartAdMovie(std::function<void()> newSuccess) {
     if (!IsReadyAdMovie()) return;
+    lateReward.Stop();
     success = std::move(newSuccess);
     isPlaying = true;
     isRewarded = false;
@@ -78,7 +79,7 @@ void AdManager::EndVideo() {
         if (isRewarded)
             GiveReward();
         else
-            AfterReal(kLateRewardSeconds, [this] { GiveReward(); });
+            lateReward = AfterReal(kLateRewardSeconds, [this] { GiveReward(); });
     }
     Load();
 }

@@ -25,6 +25,8 @@ private:
     void GiveReward();
 
     std::function<void()> success;
+    /// Runs out while a reward may still be told.
+    RoutineHandle lateReward;
     bool isPlaying = false;
     bool isRewarded = false;
     int failedLoads = 0;

@@ -35,6 +35,17 @@ TEST_F(Videos, AreWatchedForTheReward) {
     EXPECT_EQ(rewards, 1) << "who closes it early gets nothing";
 }
 
+TEST_F(Videos, WhoClosedOneByMistakeCanWatchTheNextAtOnce) {
+    ASSERT_TRUE(Ask());
+    Scenes::Find<ServiceCard>()->Btn_No();
+    Frames(5);
+    ASSERT_TRUE(Ask());
+    Frames(120);
+    Scenes::Find<ServiceCard>()->Btn_Yes();
+    Frames(5);
+    EXPECT_EQ(rewards, 1);
+}
+
 TEST_F(Videos, NobodyGoesWithoutHisRewardBecauseThereIsNone) {
     DataStorageHandler::SetPremiumPass(true);
     EXPECT_FALSE(Ask());
