@@ -2,7 +2,10 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
+#include "platform/ui/Button.h"
 #include "play/NewPlayer.h"
+#include "server/GameServer.h"
+#include "server/ServerClock.h"
 
 using namespace DataStorageHandler;
 
@@ -165,4 +168,29 @@ TEST_F(GachaTest, TheFirstThreeComeForNothingAndTheFirstVideoToo) {
     player.Seconds(1.5f);
     player.Picture("gacha-cool-down");
     EXPECT_TRUE(player.Sees("Countdown"));
+}
+
+TEST_F(GachaTest, TheLastVideoOfADayStaysFreeOnceItsWaitIsOver) {
+    player.Server().Clock().Stop(*Dates::Read("2030-03-08 03:59:57"));
+    SetDailyGachaCount(2);
+    SetGachaIsCoolDown(false);
+    GoTo("GachaScene_New");
+    EXPECT_TRUE(player.Sees("Countdown"));
+    player.Seconds(4);
+    EXPECT_FALSE(player.Sees("Countdown"));
+    GoTo("GachaScene_New");
+    EXPECT_FALSE(player.Sees("Countdown"));
+    EXPECT_TRUE(player.Find("AdsGachaBtn").Get<Button>()->interactable);
+}
+
+TEST_F(GachaTest, ANewDayBringsNewVideosWhileThePlayerWaits) {
+    player.Server().Clock().Stop(*Dates::Read("2030-03-08 15:59:57"));
+    SetDailyGachaCount(3);
+    GoTo("GachaScene_New");
+    EXPECT_TRUE(player.Sees("Countdown"));
+    player.Server().Clock().Advance(std::chrono::seconds(4));
+    player.Seconds(4);
+    player.Tap("AdsGachaBtn");
+    player.WaitForScene("OneDiamondGachaResultScene");
+    EXPECT_EQ(GetDailyGachaCount(), 1);
 }

@@ -29,7 +29,6 @@ bool IsOverForToday() {
 void AdsGacha::OnStart() {
     AdsGachaBtnText->sprites = {"icon/video", "icon/lock"};
     AdsGachaTimeRemainingText->Object().SetShown(false);
-    RedPoint->SetShown(GetDailyGachaCount() == 0);
     Lock(IsOverForToday());
     AskTime();
 }
@@ -49,7 +48,8 @@ void AdsGacha::CheckCoolDown() {
     const auto now = Dates::Read(RewardVideoHandler::Instance()->NowGMTTime);
     const auto begun = Dates::Read(GetFirstGachaTime());
     const bool isLast = GetDailyGachaCount() == DrawCoolDown::kDrawsPerDay - 1;
-    if (isLast && !GetGachaIsCoolDown() && now && DrawCoolDown::IsOver(begun.value_or(*now), *now)) return Release();
+    const bool isOver = GetGachaIsCoolDown() || (now && DrawCoolDown::IsOver(begun.value_or(*now), *now));
+    if (isLast && isOver) return Release();
     SetGachaIsCoolDown(false);
     countdown = Run(TimeAddCounterCor());
 }
@@ -64,6 +64,7 @@ Routine AdsGacha::TimeAddCounterCor() {
         if (time_remaining >= kAlmostOver) continue;
         AdsGachaTimeRemainingText->text = "--:--:--";
         co_await RealSeconds(kReleaseSeconds);
+        if (IsOverForToday()) SetDailyGachaCount(0);  // the next day has begun
         Release();
     }
 }
@@ -76,6 +77,7 @@ void AdsGacha::Release() {
 
 void AdsGacha::Lock(bool locked) {
     const bool isFree = GetDailyGachaCount() == 0;
+    RedPoint->SetShown(isFree);
     AdsGachaBtn->interactable = !locked;
     AdsGachaBtnText->colour = locked ? kGrey : kWhite;
     AdsGachaBtnText->text = (locked ? "<sprite=1> " : isFree ? "" : "<sprite=0> ") + Terms::Find("Free");
