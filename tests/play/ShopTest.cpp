@@ -91,6 +91,18 @@ TEST_F(ShopTest, NobodyBuysWithoutMoney) {
     EXPECT_EQ(GetItemValue(13), 20);
 }
 
+TEST_F(ShopTest, ARefusedPurchaseIsNoSilentOne) {
+    // On another device of the same player.
+    ServerRequest(URLCommon::URL_BuyItem, {{"item_id", "100"}, {"changed_quantity", "1"}})
+        .Send(*CurrencyManager::Instance());
+    player.Frames(2);
+    OpenFirst("ShopItem_BagSpace");
+    player.Tap("Buy");
+    player.WaitForShown("Ok");
+    player.Picture("shop-refused");
+    EXPECT_EQ(GetMaxBagNumCount(), 50);
+}
+
 TEST_F(ShopTest, DiamondsComeFromTheStore) {
     const int diamonds = GetCurrencyDiamond();
     OpenFirst("ShopItem_Diamond");

@@ -54,7 +54,9 @@ void ShopItemPopup::Btn_Buy() {
             if (popup) popup->Object().Destroy();
         },
         [button = BuyBtn] {
-            if (button) button->interactable = true;
+            if (!button) return;
+            button->interactable = true;
+            Message::Show(Terms::Find("Popup/Popup_Shop_CannotBay"));
         });
 }
 
