@@ -14,6 +14,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "platform/ui/Toggle.h"
 
 SCENE_COMPONENT(EnemyBagManager, Rows, EditTeamBG, EditTeamUI, TemplateUI, EnemyBag, EnemySlot, EnemyBagContent,
                 EnemyBagContent_ScrollRect, BuyEnemyPopup, RowButtons, BagButtons, Btn_OpenEnemyBag, Btn_CloseEnemyBag,
@@ -153,6 +154,7 @@ void EnemyBagManager::Btn_OpenEnemyBag(int team_no) {
     editedRow = Rows.at(static_cast<std::size_t>(team_no));
     Show(TeamView::Bag);
     SetEnemySlot();
+    EnemyBag->GetBelow<Toggle>()->SetOn(true);
 }
 
 void EnemyBagManager::Btn_CloseEnemyBag() {

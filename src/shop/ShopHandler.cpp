@@ -110,20 +110,14 @@ void ShopHandler::PHP_BuyItem(const ShopInfo& offer, Ended done, Ended failed) {
 void ShopHandler::PHP_BuyHero(const ShopInfo& offer, Ended done, Ended failed) {
     ServerRequest(URLCommon::URL_BuyHero, {{"hero_type", std::to_string(offer.ItemID - 1)}})
         .Success([this, done = std::move(done)](const ServerReply& reply) {
-            for (const auto total : Split(std::string_view(reply[8]), ";")) {
-                const auto values = Split(total, ",");
-                SetNewEnemyQuantity(Numbers::Int(values.at(0)), Numbers::Int(values.at(1)));
-            }
+            TakeRewards::Heroes(reply[8]);
             ServerDataCheck_SetCurrency(reply[3], reply[4], true);
             ShopRules::SetNewShopList(reply[7], shop_info_list);
             SoundBase::PlaySound(SoundBase::BuyItem);
             Changed.Raise();
             done();
             Grant grant;
-            for (const auto hero : Split(std::string_view(reply[5]), ";")) {
-                const auto values = Split(hero, ",");
-                if (values.size() >= 2) grant.heroes.push_back({Numbers::Int(values[0]), Numbers::Int(values[1])});
-            }
+            grant.AddHeroes(reply[5]);
             GetItemPopup::Show(std::move(grant));
         })
         .Failure(std::move(failed))

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
 #include "play/NewPlayer.h"
@@ -64,4 +66,20 @@ TEST_F(BlackMarketTest, TenHeroesBuyAStranger) {
     for (int i = 0; i < 3; ++i) player.Tap("OneMore");
     player.Hold("OneMore", 1.3f);
     player.Picture("market-heroes");
+}
+
+TEST_F(BlackMarketTest, EveryVisitBeginsWithAllHeroes) {
+    const auto listed = [this] {
+        const auto slots = player.Find("Payments").FindBelow("Content")->Children();
+        return std::ranges::count_if(slots, &SceneObject::IsShown);
+    };
+    for (int visit = 0; visit < 2; ++visit) {
+        player.Tap("Heroes");
+        player.Seconds(0.6f);
+        EXPECT_EQ(listed(), 4);
+        player.Tap("SpeedHeroes");
+        EXPECT_EQ(listed(), 1);
+        player.Tap("Close");
+        player.Seconds(1);
+    }
 }

@@ -33,11 +33,14 @@ TEST(BrainWash, HeroesStayWithTheMonsterThatTurnedThem) {
     player.Seconds(0.5f);
     player.Picture("cells-begun");
     EXPECT_EQ(GetEnemyItem(0)->BrainWashNo, 38);
+    const auto washed = [&] { return player.Find("Washed").FindBelow("Content")->ChildCount(); };
+    player.Tap("WashedTab");
+    EXPECT_EQ(washed(), 1);
 
     Scenes::Load("BrainWashScene");
     player.Seconds(0.5f);
     player.Tap("WashedTab");
     player.Seconds(0.3f);
     player.Picture("cells-washed");
-    EXPECT_EQ(player.Find("Washed").FindBelow("Content")->ChildCount(), 1);
+    EXPECT_EQ(washed(), 1);
 }

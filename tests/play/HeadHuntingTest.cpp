@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
 #include "flow/GameCoreSystem.h"
+#include "platform/ui/Toggle.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "stages/HeadHuntDetailStageLoadingHandler.h"
@@ -71,6 +72,10 @@ TEST_F(HeadHuntingTest, HeroesRaidAStage) {
     player.Tap("Open");
     player.Seconds(0.5f);
     player.Picture("hunt-bag");
+    player.Tap("SpeedHeroes");
+    player.Tap("BagClose");
+    player.Tap("Open");
+    EXPECT_TRUE(player.Find("Types").GetBelow<Toggle>()->IsOn()) << "the bag shows all heroes again";
     player.Tap("BagClose");
     player.Tap("Start");
     for (int i = 0; i < 5; ++i) {

@@ -46,6 +46,17 @@ void BrainWashHandler::OnStart() {
 
 void BrainWashHandler::ShowTab(const Ref<ScrollView>& tab) {
     for (const auto& each : {NoBrainWashContent, BrainWashedContent}) each->Object().SetShown(each == tab);
+    for (const auto& button : {AllSelectButton, StartButton}) button->SetShown(tab == NoBrainWashContent);
+}
+
+/// Those who were turned just now have gone there too.
+void BrainWashHandler::Btn_BrainWashed() {
+    std::erase_if(enemySlots, [this](const auto& slot) {
+        const bool isWashed = slot->EnemyItem.BrainWashNo != 0;
+        if (isWashed) slot->Object().SetParent(*BrainWashedContent->content);
+        return isWashed;
+    });
+    ShowTab(BrainWashedContent);
 }
 
 void BrainWashHandler::SetSlots() {

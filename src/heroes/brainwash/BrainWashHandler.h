@@ -28,7 +28,7 @@ public:
     void OnStart() override;
 
     void Btn_NoBrainWash() { ShowTab(NoBrainWashContent); }
-    void Btn_BrainWashed() { ShowTab(BrainWashedContent); }
+    void Btn_BrainWashed();
     void Btn_AllSelect();
     void Btn_StartBrainWash();
     void Btn_BackToBattleScene();

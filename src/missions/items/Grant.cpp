@@ -25,6 +25,13 @@ void Grant::AddItems(std::string_view field) {
     }
 }
 
+void Grant::AddHeroes(std::string_view field) {
+    for (const auto entry : Split(field, ";")) {
+        const auto values = Split(entry, ",");
+        if (values.size() >= 2) heroes.push_back({Numbers::Int(values[0]), Numbers::Int(values[1])});
+    }
+}
+
 void Grant::AddRewards(std::string_view field) {
     for (const auto entry : Split(field, ";")) {
         const auto values = Split(entry, ",");

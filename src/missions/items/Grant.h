@@ -33,6 +33,8 @@ struct Grant {
     void AddCurrencies(std::string_view field);
     /// "item,quantity"; coins and diamonds may be among them.
     void AddItems(std::string_view field);
+    /// "hero,quantity"
+    void AddHeroes(std::string_view field);
     /// "kind,number,quantity"
     void AddRewards(std::string_view field);
 };

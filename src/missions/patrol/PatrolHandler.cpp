@@ -36,35 +36,19 @@ DateTime Moment(const std::string& text) {
     return *moment;
 }
 
-void StoreHeroTotals(const std::string& totals) {
-    for (const std::string_view entry : SplitFilled(std::string_view(totals), ";")) {
-        const auto values = Split(entry, ",");
-        if (values.size() == 2) SetNewEnemyQuantity(Numbers::Int(values[0]), Numbers::Int(values[1]));
-    }
-}
-
-std::vector<Grant::Heroes> ReadHeroes(const std::string& field) {
-    std::vector<Grant::Heroes> heroes;
-    for (const std::string_view entry : SplitFilled(std::string_view(field), ";")) {
-        const auto values = Split(entry, ",");
-        if (values.size() == 2) heroes.push_back({Numbers::Int(values[0]), Numbers::Int(values[1])});
-    }
-    return heroes;
-}
-
 /// Everything but the currencies is stored at once.
 Grant TakeSpoils(const ServerReply& reply) {
     Grant grant;
     grant.AddCurrencies(reply[5]);
     grant.experience = Numbers::Int(reply[6]);
-    grant.heroes = ReadHeroes(reply[4]);
+    grant.AddHeroes(reply[4]);
     const Store::Transaction together(Store::Player());
     if (!reply[3].empty()) {
         grant.AddItems(reply[3]);
         ServerDataCheck_SetItemQuantity(reply[3], reply[9], true);
         TakeRewards::Treasures(reply[9]);
     }
-    StoreHeroTotals(reply[12]);
+    TakeRewards::Heroes(reply[12]);
     ServerDataCheck_SetExp(reply[6], reply[11]);
     return grant;
 }

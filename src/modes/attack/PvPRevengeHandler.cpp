@@ -70,10 +70,7 @@ void PvPRevengeHandler::Btn_GetRewardItem() {
 
 void PvPRevengeHandler::GetPvPHistoryRewardResult(const ServerReply& reply) {
     Grant grant;
-    for (const auto entry : SplitFilled(std::string_view(reply[3]), ";")) {
-        const auto hero = Split(entry, ",");
-        if (hero.size() >= 2) grant.heroes.push_back({Numbers::Int(hero[0]), Numbers::Int(hero[1])});
-    }
+    grant.AddHeroes(reply[3]);
     TakeRewards::Heroes(reply[4]);
     GetItemPopup::Show(std::move(grant));
 }

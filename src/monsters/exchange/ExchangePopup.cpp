@@ -12,6 +12,7 @@
 #include "monsters/exchange/MonsterShardSlot.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Slider.h"
+#include "platform/ui/Toggle.h"
 
 SCENE_COMPONENT(ExchangePopup, Panel, Title, InfomationText, Target, EnemyRandomImage, TargetQuantity, ChangeTargetBtn,
                 ProgressBar, ProgressBarText, ChangeBtn, TypeTabs, NothingToPay, PaymentScrollRect, PaymentContent,
@@ -31,6 +32,7 @@ void ExchangePopup::Open(Exchange newExchange) {
     target = exchange.targets.empty() ? 0 : exchange.targets.front();
     if (target != 0) ShowTarget();
     ShowPayments();
+    if (isOfHeroes) TypeTabs->GetBelow<Toggle>()->SetOn(true);
     PopupMotion::Open(*Panel);
 }
 

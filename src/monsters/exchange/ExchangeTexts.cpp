@@ -4,18 +4,12 @@
 
 namespace {
 
-std::string HintWith(ExchangeKind kind, int rarity) {
-    const auto fill = [rarity](const char* term) { return Terms::Fill(term, "xx", std::to_string(rarity)); };
-    switch (kind) {
-        case ExchangeKind::MonsterPiece:
-            return fill("BlackMarketScene/ChangePiecePopup_Hint");
-        case ExchangeKind::Hammer:
-            return fill("BlackMarketScene/ChangeHammerPopup_Hint");
-        case ExchangeKind::CallFiveStarMonster:
-            return fill("BlackMarketScene/ChangeMonsterPopup_Hint");
-        default:
-            return Terms::Find("BlackMarketScene/ChangeEnemyPopup_Hint");
-    }
+/// Stands over what is paid with and over what is to be had.
+std::string Choose(ExchangeKind kind, int rarity) {
+    const char* term = kind == ExchangeKind::MonsterPiece ? "BlackMarketScene/ChangePiecePopup_Hint"
+                       : kind == ExchangeKind::Hammer     ? "BlackMarketScene/ChangeHammerPopup_Hint"
+                                                          : "BlackMarketScene/ChangeMonsterPopup_Hint";
+    return Terms::Fill(term, "xx", std::to_string(rarity));
 }
 
 }  // namespace
@@ -34,12 +28,18 @@ const char* ExchangeTexts::Title(ExchangeKind kind) {
 }
 
 std::string ExchangeTexts::Hint(const Exchange& exchange) {
-    const bool paysWithItsOwn = exchange.kind == ExchangeKind::CallFiveStarMonster;
-    return HintWith(exchange.kind, paysWithItsOwn ? exchange.rarity : exchange.rarity - 1);
+    switch (exchange.kind) {
+        case ExchangeKind::CallFiveStarMonster:
+            return Terms::Find("BlackMarketScene/FiveStarsInfo");
+        case ExchangeKind::Enemy:
+            return Terms::Find("BlackMarketScene/ChangeEnemyPopup_Hint");
+        default:
+            return Choose(exchange.kind, exchange.rarity - 1);
+    }
 }
 
 std::string ExchangeTexts::TargetHint(const Exchange& exchange) {
-    return Terms::Fill("BlackMarketScene/ChooseTarget", "xx", std::to_string(exchange.rarity));
+    return Choose(exchange.kind, exchange.rarity);
 }
 
 const char* ExchangeTexts::SureTitle(ExchangeKind kind) {

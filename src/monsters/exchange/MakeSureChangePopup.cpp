@@ -11,8 +11,6 @@
 #include "monsters/exchange/ExchangePopup.h"
 #include "monsters/exchange/ExchangeTexts.h"
 #include "net/ServerRequest.h"
-#include "platform/text/Numbers.h"
-#include "platform/text/Split.h"
 
 SCENE_COMPONENT(MakeSureChangePopup, Panel, Thing, EnemyRandomImage, Title, Content, Quantity, Btn_ChangePiece,
                 Btn_ClosePopup)
@@ -47,15 +45,6 @@ std::vector<Grant::Item> SetItem(const std::string& changes, const std::string& 
     DataStorageHandler::ServerDataCheck_SetItemQuantity(changes, totals, true);
     std::erase_if(grant.items, [](const Grant::Item& item) { return item.quantity <= 0; });
     return grant.items;
-}
-
-std::vector<Grant::Heroes> ReadHeroes(std::string_view text) {
-    std::vector<Grant::Heroes> heroes;
-    for (const auto entry : SplitFilled(text, ";")) {
-        const auto values = Split(entry, ",");
-        heroes.push_back({Numbers::Int(values.at(0)), Numbers::Int(values.at(1))});
-    }
-    return heroes;
 }
 
 }  // namespace
@@ -100,8 +89,8 @@ void MakeSureChangePopup::Complete(ExchangeKind kind, const ServerReply& reply) 
     {
         const Store::Transaction together(Store::Player());
         if (kind == ExchangeKind::Enemy) {
-            grant.heroes = ReadHeroes(reply[3]);
-            for (const auto& [hero, total] : ReadHeroes(reply[5])) DataStorageHandler::SetNewEnemyQuantity(hero, total);
+            grant.AddHeroes(reply[3]);
+            TakeRewards::Heroes(reply[5]);
         } else {
             grant.items = SetItem(reply[3], reply[4]);
         }
