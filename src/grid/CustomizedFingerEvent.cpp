@@ -104,7 +104,7 @@ Room* CustomizedFingerEvent::LookingRoom() const {
 
 Vec2 CustomizedFingerEvent::WithinFloor(Vec2 place) const {
     const Room* room = LookingRoom();
-    return room ? RoomBoundaryHelper::CheckRoomBoundary(place, room->Index, room->SerialNo) : place;
+    return room ? room->Inside(place) : place;
 }
 
 void CustomizedFingerEvent::HandleMouseButtonStay() {

@@ -77,8 +77,7 @@ void HeadHuntingRoomManager::SpawnMonster(const SpawnHeadHuntingMonsterInfo& def
          .monsterItem = hasRecords ? defender.monsterItem : OrdinaryMonster(*kind, defender.Level),
          .statsMode = Mode(),
          .calcTalent = false},
-        room,
-        RoomBoundaryHelper::CheckRoomBoundary({defender.PositionX, defender.PositionY}, room.Index, room.SerialNo));
+        room, room.Inside({defender.PositionX, defender.PositionY}));
     monster.PatrolGridSquare = room.GridSystem.GetNearestSquare(monster.Position());
     monster.GameStageMode = Mode();
     if (BattleRoster* roster = BattleRoster::Current()) roster->Add(monster);

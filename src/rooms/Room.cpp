@@ -51,7 +51,7 @@ void Room::OnCreate() {
 
 void Room::Build(int floorIndex, int roomType) {
     Index = floorIndex;
-    SerialNo = roomType;
+    SerialNo = walls = roomType;
     GridSystem = ::GridSystem(RoomSquares(Index, SerialNo));
     const auto isGoal = [](const GridSquare& square) {
         return square.GridType != GridType::None && square.GridType != GridType::NotWalkable;
@@ -61,6 +61,10 @@ void Room::Build(int floorIndex, int roomType) {
     EnemySpawnTargetPoints1 = AtFloor(kFirstPoints, Index);
     EnemySpawnTargetPoints2 = AtFloor(kSecondPoints, Index);
     EnemySpawnPoints = AtFloor({&kAppearance, 1}, Index);
+}
+
+Vec2 Room::Inside(Vec2 place) const {
+    return RoomBoundaryHelper::CheckRoomBoundary(place, Index, walls);
 }
 
 void Room::SetBackgroundSpr() {
@@ -92,7 +96,7 @@ void Room::Remove(const CharacterCore& fighter) {
 
 Vec2 Room::WalkInEnd(std::size_t secondPoint, const BaseData& kind) const {
     const Vec2 forward{0, kind.AttackRange > kMeleeRange ? -0.1f : 1.0f};
-    return RoomBoundaryHelper::CheckRoomBoundary(EnemySpawnTargetPoints2.at(secondPoint) + forward, Index, SerialNo);
+    return Inside(EnemySpawnTargetPoints2.at(secondPoint) + forward);
 }
 
 void SetEnemyToOtherRoom(CharacterCore& hero) {

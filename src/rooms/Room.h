@@ -48,6 +48,8 @@ public:
 
     /// Lays out squares and points for the room's type at its place.
     void Build(int floorIndex, int roomType);
+    /// The place moved inside the floor and out of the walls that stand there.
+    Vec2 Inside(Vec2 place) const;
     /// The look of the idle dungeon or of the main battle; other states keep what is there.
     void SetBackgroundSpr();
 
@@ -86,6 +88,7 @@ public:
 private:
     void PlaceMonster(CharacterStandBase& standBase, ::GameStageMode mode, std::shared_ptr<MonsterItem> monster);
 
+    int walls = 0;  ///< the room type it was built as
     std::vector<Ref<CharacterCore>> monsters;
     std::vector<Ref<CharacterCore>> enemies;
 };

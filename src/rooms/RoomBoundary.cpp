@@ -75,5 +75,5 @@ int RoomPathingHelper::GetRoomMonsterQuantity(int roomType) {
 }
 
 Vec2 RoomBoundaryHelper::CheckRoomBoundary(Vec2 position, int floor, int roomType) {
-    return WithinFloor(position, floor, [&](Vec2 p) { return floor > 0 ? OutOfWalls(p, roomType) : p; });
+    return WithinFloor(position, floor, [&](Vec2 p) { return OutOfWalls(p, roomType); });
 }

@@ -18,7 +18,7 @@ int GetRoomMonsterQuantity(int roomType);
 
 namespace RoomBoundaryHelper {
 
-/// The position moved inside the floor and, below the ruler's own, out of the walls of its room type.
+/// The position moved inside the floor and out of the walls of a room type; see also Room::Inside.
 Vec2 CheckRoomBoundary(Vec2 position, int floor, int roomType);
 
 }  // namespace RoomBoundaryHelper

@@ -10,7 +10,6 @@
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
-#include "rooms/RoomBoundary.h"
 #include "rooms/RoomLayout.h"
 
 namespace {
@@ -53,8 +52,7 @@ void Room::SetCharacterStandBasePosition(std::string_view positions) {
         if (!position)
             Log::Error("standbase_pos_info 資料無法轉換成float => {}", entries[i]);
         else if (i < CharacterStandBases.size())
-            CharacterStandBases[i]->Object().SetWorldPosition(
-                RoomBoundaryHelper::CheckRoomBoundary(*position, Index, SerialNo));
+            CharacterStandBases[i]->Object().SetWorldPosition(Inside(*position));
     }
 }
 

@@ -8,6 +8,7 @@
 #include "flow/GameCoreSystem.h"
 #include "grid/InstantiateEnemy.h"
 #include "platform/assets/Templates.h"
+#include "rooms/AttackOtherDruvanModeRoomManager.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/LayoutUpload.h"
@@ -124,6 +125,17 @@ TEST_F(RoomsTest, ARobberyIsFoughtInTheRulersRoomAlone) {
     EXPECT_EQ(Monsters(*floors.Rooms()[0]), "- 12 - - - ");
     EXPECT_EQ(floors.Rooms()[0]->SerialNo, 2);
     EXPECT_FALSE(floors.Rooms()[0]->LeftTreasure);
+}
+
+TEST_F(RoomsTest, ARaidedFloorKeepsItsWalls) {
+    SetPvPAttackFloorNo(1);
+    SetPvPModeRoomID(1, 4);
+    SetPvPModeRoomMonsterInfo(1, kEmptyRoomMonsterInfo);
+    SetPvPModeRoomStandBasePositionInfo(1, "0,-23.3;-2.5,-22;2.5,-22");
+    const auto& floors = OpenFloors<AttackOtherDruvanModeRoomManager>(GameState::PvP_Edit);
+    ASSERT_EQ(floors.Rooms().size(), 1u);
+    EXPECT_EQ(floors.GetCharacterStandBase(0, 0)->Object().WorldPosition(), (Vec2{0, -7.3f}));
+    EXPECT_EQ(floors.Rooms()[0]->GridSystem.GetNearestSquare({0, -3})->GridType, GridType::NotWalkable);
 }
 
 TEST_F(RoomsTest, ARobberWhoMeetsNobodyGetsAway) {

@@ -3,7 +3,6 @@
 #include "combat/CharacterCore.h"
 #include "platform/Random.h"
 #include "rooms/Room.h"
-#include "rooms/RoomBoundary.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTriggerEventHandler.h"
 #include "skills/SpawnMonster.h"
@@ -39,9 +38,7 @@ std::shared_ptr<MonsterItem> RecordWithout(const MonsterItem& caster, int serial
 
 void Spawn(CharacterCore& caster, const std::shared_ptr<BaseData>& kind, const std::shared_ptr<MonsterItem>& record,
            Vec2 way) {
-    const Room& room = *caster.Room;
-    SpawnMonster(caster, kind, record,
-                 RoomBoundaryHelper::CheckRoomBoundary(caster.Position() + way, room.Index, room.SerialNo));
+    SpawnMonster(caster, kind, record, caster.Room->Inside(caster.Position() + way));
 }
 
 void ExecuteSplit(SkillTriggerEventHandler& skill) {
