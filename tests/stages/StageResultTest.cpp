@@ -59,6 +59,8 @@ TEST_F(StageProgressTest, AVictoryOpensTheNextStage) {
     EXPECT_EQ(stages.HardStageClearInfoList[3].ClearCheck, ClearCheck::Cleared);
     EXPECT_EQ(stages.HardStageClearInfoList[4].ClearCheck, ClearCheck::NotClear);
     EXPECT_EQ(GetBossBattleStageNo(), 13);
+    StoreVictory(StageType::CHALLENGE_BATTLE_NORMAL, 9);
+    EXPECT_EQ(GetIdleLevel(), 8) << "a challenge never throws the home dungeon back";
     stages.Object().Destroy();
 }
 

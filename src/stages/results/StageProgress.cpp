@@ -23,7 +23,8 @@ void MarkChallenge(StageType type, int stageNo) {
 
 void StoreVictory(StageType type, int stageNo) {
     const Store::Transaction together(Store::Player());
-    if (GetIdleLevel() < stageNo + 1) SetIdleLevel(stageNo - kIdleLevelsBehind);
+    // An early challenge doesn't throw a later dungeon back.
+    SetIdleLevel(std::max(GetIdleLevel(), stageNo - kIdleLevelsBehind));
     if (GetBossBattleStageNo() < stageNo + 1) SetBossBattleStageNo(stageNo + 1);
     SetDifficultyAdjustmentLevel(std::max(GetDifficultyAdjustmentLevel() - kEasierAfterVictory, 0));
     MarkChallenge(type, stageNo);
