@@ -2,7 +2,9 @@
 
 #include "core/DataStorageHandler.h"
 #include "platform/object/Time.h"
+#include "play/GoBetween.h"
 #include "play/NewPlayer.h"
+#include "protocol/Reply.h"
 #include "stages/MainBattleHandler.h"
 
 TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
@@ -72,4 +74,18 @@ TEST(MainBattleTest, WhoeverLeavesHasLost) {
     player.WaitForScene("MainScene");
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_LT(DataStorageHandler::GetBossBattleStageNo(), 2);
+}
+
+TEST(MainBattleTest, AStageThatCantBeReadIsAskedForAgain) {
+    Player player("Showroom");
+    NewPlayer::Prepare(player);
+    Scenes::Load("MainScene");
+    player.WaitForScene("MainScene");
+    const std::vector<std::string> unreadable = {"StageNo twelve", ""};
+    const GoBetween liar(player.Server(), "get_stage_info", Protocol::SuccessReply(unreadable));
+    player.Tap("MainBattle");
+    player.WaitFor([&] { return liar.HasLied(); }, "the unreadable stage");
+    player.Seconds(1);
+    player.Tap("MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
 }
