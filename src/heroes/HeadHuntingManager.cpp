@@ -242,8 +242,12 @@ std::string HeadHuntingManager::SetDefeatedMonstersIDListToPHPString() const {
 }
 
 std::string HeadHuntingManager::TimeText() const {
-    const int seconds = static_cast<int>(HeadHuntingTime);
-    return fmt::format("{}:{:02}", seconds / 60, seconds % 60);
+    return BossBattleProgress::FormatTime(HeadHuntingTime);
+}
+
+std::string HeadHuntingManager::DifficultyText() const {
+    const auto boss = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(HeadHuntingInfo->BossMonsterID);
+    return fmt::format("{} {}", boss->Name, DifficultyStars(ChoosingDifficultState));
 }
 
 void HeadHuntingManager::Btn_GetRewardItem() {

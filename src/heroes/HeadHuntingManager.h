@@ -50,7 +50,7 @@ public:
     void GoToEdit() override;
     void OnStartPressed(GameState state) override;
     std::string TimeText() const override;
-    std::string DifficultyText() const override { return std::string(DifficultyStars(ChoosingDifficultState)); }
+    std::string DifficultyText() const override;
 
     std::string StoredTeam() const override;
     void StoreTeam(std::span<const int> team) override;

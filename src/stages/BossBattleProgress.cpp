@@ -36,6 +36,11 @@ float PulseScale(float seconds) {
 
 }  // namespace
 
+std::string BossBattleProgress::FormatTime(float seconds) {
+    const int whole = static_cast<int>(seconds);
+    return fmt::format("{}:{:02}", whole / 60, whole % 60);
+}
+
 void BossBattleProgress::OnStart() {
     if (ProgressBar) ProgressBar->SetRange(0, ViolentMode1TargatTime);
     ShowTime();
@@ -50,9 +55,8 @@ void BossBattleProgress::OnFrame() {
 
 void BossBattleProgress::ShowTime() {
     const bool isViolent = DueTime >= ViolentMode1TargatTime;
-    const int seconds = static_cast<int>(DueTime);
     if (TimeText) {
-        TimeText->text = fmt::format("{}:{:02}", seconds / 60, seconds % 60);
+        TimeText->text = FormatTime(DueTime);
         TimeText->colour = isViolent ? kViolentText : kCalmText;
         TimeText->Object().SetScale(isViolent ? PulseScale(DueTime) : 1);
     }

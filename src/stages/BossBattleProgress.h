@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/SingletonTool.h"
 
 class Image;
@@ -21,6 +23,9 @@ public:
     Ref<Image> ProgressBarFill;
     Ref<Text> TimeText;
     Ref<SceneObject> ViolentImage;
+
+    /// "1:07"
+    static std::string FormatTime(float seconds);
 
     void OnStart() override;
     void OnFrame() override;

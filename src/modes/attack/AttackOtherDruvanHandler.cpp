@@ -215,6 +215,10 @@ void AttackOtherDruvanHandler::ContinuePVPBattle() {
     SpawnAllEnemies(ContinueEnemyDataList, true);
 }
 
+std::string AttackOtherDruvanHandler::TimeText() const {
+    return BossBattleProgress::FormatTime(PVPBattleTime);
+}
+
 std::string AttackOtherDruvanHandler::SetDefeatedEnemiesIDListToPHPString() const {
     return WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(DefeatedEnemiesIDList);
 }

@@ -39,7 +39,7 @@ public:
     ::GameStageMode Mode() const override { return ::GameStageMode::AttackOtherDruvanMode; }
     void OnStartPressed(GameState state) override;
     void OnRulerFallen() override { SetStageWin(); }
-    std::string TimeText() const override { return std::to_string(static_cast<int>(PVPBattleTime)); }
+    std::string TimeText() const override;
 
     std::string StoredTeam() const override;
     void StoreTeam(std::span<const int> team) override;

@@ -142,7 +142,7 @@ void TrialChallengeHandler::ShowResult(float clear_time) {
 }
 
 std::string TrialChallengeHandler::TimeText() const {
-    return std::to_string(static_cast<int>(timeLeft));
+    return FormatTime(timeLeft);
 }
 
 std::string TrialChallengeHandler::DifficultyText() const {

@@ -25,9 +25,6 @@ public:
     Ref<SceneObject> FirstRewardItemText;
     Ref<SceneObject> NoRewardItemText;
 
-    /// The next battle scene opens behind a gate. Whoever starts a battle sets it, the opening scene clears it.
-    static inline bool IsGoingToMainBattleScene = false;
-
     /// Loads a stage for the next battle; `callback` runs when everything is there.
     void HTTP_GetStageInfo(StageType stageType, int stage_no, std::function<void()> callback,
                            std::function<void()> failed = {});
