@@ -46,7 +46,8 @@ bool IsPack(const Product& product) {
 
 int PacksLeft(const Player& player, const Product& product) {
     const bool isWeekly = product.category == CategoryType::TimeLimitItem;
-    return product.limit - player.OrdersSince(product.number, isWeekly ? player.GameDay() - Weekday(player) : 0);
+    const int bought = player.OrdersSince(product.number, isWeekly ? player.GameDay() - Weekday(player) : 0);
+    return std::max(0, product.limit - bought);
 }
 
 /// The end of the week, when time-limited packs come anew.
@@ -104,7 +105,7 @@ std::string ShopTexts::Daily(const Call& call) {
 std::string ShopTexts::Packs(const Call& call) {
     std::vector<std::string> texts;
     for (const auto& [number, product] : call.world.data.products)
-        if (IsPack(product) && PacksLeft(call.player, product) > 0) texts.push_back(PackText(call, product));
+        if (IsPack(product)) texts.push_back(PackText(call, product));
     return fmt::format("{}", fmt::join(texts, ";"));
 }
 

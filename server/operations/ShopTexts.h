@@ -14,7 +14,7 @@ namespace ShopTexts {
 std::string Normal(const Call& call);
 /// The offers of the day.
 std::string Daily(const Call& call);
-/// Packs for real money.
+/// Packs for real money, also those that are sold out: an empty list would mean that nothing has changed.
 std::string Packs(const Call& call);
 
 }  // namespace ShopTexts

@@ -143,7 +143,7 @@ void ShopScreen::AddArea(SceneObject& page, std::string_view name, std::string_v
 void ShopScreen::AddCarousel(std::string_view title, CategoryType category) {
     std::vector<ShopLimitInfo> packs;
     for (const ShopLimitInfo& pack : ShopHandler::Instance()->shop_limit_purchase_info_list)
-        if (pack.CategoryID == category) packs.push_back(pack);
+        if (pack.CategoryID == category && pack.BuyLimit > 0) packs.push_back(pack);
     if (packs.empty()) return;
     SceneObject& area = LimitAreaSlot.Create(*LimitItemContent, {{"title", std::string(title)}});
     area.Get<LimitPurchaseSlotArea>()->SetPacks(packs);

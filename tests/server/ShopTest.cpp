@@ -6,7 +6,6 @@
 namespace {
 
 using testing::HasSubstr;
-using testing::Not;
 
 class Shop : public testing::Test {
 protected:
@@ -73,7 +72,7 @@ TEST_F(Shop, AnOrderCountsOnce) {
     EXPECT_EQ(first, again);
     EXPECT_EQ(first[0], "3000;600");
     EXPECT_EQ(player.Diamonds(), diamonds + 600);
-    EXPECT_THAT(first[5], Not(HasSubstr("Starter Pack")));
+    EXPECT_THAT(first[5], HasSubstr("98,3000,3,90,0,80,")) << "sold out, and still in the list";
     EXPECT_EQ(player.Refusal("set_purchase_info", Purchase(8, "order-1")), "the order was used already");
     TestPlayer thief(server);
     EXPECT_EQ(thief.Refusal("set_purchase_info", Purchase(7, "order-1")), "the order was used already");
