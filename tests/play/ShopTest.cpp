@@ -3,6 +3,7 @@
 #include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
+#include "missions/items/ItemInfoPopup.h"
 #include "play/NewPlayer.h"
 
 using namespace DataStorageHandler;
@@ -82,6 +83,21 @@ TEST_F(ShopTest, TheFirstVideoOfTheDayIsAGift) {
     EXPECT_EQ(GetDailyFreeCoinCount(), 1);
 }
 
+TEST_F(ShopTest, ADraughtIsDrunkOnce) {
+    constexpr int kDraught = 1;
+    GetItemHandler::Instance()->PHP_SetItem(kDraught, 2);
+    player.Frames(2);
+    const int draughts = GetItemValue(kDraught), lives = GetLifeTimerLifes();
+    ItemInfoPopup::Open(kDraught);
+    player.Seconds(0.5f);
+    player.Tap("Use");
+    EXPECT_FALSE(player.Sees("Use"));
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("ItemName"));
+    EXPECT_EQ(GetItemValue(kDraught), draughts - 1);
+    EXPECT_EQ(GetLifeTimerLifes(), lives + 10);
+}
+
 TEST_F(ShopTest, NobodyBuysWithoutMoney) {
     SetCurrencyCoin(599);
     OpenFirst("ShopItem_Item");
@@ -101,6 +117,23 @@ TEST_F(ShopTest, ARefusedPurchaseIsNoSilentOne) {
     player.WaitForShown("Ok");
     player.Picture("shop-refused");
     EXPECT_EQ(GetMaxBagNumCount(), 50);
+}
+
+TEST_F(ShopTest, APackIsSoldOnce) {
+    player.Tap("SpecialTab");
+    player.Seconds(1);
+    const auto nameOfFirstPack = [this] { return player.Find("PackName").Get<Text>()->text; };
+    EXPECT_EQ(nameOfFirstPack(), "Snack Pack");
+    const int diamonds = GetCurrencyDiamond(), stones = GetItemValue(13);
+    player.Tap("Buy");
+    player.WaitForShown("PurchaseCard");
+    player.Tap("PurchaseCard/Yes");
+    player.WaitForShown("TapToClose");
+    player.Tap("scene-services/PopUpCanvas/GetItemPopup/List");
+    player.Seconds(3);
+    EXPECT_EQ(GetCurrencyDiamond(), diamonds + 100);
+    EXPECT_EQ(GetItemValue(13), stones + 50);
+    EXPECT_EQ(nameOfFirstPack(), "Trapper's Pack");
 }
 
 TEST_F(ShopTest, DiamondsComeFromTheStore) {

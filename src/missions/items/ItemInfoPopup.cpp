@@ -51,6 +51,7 @@ void ItemInfoPopup::SetItemInfoPopup(int item_no) {
 void ItemInfoPopup::Btn_UserItem() {
     auto* life = LifeCalculateHandler::Instance();
     if (!life) return;
+    UseItemBtn->SetShown(false);  // another tap would drink another one
     life->PHP_UpdateLifeInfo(kLivesOfPotion, kPotionEvent, [popup = Ref<ItemInfoPopup>(this)] {
         if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
         if (popup) popup->Btn_ClosePopup();
