@@ -153,7 +153,8 @@ void ShopScreen::SetScrollRectPosition(const std::string& area) {
     const SceneObject* target = NormalItemContent->Find(area);
     if (!target) return Log::Info("找不到 Name 為{}的物件！", area);
     const float depth = -(target->Position().y + target->Size().y * (1 - target->Pivot().y));
-    NormalItem->SetOffset({0, depth});
+    const float deepest = std::max(0.0f, NormalItem->ContentSize().y - NormalItem->ViewSize().y);
+    NormalItem->SetOffset({0, std::min(depth, deepest)});
 }
 
 void ShopScreen::SetTitleRedPoint() {
