@@ -75,6 +75,12 @@ TEST_F(Header, WhatWasReceivedFliesToTheCounters) {
     EXPECT_EQ(TextOf("ItemName"), "Experience Stone");
     player.Tap("Close");
     player.Seconds(1);
+    player.TapAt(player.Find("Rewards").Child(5).WorldPosition());
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("ShardItem"));
+    EXPECT_FALSE(player.Sees("Merge")) << "only the bag leads to new monsters";
+    player.Tap("Close");
+    player.Seconds(1);
     player.Tap("List");
     EXPECT_EQ(commits, 0);
     player.Seconds(0.7f);

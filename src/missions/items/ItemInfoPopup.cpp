@@ -10,7 +10,6 @@
 #include "monsters/bag/BreakThoughPopup.h"
 #include "monsters/bag/ItemBagManager.h"
 #include "monsters/bag/MergeShardPopup.h"
-#include "platform/object/Scenes.h"
 
 SCENE_COMPONENT(ItemInfoPopup, Popup, ItemImage, GetItemImage, ItemName, ItemDescript, BreakThoughBtn, MergeBtn,
                 UseItemBtn, Btn_UserItem, Btn_BreakThough, Btn_Merge, Btn_ClosePopup)
@@ -42,7 +41,9 @@ void ItemInfoPopup::SetItemInfoPopup(int item_no) {
         GetItemImage->SetItem(item_no, DataStorageHandler::GetItemValue(item_no));
     else
         ItemImage->picture = InventoryManager::GetIcon(item_no);
-    const bool canGrow = isShard && Scenes::ActiveName() != "MonsterInfoScene";
+    // What the buttons open would lie below the rewards, and the monsters' scene has ways of its own.
+    const auto* bag = ItemBagManager::Instance();
+    const bool canGrow = isShard && bag && bag->Object().IsShown();
     BreakThoughBtn->SetShown(canGrow);
     MergeBtn->SetShown(canGrow);
     UseItemBtn->SetShown(item_no == kLifePotion);
