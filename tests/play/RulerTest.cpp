@@ -3,6 +3,7 @@
 #include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
+#include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 
 using namespace DataStorageHandler;
@@ -61,6 +62,21 @@ TEST_F(RulerTest, TreasuresAreMergedRaisedAndPlaced) {
     player.Seconds(1);
     player.Picture("ruler-placed");
     TapAndLook("Effects", "treasure-effects");
+}
+
+TEST_F(RulerTest, ARefusedTreasureStaysInPieces) {
+    const GoBetween liar(player.Server(), "set_treasure", "0&not today&");
+    player.Tap("TreasureCell");
+    player.Seconds(0.6f);
+    player.Tap("Merge");
+    player.WaitForShown("PopUp");
+    EXPECT_EQ(GetTreasure(1).Level, -1);
+    player.Seconds(0.5f);
+    player.Tap("Ok");
+    player.Seconds(1);
+    player.Tap("Merge");
+    player.WaitForShown("ToNextLevel");
+    EXPECT_EQ(GetTreasure(1).Level, 0);
 }
 
 TEST_F(RulerTest, ChangesBehindTheCurtain) {

@@ -2,6 +2,7 @@
 
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
+#include "net/ServerReply.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Terms.h"
 
@@ -9,6 +10,10 @@ void Message::Show(std::string text) {
     PopUpManager* boxes = PopUpManager::Instance();
     const PopUpTemplate* kinds = PopUpTemplate::Instance();
     if (boxes && kinds) boxes->SetPopup(kinds->MessagePopUp(std::move(text), {}));
+}
+
+void Message::ShowRefusal(const ServerReply& reply) {
+    if (!reply.IsSuccess() && !reply.text.empty()) Show(reply.Failure());
 }
 
 void Message::ShowUnusableReply(std::string_view code) {

@@ -3,6 +3,7 @@
 #include "core/InventoryManager.h"
 #include "core/records/Treasure.h"
 #include "flow/popups/PopUpManager.h"
+#include "platform/animation/Tween.h"
 #include "platform/text/Utf8.h"
 #include "ruler/treasures/TreasureAccessHandler.h"
 #include "ruler/treasures/TreasureStaticInfo.h"
@@ -11,23 +12,28 @@ SCENE_COMPONENT(LevelingUpAnimation, TreasureImage, Level_Bef, Level_Aft, Arrow,
 
 namespace {
 
-constexpr float kLightSeconds = 1.6f;
+constexpr float kLightSeconds = 3.3f;
+constexpr float kFirstScale = 0.6f;
 
 }  // namespace
 
-void LevelingUpAnimation::Show(int treasure) {
+void LevelingUpAnimation::Show(int treasure, Ref<SceneObject> window) {
     auto& feast =
         *Templates::Create("treasure-level-up", *PopUpManager::Instance()->TargetCanvas).Get<LevelingUpAnimation>();
     const int level = OwnedTreasure::Of(treasure).level;
     feast.TreasureImage->picture = InventoryManager::GetIcon(treasure + Treasure::kItemNumberOffset);
-    feast.Level_Bef->text = level > 1 ? "+" + std::to_string(level - 1) : "";
-    feast.Arrow->SetShown(level > 1);
+    feast.Level_Bef->text = "+" + std::to_string(level - 1);
+    for (SceneObject* part : {&feast.Level_Bef->Object(), feast.Arrow.Get()}) part->SetShown(level > 1);
     feast.Level_Aft->text = "+" + std::to_string(level);
+    if (window) window->SetShown(false);
+    feast.LevelingUpPopup = window;
     feast.Run(feast.SetTreasureLevelup(
         TreasureTexts::Plain(TreasureStaticInfo::GetInstance().GetTreasureDescription(treasure, level))));
 }
 
 Routine LevelingUpAnimation::SetTreasureLevelup(std::string text) {
+    TreasureImage->Object().SetScale(kFirstScale);
+    Tween::Scale(TreasureImage->Object(), 1, kLightSeconds).Ease(Ease::OutBack);
     co_await Seconds(kLightSeconds);
     for (std::size_t end = 0; end < text.size();) {
         end = Utf8::Next(text, end);
@@ -38,5 +44,6 @@ Routine LevelingUpAnimation::SetTreasureLevelup(std::string text) {
 }
 
 void LevelingUpAnimation::Btn_ClosePopUp() {
+    if (LevelingUpPopup) LevelingUpPopup->SetShown(true);
     Object().Destroy();
 }

@@ -17,10 +17,13 @@ public:
     Ref<Text> Description;
     Ref<SceneObject> OkBtn;
 
-    static void Show(int treasure);
+    /// The window of the treasure, if it is still open, comes back when the feast is over.
+    static void Show(int treasure, Ref<SceneObject> window);
 
     void Btn_ClosePopUp();
 
 private:
     Routine SetTreasureLevelup(std::string text);
+
+    Ref<SceneObject> LevelingUpPopup;
 };

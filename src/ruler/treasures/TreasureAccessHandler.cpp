@@ -6,6 +6,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/TreasurePieces.h"
+#include "flow/popups/Message.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -68,6 +69,7 @@ void TreasureAccessHandler::SetTreasureCor(int treasure, std::function<void()> d
             SetTreasureUI();
             done();
         })
+        .Any(Message::ShowRefusal)
         .Failure([failed = std::move(failed)] {
             if (failed) failed();
         })

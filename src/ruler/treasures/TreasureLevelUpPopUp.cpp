@@ -83,7 +83,7 @@ void TreasureLevelUpPopUp::Btn_ImproveButton() {
     TreasureAccessHandler::Instance()->SetTreasureCor(
         TreasureID,
         [popup = Ref<TreasureLevelUpPopUp>(this), treasure = TreasureID] {
-            LevelingUpAnimation::Show(treasure);
+            LevelingUpAnimation::Show(treasure, popup ? &popup->Object() : nullptr);
             EquipTreasure::Instance()->Btn_Selected(EquipTreasure::Instance()->FloorState);
             if (!popup) return;
             popup->ImproveButton->interactable = true;

@@ -68,9 +68,7 @@ void GachaHandler::HTTP_GetGacha(int gachaFrequency, int gacha_type) {
                                             {"unit_count", std::to_string(gachaFrequency)},
                                             {"coin", std::to_string(GetCurrencyCoin())},
                                             {"diamond", std::to_string(GetCurrencyDiamond())}})
-        .Any([](const ServerReply& reply) {
-            if (!reply.IsSuccess() && !reply.text.empty()) Message::Show(reply.Failure());
-        })
+        .Any(Message::ShowRefusal)
         .Success([this](const ServerReply& reply) { GachaServerResult(reply); })
         .Failure([this] { AvoidToTouch->SetShown(false); })
         .Send(*this);
