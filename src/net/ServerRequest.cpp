@@ -7,6 +7,7 @@
 #include "net/WWWFormHelper.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
+#include "platform/store/Store.h"
 #include "platform/text/Terms.h"
 #include "protocol/AccountCheck.h"
 #include "protocol/EncryptionHandler.h"
@@ -14,6 +15,7 @@
 struct ServerRequest::Call {
     Operation operation;
     std::function<Fields()> makeFields;
+    std::function<void(const ServerReply&)> keep;
     std::function<void(const ServerReply&)> success;
     std::function<void(const ServerReply&)> any;
     std::function<void()> failure;
@@ -59,8 +61,12 @@ std::optional<std::string> ErrorCode(const Operation& operation, const WebReply&
 
 /// Calls the handler that fits; a handler that fails to read its reply counts as a failure.
 void Deliver(const Call& call, const ServerReply& reply) {
-    if (!call.owner) return;
     try {
+        if (call.keep && reply.IsSuccess()) {
+            const Store::Transaction together(Store::Player());
+            call.keep(reply);
+        }
+        if (!call.owner) return;
         if (call.any) call.any(reply);
         if (reply.IsSuccess()) {
             if (call.success) call.success(reply);
@@ -130,6 +136,10 @@ ServerRequest::ServerRequest(const Operation& operation, std::function<Fields()>
 ServerRequest::ServerRequest(const Operation& operation, Fields ownFields)
     : ServerRequest(operation, [fields = std::move(ownFields)] { return fields; }) {}
 
+ServerRequest& ServerRequest::Keep(std::function<void(const ServerReply&)> handler) {
+    call->keep = std::move(handler);
+    return *this;
+}
 ServerRequest& ServerRequest::Success(std::function<void(const ServerReply&)> handler) {
     call->success = std::move(handler);
     return *this;

@@ -25,6 +25,8 @@ public:
     /// The fields are made anew for every repeat.
     ServerRequest(const Operation& operation, std::function<Fields()> makeOwnFields);
 
+    /// Brings what the reply changes into the player's state, before Success and also when the owner is gone.
+    ServerRequest& Keep(std::function<void(const ServerReply&)> handler);
     /// For a reply that passes the check. What it throws is logged and counts as a failure.
     ServerRequest& Success(std::function<void(const ServerReply&)> handler);
     /// For everything else: refused, unusable, or given up after a connection error. Releases what the call had locked.

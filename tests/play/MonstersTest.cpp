@@ -6,6 +6,7 @@
 #include "core/ItemManager.h"
 #include "missions/items/GetItem.h"
 #include "monsters/bag/AlbumSlot.h"
+#include "monsters/growth/GrowthRequests.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
 
@@ -256,4 +257,20 @@ TEST_F(MonstersTest, WhatIsMissingCanBeFound) {
     player.Tap("Raise");
     player.Seconds(0.5f);
     EXPECT_EQ(First()->SkillLevels[0], 2);
+}
+
+TEST_F(MonstersTest, WhatTheServerDidCountsWhenNobodyWaitsForItAnyMore) {
+    GoTo("MonsterInfoScene");
+    const auto second = GetMonsterItem(2);
+    ASSERT_TRUE(second);
+    SceneObject& box = Scenes::Root().AddChild("Box");
+    auto& asker = box.Add<GetItemHandler>();
+    const auto fail = [] { FAIL() << "the box is gone"; };
+    GrowthRequests::PHP_SetMonsterLevel(asker, First(), 3, fail, fail);
+    GrowthRequests::PHP_DeleteMonster(asker, {second}, fail, fail);
+    box.Destroy();
+    player.Frames(2);
+    EXPECT_EQ(First()->Level, 4);
+    EXPECT_LT(GetCurrencyCoin(), 103'000);
+    EXPECT_FALSE(GetMonsterItem(2));
 }

@@ -35,19 +35,21 @@ void MergeShardPopup::Btn_MergeShard() {
     if (isWaiting) return;
     if (DataStorageHandler::GetItemValue(item) < kShards) return Message::Show(Terms::Find("ItemBag/TooFewShards"));
     isWaiting = true;
+    const auto born = std::make_shared<ItemManager::Monster>();
     ServerRequest(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(item)}})
-        .Success([this](const ServerReply& reply) { SetMonsterItemCompositionResult(reply); })
+        .Keep([born](const ServerReply& reply) {
+            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
+            if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
+            if (const auto monster = JsonConverter::GetMonsterItem(reply[3]))
+                *born = ItemManager::CreateMonsterItemInfo(*monster);
+        })
+        .Success([this, born](const ServerReply&) {
+            if (!*born) return Btn_Close();
+            NewMonster::Show(*born);
+            Object().Destroy();
+        })
         .Failure([this] { isWaiting = false; })
         .Send(*this);
-}
-
-void MergeShardPopup::SetMonsterItemCompositionResult(const ServerReply& reply) {
-    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
-    if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
-    const auto monster = JsonConverter::GetMonsterItem(reply[3]);
-    if (!monster) return Btn_Close();
-    NewMonster::Show(ItemManager::CreateMonsterItemInfo(*monster));
-    Object().Destroy();
 }
 
 void MergeShardPopup::Btn_Close() {

@@ -6,7 +6,6 @@
 #include "platform/draw/Text.h"
 
 struct BaseData;
-class ServerReply;
 
 /// Calls a new monster out of twenty shards of its kind.
 class MergeShardPopup : public Component {
@@ -24,7 +23,6 @@ public:
 
 private:
     void SetPopup(int shard);
-    void SetMonsterItemCompositionResult(const ServerReply& reply);
 
     int item = 0;
     std::shared_ptr<::BaseData> BaseData;

@@ -57,7 +57,8 @@ void GetMonsterShardPopup::Btn_Delete() {
     GrowthRequests::PHP_DeleteMonster(
         *this, SelectSlots.Monsters(),
         [this] {
-            if (auto* skill = SkillLevelingUp::Instance()) skill->SetSkillInfo();
+            // Its skills may have come within reach.
+            if (auto* skill = SkillLevelingUp::Instance()) ItemManager::MonsterUpdated().Raise(skill->MonsterItem);
             Btn_ClosePopup();
         },
         [this] { isWaiting = false; });

@@ -57,85 +57,87 @@ std::string Number(int value) {
     return std::to_string(value);
 }
 
+/// The monsters change also when the box that asked for it is closed by then.
+void Send(ServerRequest request, Component& owner, std::function<void(const ServerReply&)> keep,
+          GrowthRequests::Handler done, GrowthRequests::Handler failed) {
+    request.Keep(std::move(keep))
+        .Success([done = std::move(done)](const ServerReply&) { done(); })
+        .Failure(std::move(failed))
+        .Send(owner);
+}
+
 }  // namespace
 
 void GrowthRequests::PHP_SetMonsterLevel(Component& owner, const ItemManager::Monster& monster, int add_level,
                                          Handler done, Handler failed) {
-    ServerRequest(
-        URLCommon::URL_SetMonsterLevel,
-        {{"bag_index", Number(monster->BagIndex)}, {"add_level", Number(add_level)}, {"use_item_quantity", "0"}})
-        .Success([monster, done = std::move(done)](const ServerReply& reply) {
-            ServerDataCheck_SetItemQuantity(reply[4], reply[7], false);
-            ServerDataCheck_SetCurrency(reply[5], reply[6], false);
-            if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
-            TakeGrowth(monster, reply[3]);
-            done();
-        })
-        .Failure(std::move(failed))
-        .Send(owner);
+    const auto keep = [monster](const ServerReply& reply) {
+        ServerDataCheck_SetItemQuantity(reply[4], reply[7], false);
+        ServerDataCheck_SetCurrency(reply[5], reply[6], false);
+        if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
+        TakeGrowth(monster, reply[3]);
+    };
+    Send(ServerRequest(
+             URLCommon::URL_SetMonsterLevel,
+             {{"bag_index", Number(monster->BagIndex)}, {"add_level", Number(add_level)}, {"use_item_quantity", "0"}}),
+         owner, keep, std::move(done), std::move(failed));
 }
 
 void GrowthRequests::HTTP_SetMonsterSkillLevelUp(Component& owner, const ItemManager::Monster& monster, int skill,
                                                  Handler done, Handler failed) {
-    ServerRequest(URLCommon::URL_SetSkillLevelUp, {{"bag_index", Number(monster->BagIndex)},
-                                                   {"skill_index", Number(skill + 1)},
-                                                   {"add_level", "1"},
-                                                   {"use_item", "0"}})
-        .Success([monster, done = std::move(done)](const ServerReply& reply) {
-            ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
-            TakeGrowth(monster, reply[3]);
-            done();
-        })
-        .Failure(std::move(failed))
-        .Send(owner);
+    const auto keep = [monster](const ServerReply& reply) {
+        ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
+        TakeGrowth(monster, reply[3]);
+    };
+    Send(ServerRequest(URLCommon::URL_SetSkillLevelUp, {{"bag_index", Number(monster->BagIndex)},
+                                                        {"skill_index", Number(skill + 1)},
+                                                        {"add_level", "1"},
+                                                        {"use_item", "0"}}),
+         owner, keep, std::move(done), std::move(failed));
 }
 
 void GrowthRequests::PHP_UseHammerItem(Component& owner, const ItemManager::Monster& monster, int hammer, Handler done,
                                        Handler failed) {
-    ServerRequest(URLCommon::URL_UseHammerItem, {{"item_id", Number(hammer)}, {"bag_index", Number(monster->BagIndex)}})
-        .Success([monster, done = std::move(done)](const ServerReply& reply) {
-            ServerDataCheck_SetItemQuantity(reply[3], reply[4], false);
-            TakeGrowth(monster, reply[5]);
-            done();
-        })
-        .Failure(std::move(failed))
-        .Send(owner);
+    const auto keep = [monster](const ServerReply& reply) {
+        ServerDataCheck_SetItemQuantity(reply[3], reply[4], false);
+        TakeGrowth(monster, reply[5]);
+    };
+    Send(ServerRequest(URLCommon::URL_UseHammerItem,
+                       {{"item_id", Number(hammer)}, {"bag_index", Number(monster->BagIndex)}}),
+         owner, keep, std::move(done), std::move(failed));
 }
 
 void GrowthRequests::PHP_MergeMonster(Component& owner, const ItemManager::Monster& monster,
                                       std::vector<ItemManager::Monster> materials, int newMonsterNo,
                                       std::function<void(const ItemManager::Monster&)> done, Handler failed) {
-    ServerRequest(URLCommon::URL_SetMonsterMerge, {{"bag_index", Number(monster->BagIndex)},
-                                                   {"material_list", PlacesOf(materials)},
-                                                   {"monster_id", Number(newMonsterNo)}})
-        .Success([monster, materials, done = std::move(done)](const ServerReply& reply) {
-            ServerDataCheck_SetCurrency(reply[4], reply[5], false);
-            const auto born = JsonConverter::GetMonsterItem(reply[3]);
-            if (!born) throw std::runtime_error("the new monster can't be read");
-            std::vector<ItemManager::Monster> gone = materials;
-            gone.push_back(monster);
-            RemoveMonsters(gone);
-            const auto created = ItemManager::CreateMonsterItemInfo(*born);
-            MonsterInfoSceneManager::ShowMonsters();
-            done(created);
-        })
-        .Failure(std::move(failed))
-        .Send(owner);
+    const std::string places = PlacesOf(materials);
+    materials.push_back(monster);
+    const auto born = std::make_shared<ItemManager::Monster>();
+    const auto keep = [gone = std::move(materials), born](const ServerReply& reply) {
+        ServerDataCheck_SetCurrency(reply[4], reply[5], false);
+        const auto newMonster = JsonConverter::GetMonsterItem(reply[3]);
+        if (!newMonster) throw std::runtime_error("the new monster can't be read");
+        RemoveMonsters(gone);
+        *born = ItemManager::CreateMonsterItemInfo(*newMonster);
+        MonsterInfoSceneManager::ShowMonsters();
+    };
+    Send(
+        ServerRequest(URLCommon::URL_SetMonsterMerge, {{"bag_index", Number(monster->BagIndex)},
+                                                       {"material_list", places},
+                                                       {"monster_id", Number(newMonsterNo)}}),
+        owner, keep, [born, done = std::move(done)] { done(*born); }, std::move(failed));
 }
 
 void GrowthRequests::PHP_DeleteMonster(Component& owner, std::vector<ItemManager::Monster> monsters, Handler done,
                                        Handler failed) {
     std::vector<int> kinds;
     for (const auto& monster : monsters) kinds.push_back(monster->MonsterNo);
-    ServerRequest(URLCommon::URL_DeleteMonsterItem,
-                  {{"bag_index", PlacesOf(monsters)}, {"monster_id", Numbers::List(kinds)}})
-        .Success([monsters = std::move(monsters), done = std::move(done)](const ServerReply& reply) {
-            ServerDataCheck_SetItemQuantity(reply[3], reply[4], true);
-            RemoveMonsters(monsters);
-            MonsterInfoSceneManager::ShowMonsters();
-            ShowRefund(reply);
-            done();
-        })
-        .Failure(std::move(failed))
-        .Send(owner);
+    const std::string places = PlacesOf(monsters);
+    const auto keep = [monsters = std::move(monsters)](const ServerReply& reply) {
+        ServerDataCheck_SetItemQuantity(reply[3], reply[4], true);
+        RemoveMonsters(monsters);
+        MonsterInfoSceneManager::ShowMonsters();
+        ShowRefund(reply);
+    };
+    Send(ServerRequest(URLCommon::URL_DeleteMonsterItem, {{"bag_index", places}, {"monster_id", Numbers::List(kinds)}}),
+         owner, keep, std::move(done), std::move(failed));
 }

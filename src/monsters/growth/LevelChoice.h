@@ -1,7 +1,7 @@
 #pragma once
 
-/// How far the level slider goes: up to what the player can pay. Once it was moved back below that, it stops a level
-/// earlier until it is pressed again.
+/// How far the level slider goes: up to what the player can pay. Once it was moved back, it stops a level earlier until
+/// it is pressed again.
 struct LevelChoice {
     int level = 1;
     /// The next break-through.
@@ -9,5 +9,5 @@ struct LevelChoice {
     int payable = 1;
     bool is_first_time_click = false;
 
-    int Allow(int wish);
+    int Allow(int wish, int now);
 };

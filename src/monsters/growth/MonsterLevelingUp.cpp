@@ -90,7 +90,7 @@ void MonsterLevelingUp::SetLevelingUpInfo(void (StatLine::*show)(float)) {
 
 void MonsterLevelingUp::ChooseLevel(int wish) {
     const int level = MonsterItem->Level;
-    const int allowed = IsGuided() ? std::clamp(wish, level, level + 1) : choice.Allow(wish);
+    const int allowed = IsGuided() ? std::clamp(wish, level, level + 1) : choice.Allow(wish, target);
     if (allowed != wish) return LevelingUpBar->SetValue(static_cast<float>(allowed));
     if (allowed == target) return;
     target = allowed;

@@ -84,18 +84,22 @@ TEST(GrowthRules, ASkillThatIsFullNeedsNoShards) {
 
 TEST(LevelChoice, StopsAtWhatCanBePaidAndEarlierAfterADragBack) {
     LevelChoice choice{.level = 3, .cap = 10, .payable = 5, .is_first_time_click = true};
-    EXPECT_EQ(choice.Allow(9), 5);
-    EXPECT_EQ(choice.Allow(1), 3);
-    EXPECT_EQ(choice.Allow(9), 5);
-    EXPECT_EQ(choice.Allow(4), 4);
-    EXPECT_EQ(choice.Allow(9), 4);
+    int now = 3;
+    const auto drag = [&](int wish) { return now = choice.Allow(wish, now); };
+    EXPECT_EQ(drag(4), 4);
+    EXPECT_EQ(drag(5), 5) << "step by step the finger gets as far as with a leap";
+    EXPECT_EQ(drag(9), 5);
+    EXPECT_EQ(drag(1), 3);
+    EXPECT_EQ(drag(9), 5);
+    EXPECT_EQ(drag(4), 4);
+    EXPECT_EQ(drag(9), 4);
     choice.is_first_time_click = true;
-    EXPECT_EQ(choice.Allow(5), 5);
+    EXPECT_EQ(drag(5), 5);
 
     LevelChoice rich{.level = 3, .cap = 10, .payable = 10};
-    EXPECT_EQ(rich.Allow(10), 10);
+    EXPECT_EQ(rich.Allow(10, 3), 10);
     LevelChoice poor{.level = 3, .cap = 10, .payable = 3, .is_first_time_click = true};
-    EXPECT_EQ(poor.Allow(8), 3);
+    EXPECT_EQ(poor.Allow(8, 3), 3);
 }
 
 TEST(SkillComparison, MarksTheValuesThatChange) {
