@@ -83,7 +83,8 @@ void ChallengeStageHandler::SetScrollRectPosition() {
     const SceneObject& target = (next == slots.end() ? slots.back() : *next)->Object();
     const float room = view.ContentSize().y - view.ViewSize().y;
     if (room <= 0) return;
-    const float share = (room - std::abs(target.Position().y)) / room;
+    const float above = std::abs(target.Position().y) - target.Size().y / 2;
+    const float share = (room - above) / room;
     view.SetVerticalPosition(std::clamp(share, 0.0f, 1.0f) + kAboveNextStage);
 }
 
