@@ -227,6 +227,7 @@ void HeadHuntingManager::CheckTimeOutAbility() {
 void HeadHuntingManager::End(float clearTime) {
     Time::SetScale(1);
     IsCalculatingHeadHuntingTime = false;
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = false;
     PHP_GetHeadHuntingStageResult(clearTime);
 }
 
