@@ -1,6 +1,7 @@
 // What the server says to the end of a raid.
 
 #include "core/DataStorageHandler.h"
+#include "flow/GameSceneButtonsController.h"
 #include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
 #include "heroes/HeadHuntingManager.h"
@@ -28,6 +29,8 @@ void HeadHuntingManager::PHP_GetHeadHuntingStageResult(float clear_time) {
     request
         .Success([this, clear_time](const ServerReply& reply) { SetHeadHuntingStageServerResult(reply, clear_time); })
         .Failure([] { Message::ShowUnusableReply(kUnusableReply); });
+    // Whoever left before the server knows would lose the spoils.
+    if (auto* buttons = GameSceneButtonsController::Instance()) buttons->DisableAllButtons();
     After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
 }
 

@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
 #include "flow/GameCoreSystem.h"
+#include "heroes/HeadHuntingManager.h"
 #include "platform/ui/Toggle.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
@@ -82,6 +83,8 @@ TEST_F(HeadHuntingTest, HeroesRaidAStage) {
         player.Seconds(2.5f);
         player.Picture(fmt::format("hunt-raid-{}", i));
     }
+    player.WaitFor([] { return HeadHuntingManager::Instance()->IsWin; }, "the victory");
+    EXPECT_FALSE(player.Sees("Pause")) << "nobody leaves without the spoils";
     player.WaitForShown("Ok");
     player.Seconds(1);
     player.Picture("hunt-result");

@@ -1,6 +1,7 @@
 // What the server says to the end of a raid.
 
 #include "core/DataStorageHandler.h"
+#include "flow/GameSceneButtonsController.h"
 #include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
 #include "missions/items/GetItemPopup.h"
@@ -37,6 +38,8 @@ void AttackOtherDruvanHandler::PHP_GetPVPBattleResult(float clear_time) {
                            {"revenge_flag", PvPTarget::IsRevenge ? "1" : "0"}});
     request.Success([this, clear_time](const ServerReply& reply) { SetPvPBattleResultServerResult(reply, clear_time); })
         .Failure([] { Message::ShowUnusableReply(kUnusableReply); });
+    // Whoever left before the server knows would lose the spoils.
+    if (auto* buttons = GameSceneButtonsController::Instance()) buttons->DisableAllButtons();
     After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
 }
 
