@@ -20,6 +20,7 @@ protected:
         SetHasTutorialOver();
         SetHasUnlockBattleScene();
         SetHasUnlockPvP();
+        SetHasUnlockRobbery();
         SetDruvanLevel(22);
         for (const int hero : {1, 2, 3, 5, 7, 9, 17, 22, 29, 33, 32}) SetNewEnemyQuantity(hero, 3);
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
@@ -132,9 +133,9 @@ TEST_F(RaidTest, FallenHeroesAreFollowedByOthersTwice) {
     EXPECT_EQ(AttackOtherDruvanHandler::Instance()->SetDefeatedEnemiesIDListToPHPString(), "1,1");
     player.Seconds(1);
     player.Picture("raid-lost");
-    player.Tap("Ok");
+    player.Tap("GoRobbing");
     player.WaitForScene("BattleScene");
-    player.WaitForShown("Opponents");
+    player.WaitForShown("RobberyContent");
     EXPECT_TRUE(GetPvPUserIDList().empty());
 }
 

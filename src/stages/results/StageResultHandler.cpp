@@ -1,7 +1,7 @@
 #include "stages/results/StageResultHandler.h"
 
 #include "core/DataStorageHandler.h"
-#include "flow/Errand.h"
+#include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
 #include "missions/items/GetItemPopup.h"
 #include "missions/items/TakeRewards.h"
@@ -87,7 +87,8 @@ void StageResultHandler::Btn_GetRewardItem() {
 }
 
 void StageResultHandler::Btn_GoToImproveTalent() {
-    Errand::Go("BattleScene", "Robbery");
+    HubReturn::isRobberyUIBackBtnPressed = true;
+    StageResultPopup->LeaveFor("BattleScene");
 }
 
 void StageResultHandler::Btn_GoToImproveMonster() {
