@@ -47,23 +47,21 @@ Reply SetOnlineRemoveMonster(Call& call) {
     return {ReplyTexts::Monsters(call.player, std::span(&monster, 1))};
 }
 
-/// One healing item for each monster that needs it.
+/// One healing item for each monster that needs it. Asking again after a lost reply costs nothing and tells the same.
 Reply SetMonsterHpFull(Call& call) {
     const std::vector<int> places = ReadNumbers(call.form.Text("bag_index_list"));
-    std::vector<Monster> healed = call.player.Monsters();
-    std::erase_if(healed, [&](const Monster& monster) {
-        return std::ranges::find(places, monster.bagIndex) == places.end() || call.player.HealthRate(monster) >= 1;
-    });
-    for (Monster& monster : healed) {
+    std::vector<Monster> named = call.player.Monsters();
+    std::erase_if(named,
+                  [&](const Monster& monster) { return std::ranges::find(places, monster.bagIndex) == places.end(); });
+    std::array used{ItemAmount{kHealingItem, 0}};
+    for (Monster& monster : named) {
+        if (call.player.HealthRate(monster) >= 1) continue;
         monster.healedAt = call.player.now;
         call.player.Save(monster);
+        used.front().quantity++;
     }
-    std::vector<ItemAmount> used;
-    if (!healed.empty()) {
-        used.push_back({kHealingItem, static_cast<int>(healed.size())});
-        call.player.ChangeItem(kHealingItem, -used.front().quantity);
-    }
-    return {ReplyTexts::Monsters(call.player, healed), ReplyTexts::Items(used),
+    call.player.ChangeItem(kHealingItem, -used.front().quantity);
+    return {ReplyTexts::Monsters(call.player, named), ReplyTexts::Items(used),
             ReplyTexts::ItemTotals(call.player, used)};
 }
 

@@ -2,8 +2,11 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "core/GetItemHandler.h"
 #include "play/NewPlayer.h"
 #include "rooms/RoomManager.h"
+#include "rooms/bag/EditBattleMonsterSlot.h"
+#include "rooms/bag/FloatingBagManager.h"
 
 namespace {
 
@@ -75,7 +78,7 @@ TEST(DeploymentTest, WorksOnTheFloorInView) {
 }
 
 TEST(DeploymentTest, WhoLeavesTheHomeDungeonWoundedGoesToRest) {
-    Player player("Showroom");
+    Player player("Showroom", true);
     NewPlayer::Prepare(player);
     DataStorageHandler::SetHasTutorialOver();
     Scenes::Load("GameScene");
@@ -83,9 +86,12 @@ TEST(DeploymentTest, WhoLeavesTheHomeDungeonWoundedGoesToRest) {
     player.Seconds(1);
     player.Tap("Bag");
     player.Seconds(0.5f);
-    player.Tap("Monster1");
+    auto* card = player.Find("Monster1").Get<EditBattleMonsterSlot>();
+    for (int tap = 0; tap < 2; ++tap) card->Btn_Click();
     player.Seconds(0.5f);
     player.Picture("bag-home");
+    EXPECT_TRUE(DataStorageHandler::GetIdleModeRoomMonsterInfo(0).ends_with(",1;-1,-1;-1,-1;-1,-1;-1,-1"))
+        << "two quick taps place it once";
     const auto monster = DataStorageHandler::GetMonsterItem(1);
     CharacterCore* character = RoomManager::Instance()->GetCharacterCoreInRooms(*monster);
     ASSERT_TRUE(character);
@@ -102,4 +108,16 @@ TEST(DeploymentTest, WhoLeavesTheHomeDungeonWoundedGoesToRest) {
     player.Tap("Monster1");
     player.WaitForShown("Yes");
     player.Picture("bag-resting");
+
+    constexpr int kPotion = 33;
+    GetItemHandler::Instance()->PHP_SetItem(kPotion, 2);
+    player.WaitFor([] { return DataStorageHandler::GetItemValue(kPotion) == 2; }, "two potions");
+    // Meanwhile the bag is filled anew.
+    FloatingBagManager::Instance()->OnPause(false);
+    player.Seconds(0.5f);
+    player.Tap("Yes");
+    player.Seconds(1);
+    EXPECT_EQ(DataStorageHandler::GetItemValue(kPotion), 1);
+    EXPECT_TRUE(DataStorageHandler::GetIdleModeRoomMonsterInfo(0).find(",1;") != std::string::npos)
+        << "the healed monster takes the chosen place";
 }

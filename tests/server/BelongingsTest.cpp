@@ -126,6 +126,9 @@ TEST(Monsters, RestUntilTheyAreWell) {
     EXPECT_EQ(healed[1], "33,1") << "only one of the two was hurt";
     EXPECT_EQ(healed[2], "33," + std::to_string(remedies - 1));
     EXPECT_FALSE(has(R"("HealthPointRate":0,)"));
+    const auto again = player.Ask("set_monster_hpfull", {{"bag_index_list", "1,2"}, {"item_id", "2"}});
+    EXPECT_EQ(again[0], healed[0]) << "the first reply may have been lost";
+    EXPECT_EQ(again[2], healed[2]);
 }
 
 TEST(Rooms, ComeBackAsTheyWereSet) {

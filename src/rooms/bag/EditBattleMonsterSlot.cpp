@@ -46,6 +46,23 @@ void NextSummoning(const CharacterStandBase& standBase) {
         ArmAndSelect(standBase.CharacterStandBaseIndex);
 }
 
+/// On the chosen stand base, as the monster is stored now: cards and message boxes may be older.
+void InstantiateMonsterFromBag(int bagIndex) {
+    FloatingBagManager& bag = *FloatingBagManager::Instance();
+    auto* floors = dynamic_cast<RoomFloors*>(RoomManagerResolver::CurrentRoomManager());
+    const auto monster = DataStorageHandler::GetMonsterItem(bagIndex);
+    if (!floors || !bag.CharacterStandBase || !monster) return;
+    CharacterStandBase& standBase = *bag.CharacterStandBase;
+    if (bag.GameStageMode == GameStageMode::IdleMode) {
+        if (monster->HealthPointRate < 1) return;
+        IdleRemoval::SendToRest(standBase);
+    }
+    floors->SetRoomMonsterInfo(standBase, *monster);
+    bag.UpdateMonsterItemInfo(*monster);
+    NextSummoning(standBase);
+    bag.SetSlots(*bag.CharacterStandBase);
+}
+
 void TakeOff(const MonsterItem& monster, const Ref<Summoning>& button) {
     IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
     FloatingBagManager* bag = FloatingBagManager::Instance();
@@ -96,10 +113,11 @@ Routine EditBattleMonsterSlot::ClickSlot() {
     const FloatingBagManager* bag = FloatingBagManager::Instance();
     if (!game || !bag || !kArranging.Contain(game->State())) co_return;
     UpdateMonsterItem();
-    const bool isFree = std::ranges::any_of(bag->NoSummoningMonsterList, [this](const auto& monster) {
+    // The bag may still wait for the server to be filled anew.
+    const bool isPlaced = std::ranges::any_of(Placement::Placed(bag->GameStageMode), [this](const auto& monster) {
         return monster->BagIndex == MonsterItem->BagIndex;
     });
-    isFree ? InstantiateMonster() : CheckWhichSlotClickNow();
+    isPlaced ? CheckWhichSlotClickNow() : InstantiateMonster();
     if (SummoningManager* row = SummoningManager::Instance()) row->SetSummoningImageColor();
 }
 
@@ -108,23 +126,7 @@ void EditBattleMonsterSlot::InstantiateMonster() {
     if (isWounded && FloatingBagManager::Instance()->GameStageMode == GameStageMode::IdleMode)
         ShowRestoreMonsterPopup();
     else
-        InstantiateMonsterFromBag();
-}
-
-void EditBattleMonsterSlot::InstantiateMonsterFromBag() {
-    FloatingBagManager& bag = *FloatingBagManager::Instance();
-    auto* floors = dynamic_cast<RoomFloors*>(RoomManagerResolver::CurrentRoomManager());
-    if (!floors || !bag.CharacterStandBase) return;
-    UpdateMonsterItem();
-    CharacterStandBase& standBase = *bag.CharacterStandBase;
-    if (bag.GameStageMode == GameStageMode::IdleMode) {
-        if (MonsterItem->HealthPointRate < 1) return;
-        IdleRemoval::SendToRest(standBase);
-    }
-    floors->SetRoomMonsterInfo(standBase, *MonsterItem);
-    bag.UpdateMonsterItemInfo(*MonsterItem);
-    NextSummoning(standBase);
-    bag.SetSlots(*bag.CharacterStandBase);
+        InstantiateMonsterFromBag(MonsterItem->BagIndex);
 }
 
 void EditBattleMonsterSlot::CheckWhichSlotClickNow() {
@@ -149,6 +151,7 @@ void EditBattleMonsterSlot::SelectOwnStandBase() {
 
 void EditBattleMonsterSlot::Remove(Summoning& button) {
     if (GameCoreSystem::Instance()->State() != GameState::IdleMode_Edit) return TakeOff(*MonsterItem, &button);
+    if (std::exchange(isLeaving, true)) return;
     // The bag outlives this card, which a rebuild takes away.
     IdleRemoval::Request(*FloatingBagManager::Instance(), *MonsterItem,
                          [monster = MonsterItem, button = Ref<Summoning>(&button)] { TakeOff(*monster, button); });
@@ -158,13 +161,11 @@ void EditBattleMonsterSlot::ShowRestoreMonsterPopup() {
     PopUpManager* boxes = PopUpManager::Instance();
     if (!boxes || !PopUpTemplate::Instance()) return;
     const std::string potion = Terms::Find("GameScene/GameScene_RebornItemName");
-    const auto heal = [this, potion] {
+    const auto heal = [monster = MonsterItem, potion] {
         if (DataStorageHandler::GetItemValue(kPotion) <= 0)
             return Message::Show(Terms::Fill("Popup/NoItem", "xx", potion));
-        FloatingBagManager::Instance()->PHP_SetMonsterItemListHPFull({MonsterItem}, FloatingBagManager::kHealOne,
-                                                                     [card = Ref<EditBattleMonsterSlot>(this)] {
-                                                                         if (card) card->InstantiateMonsterFromBag();
-                                                                     });
+        FloatingBagManager::Instance()->PHP_SetMonsterItemListHPFull(
+            {monster}, FloatingBagManager::kHealOne, [monster] { InstantiateMonsterFromBag(monster->BagIndex); });
     };
     boxes->SetPopup(
         PopUpTemplate::Instance()->MakeSurePopUp(Terms::Fill("GameScene/HealMonster", "xx", potion), heal, [] {}));

@@ -42,9 +42,10 @@ private:
     Routine ClickSlot();
     void UpdateMonsterItem();
     void InstantiateMonster();
-    void InstantiateMonsterFromBag();
     void CheckWhichSlotClickNow();
     void SelectOwnStandBase();
     void Remove(Summoning& button);
     void ShowRestoreMonsterPopup();
+
+    bool isLeaving = false;  ///< the server was told
 };

@@ -29,6 +29,8 @@ void IdleRemoval::SendToRest(const CharacterStandBase& standBase) {
     monster->HealthPointRate = HealthRate(*monster, monster->HealthPointRate);
     Recovery::Begin(*monster, Clock::UtcNow());
     FloatingBagManager::Instance()->UpdateMonsterItemInfo(*monster);
+    // The server heals only whom it knows to be wounded.
+    Request(*FloatingBagManager::Instance(), *monster, [] {});
 }
 
 void IdleRemoval::Request(Component& owner, const MonsterItem& monster, std::function<void()> then) {
