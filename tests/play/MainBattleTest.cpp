@@ -5,6 +5,8 @@
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "protocol/Reply.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/StageModeRoomManager.h"
 #include "stages/MainBattleHandler.h"
 
 TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
@@ -63,8 +65,16 @@ TEST(MainBattleTest, WhoeverLeavesHasLost) {
     Scenes::Load("GameScene_MainBattle");
     player.WaitForScene("GameScene_MainBattle");
     player.Seconds(1);
+    StageModeRoomManager::Instance()->GetCharacterStandBase(0, 0)->Object().SetWorldPosition({1.5f, -5});
     player.Tap("Start");
     player.Seconds(3);
+    std::string layout;
+    ServerRequest(URLCommon::URL_GetStageRoomInfo, {{"target_id", DataStorageHandler::GetUserID()}})
+        .Success([&](const ServerReply& reply) { layout = reply[4]; })
+        .Send(*StageModeRoomManager::Instance());
+    player.WaitFor([&] { return !layout.empty(); }, "the layout");
+    EXPECT_TRUE(layout.ends_with(",1.5,-5"))
+        << "the server learns where everyone stands, though no bag was opened: " << layout;
     player.Tap("Pause");
     player.Tap("LeaveBattle");
     player.Picture("battle-leaving");

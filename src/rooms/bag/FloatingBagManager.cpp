@@ -149,6 +149,8 @@ void FloatingBagManager::GetDateTime(std::function<void()> action) {
 }
 
 void FloatingBagManager::OnStart() {
+    // Stand bases can be moved, and a battle begun, without opening the bag.
+    if (const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager()) GameStageMode = manager->Mode();
     if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
         finger->FloorShown.Subscribe(*this, [this](int) {
             if (BagPanel->IsShown()) Btn_Open();

@@ -1,6 +1,7 @@
 #include "rooms/traps/TrapEffect.h"
 
 #include "combat/CharacterCore.h"
+#include "core/state/Items.h"
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
 #include "platform/sound/Sound.h"
@@ -82,7 +83,7 @@ void TrapEffect::Apply(const Trap& trap, CharacterCore& target) {
     const TrapKind& kind = TrapKind::Of(trap.No);
     if (target.FindSkill(SkillContentType::TrapDestroy)) return;
     if (drawn >= kind.chance) return target.HealthCalculatingHandler.ShowDamageText("Fail", kFailText);
-    target.HealthCalculatingHandler.ShowDamageText(fmt::format("Item{:02}", std::min(trap.No, 8)), kNameText);
+    target.HealthCalculatingHandler.ShowDamageText(DataStorageHandler::GetItemInfo(trap.No).InventoryName, kNameText);
     if (trap.No == kPetrify) Sound::Play("TrapActivationParalyze");
     if (trap.No == kCage || trap.No == kTrapdoor) return Hit(trap, target);
     for (CharacterCore* victim : HeroesAround(trap, target, kind.range)) Hit(trap, *victim);
