@@ -43,3 +43,21 @@ TEST(DeveloperToolsTest, ShowTheDungeonAndFillTheAccount) {
     player.Seconds(6);
     player.Picture("debug-signs");
 }
+
+TEST(DeveloperToolsTest, SetTalentsAtWill) {
+    setenv("DRUVAN_DEVELOPER", "1", 1);
+    Player player("Showroom", true);
+    NewPlayer::Prepare(player);
+    SetHasUnlockTalent();
+    Scenes::Load("DruvanInfoScene");
+    player.WaitForShown("TalentsTab");
+    player.Tap("TalentsTab");
+    player.Seconds(0.5f);
+    SetTalentAttackLevel(24);
+    for (int i = 0; i < 3; ++i) player.Tap("DebugUp");
+    player.Picture("debug-talents");
+    EXPECT_EQ(GetTalentAttackLevel(), 25) << "the highest";
+    player.Tap("DebugReset");
+    EXPECT_EQ(GetTalentAttackLevel(), 0);
+    unsetenv("DRUVAN_DEVELOPER");
+}

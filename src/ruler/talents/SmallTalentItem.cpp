@@ -1,15 +1,18 @@
 #include "ruler/talents/SmallTalentItem.h"
 
+#include "devtools/DebugPanelHandler.h"
+#include "ruler/talents/TalentHandler.h"
 #include "ruler/talents/TalentInfoPopup.h"
 #include "ruler/talents/TalentTable.h"
 
-SCENE_COMPONENT(SmallTalentItem, Icon, Name, LevelText, SelectBg, Btn_OpenTalentInfo)
+SCENE_COMPONENT(SmallTalentItem, Icon, Name, LevelText, SelectBg, DebugLevelUp, Btn_OpenTalentInfo, Btn_DebugLevelUp)
 
 void SmallTalentItem::SetTalent(int newTalent) {
     talent = newTalent;
     const TalentKind& kind = kTalents.at(static_cast<std::size_t>(talent - 1));
     Icon->picture = kind.icon;
     Name->text = Terms::Find(kind.name);
+    DebugLevelUp->SetShown(DebugPanelHandler::IsAsked());
 }
 
 void SmallTalentItem::ShowLevel() {
@@ -18,4 +21,10 @@ void SmallTalentItem::ShowLevel() {
 
 void SmallTalentItem::Btn_OpenTalentInfo() {
     TalentInfoPopup::Open(talent);
+}
+
+void SmallTalentItem::Btn_DebugLevelUp() {
+    const TalentKind& kind = kTalents.at(static_cast<std::size_t>(talent - 1));
+    if (kind.level() < kind.highest) kind.setLevel(kind.level() + 1);
+    TalentHandler::Instance()->ShowLevels();
 }

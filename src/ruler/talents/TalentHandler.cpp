@@ -4,6 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "devtools/DebugPanelHandler.h"
 #include "flow/popups/Message.h"
 #include "net/ServerRequest.h"
 #include "platform/Random.h"
@@ -17,7 +18,8 @@
 #include "stages/choice/ChallengeStageHandler.h"
 
 SCENE_COMPONENT(TalentHandler, smallTalentItems, BigTalents, BigTalent, text_total_level, TalentBtn,
-                TalentItemQuantity_Text, GetItemPopup, Btn_RandomLevelUp, Btn_GetItem, Btn_CloseGetItemPopup)
+                TalentItemQuantity_Text, GetItemPopup, DebugReset, Btn_RandomLevelUp, Btn_GetItem,
+                Btn_CloseGetItemPopup, Btn_ResetTalent)
 
 namespace {
 
@@ -42,6 +44,7 @@ void StoreLevels(std::string_view levels) {
 void TalentHandler::OnStart() {
     for (std::size_t i = 0; i < smallTalentItems.size(); ++i) smallTalentItems[i]->SetTalent(static_cast<int>(i) + 1);
     for (int level = kLevelsOfBigTalent; level <= kHighestTotal; level += kLevelsOfBigTalent) AddBigTalent(level);
+    DebugReset->SetShown(DebugPanelHandler::IsAsked());
     ShowLevels();
     GetTalentInfo();
 }
@@ -116,4 +119,9 @@ void TalentHandler::Btn_GetItem() {
 
 void TalentHandler::Btn_CloseGetItemPopup() {
     GetItemPopup->SetShown(false);
+}
+
+void TalentHandler::Btn_ResetTalent() {
+    for (const TalentKind& talent : kTalents) talent.setLevel(0);
+    ShowLevels();
 }

@@ -25,18 +25,23 @@ public:
     /// Where talent stars come from.
     Ref<SceneObject> GetItemPopup;
 
+    /// For developers.
+    Ref<SceneObject> DebugReset;
+
     void OnStart() override;
+
+    void ShowLevels();
 
     void Btn_RandomLevelUp();
     void Btn_GetItem();
     void Btn_CloseGetItemPopup();
+    void Btn_ResetTalent();
 
 private:
     /// A tap tells what it brings.
     void AddBigTalent(int level);
     void GetTalentInfo();
     void SetTalentInfoResult(const ServerReply& reply);
-    void ShowLevels();
     void Light(int talent);
     Routine RandomSmallTalent(int risen);
 };

@@ -11,6 +11,7 @@ struct TalentKind {
     float perLevel;
     /// Term of what a level brings.
     std::string_view effect;
+    int highest;
     int (*level)();
     void (*setLevel)(int);
 };
