@@ -108,13 +108,8 @@ void SetHeadHuntingStageDetailMonsterInfo(Stages& stages, const std::vector<std:
         for (auto& entry : stage.SpawnHeadHuntingMonsterInfos) {
             if (entry.MonsterDetailNo == 0) continue;
             entry.monsterItem = StageDetails::Find(monsterItems, &MonsterItem::MonsterNo, entry.MonsterDetailNo);
-            const auto kind = StageDetails::Find(baseDatas, &BaseData::No, entry.MonsterDetailNo);
-            entry.baseData = kind ? std::make_shared<BaseData>(*kind) : nullptr;
-            // The figure, the name and the drops are those of the kind that the entry names.
-            if (entry.baseData)
-                entry.baseData->No = entry.MonsterNo;
-            else
-                Log::Error("head_hunting_stage: no monster {}", entry.MonsterDetailNo);
+            entry.baseData = StageDetails::FindKind(baseDatas, entry.MonsterDetailNo, entry.MonsterNo);
+            if (!entry.baseData) Log::Error("head_hunting_stage: no monster {}", entry.MonsterDetailNo);
         }
 }
 

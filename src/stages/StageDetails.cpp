@@ -13,6 +13,14 @@ StageDetails::Kinds StageDetails::ReadKinds(std::string_view text) {
     return kinds;
 }
 
+std::shared_ptr<BaseData> StageDetails::FindKind(const Kinds& kinds, int detailNo, int kindNo) {
+    const auto found = Find(kinds, &BaseData::No, detailNo);
+    if (!found) return nullptr;
+    auto kind = std::make_shared<BaseData>(*found);
+    kind->No = kindNo;
+    return kind;
+}
+
 void StageDetails::AttachHeroes(Stage& stage, const Kinds& kinds,
                                 const std::vector<std::shared_ptr<EnemyItem>>& heroes) {
     AttachHeroes(stage.SpawnEnemyInfos, kinds, heroes);
@@ -22,7 +30,7 @@ void StageDetails::AttachHeroes(std::vector<SpawnEnemyInfo>& entries, const Kind
                                 const std::vector<std::shared_ptr<EnemyItem>>& heroes) {
     for (SpawnEnemyInfo& entry : entries) {
         if (entry.EnemyDetailNo == 0) continue;
-        entry.baseData = Find(kinds, &BaseData::No, entry.EnemyDetailNo);
+        entry.baseData = FindKind(kinds, entry.EnemyDetailNo, entry.EnemyNo);
         entry.enemyItem = Find(heroes, &EnemyItem::BagIndex, entry.EnemyDetailNo);
     }
 }

@@ -26,6 +26,9 @@ std::shared_ptr<Record> Find(const std::vector<std::shared_ptr<Record>>& records
     return found == records.end() ? nullptr : *found;
 }
 
+/// A copy under the number of its ordinary kind, whose figure and blows it has. None if there is no such record.
+std::shared_ptr<BaseData> FindKind(const Kinds& kinds, int detailNo, int kindNo);
+
 // Every entry that names such a character gets its records; none where there are none.
 void AttachHeroes(std::vector<SpawnEnemyInfo>& entries, const Kinds& kinds,
                   const std::vector<std::shared_ptr<EnemyItem>>& heroes);
