@@ -51,7 +51,7 @@ INSTANTIATE_TEST_SUITE_P(
                     HurtCase{DemonAttack, {.damage = "40"}, 40, 0},                                                //
                     HurtCase{Petrification, {.damage = "40"}, 40, 40},                                             //
                     HurtCase{IgnoreDefenseAttack, {.damage = "0,40"}, 40, 0},                                      //
-                    HurtCase{JacksonDeathAttack, {.damage = "14"}, 9999, 0},                                       //
+                    HurtCase{JacksonDeathAttack, {.damage = "100"}, 9999, 0},                                      //
                     HurtCase{AreaAttack, {.damage = "40"}, 40, 40},                                                //
                     HurtCase{BiteAreaAttack, {.damage = "40"}, 40, 40},                                            //
                     HurtCase{PoisonExplosion, {.damage = "40"}, 40, 0},                                            //

@@ -88,7 +88,7 @@ void ExecuteWindBlessing(SkillTriggerEventHandler& skill) {
 /// The spirit lives on for its last breath, a clip that blesses a friend and then ends it.
 bool WindBlessingOnDeath(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
-    if (!caster.MonsterItem || caster.MonsterItem->MonsterNo != kWindSpirit) return false;
+    if (!caster.IsMonster() || caster.baseAbility.baseData->No != kWindSpirit) return false;
     caster.baseAbility.SetHealthpoint(1);
     caster.CharacterStatusHandler.Set(StatusTime::Invincible, kLastBreathSeconds);
     caster.NextTimeAnimatorActionSkillTriggerEventHandler = &skill;

@@ -65,7 +65,7 @@ void ExecuteRegenerate(SkillTriggerEventHandler& skill) {
     caster.ShowHealing(fmt::format("{:.7g}", full));
     if (skill.Skill->NeedCastingAction) {
         caster.NextTimeAnimatorActionSkillTriggerEventHandler = &skill;
-        const bool isPhoenix = caster.MonsterItem && caster.MonsterItem->MonsterNo == kPhoenix;
+        const bool isPhoenix = caster.IsMonster() && caster.baseAbility.baseData->No == kPhoenix;
         if (isPhoenix) caster.baseAbility.Defense.AddRate(skill.Content().SelfBoostingParameter.Defense / 100);
         caster.Figure.SetTrigger(isPhoenix ? "skill_02" : "skill");
     }

@@ -71,9 +71,11 @@ DirectDamageParameter AsTrueDamage(DirectDamageParameter damage) {
     return damage;
 }
 
+/// Whoever was weak enough may have fallen since; a new target must be as weak.
 void ExecuteJacksonDeathAttack(SkillTriggerEventHandler& skill) {
-    if (CharacterCore* victim = skill.Caster().TargetCharacterCore.Get())
-        Strike(skill.Caster(), *victim, AsTrueDamage(skill.Content().DirectDamageParameter), kExecution);
+    if (IsSkillTargetAvailable(skill.Caster(), *skill.Skill))
+        Strike(skill.Caster(), *skill.Caster().TargetCharacterCore, AsTrueDamage(skill.Content().DirectDamageParameter),
+               kExecution);
 }
 
 void ExecuteVenomConditionBurst(SkillTriggerEventHandler& skill) {
