@@ -26,7 +26,7 @@ namespace {
 constexpr float kSniperRange = 10;
 constexpr float kSniperSpeed = 15;
 constexpr float kGrenadeSpeed = 4;
-constexpr float kWarningSeconds = 1.5f;
+constexpr float kWarningSeconds = 5;  // at most; it ends with the explosion
 constexpr float kWarningScale = 0.6f;
 constexpr float kServantStrength = 0.9f;
 constexpr float kSummonSeconds = 0.5f;
@@ -105,14 +105,20 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_SniperAttack() {
 void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherSetTargetPosition() {
     if (!character || !character->TargetCharacterCore) return;
     GrenadeLauncherTargetPosition = character->TargetCharacterCore->Position();
-    Effects::Show("grenade_launcher_explosion_warning_indicator", GrenadeLauncherTargetPosition, kWarningSeconds,
-                  {.scale = kWarningScale});
+    ExplosionWarningIndicatorObject =
+        Effects::Show("grenade_launcher_explosion_warning_indicator", GrenadeLauncherTargetPosition, kWarningSeconds,
+                      {.scale = kWarningScale});
 }
 
 void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherAreaAttack() {
-    if (!HasLivingTarget()) return;
-    DirectedProjectile::Launch(*projectile, *character, GrenadeLauncherTargetPosition, kGrenadeSpeed).burst = {
-        EffectAreaParameter("1,1,0,0"), PlainDamage(100)};
+    if (!HasLivingTarget()) {
+        if (ExplosionWarningIndicatorObject) ExplosionWarningIndicatorObject->Destroy();
+        return;
+    }
+    DirectedProjectile& grenade =
+        DirectedProjectile::Launch(*projectile, *character, GrenadeLauncherTargetPosition, kGrenadeSpeed);
+    grenade.burst = {EffectAreaParameter("1,1,0,0"), PlainDamage(100)};
+    grenade.ExplosionWarningIndicatorObject = ExplosionWarningIndicatorObject;
     OnAttacked();
 }
 
@@ -129,8 +135,8 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_NormalSummon(int rarity) {
 
     Random& random = Random::Rules();
     const BaseData& chosen = *candidates[static_cast<std::size_t>(random.Int(0, static_cast<int>(candidates.size())))];
-    const Vec2 place =
-        character->TargetCharacterCore->Position() + Vec2{random.Float(-0.5f, 0.5f), random.Float(-2, 0)};
+    const Vec2 way{random.Float(-0.5f, 0.5f), random.Float(-2, 0)};
+    const Vec2 place = character->Room->Inside(character->TargetCharacterCore->Position() + way);
     Effects::Show(rarity > 1 ? "summon_skill_particle" : "summon_particle", place, 3);
     if (rarity > 1) ResetSkillTimer();
     character->After(kSummonSeconds, [this, kind = std::make_shared<const BaseData>(chosen, kServantStrength), place] {

@@ -6,6 +6,7 @@
 #include "combat/AnimatorAttackEventReciever.h"
 #include "platform/Geometry.h"
 
+class SceneObject;
 struct BaseData;
 
 /// The blows that only some kinds know: spinning, shaking the ground, sniping, throwing, calling servants. Most take
@@ -30,5 +31,6 @@ private:
 
     Vec2 SniperTargetPosition;
     Vec2 GrenadeLauncherTargetPosition;
+    Ref<SceneObject> ExplosionWarningIndicatorObject;
     std::vector<Ref<CharacterCore>> Summoned_Characters;
 };

@@ -44,5 +44,6 @@ void DirectedProjectile::Finish() {
         area.CharacterCoreAttack = BaseAttack;
         area.DirectDamageParameter = burst->damage;
     }
+    if (ExplosionWarningIndicatorObject) ExplosionWarningIndicatorObject->Destroy();
     Object().Destroy();
 }

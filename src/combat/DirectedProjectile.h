@@ -27,6 +27,7 @@ public:
     float BaseAttack = 0;
     std::optional<::DirectDamageParameter> DirectDamageParameter;  ///< of hits on the way
     std::optional<Burst> burst;
+    Ref<SceneObject> ExplosionWarningIndicatorObject;  ///< shows until then where it will burst
 
     static DirectedProjectile& Launch(const ProjectileKind& kind, CharacterCore& shooter, Vec2 target, float speed);
 

@@ -45,7 +45,7 @@ bool IsBeelzebubPoisonTargetAvailable(const CharacterCore& caster) {
     if (!caster.Room) return false;
     const std::size_t everybody =
         caster.Room->Characters(CharacterGroup::DRUVAN).size() + caster.Room->Characters(CharacterGroup::ENEMY).size();
-    return everybody - 1 > 1;
+    return everybody > 2;
 }
 
 }  // namespace

@@ -1,10 +1,17 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "combat/AnimatorSpecialAttackEvents.h"
+#include "core/art/FigureTable.h"
+#include "core/records/DefaultSkills.h"
 #include "fight/GameKinds.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
 #include "rooms/Room.h"
 #include "skills/AnimatorSkillEventReciever.h"
 #include "skills/SkillBench.h"
+#include "skills/SkillManager.h"
 
 namespace {
 
@@ -113,6 +120,7 @@ TEST_F(ClipEvents, TheWindSpiritBlessesTheStrongestWithItsLastBreath) {
 
 TEST_F(ClipEvents, ThePhoenixIsHardWhileItFormsAnew) {
     CharacterCore& phoenix = AddMonster(34, {2, -2});
+    phoenix.MonsterItem->MonsterNo = 0;  // as whoever was summoned
     auto skill = Make(Regenerate, {.boost = "0,0,80", .damage = "0,0,0,0,0,3"});
     skill->NeedCastingAction = true;
     Give(phoenix, skill);
@@ -139,6 +147,42 @@ TEST_F(ClipEvents, WhoIsWeakEnoughIsExecuted) {
     EXPECT_EQ(bench.CountAlive(false), 1);
 }
 
+TEST_F(ClipEvents, WhoTakesThePlaceOfTheWeakIsSpared) {
+    CharacterCore& executioner = AddMonster(50, {0, -3});
+    executioner.AttackHandler.DesignTargetCharacterCore = &near;
+    Give(executioner, JacksonDeathAttack, {.damage = "14"});
+    near.baseAbility.SetHealthpoint(2700);
+    Blows(executioner).AnimatorEvent_JacksonDeathAttack();
+    far.SetPosition(near.Position());
+    executioner.TargetCharacterCore = &far;
+    bench.Run(1);
+    EXPECT_FALSE(executioner.NextTimeAnimatorActionSkillTriggerEventHandler);
+    EXPECT_EQ(Lost(far), 0);
+}
+
+TEST_F(ClipEvents, FlashesEndBelowTheLowestOpponent) {
+    CharacterCore& low = AddMonster(9, {2, -5});
+    Spells(near).AnimatorEvent_Skill_Flash();
+    EXPECT_EQ(near.TargetCharacterCore, &low);
+    EXPECT_EQ(near.Position(), (Vec2{2, -6.5f}));
+}
+
+TEST_F(ClipEvents, EveryoneWhoseSpellHasBeatsOfItsOwnCastsIt) {
+    const GameKinds kinds;
+    for (const Figure& figure : FigureTable::All()) {
+        const bool hasBeats = std::ranges::any_of(
+            figure.skill.calls, [](const ClipCall& call) { return call.method.starts_with("AnimatorEvent_Skill_"); });
+        if (!hasBeats) continue;
+        const auto parts = ::Split(std::string_view(figure.address), "/");
+        const int number = Numbers::Int(parts[1]);
+        const std::vector<int> skills = parts[0] == "hero" ? DataStorageHandler::GetGeneralEnemySkillNumbers(number)
+                                                           : DataStorageHandler::GetGeneralMonsterSkillNumbers(number);
+        EXPECT_TRUE(std::ranges::any_of(skills, [](int skill) {
+            return SkillManager::Instance()->GetSkill(skill, 1)->NeedCastingAction;
+        })) << figure.address;
+    }
+}
+
 TEST_F(ClipEvents, ServantsStandInLimitedNumber) {
     const GameKinds kinds;
     Give(monster, Rarity1Summon, {.damage = "2"});
@@ -155,4 +199,15 @@ TEST_F(ClipEvents, ServantsStandInLimitedNumber) {
     all.back()->baseAbility.SetHealthpoint(0);
     all.back()->DieEventHandler.OnDieEvent();
     EXPECT_EQ(call().size(), 3u) << "one has made place";
+}
+
+TEST_F(ClipEvents, ServantsAppearOnTheFloor) {
+    const GameKinds kinds;
+    near.SetPosition({0, -8});
+    Give(monster, Rarity1Summon, {.damage = "3"});
+    for (int i = 0; i < 3; i++) Blows(monster).AnimatorEvent_NormalSummon(1);
+    bench.Run(0.6f);
+    const auto all = bench.Floor(0).Characters(CharacterGroup::DRUVAN);
+    ASSERT_EQ(all.size(), 4u);
+    for (const CharacterCore* servant : all) EXPECT_GE(servant->Position().y, -8);
 }
