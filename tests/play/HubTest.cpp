@@ -4,8 +4,10 @@
 #include "core/GetItemHandler.h"
 #include "flow/hub/HubEntry.h"
 #include "flow/hub/HubReturn.h"
+#include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
+#include "protocol/Reply.h"
 
 using namespace DataStorageHandler;
 
@@ -73,4 +75,16 @@ TEST_F(HubTest, ThePlayerComesBackToWhereItLeft) {
     player.Tap("HubBack");
     player.WaitForScene("BattleScene");
     player.WaitForShown("HuntingContent");
+}
+
+TEST_F(HubTest, ARobberyThatCantBeReadIsAskedForAgain) {
+    HubReturn::isRobberyUIBackBtnPressed = true;
+    Enter();
+    const std::vector<std::string> unreadable = {"StageNo twelve", ""};
+    const GoBetween liar(player.Server(), "get_stage_info", Protocol::SuccessReply(unreadable));
+    player.Tap("CoinChests");
+    player.WaitFor([&] { return liar.HasLied(); }, "the unreadable stages");
+    player.Seconds(1);
+    player.Tap("CoinChests");
+    player.WaitForScene("GameScene_Robbery");
 }

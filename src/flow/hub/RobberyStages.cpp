@@ -5,6 +5,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
 #include "net/ServerRequest.h"
+#include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "stages/StageDetails.h"
@@ -27,14 +28,26 @@ std::vector<int> DetailNumbers(const Stages& stages, std::vector<Entry> Stage::*
     return numbers;
 }
 
+std::optional<Stages> ReadStages(const ServerReply& reply) {
+    if (!reply.IsSuccess() || reply.Count() < kFields) return {};
+    try {
+        Stages stages;
+        for (const auto text : Split(std::string_view(reply[3]), "@")) stages.push_back(StageText::ReadStage(text));
+        return stages;
+    } catch (const Numbers::FormatError& error) {
+        Log::Error("格式轉換錯誤：{}", error.what());
+        return {};
+    }
+}
+
 Routine Load(StageType kind, std::function<void()> done, std::function<void()> failed) {
     const ServerReply reply =
         co_await ServerRequest(URLCommon::URL_GetStageInfo,
                                {{"stage_type", std::to_string(static_cast<int>(kind))}, {"stage_no", "-1"}})
             .Sent();
-    if (!reply.IsSuccess() || reply.Count() < kFields) co_return failed();
-    Stages stages;
-    for (const auto text : Split(std::string_view(reply[3]), "@")) stages.push_back(StageText::ReadStage(text));
+    auto read = ReadStages(reply);
+    if (!read) co_return failed();
+    Stages& stages = *read;
 
     // Both run at the same time.
     std::optional<ServerRequest::Pending> monsters, heroes;
