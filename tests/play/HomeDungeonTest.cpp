@@ -12,6 +12,7 @@
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
 #include "rooms/traps/Trap.h"
+#include "rooms/traps/TrapSlot.h"
 
 using namespace DataStorageHandler;
 
@@ -117,6 +118,10 @@ TEST_F(HomeDungeonPlay, TrapsAreDraggedOutOfTheirBagAndBack) {
     player.Tap("CloseTraps");
     player.Seconds(1);
     EXPECT_FALSE(player.Sees("TrapBag"));
+    SetItemDictionary({{4, 0}});
+    player.Tap("OpenTraps");
+    player.Seconds(1);
+    EXPECT_EQ(Scenes::FindShown<TrapSlot>().front()->Quantity->text, "0") << "a battle took those that lie here";
 }
 
 TEST_F(HomeDungeonPlay, AnotherRoomIsSeenBoughtAndBuilt) {

@@ -39,7 +39,8 @@ void TrapSlot::SetTrap(int item) {
 
 void TrapSlot::SetQuantity(int quantity) {
     left = quantity;
-    Quantity->text = std::to_string(quantity);
+    // Traps in the home dungeon may have been used up in a battle since.
+    Quantity->text = std::to_string(std::max(quantity, 0));
     Get<AlphaGroup>()->alpha = quantity > 0 ? 1 : kNoneLeftAlpha;
 }
 
