@@ -3,6 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
+#include "platform/web/Web.h"
 #include "play/NewPlayer.h"
 #include "rooms/RoomManager.h"
 #include "rooms/bag/EditBattleMonsterSlot.h"
@@ -120,4 +121,15 @@ TEST(DeploymentTest, WhoLeavesTheHomeDungeonWoundedGoesToRest) {
     EXPECT_EQ(DataStorageHandler::GetItemValue(kPotion), 1);
     EXPECT_TRUE(DataStorageHandler::GetIdleModeRoomMonsterInfo(0).find(",1;") != std::string::npos)
         << "the healed monster takes the chosen place";
+
+    for (int tap = 0; tap < 2; ++tap) {
+        player.Tap("Monster1");
+        player.Seconds(0.4f);
+    }
+    player.Tap("Monster1");
+    player.WaitFor([] { return Web::IsBusy(); }, "the request");
+    FloatingBagManager::Instance()->Btn_CloseBagPanel();
+    player.Seconds(0.5f);
+    EXPECT_TRUE(DataStorageHandler::GetIdleModeRoomMonsterInfo(0).find(",1;") == std::string::npos)
+        << "it leaves, though the bag was closed before the answer";
 }

@@ -66,9 +66,10 @@ void InstantiateMonsterFromBag(int bagIndex) {
 void TakeOff(const MonsterItem& monster, const Ref<Summoning>& button) {
     IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
     FloatingBagManager* bag = FloatingBagManager::Instance();
-    if (!manager || !bag || !bag->CharacterStandBase) return;
+    if (!manager || !bag) return;
     manager->RemoveRoomInfo(monster);
     bag->UpdateMonsterItemInfo(monster);
+    if (!bag->CharacterStandBase) return;  // the bag was closed meanwhile
     bag->SetSlots(*bag->CharacterStandBase);
     if (button) button->Btn_SelectSummoning();
 }
