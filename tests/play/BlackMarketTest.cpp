@@ -60,6 +60,20 @@ TEST_F(BlackMarketTest, ManyShardsBuyOneOfABetterMonster) {
     EXPECT_EQ(GetItemValue(5007), 2);
 }
 
+TEST_F(BlackMarketTest, ItsShardsCallAFiveStarMonster) {
+    const auto monsters = GetAllMonsterItems().size();
+    player.Tap("FiveStars");
+    player.Seconds(0.6f);
+    Choose("Number", "250");
+    player.Picture("market-call");
+    player.Tap("Trade");
+    player.Seconds(0.6f);
+    player.Tap("Deal");
+    player.WaitForShown("GetItemPopup");
+    EXPECT_EQ(GetItemValue(5022), 250 - 200);
+    EXPECT_EQ(GetAllMonsterItems().size(), monsters + 1);
+}
+
 TEST_F(BlackMarketTest, TenHeroesBuyAStranger) {
     player.Tap("Heroes");
     player.Seconds(0.6f);

@@ -4,6 +4,7 @@
 #include "missions/items/GetItem.h"
 #include "missions/items/ItemNumbers.h"
 #include "monsters/exchange/ChangeTargetPopup.h"
+#include "monsters/exchange/ExchangeTexts.h"
 #include "monsters/growth/Hammers.h"
 
 SCENE_COMPONENT(ChangeTargetItem, Thing, Name, SelectMask, Btn_Selected)
@@ -13,8 +14,7 @@ void ChangeTargetItem::SetTarget(ExchangeKind kind, int itemNo) {
     SelectMask->SetShown(false);
     const auto monster = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(ItemNumbers::MonsterOfShard(itemNo));
     Name->text = kind == ExchangeKind::Hammer ? Hammers::PersonalityName(itemNo) : monster->Name;
-    kind == ExchangeKind::CallFiveStarMonster ? Thing->SetMonster(*monster) : Thing->SetItem(itemNo, 1);
-    Thing->Quantity->text.clear();
+    ExchangeTexts::ShowTarget(*Thing, kind, itemNo);
 }
 
 void ChangeTargetItem::Btn_Selected() {

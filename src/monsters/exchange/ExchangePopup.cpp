@@ -78,8 +78,7 @@ void ExchangePopup::SetProgressBar() {
 }
 
 void ExchangePopup::ShowTarget() {
-    Target->SetItem(target, 1);
-    Target->Quantity->text.clear();
+    ExchangeTexts::ShowTarget(*Target, exchange.kind, target);
 }
 
 void ExchangePopup::SetTarget(int newTarget) {

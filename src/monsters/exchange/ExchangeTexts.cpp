@@ -1,5 +1,8 @@
 #include "monsters/exchange/ExchangeTexts.h"
 
+#include "core/BaseDataLoadingHandler.h"
+#include "missions/items/GetItem.h"
+#include "missions/items/ItemNumbers.h"
 #include "platform/text/Terms.h"
 
 namespace {
@@ -13,6 +16,14 @@ std::string Choose(ExchangeKind kind, int rarity) {
 }
 
 }  // namespace
+
+void ExchangeTexts::ShowTarget(GetItem& place, ExchangeKind kind, int itemNo) {
+    if (kind == ExchangeKind::CallFiveStarMonster)
+        place.SetMonster(*BaseDataLoadingHandler::Instance()->GetMonsterBaseData(ItemNumbers::MonsterOfShard(itemNo)));
+    else
+        place.SetItem(itemNo, 1);
+    place.Quantity->text.clear();
+}
 
 const char* ExchangeTexts::Title(ExchangeKind kind) {
     switch (kind) {

@@ -4,8 +4,13 @@
 
 #include "monsters/exchange/Exchange.h"
 
-/// What the windows of an exchange say.
+class GetItem;
+
+/// What the windows of an exchange say and show.
 namespace ExchangeTexts {
+
+/// What is to be had: an item, or the monster itself that is called.
+void ShowTarget(GetItem& place, ExchangeKind kind, int itemNo);
 
 const char* Title(ExchangeKind kind);
 /// What can be paid with.

@@ -1,12 +1,10 @@
 #include "monsters/exchange/MakeSureChangePopup.h"
 
-#include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "flow/popups/Message.h"
 #include "flow/popups/PopupMotion.h"
 #include "missions/items/GetItem.h"
 #include "missions/items/GetItemPopup.h"
-#include "missions/items/ItemNumbers.h"
 #include "missions/items/TakeRewards.h"
 #include "monsters/exchange/ExchangePopup.h"
 #include "monsters/exchange/ExchangeTexts.h"
@@ -56,12 +54,7 @@ void MakeSureChangePopup::Open(ExchangePopup& newExchange) {
     Object().SetShown(true);
     EnemyRandomImage->SetShown(isOfHeroes);
     Thing->Object().SetShown(!isOfHeroes);
-    if (kind == ExchangeKind::CallFiveStarMonster)
-        Thing->SetMonster(
-            *BaseDataLoadingHandler::Instance()->GetMonsterBaseData(ItemNumbers::MonsterOfShard(exchange->TargetNo())));
-    else if (!isOfHeroes)
-        Thing->SetItem(exchange->TargetNo(), 1);
-    Thing->Quantity->text.clear();
+    if (!isOfHeroes) ExchangeTexts::ShowTarget(*Thing, kind, exchange->TargetNo());
     Quantity->text = fmt::format("× {}", exchange->Units());
     Title->term = ExchangeTexts::SureTitle(kind);
     const char* content = ExchangeTexts::SureContent(kind);
