@@ -6,6 +6,7 @@
 #include "play/NewPlayer.h"
 #include "server/GameServer.h"
 #include "server/ServerClock.h"
+#include "shop/ads/RewardVideoHandler.h"
 
 using namespace DataStorageHandler;
 
@@ -181,6 +182,21 @@ TEST_F(GachaTest, TheLastVideoOfADayStaysFreeOnceItsWaitIsOver) {
     GoTo("GachaScene_New");
     EXPECT_FALSE(player.Sees("Countdown"));
     EXPECT_TRUE(player.Find("AdsGachaBtn").Get<Button>()->interactable);
+}
+
+TEST_F(GachaTest, WhatTheServerRefusesWaitsForTheNextDay) {
+    auto& videos = Scenes::Root().AddChild("Videos").Add<RewardVideoHandler>();
+    for (int i = 0; i < 3; ++i) {
+        videos.PHP_SetRewardVideoInfoCor(RewardVideoType::Gacha, 0);
+        player.Frames(2);
+    }
+    SetDailyGachaCount(0);
+    GoTo("GachaScene_New");
+    player.Tap("AdsGachaBtn");
+    player.Seconds(0.5f);
+    EXPECT_TRUE(player.Sees("Countdown"));
+    EXPECT_FALSE(player.Sees("AvoidToTouch"));
+    EXPECT_FALSE(player.Find("AdsGachaBtn").Get<Button>()->interactable);
 }
 
 TEST_F(GachaTest, ANewDayBringsNewVideosWhileThePlayerWaits) {

@@ -92,13 +92,19 @@ void AdsGacha::Btn_AdsGacha() {
 }
 
 void AdsGacha::AskMonster() {
-    const Ref<SceneObject> blocker = GachaHandler::Instance()->AvoidToTouch;
-    blocker->SetShown(true);
+    GachaHandler::Instance()->AvoidToTouch->SetShown(true);
     RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(
         RewardVideoType::Gacha, 0, [this] { TakeMonster(); },
-        [blocker] {
-            if (blocker) blocker->SetShown(false);
+        [present = Ref<AdsGacha>(this)] {
+            if (present) present->EndDay();
         });
+}
+
+void AdsGacha::EndDay() {
+    GachaHandler::Instance()->AvoidToTouch->SetShown(false);
+    SetDailyGachaCount(DrawCoolDown::kDrawsPerDay);
+    Lock(true);
+    AskTime();
 }
 
 void AdsGacha::TakeMonster() {

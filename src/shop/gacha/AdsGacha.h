@@ -27,6 +27,8 @@ private:
     void Lock(bool locked);
     void AskMonster();
     void TakeMonster();
+    /// The server gives no more today, whatever was counted here.
+    void EndDay();
 
     float time_remaining = 0;
     RoutineHandle countdown;
