@@ -103,7 +103,8 @@ Reply DelAccount(Call& call) {
 
 std::span<const Operation> AccountOperations() {
     static const Operation kOperations[] = {
-        {"select_version_info", {NumberField("os", 0, 1)}, SelectVersionInfo},
+        // Comes before the login, which is to tell the player that the server doesn't know his account.
+        {"select_version_info", {NumberField("os", 0, 1)}, SelectVersionInfo, Access::Anybody},
         {"register",
          {TextField("uuid", 36), TextField("os", 256), TextField("app_version", 32)},
          Register,

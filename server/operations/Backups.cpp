@@ -42,7 +42,8 @@ Reply BackupUpload(Call& call) {
     throw refusal;
 }
 
-/// The device that asks becomes the account's only one: its old identity is worth nothing from now on.
+/// The device that asks becomes the account's only one: its old identity is worth nothing from now on. The password is
+/// enough, because a device that the account has left has no other account to ask with.
 Reply BackupDownload(Call& call) {
     const auto number = AccountNumber(call.form.Text("backup_user_id"));
     std::optional<Account> account = number ? FindAccount(call.world.database, *number) : std::nullopt;
@@ -57,7 +58,6 @@ Reply BackupDownload(Call& call) {
     const std::string uuid = Secrets::NewUuid();
     SetIdentity(*account, uuid);
     SaveAccount(call.world.database, *account);
-    if (account->number == call.player.account.number) call.player.account = *account;
     return {fmt::format("{},{}", account->number, uuid)};
 }
 
@@ -66,7 +66,10 @@ Reply BackupDownload(Call& call) {
 std::span<const Operation> BackupOperations() {
     static const Operation kOperations[] = {
         {"Backup/backup_upload", {TextField("pw", 64)}, BackupUpload},
-        {"Backup/backup_download", {TextField("backup_user_id", 16), TextField("pw", 64)}, BackupDownload},
+        {"Backup/backup_download",
+         {TextField("backup_user_id", 64), TextField("pw", 64)},
+         BackupDownload,
+         Access::Anybody},
     };
     return kOperations;
 }

@@ -21,9 +21,12 @@ Reply SetCurrency(Call& call) {
     const int coins = call.form.Number("change_coin");
     const int diamonds = call.form.Number("change_diamond");
     if ((coins > 0 || diamonds > 0) && !call.world.settings.isTest) throw Refusal("currencies can only be spent");
+    const bool isForRoomType = coins == -kRoomTypePrice;
+    // Paid before, but the game never heard of it and took no room: it isn't paid twice.
+    if (isForRoomType && call.player.account.paidRooms > 0) return {ReplyTexts::CurrencyTotals(call.player)};
     call.player.ChangeCoins(coins);
     call.player.ChangeDiamonds(diamonds);
-    if (coins == -kRoomTypePrice) ++call.player.account.paidRooms;
+    if (isForRoomType) ++call.player.account.paidRooms;
     return {ReplyTexts::CurrencyTotals(call.player)};
 }
 

@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "net/ServerRequest.h"
 #include "net/account/AccountRules.h"
+#include "net/account/DataOptionHandler.h"
 #include "platform/Engine.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
+#include "platform/services/Device.h"
 #include "platform/store/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
@@ -99,4 +102,38 @@ TEST(AccountTest, MovesToAnotherDeviceAndIsDeletedThere) {
     player.Seconds(0.3f);
     EXPECT_FALSE(GetUserHasRegistered());
     EXPECT_TRUE(Engine::IsQuitting());
+}
+
+TEST(AccountTest, ComesBackToADeviceThatItHasLeft) {
+    Device::SetBrowser([](const std::string&) { return true; });
+    Player player;
+    player.WaitForShown("Start");
+    const std::string id = GetUserID();
+    DataOptionHandler& account = *DataOptionHandler::Instance();
+    ServerRequest(URLCommon::URL_BackupUpload, {{"pw", "goldengate"}}).Send(account);
+    player.Frames(2);
+    // Another device fetches it.
+    ServerRequest(URLCommon::URL_BackupDownload, {{"backup_user_id", id}, {"pw", "goldengate"}}).Send(account);
+    player.Frames(2);
+
+    player.Restart();
+    player.WaitForShown("PopUp");
+    player.Seconds(0.5f);
+    player.Picture("account-unknown");
+    player.Tap("Ok");
+    player.Seconds(0.6f);
+    player.Tap("Account");
+    player.Tap("Move");
+    player.Tap("FetchIt");
+    player.Tap("OldId");
+    player.Type(id);
+    player.Tap("OldPassword");
+    player.Type("goldengate");
+    player.Tap("Fetch");
+    player.WaitForShown("PopUp");
+    player.Seconds(0.5f);
+    player.Tap("Ok");
+    player.WaitForShown("Start");
+    EXPECT_EQ(GetUserID(), id);
+    Device::SetBrowser({});
 }

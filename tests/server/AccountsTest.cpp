@@ -67,6 +67,8 @@ TEST(Accounts, MoveToAnotherDeviceWithTheirPassword) {
     device.uuid = Split(identity, ",").at(1);
     EXPECT_EQ(device.Ask("get_user_info").front(), "mover");
     EXPECT_EQ(old.Refusal("login", kLogin), "認証エラー");
+    old.Ask("Backup/backup_download", {{"backup_user_id", old.userId}, {"pw", "secretパス"}});
+    EXPECT_EQ(device.Refusal("login", kLogin), "認証エラー") << "it went back to the old device";
 }
 
 TEST(Accounts, AreNotOpenedByGuessing) {

@@ -59,6 +59,9 @@ TEST(Items, IncludeRoomTypesThatArePaid) {
         player.Ask("get_online_Incremental_item", {{"hero_list", "1,6"}, {"monster_hp_info", ""}});
     }
     player.Ask("set_currency", Spend(-1000, 0));
+    const int coins = player.Coins();
+    player.Ask("set_currency", Spend(-1000, 0));
+    EXPECT_EQ(player.Coins(), coins) << "the answer to the payment was lost, so the game pays again";
     EXPECT_EQ(player.Ask("set_item", Item(602, 1)).front(), "602;1");
     EXPECT_EQ(player.Refusal("set_item", Item(603, 1)), "the room type isn't paid");
 }

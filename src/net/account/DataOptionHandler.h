@@ -49,6 +49,7 @@ private:
     void PHP_DeleteAccount();
     Routine ShowCopied();
 
+    bool isFetching = false;
     RoutineHandle copied;
     RoutineHandle thinkingTime;
 };

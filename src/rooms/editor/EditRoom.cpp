@@ -93,7 +93,8 @@ void EditRoom::BuyRoomType(int type) {
     const auto receive = [this, type] {
         isBuying = false;
         UpdateRoomTypeInfo();
-        Btn_ChooseRoomType(type);
+        // The player may have closed the editor meanwhile.
+        if (IsLive()) Btn_ChooseRoomType(type);
     };
     currencies.AddCoin(
         -kPrice, kUseType,
