@@ -8,6 +8,7 @@
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomLayout.h"
+#include "rooms/StoredLayout.h"
 
 using namespace DataStorageHandler;
 
@@ -31,7 +32,7 @@ void AttackOtherDruvanModeRoomManager::SetPVPSceneRoomsInfo() {
     Room& room = AddFloor(std::min(GetPvPModeRoomID(floor), kRoomTypes));
     // No ruler sits here: whoever gets through leaves by the passage.
     if (room.EnemyTargetGridSquare) room.EnemyTargetGridSquare->GridType = GridType::RoomProtal;
-    TrimStoredLayout(floor, static_cast<int>(room.CharacterStandBases.size()));
+    StoredLayout::Of(Mode())->Trim(floor, static_cast<int>(room.CharacterStandBases.size()));
     NumberStandBases();
 }
 

@@ -63,7 +63,8 @@ void RoomFloors::BuildHomeFloors(Preview preview) {
     for (int floor = 1; floor < DataStorageHandler::GetMaxFloor(); floor++) {
         const int stored = std::min(DataStorageHandler::GetIdleModeRoomID(floor), kRoomTypes);
         const Room& room = AddFloor(floor == preview.floor ? preview.roomType : stored);
-        if (preview.floor == 0) TrimStoredLayout(floor, static_cast<int>(room.CharacterStandBases.size()));
+        if (preview.floor == 0)
+            StoredLayout::Of(Mode())->Trim(floor, static_cast<int>(room.CharacterStandBases.size()));
     }
     NumberStandBases();
     LoadRoomsTreasureInfo();
@@ -81,24 +82,6 @@ void RoomFloors::LoadRoomsTreasureInfo() {
     for (const auto& room : rooms)
         room->LoadEquipTreasureInfo(DataStorageHandler::GetRoomTreasureInfo(room->Index, true),
                                     DataStorageHandler::GetRoomTreasureInfo(room->Index, false));
-}
-
-void RoomFloors::TrimStoredLayout(int floor, int standBases) {
-    const StoredLayout& stored = *StoredLayout::Of(Mode());
-    std::string layout = stored.monsters(floor);
-    const auto entries = Split(std::string_view(layout), ";");
-    std::string trimmed = layout;
-    for (int i = standBases; i < static_cast<int>(entries.size()); i++) {
-        const auto entry = entries[static_cast<std::size_t>(i)];
-        const auto occupant = RoomLayout::ReadOccupant(entry);
-        if (occupant && occupant->IsNobody()) continue;
-        const auto monster = occupant ? DataStorageHandler::GetMonsterItem(occupant->BagIndex) : nullptr;
-        if (monster && occupant->Is(*monster))
-            trimmed = RoomLayout::WithEntry(trimmed, i, RoomLayout::kNobody);
-        else
-            Log::Error("RoomInfo資料格式錯誤: {}", entry);
-    }
-    if (trimmed != layout) stored.setMonsters(floor, trimmed);
 }
 
 void RoomFloors::LoadRoomsInfo() {

@@ -37,9 +37,6 @@ public:
     /// Empties a stand base and its place in the stored layout.
     void RemoveRoomMonsterInfo(CharacterStandBase& standBase);
 
-    /// Takes monsters out of the stored layout for which the floor has no stand base any more.
-    void TrimStoredLayout(int floor, int standBases);
-
 protected:
     /// The manager's object, to which the floors belong.
     virtual SceneObject& FloorsObject() const = 0;

@@ -1,6 +1,10 @@
 #include "rooms/StoredLayout.h"
 
-#include "core/state/Rooms.h"
+#include "core/DataStorageHandler.h"
+#include "core/records/MonsterItem.h"
+#include "platform/Log.h"
+#include "platform/text/Split.h"
+#include "rooms/RoomLayout.h"
 
 using namespace DataStorageHandler;
 
@@ -35,4 +39,21 @@ const StoredLayout* StoredLayout::Of(GameStageMode mode) {
         default:
             return nullptr;
     }
+}
+
+void StoredLayout::Trim(int floor, int standBases) const {
+    const std::string layout = monsters(floor);
+    const auto entries = Split(std::string_view(layout), ";");
+    std::string trimmed = layout;
+    for (int i = standBases; i < static_cast<int>(entries.size()); i++) {
+        const auto entry = entries[static_cast<std::size_t>(i)];
+        const auto occupant = RoomLayout::ReadOccupant(entry);
+        if (occupant && occupant->IsNobody()) continue;
+        const auto monster = occupant ? DataStorageHandler::GetMonsterItem(occupant->BagIndex) : nullptr;
+        if (monster && occupant->Is(*monster))
+            trimmed = RoomLayout::WithEntry(trimmed, i, RoomLayout::kNobody);
+        else
+            Log::Error("RoomInfo資料格式錯誤: {}", entry);
+    }
+    if (trimmed != layout) setMonsters(floor, trimmed);
 }

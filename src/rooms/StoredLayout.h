@@ -12,6 +12,9 @@ struct StoredLayout {
     std::string (*positions)(int floor);
     void (*setPositions)(int floor, std::string_view layout);
 
+    /// Takes out the monsters for which the floor has no stand base any more.
+    void Trim(int floor, int standBases) const;
+
     /// None for head-hunting, whose floors come with the stage.
     static const StoredLayout* Of(GameStageMode mode);
 };

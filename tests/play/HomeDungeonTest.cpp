@@ -6,11 +6,13 @@
 #include "grid/CustomizedFingerEvent.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Camera.h"
+#include "platform/ui/Button.h"
 #include "play/NewPlayer.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
+#include "rooms/editor/EditRoom.h"
 #include "rooms/traps/Trap.h"
 #include "rooms/traps/TrapSlot.h"
 
@@ -147,10 +149,21 @@ TEST_F(HomeDungeonPlay, AnotherRoomIsSeenBoughtAndBuilt) {
     player.Seconds(1);
     EXPECT_EQ(GetCurrencyCoin(), 2000);
     EXPECT_EQ(GetItemValue(604), 1);
+    SetMainBattleModeRoomMonsterInfo(1, fmt::format("-1,-1;-1,-1;-1,-1;-1,-1;{},1", GetMonsterItem(1)->MonsterNo));
     player.Tap("SaveRooms");
     EXPECT_EQ(Floor(1).SerialNo, 4);
     EXPECT_EQ(GetIdleModeRoomID(1), 4);
     EXPECT_EQ(GetStageModeRoomID(1), 4);
+    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(1), "-1,-1;-1,-1;-1,-1;-1,-1;-1,-1") << "it has three stand bases";
+
+    player.Tap("Rooms");
+    player.Tap("Type2");
+    player.Seconds(1);
+    player.Find("Yes").Get<Button>()->clicked.Raise();
+    EditRoom::Instance()->Btn_Cancel();
+    player.Seconds(1);
+    EXPECT_EQ(GetItemValue(602), 1);
+    EXPECT_EQ(Floor(1).SerialNo, 4) << "the editor was closed before the server answered";
 }
 
 TEST_F(HomeDungeonPlay, HeroesLeaveATreasureBehind) {

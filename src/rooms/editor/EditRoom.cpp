@@ -11,7 +11,10 @@
 #include "grid/CustomizedFingerEvent.h"
 #include "platform/animation/Tween.h"
 #include "platform/text/Terms.h"
+#include "rooms/RoomBoundary.h"
 #include "rooms/RoomManager.h"
+#include "rooms/SendLayout.h"
+#include "rooms/StoredLayout.h"
 #include "rooms/editor/RoomTypeUI.h"
 
 using namespace DataStorageHandler;
@@ -107,6 +110,10 @@ void EditRoom::BuyRoomType(int type) {
 void EditRoom::Btn_Save() {
     SetIdleModeRoomID(ChoosingFloor, ChoosingRoomType);
     SetStageModeRoomID(ChoosingFloor, ChoosingRoomType);
+    // The home dungeon's own layout is trimmed when its floors are built.
+    StoredLayout::Of(GameStageMode::StageMode)
+        ->Trim(ChoosingFloor, RoomPathingHelper::GetRoomMonsterQuantity(ChoosingRoomType));
+    SendLayout(*this, GameStageMode::StageMode, {});
     Close();
 }
 
