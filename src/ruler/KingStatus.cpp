@@ -30,12 +30,12 @@ void KingStatus::SetKingStatus(const Pedestals& treasures, int king_costume_id, 
     ServerRequest(URLCommon::URL_SetKingStatus, {{"treasure_id_array", Numbers::List(treasures)},
                                                  {"king_costume_id", std::to_string(king_costume_id)},
                                                  {"king_dead", kLives}})
-        .Success([done = std::move(done)](const ServerReply& reply) {
+        .Keep([](const ServerReply& reply) {
             const int costume = Numbers::Int(reply[4]);
             DataStorageHandler::SetEquipTreasure(Numbers::List(ReadTreasures(reply[3])));
             DataStorageHandler::SetKingCostumeId(costume);
-            done();
         })
+        .Success([done = std::move(done)](const ServerReply&) { done(); })
         .Failure([failed = std::move(failed)] {
             if (failed) failed();
         })

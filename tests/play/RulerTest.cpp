@@ -5,6 +5,8 @@
 #include "core/GetItemHandler.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
+#include "ruler/KingStatus.h"
+#include "ruler/treasures/TreasureAccessHandler.h"
 
 using namespace DataStorageHandler;
 
@@ -77,6 +79,20 @@ TEST_F(RulerTest, ARefusedTreasureStaysInPieces) {
     player.Tap("Merge");
     player.WaitForShown("ToNextLevel");
     EXPECT_EQ(GetTreasure(1).Level, 0);
+}
+
+TEST_F(RulerTest, WhatTheServerDidCountsAlsoWhenThePageIsLeft) {
+    const auto fail = [] { FAIL() << "the page is gone"; };
+    auto& treasures = *TreasureAccessHandler::Instance();
+    auto& status = *KingStatus::Instance();
+    treasures.SetTreasureCor(1, fail, fail);
+    status.SetKingStatus({}, 402, fail, fail);
+    treasures.Object().Remove(treasures);
+    status.Object().Remove(status);
+    player.Frames(5);
+    EXPECT_EQ(GetTreasure(1).Level, 0);
+    EXPECT_EQ(GetItemValue(501), 15);
+    EXPECT_EQ(GetKingCostumeId(), 402);
 }
 
 TEST_F(RulerTest, ChangesBehindTheCurtain) {

@@ -36,13 +36,20 @@ ServerRequest::Fields FieldsOf(const ExchangePopup& exchange) {
     return fields;
 }
 
-/// The payment is among the changes, with quantities below zero.
-std::vector<Grant::Item> SetItem(const std::string& changes, const std::string& totals) {
+/// Stores the totals and returns what has come.
+Grant Take(ExchangeKind kind, const ServerReply& reply) {
     Grant grant;
-    grant.AddItems(changes);
-    DataStorageHandler::ServerDataCheck_SetItemQuantity(changes, totals, true);
+    if (kind == ExchangeKind::Enemy) {
+        grant.AddHeroes(reply[3]);
+        TakeRewards::Heroes(reply[5]);
+        return grant;
+    }
+    grant.AddItems(reply[3]);
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[3], reply[4], true);
+    // The payment is among the changes, with quantities below zero.
     std::erase_if(grant.items, [](const Grant::Item& item) { return item.quantity <= 0; });
-    return grant.items;
+    if (kind == ExchangeKind::CallFiveStarMonster) grant.monsters = TakeRewards::Monsters(reply[5]);
+    return grant;
 }
 
 }  // namespace
@@ -67,32 +74,21 @@ void MakeSureChangePopup::Btn_ChangePiece() {
     if (std::exchange(isWaiting, true)) return;
     const ExchangeKind kind = exchange->Current().kind;
     const Operation& operation = OperationOf(kind);
+    const auto grant = std::make_shared<Grant>();
     ServerRequest(operation, FieldsOf(*exchange))
-        .Success([this, kind](const ServerReply& reply) { Complete(kind, reply); })
+        .Keep([kind, grant](const ServerReply& reply) { *grant = Take(kind, reply); })
+        .Success([this, grant](const ServerReply&) {
+            isWaiting = false;
+            Object().SetShown(false);
+            exchange->Close();
+            GetItemPopup::Show(std::move(*grant));
+        })
         .Failure([this, &operation] {
             isWaiting = false;
             Object().SetShown(false);
             Message::Show(Terms::Fill("ServerConnectError", "xx", fmt::format("{}-3", operation.errorNumber)));
         })
         .Send(*this);
-}
-
-void MakeSureChangePopup::Complete(ExchangeKind kind, const ServerReply& reply) {
-    Grant grant;
-    {
-        const Store::Transaction together(Store::Player());
-        if (kind == ExchangeKind::Enemy) {
-            grant.AddHeroes(reply[3]);
-            TakeRewards::Heroes(reply[5]);
-        } else {
-            grant.items = SetItem(reply[3], reply[4]);
-        }
-        if (kind == ExchangeKind::CallFiveStarMonster) grant.monsters = TakeRewards::Monsters(reply[5]);
-    }
-    isWaiting = false;
-    Object().SetShown(false);
-    exchange->Close();
-    GetItemPopup::Show(std::move(grant));
 }
 
 void MakeSureChangePopup::Btn_ClosePopup() {

@@ -6,7 +6,6 @@
 
 class ExchangePopup;
 class GetItem;
-class ServerReply;
 
 /// The last question before a trade. It sends the trade to the server and shows what has come of it.
 class MakeSureChangePopup : public Component {
@@ -24,8 +23,6 @@ public:
     void Btn_ClosePopup();
 
 private:
-    void Complete(ExchangeKind kind, const ServerReply& reply);
-
     Ref<ExchangePopup> exchange;
     bool isWaiting = false;
 };

@@ -82,6 +82,10 @@ void TalentHandler::Btn_RandomLevelUp() {
     TalentBtn->interactable = false;
     Light(kNone);
     ServerRequest(URLCommon::URL_SetTalentInfo, {{"talent_id", std::to_string(kServerChooses)}})
+        .Keep([](const ServerReply& reply) {
+            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[5], reply[6], false);
+            StoreLevels(reply[4]);
+        })
         .Success([this](const ServerReply& reply) { SetTalentInfoResult(reply); })
         .Failure([this] { ShowLevels(); })
         .Send(*this);
@@ -90,10 +94,7 @@ void TalentHandler::Btn_RandomLevelUp() {
 void TalentHandler::SetTalentInfoResult(const ServerReply& reply) {
     const int risen = Numbers::Int(Split(std::string_view(reply[3]), ",").at(0));
     if (risen < 1 || risen > std::ssize(kTalents)) throw Numbers::FormatError("there is no such talent");
-    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[5], reply[6], false);
     TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(kTalentStar));
-    // Before the light has found it: the player may leave at any time.
-    StoreLevels(reply[4]);
     Run(RandomSmallTalent(risen));
 }
 

@@ -60,12 +60,14 @@ void TreasureAccessHandler::SetTreasureCor(int treasure, std::function<void()> d
     ServerRequest(
         URLCommon::URL_SetTreasure,
         {{"treasure_id", std::to_string(ItemOf(treasure))}, {"changed_quantity", "0"}, {"changed_level", "1"}})
-        .Success([this, done = std::move(done)](const ServerReply& reply) {
+        .Keep([](const ServerReply& reply) {
             const auto values = Split(std::string_view(reply[3]), ";");
             if (values.size() < 3) throw Numbers::FormatError("a treasure has three values");
             const Treasure raised(fmt::format("{}", fmt::join(values, ",")));
             SetTreasureDynamicInfo(raised);
             SetItemValue(ItemOf(raised.ID), raised.Quantity);
+        })
+        .Success([this, done = std::move(done)](const ServerReply&) {
             SetTreasureUI();
             done();
         })
