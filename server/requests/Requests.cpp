@@ -13,8 +13,6 @@ namespace Server {
 
 namespace {
 
-constexpr const char* kWrongIdentity = "認証エラー";
-
 void CheckValue(const Field& field, const std::string& value) {
     if (field.kind == Field::Kind::Text) {
         if (static_cast<std::int64_t>(value.size()) > field.highest) throw Refusal("text too long");
@@ -52,7 +50,7 @@ Account AccountOf(Database& database, const Operation& operation, const Form& fo
     const std::string& check = form.Text("check_id");
     if (operation.access == Access::Anybody) return {};
     std::optional<Account> account = CheckedAccount(database, userId, check);
-    if (!account) throw Refusal(kWrongIdentity);
+    if (!account) throw Refusal(std::string(Protocol::kUnknownAccount));
     return *std::move(account);
 }
 

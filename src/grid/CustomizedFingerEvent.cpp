@@ -76,7 +76,6 @@ void CustomizedFingerEvent::OnFrame() {
 void CustomizedFingerEvent::OnPress(const PointerEvent& pointer) {
     if (pointer.touch != 0) return;
     SetChoosingObjNull();
-    ForceReturnFingerUpNextTime = false;
     TotalDragDistance = 0;
     if (GameCoreSystem::isInitialized() && !OnlySwitchesFloors && !kNothingToPick.Contain(State()))
         choosing = FingerSelection::At(Input::PointerWorld(), State());
@@ -84,8 +83,7 @@ void CustomizedFingerEvent::OnPress(const PointerEvent& pointer) {
 
 void CustomizedFingerEvent::OnRelease(const PointerEvent& pointer) {
     if (pointer.touch != 0) return;
-    if (!IsOverInterface(pointer.position) && !ForceReturnFingerUpNextTime) HandleMouseButtonUp(pointer);
-    ForceReturnFingerUpNextTime = false;
+    if (!IsOverInterface(pointer.position)) HandleMouseButtonUp(pointer);
     SetChoosingObjNull();
     RoomManager* home = RoomManager::Instance();
     if (home && !OnlySwitchesFloors && State() == GameState::IdleMode_Edit) home->SetIdleRoomInfo();

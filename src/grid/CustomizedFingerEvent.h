@@ -18,8 +18,6 @@ public:
     Ref<SceneObject> main_camera;
     /// Seconds for which swipes don't change the floor.
     float SwitchRoomAvailableTimer = 0;
-    /// The release of the touch that is under way ends it without an effect.
-    bool ForceReturnFingerUpNextTime = false;
 
     /// Monsters, stand bases and traps stay where they are.
     bool OnlySwitchesFloors = false;

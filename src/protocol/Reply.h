@@ -16,6 +16,9 @@ std::string SuccessReply(std::span<const std::string> payload, std::string_view 
 /// A refusal with its reason. "-999" as status asks the client to show the reason and stop.
 std::string RefusalReply(std::string_view reason, std::string_view status = "0");
 
+/// The reason of every refusal for which the server knows no account with the user's identity.
+inline constexpr std::string_view kUnknownAccount = "認証エラー";
+
 /// All fields, empty ones too: "1&&" gives three.
 std::vector<std::string> SplitReply(std::string_view reply);
 

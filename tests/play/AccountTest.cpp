@@ -104,25 +104,38 @@ TEST(AccountTest, MovesToAnotherDeviceAndIsDeletedThere) {
     EXPECT_TRUE(Engine::IsQuitting());
 }
 
-TEST(AccountTest, ComesBackToADeviceThatItHasLeft) {
-    Device::SetBrowser([](const std::string&) { return true; });
-    Player player;
-    player.WaitForShown("Start");
-    const std::string id = GetUserID();
-    DataOptionHandler& account = *DataOptionHandler::Instance();
-    ServerRequest(URLCommon::URL_BackupUpload, {{"pw", "goldengate"}}).Send(account);
-    player.Frames(2);
-    // Another device fetches it.
-    ServerRequest(URLCommon::URL_BackupDownload, {{"backup_user_id", id}, {"pw", "goldengate"}}).Send(account);
-    player.Frames(2);
+namespace {
 
-    player.Restart();
-    player.WaitForShown("PopUp");
-    player.Seconds(0.5f);
-    player.Picture("account-unknown");
-    player.Tap("Ok");
-    player.Seconds(0.6f);
-    player.Tap("Account");
+/// A game whose account has moved to another device.
+class AbandonedDevice : public testing::Test {
+protected:
+    AbandonedDevice() {
+        Device::SetBrowser([](const std::string&) { return true; });
+        player.WaitForShown("Start");
+        id = GetUserID();
+        DataOptionHandler& account = *DataOptionHandler::Instance();
+        ServerRequest(URLCommon::URL_BackupUpload, {{"pw", "goldengate"}}).Send(account);
+        player.Frames(2);
+        ServerRequest(URLCommon::URL_BackupDownload, {{"backup_user_id", id}, {"pw", "goldengate"}}).Send(account);
+        player.Frames(2);
+
+        player.Restart();
+        player.WaitForShown("PopUp");
+        player.Seconds(0.5f);
+        player.Picture("account-gone");
+        player.Tap("Ok");
+        player.Seconds(0.6f);
+        player.Tap("Account");
+    }
+    ~AbandonedDevice() override { Device::SetBrowser({}); }
+
+    Player player;
+    std::string id;
+};
+
+}  // namespace
+
+TEST_F(AbandonedDevice, GetsItsDungeonBack) {
     player.Tap("Move");
     player.Tap("FetchIt");
     player.Tap("OldId");
@@ -135,5 +148,17 @@ TEST(AccountTest, ComesBackToADeviceThatItHasLeft) {
     player.Tap("Ok");
     player.WaitForShown("Start");
     EXPECT_EQ(GetUserID(), id);
-    Device::SetBrowser({});
+}
+
+TEST_F(AbandonedDevice, BeginsAnewWhenItsAccountIsDeleted) {
+    player.Tap("DeleteAccount");
+    player.Seconds(5.1f);
+    player.Tap("DeleteYes");
+    player.WaitForShown("PopUp");
+    player.Seconds(0.5f);
+    player.Tap("Ok");
+    player.Seconds(0.3f);
+    player.Restart();
+    player.WaitForShown("Start");
+    EXPECT_NE(GetUserID(), id);
 }

@@ -16,6 +16,7 @@
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Reply.h"
 
 SCENE_COMPONENT(DataOptionHandler, DataOptionPopup, DataTransferPopup, SaveDataPopup, PasswordInput_SaveDataPopup,
                 UserID, UploadButton, CopyCompleteText, LoadDataPopup, IDInput_LoadDataPopup,
@@ -31,9 +32,15 @@ namespace {
 constexpr float kFadeSeconds = 0.5f, kCopiedSeconds = 2;
 constexpr float kThinkingSeconds = 5;  // before an account can be deleted
 
+/// It has moved to another device or was deleted; only this one still remembers it.
+bool IsAccountGone(const ServerReply& reply) {
+    return reply.Count() > 1 && reply[1].starts_with(Protocol::kUnknownAccount);
+}
+
 /// The server's own words, in which "/" begins a new line.
 std::string MessageOf(const ServerReply& reply, std::string_view code) {
     if (reply.Count() < 2) return Terms::Fill("Error", "xx", code);
+    if (IsAccountGone(reply)) return Terms::Find("Account/Gone");
     std::string message = reply[1];
     std::ranges::replace(message, '/', '\n');
     return message;
@@ -155,8 +162,8 @@ void DataOptionHandler::PHP_DeleteAccount() {
         .Any([this](const ServerReply& reply) {
             YesBtn->interactable = true;
             if (reply.Count() < 2) return;
-            if (reply[0] != "1") return Message::Show(reply[1]);
-            ShowThen(reply[1], [] {
+            if (reply[0] != "1" && !IsAccountGone(reply)) return Message::Show(reply[1]);
+            ShowThen(IsAccountGone(reply) ? Terms::Find("Account/Gone") : reply[1], [] {
                 Store::Player().DeleteAll();
                 Engine::Quit();
             });

@@ -11,6 +11,7 @@
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
+#include "protocol/Reply.h"
 
 SCENE_COMPONENT(LoginHandler, TextUserID)
 
@@ -19,7 +20,6 @@ using namespace DataStorageHandler;
 namespace {
 
 constexpr int kAttempts = 3;
-constexpr std::string_view kAuthenticationError = "認証エラー";
 constexpr std::size_t kShownOfUuid = 8;
 
 using Fields = ServerRequest::Fields;
@@ -67,7 +67,7 @@ bool Passes(const Step& step, const ServerReply& reply) {
 /// The server knows no account with that id and UUID. Without an answer there is nothing that it could have said.
 bool IsUnknownAccount(const ServerReply& reply) {
     if (reply.text.empty()) return false;
-    return reply.Count() < 4 || (reply[0] != "1" && reply[1].starts_with(kAuthenticationError));
+    return reply.Count() < 4 || (reply[0] != "1" && reply[1].starts_with(Protocol::kUnknownAccount));
 }
 
 /// False when the account's totals can't be read; then nothing is stored. Of the rest each reply counts for itself.
