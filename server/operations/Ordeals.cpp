@@ -92,22 +92,23 @@ bool HasFelledAll(const Ordeal& ordeal, const std::string& list) {
     return std::ranges::all_of(ordeal.heroes, [&](int hero) { return fallen.contains(hero); });
 }
 
-/// The same result may arrive twice; it counts once.
+/// The same result may arrive twice; it counts once. It counts for the day on which the attempt was begun.
 Reply SetOrdealResult(Call& call) {
-    auto today = FindOrdealDay(call.world.database, call.player);
-    if (!today || today->level != call.form.Number("stage_number") || call.form.Number("stage_type") != Today(call))
+    const int type = call.form.Number("stage_type");
+    auto day = FindOrdealDay(call.world.database, call.player, type == Today(call) ? 0 : 1);
+    if (!day || day->level != call.form.Number("stage_number") || DayOfWeek(day->day) != type)
         throw Refusal("no such attempt");
     const auto damage = Numbers::TryFloat(call.form.Text("total_damage"));
     if (!damage || !(*damage >= 0)) throw Refusal("malformed damage");
-    if (today->ended == today->begun) return {};
-    const Ordeal& ordeal = OrdealAt(call, today->level);
+    if (day->ended == day->begun) return {};
+    const Ordeal& ordeal = call.world.data.ordeals.at({type, day->level});
     // Heroes that heal can lose more than they have.
     constexpr float kMostHealed = 2;
-    today->damage += static_cast<int>(std::min(*damage, kMostHealed * static_cast<float>(ordeal.health)));
-    today->ended = today->begun;
-    Save(call.world.database, call.player, *today);
+    day->damage += static_cast<int>(std::min(*damage, kMostHealed * static_cast<float>(ordeal.health)));
+    day->ended = day->begun;
+    Save(call.world.database, call.player, *day);
     if (HasFelledAll(ordeal, call.form.Text("hero_detail_id_list")))
-        call.player.AddVictory(kOrdealVictories + Today(call), today->level);
+        call.player.AddVictory(kOrdealVictories + type, day->level);
     return {};
 }
 

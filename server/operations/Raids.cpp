@@ -79,7 +79,7 @@ Reply GetPvpUserList(Call& call) {
     if (call.form.Number("refresh") == 1) {
         call.player.AddToday(kDraws);
         DrawOpponents(call);
-    } else if (Opponents(call.world.database, call.player).empty()) {
+    } else if (!HasDrawnOpponentsToday(call.world.database, call.player)) {
         DrawOpponents(call);
     }
     std::vector<std::string> rows;

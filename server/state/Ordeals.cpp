@@ -37,10 +37,10 @@ int DayOfWeek(int gameDay) {
     return (gameDay + kFirstDay) % 7 + 1;
 }
 
-std::optional<OrdealDay> FindOrdealDay(Database& database, const Player& player) {
+std::optional<OrdealDay> FindOrdealDay(Database& database, const Player& player, int daysAgo) {
     auto row =
         database.Query("SELECT day, level, damage, begun, ended, chests FROM ordeals WHERE account = ? AND day = ?",
-                       player.account.number, player.GameDay());
+                       player.account.number, player.GameDay() - daysAgo);
     if (!row.Next()) return {};
     return OrdealDay{row.Int(0), row.Int(1), row.Int(2), row.Int(3), row.Int(4), Numbers::ReadList(row.Text(5))};
 }

@@ -23,7 +23,7 @@ struct OrdealDay {
     std::vector<int> chests;   ///< those already opened
 };
 
-std::optional<OrdealDay> FindOrdealDay(Database& database, const Player& player);
+std::optional<OrdealDay> FindOrdealDay(Database& database, const Player& player, int daysAgo = 0);
 void Save(Database& database, const Player& player, const OrdealDay& ordeal);
 
 /// The game's day of the week, Monday is 1.

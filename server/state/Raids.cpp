@@ -13,11 +13,16 @@ constexpr int kKeptRaids = 12;
 
 std::vector<Opponent> Opponents(Database& database, const Player& player) {
     std::vector<Opponent> opponents;
-    auto rows = database.Query(
-        "SELECT place, ruler, conquered, begun FROM opponents WHERE account = ? AND day = ? ORDER BY place",
-        player.account.number, player.GameDay());
+    auto rows = database.Query("SELECT place, ruler, conquered, begun FROM opponents WHERE account = ? ORDER BY place",
+                               player.account.number);
     while (rows.Next()) opponents.push_back({rows.Int(0), rows.Text(1), rows.Int(2), rows.Int(3) != 0});
     return opponents;
+}
+
+bool HasDrawnOpponentsToday(Database& database, const Player& player) {
+    return database
+        .Query("SELECT 1 FROM opponents WHERE account = ? AND day = ?", player.account.number, player.GameDay())
+        .Next();
 }
 
 void SetOpponents(Database& database, const Player& player, const std::vector<std::string>& rulers) {

@@ -11,7 +11,7 @@ namespace Server {
 
 class Player;
 
-/// A ruler whom the player may raid today, and how far it has come.
+/// A ruler whom the player may raid, and how far it has come.
 struct Opponent {
     int place = 0;
     std::string ruler;
@@ -19,8 +19,9 @@ struct Opponent {
     bool isBegun = false;  ///< a raid is under way
 };
 
-/// None when the list is from another day.
+/// Those drawn last. They stay until others are drawn, so that no raid ends with the day.
 std::vector<Opponent> Opponents(Database& database, const Player& player);
+bool HasDrawnOpponentsToday(Database& database, const Player& player);
 void SetOpponents(Database& database, const Player& player, const std::vector<std::string>& rulers);
 void Save(Database& database, const Player& player, const Opponent& opponent);
 

@@ -66,6 +66,16 @@ TEST_F(OrdealsTest, DamageOpensChestsAndTheFallenOpenTheNextDifficulty) {
     EXPECT_EQ(Begin(2), "today's difficulty is chosen");
 }
 
+TEST_F(OrdealsTest, AnAttemptThatOutlastsTheDayStillCounts) {
+    player.Ask("set_name", {{"name", "Grim"}});
+    Begin(1);
+    server.Clock().Advance(std::chrono::hours(24));
+    End(1, "900");
+    EXPECT_EQ(Begin(1), "this trial was held on another day");
+    EXPECT_EQ(player.Ask("get_ordeal_stage_info")[3], "") << "the new day is untouched";
+    EXPECT_THAT(player.Ask("get_ordeal_ranking", {{"check_date", ""}})[0], testing::HasSubstr("Grim,400,900"));
+}
+
 TEST_F(OrdealsTest, RulersAreRankedByDamage) {
     player.Ask("set_name", {{"name", "Grim"}});
     EXPECT_EQ(player.Ask("get_ordeal_ranking", {{"check_date", ""}})[4],

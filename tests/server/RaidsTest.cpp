@@ -2,6 +2,7 @@
 
 #include "platform/text/Split.h"
 #include "server/DataFolder.h"
+#include "server/ServerClock.h"
 #include "server/TestPlayer.h"
 #include "server/tables/GameData.h"
 
@@ -80,6 +81,15 @@ TEST_F(RaidsTest, ADefeatPaysForTheFallenAndCostsTheNextTicket) {
     EXPECT_EQ(player.Refusal("get_pvp_result", withoutFlag), "no raid has begun") << "it is no revenge";
     EXPECT_EQ(player.Refusal("get_pvp_result", Result(ruler, "nan")), "malformed time");
     EXPECT_EQ(player.Refusal("get_pvp_room_info", {{"target_id", "R999"}, {"revenge_flag", "0"}}), "no such opponent");
+}
+
+TEST_F(RaidsTest, ARaidThatOutlastsTheDayStillCounts) {
+    const auto opponents = Opponents();
+    const std::string ruler = opponents.front()[Ruler];
+    player.Ask("use_pvp_ticket", {{"target_id", ruler}});
+    server.Clock().Advance(std::chrono::hours(24));
+    EXPECT_GT(Part(player.Ask("get_pvp_result", Result(ruler, "30"))[1], ";", 0), 0);
+    for (const auto& opponent : Opponents()) EXPECT_EQ(opponent[Flag], "0") << "a new day, a new list";
 }
 
 TEST_F(RaidsTest, ANewListCountsAgainstTheFreeOnes) {
