@@ -17,6 +17,10 @@ public:
     std::vector<Ref<CharacterCore>> Enemies;
     std::vector<int> DefeatedEnemiesIDList;  ///< hero kinds, one entry for each that fell
     std::vector<int> UsedTrapList;           ///< a trap's number each time it was used up
+    bool IsWin = false;
+    bool IsLose = false;
+
+    bool IsDecided() const { return IsWin || IsLose; }
 
     virtual ::GameStageMode Mode() const = 0;
     /// "5,2;7,1": each trap in the order of its first use, with how often it was used up.

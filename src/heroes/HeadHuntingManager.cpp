@@ -206,7 +206,7 @@ void HeadHuntingManager::ShowFight() {
 }
 
 void HeadHuntingManager::CheckWinLose() {
-    if (IsWin || IsLose) return;
+    if (IsDecided()) return;
     if (Monsters.empty()) {
         IsWin = true;
         SetHasClearHeadHuntingDifficult(CurrentStage.StageNo, CurrentStage.StageLevel);

@@ -38,8 +38,6 @@ public:
     HeadHuntingStage CurrentStage;
     DifficultState ChoosingDifficultState{};
     std::vector<HeadHuntingModeDefeatedMonsterInfo> HeadHuntingModeDefeatedMonsterInfoList;
-    bool IsWin = false;
-    bool IsLose = false;
     bool IsFinalEnemySpawned = false;
     float HeadHuntingTime = 0;  ///< seconds that the raid has lasted
 

@@ -32,7 +32,7 @@ void CountdownBattle::OnFrame() {
     if (isTimeUp) timeLeft = 0;
     if (ClockText) ClockText->text = FormatTime(timeLeft);
     const GameCoreSystem* game = GameCoreSystem::Instance();
-    if (IsWin || IsLose || !game || game->State() != BattleState()) return;
+    if (IsDecided() || !game || game->State() != BattleState()) return;
     if (isTimeUp || Monsters.empty())
         Decide(false);
     else if (IsFinalEnemySpawned && Enemies.empty())

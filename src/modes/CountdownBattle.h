@@ -13,8 +13,6 @@ public:
     /// The time left.
     Ref<Text> ClockText;
 
-    bool IsWin = false;
-    bool IsLose = false;
     bool IsFinalEnemySpawned = false;
 
     void OnFrame() override;

@@ -15,8 +15,6 @@ class SceneObject;
 class MainBattleHandler : public BattleRoster {
 public:
     std::shared_ptr<Stage> LoadingStage;  ///< the one being fought
-    bool IsWin = false;
-    bool IsLose = false;
     bool IsFinalEnemySpawned = false;
     Ref<SceneObject> BossComeAnimation;
 
@@ -45,6 +43,5 @@ public:
     void OnPause(bool paused) override;
 
 private:
-    bool IsDecided() const { return IsWin || IsLose; }
     void Decide(float clearTime, std::function<void()> action, float timeScale);
 };

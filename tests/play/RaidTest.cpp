@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
 #include "flow/hub/HubReturn.h"
@@ -34,6 +35,18 @@ protected:
         player.Seconds(1);
     }
 
+    void LoseWithOnePeasant() {
+        SetPvPEnemyTeam(std::vector<int>{1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+        Scenes::FindShown<PlayerInfoList>().front()->Btn_ChooseThisPlayer();
+        player.WaitForShown("GoRaiding");
+        player.Tap("GoRaiding");
+        player.WaitForScene("GameScene_AttackOtherDruvan");
+        player.Seconds(1);
+        SetDruvanLevel(1);
+        player.Tap("Start");
+        player.WaitForShown("DiamondOffer");
+    }
+
     Player player{"Showroom", true};
 };
 
@@ -61,7 +74,7 @@ TEST_F(RaidTest, HeroesStormAnotherRulersFloor) {
     player.Seconds(6);
     player.Picture("raid-fight-2");
     auto* referee = AttackOtherDruvanHandler::Instance();
-    player.WaitFor([&] { return referee->IsWin || referee->IsLose; }, "the end", 100);
+    player.WaitFor([&] { return referee->IsDecided(); }, "the end", 100);
     player.Seconds(2);
     if (referee->IsLose) {
         player.Picture("raid-continue");
@@ -95,8 +108,10 @@ TEST_F(RaidTest, WhoeverRaidedThePlayerIsPaidBack) {
     const int tickets = GetItemValue(25);
     player.Tap("Start");
     const auto* referee = AttackOtherDruvanHandler::Instance();
-    player.WaitFor([&] { return referee->IsWin || referee->IsLose; }, "the end", 100);
+    player.WaitFor([&] { return referee->IsDecided(); }, "the end", 100);
     EXPECT_TRUE(referee->IsWin);
+    // Leaving now would throw the spoils away.
+    for (const char* button : {"Pause", "LeaveBattle", "SureExit"}) player.Tap(button);
     player.WaitForShown("Ok");
     player.Tap("Ok");
     player.Seconds(1);
@@ -109,16 +124,7 @@ TEST_F(RaidTest, WhoeverRaidedThePlayerIsPaidBack) {
 
 /// One peasant against a whole floor: five more of them don't help, for diamonds or for a video.
 TEST_F(RaidTest, FallenHeroesAreFollowedByOthersTwice) {
-    SetPvPEnemyTeam(std::vector<int>{1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
-    SetDruvanLevel(1);
-    Scenes::FindShown<PlayerInfoList>().front()->Btn_ChooseThisPlayer();
-    player.WaitForShown("GoRaiding");
-    player.Tap("GoRaiding");
-    player.WaitForScene("GameScene_AttackOtherDruvan");
-    player.Seconds(1);
-    SetDruvanLevel(1);
-    player.Tap("Start");
-    player.WaitForShown("DiamondOffer");
+    LoseWithOnePeasant();
     player.Seconds(0.5f);
     player.Picture("raid-continue");
     player.Tap("AgainForDiamonds");
@@ -137,6 +143,16 @@ TEST_F(RaidTest, FallenHeroesAreFollowedByOthersTwice) {
     player.WaitForScene("BattleScene");
     player.WaitForShown("RobberyContent");
     EXPECT_TRUE(GetPvPUserIDList().empty());
+}
+
+/// The last defender dies of its wounds while the player still thinks about it.
+TEST_F(RaidTest, NobodyPaysToMeetAnEmptyFloor) {
+    LoseWithOnePeasant();
+    const int diamonds = CurrencyManager::Instance()->GetDiamond();
+    AttackOtherDruvanHandler::Instance()->Monsters.clear();
+    player.Tap("AgainForDiamonds");
+    player.WaitForShown("Ok");
+    EXPECT_EQ(CurrencyManager::Instance()->GetDiamond(), diamonds);
 }
 
 }  // namespace

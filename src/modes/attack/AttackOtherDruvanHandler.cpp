@@ -145,11 +145,12 @@ void AttackOtherDruvanHandler::SpawnAllEnemies(const std::vector<int>& heroes, b
         const int hero = heroes[place];
         if (hero == 0) continue;
         After(kRowSeconds[RowOf(place)], [this, place, hero, isContinue] {
-            SpawnEnemyToSpecificPosition(static_cast<int>(place % kRowLength) + 1, hero, isContinue);
+            SpawnEnemyToSpecificPosition(static_cast<int>((place + 1) % kRowLength), hero, isContinue);
         });
     }
 }
 
+/// The fifth of a row goes where chance leads it.
 void AttackOtherDruvanHandler::SpawnEnemyToSpecificPosition(int position, int hero, bool isContinue) {
     auto kind = std::make_shared<BaseData>(*BaseDataLoadingHandler::Instance()->GetEnemyBaseData(hero));
     kind->AttackRange = std::max(kind->AttackRange, kShortestReach);
@@ -183,7 +184,7 @@ void AttackOtherDruvanHandler::CheckWinLose() {
 }
 
 void AttackOtherDruvanHandler::SetStageWin() {
-    if (IsWin || IsLose || PVPBattleTime <= 0) return;
+    if (IsDecided() || PVPBattleTime <= 0) return;
     IsWin = true;
     RunClock(false);
     Time::SetScale(1);

@@ -28,8 +28,6 @@ public:
 
     std::vector<PVPModeDefeatedMonsterInfo> PVPModeDefeatedMonsterInfoList;
     std::vector<int> ContinueEnemyDataList;  ///< who would come again
-    bool IsWin = false;
-    bool IsLose = false;
     bool IsFinalEnemySpawned = false;
     bool HasUsedContinue = false;  ///< the offer was declined
     float PVPBattleTime = 0;       ///< seconds

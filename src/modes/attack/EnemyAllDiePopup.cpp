@@ -25,6 +25,11 @@ std::string OnceText() {
     return text;
 }
 
+/// The last defender may still fall to what the heroes have left behind.
+bool CanContinue() {
+    return AttackOtherDruvanHandler::Instance()->CanContinue();
+}
+
 void Place(SceneObject& button, bool isShown, float x) {
     button.SetShown(isShown);
     button.SetAnchoredPosition({x, button.AnchoredPosition().y});
@@ -50,22 +55,28 @@ void EnemyAllDiePopup::SetButtons() {
 }
 
 void EnemyAllDiePopup::Continue() {
+    if (!CanContinue()) return Btn_ClosePopup();
     Object().SetShown(false);
     AttackOtherDruvanHandler::Instance()->ContinuePVPBattle();
 }
 
 void EnemyAllDiePopup::Btn_AdsToAddEnemy() {
     AdManager::WatchFor(*this, [this] {
-        RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(RewardVideoType::PlayPVP, 0, [this] {
+        if (std::exchange(isPaying, true)) return;
+        const auto granted = [this] {
+            isPaying = false;
             ContinueFlags::SetHasWatchedVideo();
             Continue();
-        });
+        };
+        RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(RewardVideoType::PlayPVP, 0, granted,
+                                                                  [this] { isPaying = false; });
     });
 }
 
 void EnemyAllDiePopup::Btn_CostDiamondToAddEnemy() {
     CurrencyManager* currencies = CurrencyManager::Instance();
-    if (!AttackOtherDruvanHandler::Instance()->CanContinue()) return;
+    if (isPaying) return;
+    if (!CanContinue()) return Btn_ClosePopup();
     if (currencies->GetDiamond() < kPrice) return AskToVisitShop();
     ContinueFlags::SetHasUsedDiamonds();
     Continue();
@@ -73,6 +84,7 @@ void EnemyAllDiePopup::Btn_CostDiamondToAddEnemy() {
 }
 
 void EnemyAllDiePopup::Btn_ClosePopup() {
+    if (isPaying) return;
     Object().SetShown(false);
     if (ButtonClickEvent) ButtonClickEvent();
 }

@@ -29,4 +29,6 @@ private:
     void Continue();
 
     std::function<void()> ButtonClickEvent;
+    /// A video was watched, and the server doesn't know yet.
+    bool isPaying = false;
 };
