@@ -21,11 +21,6 @@ std::shared_ptr<BaseData> StageDetails::FindKind(const Kinds& kinds, int detailN
     return kind;
 }
 
-void StageDetails::AttachHeroes(Stage& stage, const Kinds& kinds,
-                                const std::vector<std::shared_ptr<EnemyItem>>& heroes) {
-    AttachHeroes(stage.SpawnEnemyInfos, kinds, heroes);
-}
-
 void StageDetails::AttachHeroes(std::vector<SpawnEnemyInfo>& entries, const Kinds& kinds,
                                 const std::vector<std::shared_ptr<EnemyItem>>& heroes) {
     for (SpawnEnemyInfo& entry : entries) {
@@ -35,9 +30,9 @@ void StageDetails::AttachHeroes(std::vector<SpawnEnemyInfo>& entries, const Kind
     }
 }
 
-void StageDetails::AttachMonsters(Stage& stage, const Kinds& kinds,
+void StageDetails::AttachMonsters(std::vector<SpawnMonsterInfo>& entries, const Kinds& kinds,
                                   const std::vector<std::shared_ptr<MonsterItem>>& monsters) {
-    for (SpawnMonsterInfo& entry : stage.SpawnMonsterInfos) {
+    for (SpawnMonsterInfo& entry : entries) {
         if (entry.MonsterDetailNo == 0) continue;
         entry.baseData = Find(kinds, &BaseData::No, entry.MonsterDetailNo);
         entry.monsterItem = Find(monsters, &MonsterItem::MonsterNo, entry.MonsterDetailNo);

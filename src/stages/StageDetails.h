@@ -9,7 +9,7 @@ struct BaseData;
 struct EnemyItem;
 struct MonsterItem;
 struct SpawnEnemyInfo;
-struct Stage;
+struct SpawnMonsterInfo;
 
 /// Heroes and monsters with records of their own, which entries of a stage call by number.
 namespace StageDetails {
@@ -32,7 +32,7 @@ std::shared_ptr<BaseData> FindKind(const Kinds& kinds, int detailNo, int kindNo)
 // Every entry that names such a character gets its records; none where there are none.
 void AttachHeroes(std::vector<SpawnEnemyInfo>& entries, const Kinds& kinds,
                   const std::vector<std::shared_ptr<EnemyItem>>& heroes);
-void AttachHeroes(Stage& stage, const Kinds& kinds, const std::vector<std::shared_ptr<EnemyItem>>& heroes);
-void AttachMonsters(Stage& stage, const Kinds& kinds, const std::vector<std::shared_ptr<MonsterItem>>& monsters);
+void AttachMonsters(std::vector<SpawnMonsterInfo>& entries, const Kinds& kinds,
+                    const std::vector<std::shared_ptr<MonsterItem>>& monsters);
 
 }  // namespace StageDetails

@@ -42,7 +42,7 @@ Routine Download(StageType type, int stageNo, std::function<void(const StageDown
             co_await ServerRequest(URLCommon::URL_GetDetailEnemyInfo, {{"hero_id_array", Numbers::List(heroes)}})
                 .Sent();
         if (heroReply.IsSuccess() && heroReply.Count() >= kStageFields)
-            StageDetails::AttachHeroes(result->stage, StageDetails::ReadKinds(heroReply[3]),
+            StageDetails::AttachHeroes(result->stage.SpawnEnemyInfos, StageDetails::ReadKinds(heroReply[3]),
                                        JsonConverter::GetEnemyItemList(heroReply[4]));
         else
             result.reset();

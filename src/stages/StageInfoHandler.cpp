@@ -23,6 +23,6 @@ std::vector<ChallengeStageClearInfo>* StageInfoHandler::ClearInfoList(StageType 
 }
 
 void StageInfoHandler::AttachDetails(Stage& stage) const {
-    StageDetails::AttachMonsters(stage, DetailMonster_BaseDataList, DetailMonster_MonsterItemList);
-    StageDetails::AttachHeroes(stage, DetailEnemy_BaseDataList, DetailEnemy_EnemyItemList);
+    StageDetails::AttachMonsters(stage.SpawnMonsterInfos, DetailMonster_BaseDataList, DetailMonster_MonsterItemList);
+    StageDetails::AttachHeroes(stage.SpawnEnemyInfos, DetailEnemy_BaseDataList, DetailEnemy_EnemyItemList);
 }

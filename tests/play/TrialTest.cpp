@@ -1,27 +1,53 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "core/LifeCalculateHandler.h"
 #include "flow/GameCoreSystem.h"
 #include "flow/hub/HubReturn.h"
 #include "modes/trial/TrialChallengeHandler.h"
 #include "modes/trial/TrialChallengeInfoHandler.h"
+#include "platform/Engine.h"
 #include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Toggle.h"
+#include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 
 using namespace DataStorageHandler;
 
-TEST(TrialTest, DamageToTheDaysEnemyOpensChests) {
-    Player player("Showroom", true);
-    NewPlayer::Prepare(player);
-    SetHasTutorialOver();
-    SetHasUnlockBattleScene();
-    SetUserName("Grim");
-    HubReturn::isTrialUIBackBtnPressed = true;
-    Scenes::Load("BattleScene");
-    player.WaitForScene("BattleScene");
-    player.WaitForShown("Challenge");
-    player.Seconds(0.5f);
+namespace {
+
+class TrialTest : public testing::Test {
+protected:
+    TrialTest() {
+        NewPlayer::Prepare(player);
+        SetHasTutorialOver();
+        SetHasUnlockBattleScene();
+        SetUserName("Grim");
+        HubReturn::isTrialUIBackBtnPressed = true;
+        Scenes::Load("BattleScene");
+    }
+
+    void Enter() {
+        player.WaitForScene("BattleScene");
+        player.WaitForShown("Challenge");
+        player.Seconds(0.5f);
+    }
+    /// With a single monster.
+    void Begin() {
+        player.WaitForScene("GameScene_Trial");
+        player.Seconds(1);
+        SetTrialModeRoomMonsterInfo(0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", GetMonsterItem(1)->MonsterNo));
+        GameCoreSystem::Instance()->SetState(GameState::Trial_Edit);
+        player.Tap("Start");
+    }
+    static TrialChallengeHandler& Referee() { return dynamic_cast<TrialChallengeHandler&>(*BattleRoster::Current()); }
+
+    Player player{"Showroom", true};
+};
+
+TEST_F(TrialTest, DamageToTheDaysEnemyOpensChests) {
+    Enter();
     player.Picture("trial-hub");
     const std::string boss = player.Find("BossName").Get<Text>()->text;
     player.Tap("OpenRanking");
@@ -30,6 +56,10 @@ TEST(TrialTest, DamageToTheDaysEnemyOpensChests) {
     player.Tap("MixTab");
     player.Seconds(0.3f);
     player.Picture("trial-best");
+    player.Tap("Close");
+    player.Tap("OpenRanking");
+    EXPECT_TRUE(player.Find("DailyTab").Get<Toggle>()->IsOn()) << "it opens on today's, wherever it was left";
+    EXPECT_TRUE(player.Sees("DailyRows"));
     player.Tap("Close");
     player.Tap("Challenge");
     player.Seconds(0.4f);
@@ -52,10 +82,9 @@ TEST(TrialTest, DamageToTheDaysEnemyOpensChests) {
     EXPECT_EQ(player.Find("BossName").Get<Text>()->text, boss);
     player.Seconds(7);
     player.Picture("trial-fight");
-    auto* referee = dynamic_cast<TrialChallengeHandler*>(BattleRoster::Current());
-    player.WaitFor([&] { return referee->IsWin || referee->IsLose; }, "the end", 130);
-    EXPECT_GT(referee->TotalDamage, 0);
-    const int damage = static_cast<int>(referee->TotalDamage);
+    player.WaitFor([] { return Referee().IsDecided(); }, "the end", 130);
+    EXPECT_GT(Referee().TotalDamage, 0);
+    const int damage = static_cast<int>(Referee().TotalDamage);
     player.WaitForShown("Ok");
     player.Seconds(1);
     player.Picture("trial-result");
@@ -68,34 +97,16 @@ TEST(TrialTest, DamageToTheDaysEnemyOpensChests) {
 }
 
 /// Strong monsters reach the chests; the third attempt of a day costs a video.
-TEST(TrialTest, ChestsOpenAndAVideoBringsAThirdAttempt) {
-    Player player("Showroom", true);
-    NewPlayer::Prepare(player);
-    SetHasTutorialOver();
-    SetHasUnlockBattleScene();
-    const auto enter = [&player] {
-        HubReturn::isTrialUIBackBtnPressed = true;
-        Scenes::Load("BattleScene");
-        player.WaitForScene("BattleScene");
-        player.WaitForShown("Challenge");
-        player.Seconds(0.5f);
-    };
-    const auto fight = [&player](int damage) {
-        player.WaitForScene("GameScene_Trial");
-        player.Seconds(1);
-        auto* referee = dynamic_cast<TrialChallengeHandler*>(BattleRoster::Current());
-        SetTrialModeRoomMonsterInfo(0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", GetMonsterItem(1)->MonsterNo));
-        GameCoreSystem::Instance()->SetState(GameState::Trial_Edit);
-        player.Tap("Start");
-        player.WaitFor([&] { return referee->TotalDamage > 0; }, "the first blow");
-        referee->TotalDamage += static_cast<float>(damage);
+TEST_F(TrialTest, ChestsOpenAndAVideoBringsAThirdAttempt) {
+    const auto fight = [this](int damage) {
+        Begin();
+        player.WaitFor([] { return Referee().TotalDamage > 0; }, "the first blow");
+        Referee().TotalDamage += static_cast<float>(damage);
         player.WaitForShown("Ok");
         player.Tap("Ok");
-        player.WaitForScene("BattleScene");
-        player.WaitForShown("Challenge");
-        player.Seconds(0.5f);
+        Enter();
     };
-    enter();
+    Enter();
     player.Tap("Challenge");
     player.Tap("SureToGo");
     fight(4000);
@@ -113,3 +124,33 @@ TEST(TrialTest, ChestsOpenAndAVideoBringsAThirdAttempt) {
     EXPECT_EQ(GetTrialChallengeCount(), 0);
     EXPECT_TRUE(player.Find("Challenge").Get<Button>()->interactable);
 }
+
+TEST_F(TrialTest, AnAttemptThatTheServerRefusesIsNotFought) {
+    Enter();
+    player.Tap("Challenge");
+    player.Tap("SureToGo");
+    const GoBetween dayChange(player.Server(), "set_ordeal_stage", "0&this trial was held on another day&&");
+    Begin();
+    player.WaitForShown("Ok");
+    EXPECT_EQ(LifeCalculateHandler::Instance()->local_life, LifeCalculateHandler::kFullLife);
+    player.Tap("Ok");
+    player.WaitForScene("MainScene");
+}
+
+/// The server's answer comes when the player is already back among the places.
+TEST_F(TrialTest, APanelThatWasLeftEarlyIsFilledAllTheSame) {
+    const auto isAsking = [] {
+        const auto* panel = TrialChallengeInfoHandler::Instance();
+        return panel && !panel->ChallengeBtn->interactable;
+    };
+    while (!isAsking()) Engine::Frame(0);
+    SceneObject& panel = TrialChallengeInfoHandler::Instance()->Object();
+    panel.SetShown(false);
+    player.Seconds(1);
+    panel.SetShown(true);
+    player.Seconds(1);
+    EXPECT_FALSE(player.Find("BossName").Get<Text>()->text.empty());
+    EXPECT_FALSE(isAsking());
+}
+
+}  // namespace

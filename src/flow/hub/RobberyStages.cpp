@@ -62,14 +62,14 @@ Routine Load(StageType kind, std::function<void()> done, std::function<void()> f
         const ServerReply details = co_await *monsters;
         if (details.Count() < kFields) co_return failed();
         for (Stage& stage : stages)
-            StageDetails::AttachMonsters(stage, StageDetails::ReadKinds(details[3]),
+            StageDetails::AttachMonsters(stage.SpawnMonsterInfos, StageDetails::ReadKinds(details[3]),
                                          JsonConverter::GetMonsterItemList(details[4]));
     }
     if (heroes) {
         const ServerReply details = co_await *heroes;
         if (details.Count() < kFields) co_return failed();
         for (Stage& stage : stages)
-            StageDetails::AttachHeroes(stage, StageDetails::ReadKinds(details[3]),
+            StageDetails::AttachHeroes(stage.SpawnEnemyInfos, StageDetails::ReadKinds(details[3]),
                                        JsonConverter::GetEnemyItemList(details[4]));
     }
     DataStorageHandler::SetLoadingRobberyStageListInfo(stages);

@@ -32,7 +32,7 @@ SCENE_COMPONENT(TrialChallengeHandler, BossAvater, ClockText, DamageText, StageR
 
 namespace {
 
-constexpr std::string_view kUnusableReply = "92-3";
+constexpr std::string_view kRefusedAttempt = "91-3", kUnusableReply = "92-3";
 constexpr int kLifeForABattle = 5;
 constexpr float kSecondsAfterLastHero = 3;
 
@@ -84,7 +84,6 @@ void TrialChallengeHandler::BeginTrial() {
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
     GatherMonsters();
     SetOrdealStage();
-    if (LifeCalculateHandler* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
 }
 
 void TrialChallengeHandler::LoadStage() {
@@ -93,7 +92,8 @@ void TrialChallengeHandler::LoadStage() {
     AwaitHeroes(TrialStageInfo->TimeLimit, TrialStageInfo->SpawnEnemyInfos, kSecondsAfterLastHero);
 }
 
-/// Announces the attempt; the time begins to run when the server has counted it.
+/// Announces the attempt. When the server has counted it, it costs its lives and the time begins to run; one that it
+/// refuses, since the day has changed, would be fought for nothing.
 void TrialChallengeHandler::SetOrdealStage() {
     const int day = static_cast<int>(TrialStageInfo->StageType);
     const std::string number = std::to_string(TrialStageInfo->StageNo);
@@ -103,6 +103,12 @@ void TrialChallengeHandler::SetOrdealStage() {
             if (!reply[3].empty()) SetTrialChallengeCount(Numbers::IntOr(Split(reply[3], ",").at(3)));
             SetTodayHasCallSetTrialStagePHP(true);
             isCounting = true;
+            if (LifeCalculateHandler* life = LifeCalculateHandler::Instance())
+                life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
+        })
+        .Failure([this] {
+            IsLose = true;
+            Message::ShowUnusableReply(kRefusedAttempt);
         })
         .Send(*this);
 }

@@ -13,7 +13,6 @@
 #include "monsters/bag/EnemyAvatar.h"
 #include "net/ServerRequest.h"
 #include "platform/Clock.h"
-#include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "shop/ads/AdManager.h"
@@ -50,23 +49,22 @@ void TrialChallengeInfoHandler::OnStart() {
     ChallengeBtnText->text = Terms::Find("Trial/Challenge");
     ChallengeBtnText->sprites = {"icon/video"};
     Difficults->Chosen.Subscribe(*this, &TrialChallengeInfoHandler::ChooseDifficulty);
-    Run(Load());
+    Load();
 }
 
-Routine TrialChallengeInfoHandler::Load() {
-    const ServerReply heroes =
-        co_await ServerRequest(URLCommon::URL_GetOrdealHeroInfo, {{"hero_id_array", "-1"}}).Sent();
-    if (!heroes.IsSuccess()) co_return;
-    const ServerReply stages = co_await ServerRequest(URLCommon::URL_GetOrdealStageInfo).Sent();
-    if (!stages.IsSuccess()) co_return;
-    try {
-        ReadStages(stages, heroes);
-    } catch (const std::exception& fault) {
-        Log::Error("取得GetOrdealStageInfo資訊時，出現了未知的錯誤 => {}", fault.what());
-        co_return;
-    }
-    DefaultDifficult();
-    CheckChallengeCount();
+/// The stages name heroes of their own, so those come first.
+void TrialChallengeInfoHandler::Load() {
+    ServerRequest(URLCommon::URL_GetOrdealHeroInfo, {{"hero_id_array", "-1"}})
+        .Success([this](const ServerReply& heroes) {
+            ServerRequest(URLCommon::URL_GetOrdealStageInfo)
+                .Success([this, heroes](const ServerReply& stages) {
+                    ReadStages(stages, heroes);
+                    DefaultDifficult();
+                    CheckChallengeCount();
+                })
+                .Send(*this);
+        })
+        .Send(*this);
 }
 
 void TrialChallengeInfoHandler::ReadStages(const ServerReply& stages, const ServerReply& heroes) {
@@ -77,6 +75,9 @@ void TrialChallengeInfoHandler::ReadStages(const ServerReply& stages, const Serv
     for (const auto text : Split(std::string_view(stages[3]), "@")) {
         TrialStage stage = StageText::ReadTrialStage(text);
         StageDetails::AttachHeroes(stage.SpawnEnemyInfos, kinds, items);
+        if (const StageInfoHandler* details = StageInfoHandler::Instance())
+            StageDetails::AttachMonsters(stage.SpawnMonsterInfos, details->DetailMonster_BaseDataList,
+                                         details->DetailMonster_MonsterItemList);
         TrialStageInfoList.push_back(std::move(stage));
     }
     for (const auto line : Split(std::string_view(stages[4]), ";")) TrialStageClearInfoList.emplace_back(line);
@@ -102,7 +103,7 @@ void TrialChallengeInfoHandler::SetMyStageData(const std::string& day) {
     RemainText->text = Terms::Fill("Trial/FreeLeft", "xx", std::to_string(left));
 }
 
-/// The hardest one that is open, unless today's is already chosen.
+/// The hardest one that is open, but the last one only to whoever has already won it: the choice holds for a day.
 void TrialChallengeInfoHandler::DefaultDifficult() {
     const auto kind = [this](DifficultState each) {
         return static_cast<int>(TrialStageInfoList.at(static_cast<std::size_t>(each)).StageType);
@@ -114,7 +115,9 @@ void TrialChallengeInfoHandler::DefaultDifficult() {
              },
          .hasUnlocked = [&](DifficultState each) { return GetHasUnlockTrialDifficult(kind(each), Number(each)); },
          .setUnlocked = [&](DifficultState each) { SetHasUnlockTrialDifficult(kind(each), Number(each)); }});
-    Difficults->Select(today ? Difficulty(*today) : hardest);
+    const bool hasWonAll = TrialStageClearInfoList.back().ClearCheck != ClearCheck::NotClear;
+    const DifficultState proposed = hasWonAll ? hardest : std::min(hardest, DifficultState::Hard);
+    Difficults->Select(today ? Difficulty(*today) : proposed);
 }
 
 void TrialChallengeInfoHandler::ChooseDifficulty(DifficultState difficulty) {
@@ -191,8 +194,9 @@ void TrialChallengeInfoHandler::Btn_Challenge() {
     if (HasAttempt()) return GoTrialChallenge();
     if (GetTodayTrialHasUseAdsChallenge()) return;
     AdManager::WatchFor(*this, [this] {
-        RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(RewardVideoType::TrialChallenge, 0,
-                                                                  [this] { GoTrialChallenge(); });
+        ChallengeBtn->interactable = false;
+        RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(
+            RewardVideoType::TrialChallenge, 0, [this] { GoTrialChallenge(); }, [this] { CheckChallengeCount(); });
     });
 }
 

@@ -53,7 +53,7 @@ public:
     void Btn_OpenRankPopup();
 
 private:
-    Routine Load();
+    void Load();
     void ReadStages(const ServerReply& stages, const ServerReply& heroes);
     void SetChests(const std::string& chests, const std::string& day, const std::string& opened);
     void SetMyStageData(const std::string& day);

@@ -1,6 +1,7 @@
 #include "modes/trial/TrialChallengeRankHandler.h"
 
 #include "core/DataStorageHandler.h"
+#include "modes/FillRows.h"
 #include "modes/trial/RankList.h"
 #include "net/ServerRequest.h"
 #include "platform/Clock.h"
@@ -8,7 +9,7 @@
 #include "shop/ads/RewardVideoHandler.h"
 
 SCENE_COMPONENT(TrialChallengeRankHandler, DailyRank, DailyContent, MixRank, MixContent, DailyRow, MixRow, MyDailyRank,
-                RemainTimeText, Btn_DailyRank, Btn_MixRank, SetMixDifficultRank, Btn_BackBtn)
+                RemainTimeText, DailyTab, NormalTab, Btn_DailyRank, Btn_MixRank, SetMixDifficultRank, Btn_BackBtn)
 
 void TrialChallengeRankHandler::OnStart() {
     GetOrdealRanking();
@@ -29,35 +30,37 @@ void TrialChallengeRankHandler::GetOrdealRanking() {
 
 void TrialChallengeRankHandler::GetOrdealRankingResult(const ServerReply& reply) {
     for (std::size_t i = 0; i < mixRankings.size(); ++i) mixRankings[i] = reply[3 + i];
-    DailyContent->DestroyChildren();
-    MyDailyRank->Object().SetShown(!reply[7].empty());
-    if (reply[7].empty()) return;
+    const bool isRanked = !reply[7].empty();
     const auto rewards = SplitFilled(std::string_view(reply[8]), ";");
-    for (const auto row : SplitFilled(std::string_view(reply[6]), ";")) {
-        auto* shown = DailyRow.Create(*DailyContent).GetBelow<RankList>();
-        shown->SetRankList(row);
-        shown->SetRewardItem(rewards);
-    }
+    FillRows<RankList>(*DailyContent, DailyRow, isRanked ? reply[6] : "", [&](RankList& row, std::string_view ruler) {
+        row.SetRankList(ruler);
+        row.SetRewardItem(rewards);
+        row.OwnBackground->SetShown(false);  // the player's own row stands below
+    });
+    MyDailyRank->Object().SetShown(isRanked);
+    if (!isRanked) return;
     MyDailyRank->SetRankList(reply[7]);
     MyDailyRank->SetRewardItem(rewards);
 }
 
 void TrialChallengeRankHandler::SetMixDifficultRank(int difficulty) {
-    MixContent->DestroyChildren();
-    const std::string& ranking = mixRankings.at(static_cast<std::size_t>(difficulty));
-    for (const auto row : SplitFilled(std::string_view(ranking), ";"))
-        MixRow.Create(*MixContent).GetBelow<RankList>()->SetRankList(row);
+    FillRows<RankList>(*MixContent, MixRow, mixRankings.at(static_cast<std::size_t>(difficulty)),
+                       [](RankList& row, std::string_view ruler) { row.SetRankList(ruler); });
 }
 
 void TrialChallengeRankHandler::ShowDailyRank() {
+    DailyTab->SetOn(true);
+}
+
+void TrialChallengeRankHandler::Btn_DailyRank() {
     DailyRank->SetShown(true);
     MixRank->SetShown(false);
 }
 
-void TrialChallengeRankHandler::ShowMixRank() {
+void TrialChallengeRankHandler::Btn_MixRank() {
     DailyRank->SetShown(false);
     MixRank->SetShown(true);
-    SetMixDifficultRank(0);
+    NormalTab->IsOn() ? SetMixDifficultRank(0) : NormalTab->SetOn(true);
 }
 
 void TrialChallengeRankHandler::Btn_BackBtn() {

@@ -6,6 +6,7 @@
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Text.h"
+#include "platform/ui/Toggle.h"
 
 class RankList;
 class ServerReply;
@@ -21,15 +22,17 @@ public:
     TemplateName MixRow;
     Ref<RankList> MyDailyRank;
     Ref<Text> RemainTimeText;
+    // Where the ranking, and its second page, always open.
+    Ref<Toggle> DailyTab;
+    Ref<Toggle> NormalTab;
 
     void OnStart() override;
     void OnPause(bool paused) override;
 
     void ShowDailyRank();
-    void ShowMixRank();
 
-    void Btn_DailyRank() { ShowDailyRank(); }
-    void Btn_MixRank() { ShowMixRank(); }
+    void Btn_DailyRank();
+    void Btn_MixRank();
     /// 0 to 2.
     void SetMixDifficultRank(int difficulty);
     void Btn_BackBtn();
