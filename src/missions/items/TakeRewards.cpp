@@ -44,6 +44,7 @@ std::vector<MonsterItem> TakeRewards::Monsters(const std::string& json) {
 void TakeRewards::Heroes(std::string_view totals) {
     for (const auto entry : SplitFilled(totals, ";")) {
         const auto values = Split(entry, ",");
-        DataStorageHandler::SetNewEnemyQuantity(Numbers::Int(values.at(0)), Numbers::Int(values.at(1)));
+        if (values.size() >= 2)
+            DataStorageHandler::SetNewEnemyQuantity(Numbers::Int(values[0]), Numbers::Int(values[1]));
     }
 }

@@ -96,9 +96,7 @@ void PatrolHandler::ShowPanel() {
     ShowTime();
     SetQuickPatrolBtn();
     Stage->ShowFirstMonsterPrefab();
-    if (GetHasPatrolIntroOver()) return;
     SetHasPatrolIntroOver();
-    FirstOpened.Raise();
 }
 
 void PatrolHandler::OnFrame() {

@@ -8,7 +8,6 @@
 #include "missions/patrol/PatrolTime.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
-#include "platform/object/Event.h"
 
 class PatrolMonsterPrefab;
 class QuickPatrolPopup;
@@ -32,9 +31,6 @@ public:
     Ref<SceneObject> NothingYet;
     Ref<::QuickPatrolPopup> QuickPatrolPopup;
     Ref<PatrolMonsterPrefab> Stage;
-
-    /// The panel opens for the first time ever.
-    Event<> FirstOpened;
 
     void OnStart() override;
     void OnFrame() override;

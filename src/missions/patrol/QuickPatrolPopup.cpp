@@ -36,8 +36,10 @@ void QuickPatrolPopup::Close() {
 
 void QuickPatrolPopup::Btn_AdsGetOfflineItem() {
     if (is_button_click) return;
-    AdManager::WatchFor(
-        *this, [] { PatrolHandler::Instance()->HTTP_GetOfflineIncrementalItemStatic(PatrolHandler::Payment::Video); });
+    AdManager::WatchFor(*this, [this] {
+        if (std::exchange(is_button_click, true)) return;
+        PatrolHandler::Instance()->HTTP_GetOfflineIncrementalItemStatic(PatrolHandler::Payment::Video);
+    });
 }
 
 void QuickPatrolPopup::Btn_LifeGetOfflineItem() {

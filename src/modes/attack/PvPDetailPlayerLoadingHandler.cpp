@@ -7,6 +7,7 @@
 #include "core/DataStorageHandler.h"
 #include "flow/SceneGate.h"
 #include "flow/header/DiamondShortage.h"
+#include "modes/FillRows.h"
 #include "modes/attack/DefenderDungeon.h"
 #include "modes/attack/PlayerInfoFloorTab.h"
 #include "modes/attack/PlayerInfoList.h"
@@ -54,18 +55,9 @@ void PvPDetailPlayerLoadingHandler::GetPvPUserList(bool refresh) {
         .Send(*this);
 }
 
-/// A ruler that can't be read is left out.
 void PvPDetailPlayerLoadingHandler::GetPvpUserListResult(const ServerReply& reply) {
-    PlayerListConent->DestroyChildren();
-    for (const auto row : SplitFilled(std::string_view(reply[3]), ";")) {
-        SceneObject& object = PlayerInfoRow.Create(*PlayerListConent);
-        try {
-            object.GetBelow<PlayerInfoList>()->SetPlayerInfoList(row);
-        } catch (const std::exception& fault) {
-            Log::Error("取得PvPUserList資訊時，出現了未知的錯誤 => {}", fault.what());
-            object.Destroy();
-        }
-    }
+    FillRows<PlayerInfoList>(*PlayerListConent, PlayerInfoRow, reply[3],
+                             [](PlayerInfoList& row, std::string_view ruler) { row.SetPlayerInfoList(ruler); });
     SetPvPFreeRefreshCount(Numbers::Int(reply[4]));
     SetRefreshCount();
 }

@@ -5,6 +5,7 @@
 #include "missions/MissionHandler.h"
 #include "missions/items/GetItemPopup.h"
 #include "missions/items/TakeRewards.h"
+#include "modes/FillRows.h"
 #include "modes/attack/PvPDetailPlayerLoadingHandler.h"
 #include "modes/attack/PvPHistoryInfo.h"
 #include "modes/attack/PvPTarget.h"
@@ -47,17 +48,12 @@ void PvPRevengeHandler::Remind() {
 
 void PvPRevengeHandler::GetPvPHistoryResult(const ServerReply& reply) {
     PvPHistoryInfos = SplitFilled(std::string(reply[3]), ";");
-    SetPvPHistoryList();
+    if (InfoListConent)
+        FillRows<PvPHistoryInfo>(*InfoListConent, HistoryRow, reply[3],
+                                 [](PvPHistoryInfo& row, std::string_view raid) { row.SetPVPHistoryList(raid); });
     if (RewardItemBtn) RewardItemBtn->interactable = Numbers::Int(reply[4]) == 0;
     PvPDetailPlayerLoadingHandler* hub = PvPDetailPlayerLoadingHandler::Instance();
     if (hub && std::exchange(PvPTarget::OpenRevengePopup, false)) hub->OpenPvPHistoryPopup();
-}
-
-void PvPRevengeHandler::SetPvPHistoryList() {
-    if (!InfoListConent) return;
-    InfoListConent->DestroyChildren();
-    for (const std::string& row : PvPHistoryInfos)
-        HistoryRow.Create(*InfoListConent).GetBelow<PvPHistoryInfo>()->SetPVPHistoryList(row);
 }
 
 void PvPRevengeHandler::Btn_GetRewardItem() {

@@ -36,6 +36,5 @@ public:
 private:
     void Remind();
     void GetPvPHistoryResult(const ServerReply& reply);
-    void SetPvPHistoryList();
     void GetPvPHistoryRewardResult(const ServerReply& reply);
 };

@@ -8,7 +8,7 @@ SCENE_COMPONENT(PvP_MonsterSlot, MonsterAvatar, Level, SelectBg, Btn_Selected)
 
 namespace {
 
-constexpr float kChosenScale = 1.1f;
+constexpr float kChosenScale = 1.15f;
 constexpr float kScaleSeconds = 0.1f;
 
 }  // namespace
