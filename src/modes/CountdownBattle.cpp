@@ -4,6 +4,7 @@
 
 #include "combat/CharacterCore.h"
 #include "flow/GameCoreSystem.h"
+#include "flow/GameSceneButtonsController.h"
 #include "platform/object/Time.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
@@ -43,6 +44,8 @@ void CountdownBattle::Decide(bool isWon) {
     (isWon ? IsWin : IsLose) = true;
     isCounting = false;
     Time::SetScale(1);
+    // Whoever left before the server knows would lose the spoils.
+    if (auto* buttons = GameSceneButtonsController::Instance()) buttons->DisableAllButtons();
     DetermineWinLose();
 }
 

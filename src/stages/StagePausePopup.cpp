@@ -24,13 +24,8 @@ void StagePausePopup::Btn_CancelExit() {
 
 void StagePausePopup::Btn_SureExit() {
     const auto leave = [] { Scenes::Load("MainScene"); };
-    MainBattleHandler* main = MainBattleHandler::Instance();
+    MainBattleHandler* battle = MainBattleHandler::Instance();
+    if (!battle || Scenes::ActiveName() != "GameScene_MainBattle") return leave();
     // Whoever leaves has lost, unless the battle was won before. Time stands still until the server knows.
-    if (main && Scenes::ActiveName() == "GameScene_MainBattle")
-        return main->IsWin ? main->SetStageWin(leave, 0) : main->SetStageLose(leave, 0);
-    const BattleRoster* battle = BattleRoster::Current();
-    if (!battle || !battle->IsDecided()) return leave();
-    // The result is about to come, with all that was won.
-    Btn_CancelExit();
-    Btn_Continue();
+    battle->IsWin ? battle->SetStageWin(leave, 0) : battle->SetStageLose(leave, 0);
 }

@@ -110,8 +110,7 @@ TEST_F(RaidTest, WhoeverRaidedThePlayerIsPaidBack) {
     const auto* referee = AttackOtherDruvanHandler::Instance();
     player.WaitFor([&] { return referee->IsDecided(); }, "the end", 100);
     EXPECT_TRUE(referee->IsWin);
-    // Leaving now would throw the spoils away.
-    for (const char* button : {"Pause", "LeaveBattle", "SureExit"}) player.Tap(button);
+    EXPECT_FALSE(player.Sees("Pause")) << "nobody leaves without the spoils";
     player.WaitForShown("Ok");
     player.Tap("Ok");
     player.Seconds(1);

@@ -40,10 +40,3 @@ void Grant::AddRewards(std::string_view field) {
                          Numbers::Int(values[2])});
     }
 }
-
-void Grant::AddHeroes(std::string_view field) {
-    for (const auto entry : Split(field, ";")) {
-        const auto values = Split(entry, ",");
-        if (values.size() >= 2) heroes.push_back({Numbers::Int(values[0]), Numbers::Int(values[1])});
-    }
-}

@@ -37,6 +37,4 @@ struct Grant {
     void AddHeroes(std::string_view field);
     /// "kind,number,quantity"
     void AddRewards(std::string_view field);
-    /// "hero,quantity"
-    void AddHeroes(std::string_view field);
 };
