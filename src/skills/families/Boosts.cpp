@@ -127,7 +127,7 @@ void AnimatorSkillEventReciever::AnimatorEvent_Skill_Flash() {
     CharacterCore* lowest =
         *std::ranges::min_element(opponents, {}, [](const CharacterCore* each) { return each->Position().y; });
     character->TargetCharacterCore = lowest;
-    character->SetPosition(lowest->Position() - Vec2{0, kBehindTarget});
+    character->SetPosition(character->Room->Inside(lowest->Position() - Vec2{0, kBehindTarget}));
     character->GridSquare = lowest->GridSquare;
 }
 
