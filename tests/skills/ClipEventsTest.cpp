@@ -53,6 +53,17 @@ TEST_F(ClipEvents, TheZoneOfDeathIsWideAndLow) {
     EXPECT_EQ(Lost(far), 0) << "3.5 below";
 }
 
+TEST_F(ClipEvents, SweepsStrikeOneSideAndPulsesAll) {
+    AnimatorSkillEventReciever& clip = Spells(monster);
+    clip.AnimatorEvent_Skill_AttackEnemiesOnLeft();
+    EXPECT_EQ(Lost(near), 0) << "straight below is right";
+    clip.AnimatorEvent_Skill_AttackEnemiesOnRight();
+    EXPECT_EQ(Lost(near), 100);
+    EXPECT_EQ(Lost(far), 100) << "3.5 away";
+    clip.AnimatorEvent_Skill_AreaOfEffect();
+    EXPECT_EQ(Lost(far), 185);
+}
+
 TEST_F(ClipEvents, ThunderTakesTrueDamage) {
     near.baseAbility.Defense.SetBasic(1000);
     Spells(monster).AnimatorEvent_Skill_SelfThunder();
@@ -177,6 +188,7 @@ TEST_F(ClipEvents, EveryoneWhoseSpellHasBeatsOfItsOwnCastsIt) {
         const int number = Numbers::Int(parts[1]);
         const std::vector<int> skills = parts[0] == "hero" ? DataStorageHandler::GetGeneralEnemySkillNumbers(number)
                                                            : DataStorageHandler::GetGeneralMonsterSkillNumbers(number);
+        if (skills.empty()) continue;  // only those with a name bring skills along
         EXPECT_TRUE(std::ranges::any_of(skills, [](int skill) {
             return SkillManager::Instance()->GetSkill(skill, 1)->NeedCastingAction;
         })) << figure.address;
