@@ -118,6 +118,21 @@ TEST_F(MonstersTest, AMonsterJoinsTheDefendersAndLeavesThem) {
     EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), kEmptyRoomMonsterInfo);
 }
 
+TEST_F(MonstersTest, AMonsterOnlyJoinsWhereTheRoomHasAPlace) {
+    SetItemDictionary({{200, 1}});
+    SetIdleModeRoomID(1, 3);
+    GoTo("MonsterInfoScene");
+    player.Tap("MonsterCard");
+    player.Seconds(0.6f);
+    player.Tap("Deploy");
+    player.Seconds(0.7f);
+    TapAndLook("NextFloor", "team-deployment-floor");
+    EXPECT_FALSE(player.Sees("Place3"));
+    player.Tap("Place2");
+    player.Seconds(0.6f);
+    EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(1), fmt::format("-1,-1;{},1;-1,-1;-1,-1;-1,-1", First()->MonsterNo));
+}
+
 TEST_F(MonstersTest, MonstersLeaveTheirRefund) {
     GoTo("MonsterInfoScene");
     player.Tap("MonsterCard");

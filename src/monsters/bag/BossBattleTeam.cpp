@@ -53,11 +53,14 @@ void BossBattleTeam::SetSlot() {
     }
 }
 
-/// The ruler's floor always has all of them.
+int BossBattleTeam::Places() const {
+    return FloorIndex == 0
+               ? SlotsPosition->ChildCount()
+               : RoomPathingHelper::GetRoomMonsterQuantity(DataStorageHandler::GetIdleModeRoomID(FloorIndex));
+}
+
 void BossBattleTeam::ShowPlacesOfRoom() {
-    const int places =
-        FloorIndex == 0 ? SlotsPosition->ChildCount()
-                        : RoomPathingHelper::GetRoomMonsterQuantity(DataStorageHandler::GetIdleModeRoomID(FloorIndex));
+    const int places = Places();
     for (SceneObject* place : SlotsPosition->Children())
         place->Find("Closed")->SetShown(place->SiblingIndex() >= places);
 }

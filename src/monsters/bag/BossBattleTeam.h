@@ -24,6 +24,8 @@ public:
     /// From a floor's stored layout: "kind,place in the bag" for each stand base.
     void SetSlotsInfo(std::string_view room_monster_data, int room_index);
     int GetTotalCombatPower() const;
+    /// How many places the room has. The ruler's floor always has all of them.
+    int Places() const;
 
 private:
     void SpiltRoomMonsterInfo(std::string_view room_monster_data);

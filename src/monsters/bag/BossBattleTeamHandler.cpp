@@ -62,6 +62,7 @@ void BossBattleTeamHandler::ShowPage() {
     FloorName->text = Terms::Find("MainBattleText") + FloorLabel(floors, PageNum);
     DruvanFloorImage->SetShown(PageNum == 0);
     ShowPower();
+    if (PageNum < floors) PageShown.Raise(*BossBattleTeams[static_cast<std::size_t>(PageNum)]);
 }
 
 std::string BossBattleTeamHandler::FloorLabel(int floors, int floor) {

@@ -5,6 +5,7 @@
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Text.h"
+#include "platform/object/Event.h"
 #include "platform/ui/ScrollView.h"
 
 class BossBattleTeam;
@@ -27,6 +28,8 @@ public:
     std::vector<Ref<BossBattleTeam>> BossBattleTeams;
     /// The floor that is shown.
     int PageNum = 0;
+    /// Another floor is shown, or the same one after a change.
+    Event<const BossBattleTeam&> PageShown;
 
     void OnCreate() override;
 

@@ -3,11 +3,11 @@
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/records/MonsterItem.h"
+#include "monsters/bag/BossBattleTeam.h"
 #include "monsters/bag/BossBattleTeamHandler.h"
 #include "monsters/bag/MonsterBag.h"
 #include "monsters/bag/SearchHandler.h"
 #include "platform/text/Split.h"
-#include "rooms/RoomBoundary.h"
 #include "rooms/RoomLayout.h"
 #include "rooms/SendLayout.h"
 
@@ -18,6 +18,10 @@ using namespace DataStorageHandler;
 
 void MonsterInfoSceneManager::OnStart() {
     SoundBase::PlayMusic(SoundBase::BGM_Game);
+    BossBattleTeamHandler::Instance()->PageShown.Subscribe(*this, [this](const BossBattleTeam& team) {
+        for (SceneObject* place : TeamDeploymentButtons->Children())
+            place->SetShown(place->SiblingIndex() < team.Places());
+    });
     ShowMonsters();
 }
 
@@ -42,7 +46,6 @@ void MonsterInfoSceneManager::SetDeploying(bool on) {
 
 void MonsterInfoSceneManager::Btn_TeamDeployment(int index) {
     const int floor = BossBattleTeamHandler::Instance()->PageNum;
-    if (floor > 0 && index > RoomPathingHelper::GetRoomMonsterQuantity(GetIdleModeRoomID(floor))) return;
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
     TeamDeploymentButtons->SetShown(false);
     StoreLayout(

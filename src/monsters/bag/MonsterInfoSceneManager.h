@@ -11,7 +11,7 @@ public:
     Ref<SceneObject> QuickDeleteBtn;
     /// Covers everything but the team.
     Ref<SceneObject> AvoidToTouch;
-    /// A child for each place of a floor.
+    /// A child for each place of a floor; those that the room doesn't have stay hidden.
     Ref<SceneObject> TeamDeploymentButtons;
 
     /// The monster that gets a place.
