@@ -2,6 +2,8 @@
 
 #include "grid/CustomizedFingerEvent.h"
 #include "platform/draw/Image.h"
+#include "platform/draw/Text.h"
+#include "rooms/FloorLabel.h"
 #include "rooms/IRoomManager.h"
 
 SCENE_COMPONENT(FloorButtons, Buttons)
@@ -21,6 +23,7 @@ void FloorButtons::OnFrame() {
     for (int i = 0; i < static_cast<int>(Buttons.size()); i++) {
         SceneObject& button = *Buttons[static_cast<std::size_t>(i)];
         button.SetShown(floors > 1 && i < floors);
+        button.GetBelow<Text>()->text = FloorLabel(i, floors);
         button.Get<Image>()->colour = i == finger->LookingRoomIndex ? kInView : kOther;
     }
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "rooms/FloorLabel.h"
 #include "rooms/RoomBoundary.h"
 
 namespace {
@@ -45,4 +46,9 @@ TEST(RoomBoundary, MovesPositionsOutOfTheWallsOfTheirRoomType) {
              Case{4, {3, -2}, {3, -2}},
          })
         ExpectPlace(given - Vec2{0, 18}, 1, roomType, expected - Vec2{0, 18});
+}
+
+TEST(FloorLabel, CountsFromTheEntrance) {
+    const std::vector<std::string> labels = {FloorLabel(0, 3), FloorLabel(1, 3), FloorLabel(2, 3), FloorLabel(1, 2)};
+    EXPECT_EQ(labels, (std::vector<std::string>{"", "2F", "1F", "1F"}));
 }

@@ -1,7 +1,7 @@
 #include "modes/attack/PlayerInfoFloorTab.h"
 
-#include "modes/attack/PlayerInfoList.h"
 #include "modes/attack/PvPDetailPlayerLoadingHandler.h"
+#include "rooms/FloorLabel.h"
 
 SCENE_COMPONENT(PlayerInfoFloorTab, FloorNo, BG, SelectMask, DruvanFloorImage, FloorNoText, Btn_Selected)
 
@@ -15,7 +15,7 @@ constexpr Colour kBehind{0.5f, 0.5f, 0.55f, 1};
 void PlayerInfoFloorTab::SetFloor(int floors, bool canBeAttacked) {
     BG->colour = canBeAttacked ? kOpen : kBehind;
     DruvanFloorImage->SetShown(FloorNo == 0);
-    FloorNoText->text = FloorNo == 0 ? "" : PvPFloorLabel(FloorNo, floors);
+    FloorNoText->text = FloorLabel(FloorNo, floors);
 }
 
 void PlayerInfoFloorTab::IsSelectTab(bool selected) {

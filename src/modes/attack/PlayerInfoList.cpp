@@ -5,13 +5,10 @@
 #include "modes/attack/PvPDetailPlayerLoadingHandler.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "rooms/FloorLabel.h"
 
 SCENE_COMPONENT(PlayerInfoList, DruvanName, TotalAttack, DruvanIcon, DruvanFloorImage, FloorNoText, ClearMark,
                 SelectBtn, Btn_ChooseThisPlayer)
-
-std::string PvPFloorLabel(int floor, int floors) {
-    return fmt::format("{}F", floors - floor);
-}
 
 void PlayerInfoList::SetPlayerInfoList(std::string_view row) {
     const auto fields = Split(row, ",");
@@ -31,7 +28,7 @@ void PlayerInfoList::SetFloorText() {
     ClearMark->SetShown(isCleared);
     DruvanFloorImage->SetShown(!isCleared && FloorNo == 0);
     FloorNoText->Object().SetShown(!isCleared && FloorNo > 0);
-    FloorNoText->text = PvPFloorLabel(FloorNo, TotalFloor);
+    FloorNoText->text = FloorLabel(FloorNo, TotalFloor);
 }
 
 void PlayerInfoList::Btn_ChooseThisPlayer() {

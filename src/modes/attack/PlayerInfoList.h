@@ -34,6 +34,3 @@ public:
 private:
     void SetFloorText();
 };
-
-/// Players count floors from the entrance: the deepest is "1F". The ruler's own floor has a picture instead.
-std::string PvPFloorLabel(int floor, int floors);

@@ -7,6 +7,7 @@
 #include "core/SoundBase.h"
 #include "monsters/bag/BossBattleTeam.h"
 #include "monsters/bag/UpgradeMonsterSlot.h"
+#include "rooms/FloorLabel.h"
 
 SCENE_COMPONENT(BossBattleTeamHandler, ScrollView, Page, PageDot, PageDotContent, RightBtn, LeftBtn, FloorName,
                 DruvanFloorImage, TotalAttackText, Btn_NextPage, Btn_BackPage)
@@ -59,14 +60,10 @@ void BossBattleTeamHandler::ShowPage() {
     for (SceneObject* dot : PageDotContent->Children()) dot->Find("On")->SetShown(dot->SiblingIndex() == PageNum);
     LeftBtn->SetShown(PageNum > 0);
     RightBtn->SetShown(PageNum < floors - 1);
-    FloorName->text = Terms::Find("MainBattleText") + FloorLabel(floors, PageNum);
+    FloorName->text = Terms::Find("MainBattleText") + (PageNum == 0 ? "" : "\u3000" + FloorLabel(PageNum, floors));
     DruvanFloorImage->SetShown(PageNum == 0);
     ShowPower();
     if (PageNum < floors) PageShown.Raise(*BossBattleTeams[static_cast<std::size_t>(PageNum)]);
-}
-
-std::string BossBattleTeamHandler::FloorLabel(int floors, int floor) {
-    return floor == 0 ? std::string() : "\u3000" + std::to_string(floors - floor) + "F";
 }
 
 void BossBattleTeamHandler::ShowGrowth() {

@@ -40,9 +40,6 @@ public:
     void Btn_NextPage() { GoToPage(PageNum + 1); }
     void Btn_BackPage() { GoToPage(PageNum - 1); }
 
-    /// The ruler's floor has no number; the others count from the entrance.
-    static std::string FloorLabel(int floors, int floor);
-
 private:
     void GoToPage(int page);
     void ShowPage();

@@ -6,6 +6,7 @@
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopUpTemplate.h"
 #include "platform/ui/Toggle.h"
+#include "rooms/FloorLabel.h"
 #include "ruler/KingStatus.h"
 #include "ruler/RulerSteps.h"
 #include "ruler/treasures/EquipmentSlot.h"
@@ -19,14 +20,13 @@ void EquipTreasure::OnStart() {
     ShowFloor();
 }
 
-/// Floors are counted from the deepest one up.
 void EquipTreasure::LoadMaxFloor() {
     const int floors = DataStorageHandler::GetMaxFloor();
     for (int floor = 0; floor < static_cast<int>(FloorTabs.size()); ++floor) {
         SceneObject& tab = *FloorTabs[static_cast<std::size_t>(floor)];
         tab.SetShown(floor < floors);
         if (floor == 0) continue;
-        for (Text* label : tab.GetAllBelow<Text>()) label->text = std::to_string(floors - floor) + "F";
+        for (Text* label : tab.GetAllBelow<Text>()) label->text = FloorLabel(floor, floors);
     }
 }
 

@@ -14,6 +14,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
+#include "rooms/FloorLabel.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "rooms/StoredLayout.h"
@@ -245,8 +246,10 @@ void StageResultPopup::Btn_ShareTeam() {
     ShareTeamPopup_Content->DestroyChildren();
     const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
     const StoredLayout* stored = manager ? StoredLayout::Of(manager->Mode()) : nullptr;
-    for (int floor = 0; stored && floor < static_cast<int>(manager->Rooms().size()); floor++) {
-        SceneObject& page = MainBattleTeam.Create(*ShareTeamPopup_Content, {{"floor", fmt::format("{}F", floor + 1)}});
+    const int floors = stored ? static_cast<int>(manager->Rooms().size()) : 0;
+    for (int floor = 0; floor < floors; floor++) {
+        SceneObject& page = MainBattleTeam.Create(*ShareTeamPopup_Content, {{"floor", FloorLabel(floor, floors)}});
+        page.Find("Throne")->SetShown(floor == 0);
         auto& team = *page.GetBelow<BossBattleTeam>();
         team.FloorIndex = floor;
         team.SetSlotsInfo(stored->monsters(floor), floor);

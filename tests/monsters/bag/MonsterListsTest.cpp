@@ -3,7 +3,6 @@
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
 #include "monsters/bag/BossBattleTeam.h"
-#include "monsters/bag/BossBattleTeamHandler.h"
 #include "monsters/bag/ItemBagManager.h"
 #include "monsters/bag/ListedMonster.h"
 #include "monsters/bag/SearchHandler.h"
@@ -60,13 +59,6 @@ TEST_F(MonsterLists, ATeamTakesOnlyMonstersThatAreStillThere) {
     int closed = 0;
     for (SceneObject* place : team->SlotsPosition->Children()) closed += place->Find("Closed")->IsShown();
     EXPECT_EQ(closed, 3);
-}
-
-TEST(BossBattleTeamHandler, FloorsCountFromTheEntrance) {
-    EXPECT_EQ(BossBattleTeamHandler::FloorLabel(3, 0), "");
-    EXPECT_EQ(BossBattleTeamHandler::FloorLabel(3, 1), "\u30002F");
-    EXPECT_EQ(BossBattleTeamHandler::FloorLabel(3, 2), "\u30001F");
-    EXPECT_EQ(BossBattleTeamHandler::FloorLabel(2, 1), "\u30001F");
 }
 
 TEST(ItemBag, KnowsWhereThingsBelong) {
