@@ -22,6 +22,12 @@ std::vector<ChallengeStageClearInfo>* StageInfoHandler::ClearInfoList(StageType 
     }
 }
 
+ChallengeStageClearInfo* StageInfoHandler::FindClearInfo(StageType type, int stageNo) {
+    auto* list = ClearInfoList(type);
+    const auto index = static_cast<std::size_t>(stageNo - 1);
+    return list && index < list->size() ? &(*list)[index] : nullptr;
+}
+
 void StageInfoHandler::AttachDetails(Stage& stage) const {
     StageDetails::AttachMonsters(stage.SpawnMonsterInfos, DetailMonster_BaseDataList, DetailMonster_MonsterItemList);
     StageDetails::AttachHeroes(stage.SpawnEnemyInfos, DetailEnemy_BaseDataList, DetailEnemy_EnemyItemList);

@@ -29,6 +29,9 @@ public:
     /// That of a challenge's difficulty; none for other stages.
     std::vector<ChallengeStageClearInfo>* ClearInfoList(StageType type);
 
+    /// None for what isn't a challenge.
+    ChallengeStageClearInfo* FindClearInfo(StageType type, int stageNo);
+
     /// Gives every entry of the stage that names such a character the records downloaded for it.
     void AttachDetails(Stage& stage) const;
 };

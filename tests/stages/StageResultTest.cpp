@@ -5,6 +5,7 @@
 #include "platform/assets/Templates.h"
 #include "stages/StageInfoHandler.h"
 #include "stages/choice/ChallengeLocks.h"
+#include "stages/choice/ChallengeStageSlot.h"
 #include "stages/choice/FirstRewards.h"
 #include "stages/results/LoseAdvice.h"
 #include "stages/results/StageProgress.h"
@@ -90,6 +91,23 @@ TEST(ChallengeLocks, OpenOneAfterTheOther) {
     EXPECT_EQ(locks({{{1, 1, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}}}), "ooo# o### #### ");
     EXPECT_EQ(locks({{{1, 0, 0, 1, 0}, {1, 0, 0, 0, 0}, {0, 0, 0, 0, 0}}}), "oo#oo o#### o#### ")
         << "a stage that was won behind a gap is open";
+}
+
+TEST_F(StageProgressTest, AClosedChallengeTellsWhichVictoryIsMissing) {
+    auto& stages = NewObject().Add<StageInfoHandler>();
+    stages.NormalStageClearInfoList.resize(7);
+    stages.HardStageClearInfoList.resize(7);
+    auto& slot = *Templates::Create("challenge-slot", NewObject()).Get<ChallengeStageSlot>();
+    const auto ask = [&](const char* stage) {
+        slot.SetChallengeStageSlot(ChallengeStageClearInfo(stage), true);
+        return slot.WhatComesFirst();
+    };
+    EXPECT_EQ(ask("11,7,0,0,0,0,0"), "First win challenge 6 ");
+    EXPECT_EQ(ask("12,7,0,0,0,0,0"), "First win challenge 7 Normal");
+    EXPECT_EQ(ask("13,7,0,0,0,0,0"), "First win challenge 7 Hard");
+    stages.NormalStageClearInfoList[6].ClearCheck = ClearCheck::Cleared;
+    EXPECT_EQ(ask("12,7,0,0,0,0,0"), "First win challenge 6 Hard");
+    stages.Object().Destroy();
 }
 
 TEST(LoseAdvice, FollowsWhatThePlayerKnows) {

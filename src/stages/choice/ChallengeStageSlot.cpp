@@ -1,6 +1,8 @@
 #include "stages/choice/ChallengeStageSlot.h"
 
 #include "flow/popups/Message.h"
+#include "stages/StageInfoHandler.h"
+#include "stages/StageLabel.h"
 #include "stages/choice/ChallengeStageHandler.h"
 
 SCENE_COMPONENT(ChallengeStageSlot, BGImage, StageNo_Text, ClearImage, LockImage, SelectBG, ClearBG, LockBG,
@@ -16,27 +18,22 @@ void ChallengeStageSlot::SetChallengeStageSlot(const ::ChallengeStageClearInfo& 
 }
 
 void ChallengeStageSlot::Btn_ShowStagePopup() {
-    if (LockImage->IsShown()) return ShowWhatComesFirst();
+    if (!IsChallenge(ChallengeStageClearInfo.StageType)) return;
+    if (LockImage->IsShown()) return Message::Show(WhatComesFirst());
     if (ChallengeStageHandler* menu = ChallengeStageHandler::Instance())
         menu->StagePopup->Open(ChallengeStageClearInfo.StageType, ChallengeStageClearInfo.StageNo,
                                ChallengeStageClearInfo.ClearCheck == ClearCheck::Cleared);
 }
 
-void ChallengeStageSlot::ShowWhatComesFirst() const {
-    std::string_view difficulty;
-    int number = ChallengeStageClearInfo.StageNo;
-    switch (ChallengeStageClearInfo.StageType) {
-        case StageType::CHALLENGE_BATTLE_NORMAL:
-            number--;
-            break;
-        case StageType::CHALLENGE_BATTLE_HARD:
-            difficulty = "Normal";
-            break;
-        case StageType::CHALLENGE_BATTLE_EXTREME:
-            difficulty = "Hard";
-            break;
-        default:
-            return;
-    }
-    Message::Show(Terms::Fill("Popup/Popup_Challenge_OpenStage", {{"xx", difficulty}, {"aa", std::to_string(number)}}));
+std::string ChallengeStageSlot::WhatComesFirst() const {
+    constexpr std::string_view series[] = {"", "Hard", "Extreme"}, easierSeries[] = {"", "Normal", "Hard"};
+    const int type = static_cast<int>(ChallengeStageClearInfo.StageType);
+    const auto difficulty = static_cast<std::size_t>(type - static_cast<int>(StageType::CHALLENGE_BATTLE_NORMAL));
+    const int number = ChallengeStageClearInfo.StageNo;
+    StageInfoHandler* stages = StageInfoHandler::Instance();
+    const auto* easier = stages ? stages->FindClearInfo(static_cast<StageType>(type - 1), number) : nullptr;
+    const bool waitsForEasier = easier && easier->ClearCheck == ClearCheck::NotClear;
+    return Terms::Fill("Popup/Popup_Challenge_OpenStage",
+                       {{"xx", waitsForEasier ? easierSeries[difficulty] : series[difficulty]},
+                        {"aa", std::to_string(waitsForEasier ? number : number - 1)}});
 }

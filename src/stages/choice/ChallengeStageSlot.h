@@ -19,8 +19,8 @@ public:
 
     void SetChallengeStageSlot(const ::ChallengeStageClearInfo& info, bool isLocked);
 
-    void Btn_ShowStagePopup();
+    /// Which victory a closed stage still waits for.
+    std::string WhatComesFirst() const;
 
-private:
-    void ShowWhatComesFirst() const;
+    void Btn_ShowStagePopup();
 };

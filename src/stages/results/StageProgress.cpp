@@ -14,9 +14,7 @@ constexpr int kEasierAfterVictory = 5;
 
 void MarkChallenge(StageType type, int stageNo) {
     StageInfoHandler* stages = StageInfoHandler::Instance();
-    auto* list = stages ? stages->ClearInfoList(type) : nullptr;
-    const auto index = static_cast<std::size_t>(stageNo - 1);
-    if (list && index < list->size()) (*list)[index].ClearCheck = ClearCheck::Cleared;
+    if (auto* info = stages ? stages->FindClearInfo(type, stageNo) : nullptr) info->ClearCheck = ClearCheck::Cleared;
 }
 
 }  // namespace
