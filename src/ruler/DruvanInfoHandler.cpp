@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
 #include "flow/Errand.h"
 #include "flow/popups/Message.h"
 #include "platform/animation/Tween.h"
@@ -23,6 +24,7 @@ constexpr float kChosenFont = 55, kOtherFont = 49;
 }  // namespace
 
 void DruvanInfoHandler::OnStart() {
+    SoundBase::PlayMusic(SoundBase::BGM_Game);
     if (GetDruvanLevel() >= kCostumeLevel && !GetHasUnlockDruvanCloth()) SetHasUnlockDruvanCloth();
     Show(DruvanInfoState::Treasure);
     if (Errand::Take("Talents")) return Btn_Selected(DruvanInfoState::Talent);

@@ -108,7 +108,7 @@ void RobberyBattleModeManager::OnStartPressed(GameState state) {
     if (state == GameState::RobberyBattleMode_Edit) return SetRobberyModeEditToBattle();
     if (state != GameState::RobberyBattleMode_StageLoading) return;
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();
-    if (life && GetLifeTimerLifes() < kLifeForABattle) return life->PlusLife();
+    if (life && life->local_life < kLifeForABattle) return life->PlusLife();
     GameCoreSystem::Instance()->SetState(GameState::RobberyBattleMode_Edit);
 }
 
