@@ -36,7 +36,7 @@ public:
     void AnimatorEvent_Skill_SkeletonDominance_02();
     void AnimatorEvent_Suicide();
 
-    /// Lets go of whom it holds when its clip ends too early: its fighter fell or was called away.
+    /// Stops glowing and lets go of whom it holds when its clip ends too early: its fighter fell or was called away.
     void OnFrame() override;
 
 private:

@@ -206,8 +206,9 @@ void AnimatorSkillEventReciever::AnimatorEvent_Skill_SkeletonDominance_02() {
 }
 
 void AnimatorSkillEventReciever::OnFrame() {
+    if (character->Figure.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return;
+    AnimatorEvent_SetOriginShader();
     CharacterCore* held = SkeletonDominanceTargetCharacterCore.Get();
-    if (!held || character->Figure.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return;
-    if (held->IsAlive()) held->CharacterStatusHandler.Set(StatusTime::SkeletonDominance, 0);
+    if (held && held->IsAlive()) held->CharacterStatusHandler.Set(StatusTime::SkeletonDominance, 0);
     SkeletonDominanceTargetCharacterCore = nullptr;
 }
