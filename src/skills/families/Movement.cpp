@@ -1,7 +1,6 @@
 #include "skills/families/Movement.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
@@ -162,10 +161,9 @@ const SkillFamily kFamily = {
 
 Routine PushCharacter(Ref<CharacterCore> target, Vec2 direction, float force, float duration) {
     for (float elapsed = 0; elapsed < duration && target && target->Room; elapsed += Time::Delta()) {
-        // Floors lie below each other; a raid shows a single one, at the place of another.
-        const float depth = -target->Room->Object().WorldPosition().y / kFloorHeight;
+        if (target->PreparingBattle) co_return;  // still on the stairs
         const Vec2 place = target->Position() + direction * (force * Time::Delta());
-        target->SetPosition(RoomPathingHelper::CheckRoomBoundary(place, static_cast<int>(std::lround(depth))));
+        target->SetPosition(RoomPathingHelper::CheckRoomBoundary(place, target->Room->Index));
         co_await NextFrame();
     }
 }
