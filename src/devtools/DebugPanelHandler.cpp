@@ -8,12 +8,14 @@
 #include "core/GetItemHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/assets/Templates.h"
+#include "platform/input/Input.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
+#include "skills/families/Movement.h"
 
 SCENE_COMPONENT(DebugPanelHandler, DebugPanelObject, SwitchTexts, ShowTimeScaleText, StageText, IdleLevelText,
                 Btn_OpenDebugPanel, Btn_CloseDebugPanel, Btn_Switch, Btn_SetTimeScale, Btn_AddStageNo,
@@ -57,6 +59,21 @@ void DebugPanelHandler::CreateIfAsked() {
 
 void DebugPanelHandler::OnStart() {
     ShowValues();
+}
+
+void DebugPanelHandler::OnFrame() {
+    if (Input::WentDown(Key::H)) PushHeroes();
+}
+
+/// Holds the heroes of the first floor and drives them back, to see how skills of that kind feel.
+void DebugPanelHandler::PushHeroes() {
+    constexpr float kPauseSeconds = 1.3f, kForce = 15, kSeconds = 0.5f;
+    const IRoomManager* dungeon = RoomManagerResolver::CurrentRoomManager();
+    if (!dungeon || dungeon->Rooms().empty()) return;
+    for (CharacterCore* hero : dungeon->Rooms().front()->Characters(CharacterGroup::ENEMY)) {
+        hero->CharacterStatusHandler.AddTime(StatusTime::Pause, kPauseSeconds);
+        Run(PushCharacter(hero, {0, -1}, kForce, kSeconds));
+    }
 }
 
 std::array<bool*, 6> DebugPanelHandler::Switches() {

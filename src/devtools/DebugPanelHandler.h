@@ -27,6 +27,7 @@ public:
     static bool IsAsked();
 
     void OnStart() override;
+    void OnFrame() override;
 
     void Btn_OpenDebugPanel();
     void Btn_CloseDebugPanel();
@@ -44,6 +45,7 @@ public:
 private:
     std::array<bool*, 6> Switches();
     void ShowValues();
+    void PushHeroes();
     void AddStageNo(int change);
     Routine FillAccount();
 };

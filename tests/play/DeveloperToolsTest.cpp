@@ -42,6 +42,13 @@ TEST(DeveloperToolsTest, ShowTheDungeonAndFillTheAccount) {
     player.Tap("Start");
     player.Seconds(6);
     player.Picture("debug-signs");
+    const auto heroes = throne.Characters(CharacterGroup::ENEMY);
+    ASSERT_FALSE(heroes.empty());
+    const Ref<CharacterCore> hero = heroes.front();
+    const float height = hero->Position().y;
+    player.Press(Key::H);
+    player.Seconds(0.3f);
+    EXPECT_LT(hero->Position().y, height) << "driven back";
 }
 
 TEST(DeveloperToolsTest, SetTalentsAtWill) {
