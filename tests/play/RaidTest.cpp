@@ -6,9 +6,13 @@
 #include "flow/hub/HubReturn.h"
 #include "modes/attack/AttackOtherDruvanHandler.h"
 #include "modes/attack/PlayerInfoList.h"
+#include "modes/attack/PvPHistoryInfo.h"
 #include "modes/attack/PvPTarget.h"
+#include "platform/ui/Button.h"
+#include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
+#include "protocol/Reply.h"
 
 using namespace DataStorageHandler;
 
@@ -152,6 +156,18 @@ TEST_F(RaidTest, NobodyPaysToMeetAnEmptyFloor) {
     player.Tap("AgainForDiamonds");
     player.WaitForShown("Ok");
     EXPECT_EQ(CurrencyManager::Instance()->GetDiamond(), diamonds);
+}
+
+TEST_F(RaidTest, ARaidThatCantBeReadHidesNoOther) {
+    const std::vector<std::string> history = {"R1,Sooty,5,0,400;R2,a name, with commas;R3,Damp,0,0,400", "0"};
+    const GoBetween liar(player.Server(), "get_pvp_history", Protocol::SuccessReply(history, ""));
+    HubReturn::isPvpUIBackBtnPressed = true;
+    Scenes::Load("BattleScene");
+    player.Seconds(1);
+    player.Tap("OpenHistory");
+    player.Seconds(0.5f);
+    EXPECT_EQ(Scenes::FindShown<PvPHistoryInfo>().size(), 2u);
+    EXPECT_TRUE(player.Find("TakeCaptives").Get<Button>()->interactable);
 }
 
 }  // namespace

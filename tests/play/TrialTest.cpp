@@ -12,6 +12,7 @@
 #include "platform/ui/Toggle.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
+#include "protocol/Reply.h"
 
 using namespace DataStorageHandler;
 
@@ -151,6 +152,33 @@ TEST_F(TrialTest, APanelThatWasLeftEarlyIsFilledAllTheSame) {
     player.Seconds(1);
     EXPECT_FALSE(player.Find("BossName").Get<Text>()->text.empty());
     EXPECT_FALSE(isAsking());
+}
+
+TEST_F(TrialTest, OnlyWhoHasWonTheLastDifficultyIsLedThere) {
+    struct Case {
+        std::string_view won;
+        DifficultState proposed;
+    };
+    std::string_view won;
+    const GoBetween otherVictories(player.Server(), [&won](const std::string& path, const GoBetween::Ask& ask) {
+        const auto answer = ask();
+        if (path != Protocol::OperationPath("get_ordeal_stage_info")) return answer;
+        const auto reply = Protocol::SplitReply(*answer);
+        std::vector<std::string> payload(reply.begin() + 3, reply.end());
+        payload[1] = fmt::format("1,1,{};1,2,{};1,3,{}", won[0], won[1], won[2]);
+        return std::optional(Protocol::SuccessReply(payload, ""));
+    });
+    for (const Case& each : {Case{"000", DifficultState::Normal},
+                             {"100", DifficultState::Hard},
+                             {"110", DifficultState::Hard},
+                             {"111", DifficultState::Extreme}}) {
+        won = each.won;
+        HubReturn::isTrialUIBackBtnPressed = true;
+        Scenes::Load("BattleScene");
+        player.Frames(3);
+        Enter();
+        EXPECT_EQ(TrialChallengeInfoHandler::Instance()->ChoosingDifficultState, each.proposed) << won;
+    }
 }
 
 }  // namespace
