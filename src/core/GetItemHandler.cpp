@@ -42,9 +42,11 @@ void GetItemHandler::PHP_SetItem(int itemId, int changed_quantity, std::function
                                  std::function<void()> refused) {
     ServerRequest(URLCommon::URL_SetItem,
                   {{"item_id", std::to_string(itemId)}, {"changed_quantity", std::to_string(changed_quantity)}})
-        .Success([callback = std::move(callback)](const ServerReply& reply) {
+        .Keep([](const ServerReply& reply) {
             const auto total = Split(reply[kItemsField], ";");
             SetItem(Numbers::Int(total.at(0)), Numbers::Int(total.at(1)));
+        })
+        .Success([callback = std::move(callback)](const ServerReply&) {
             if (callback) callback();
         })
         .Failure([refused = std::move(refused)] {

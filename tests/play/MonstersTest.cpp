@@ -283,9 +283,11 @@ TEST_F(MonstersTest, WhatTheServerDidCountsWhenNobodyWaitsForItAnyMore) {
     const auto fail = [] { FAIL() << "the box is gone"; };
     GrowthRequests::PHP_SetMonsterLevel(asker, First(), 3, fail, fail);
     GrowthRequests::PHP_DeleteMonster(asker, {second}, fail, fail);
+    asker.PHP_SetItem(24, 5, fail, fail);
     box.Destroy();
     player.Frames(2);
     EXPECT_EQ(First()->Level, 4);
     EXPECT_LT(GetCurrencyCoin(), 103'000);
     EXPECT_FALSE(GetMonsterItem(2));
+    EXPECT_EQ(GetItemValue(24), 5);
 }
