@@ -1,5 +1,7 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/BaseDataLoadingHandler.h"
 #include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
@@ -7,6 +9,8 @@
 #include "missions/items/GetItem.h"
 #include "monsters/bag/AlbumSlot.h"
 #include "monsters/growth/GrowthRequests.h"
+#include "monsters/growth/MonsterStats.h"
+#include "platform/draw/Text.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
 
@@ -111,6 +115,13 @@ TEST_F(MonstersTest, AMonsterJoinsTheDefendersAndLeavesThem) {
     TapAndLook("Deploy", "team-deployment");
     TapAndLook("Place3", "team-deployed");
     EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), fmt::format("-1,-1;-1,-1;{},1;-1,-1;-1,-1", First()->MonsterNo));
+    const auto strength = [this] { return player.Find("Strength").Get<Text>()->text; };
+    const std::string before = strength();
+    GrowthRequests::PHP_SetMonsterLevel(*GetItemHandler::Instance(), First(), 9, [] {}, [] { FAIL(); });
+    player.Frames(3);
+    const auto kind = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(First()->MonsterNo);
+    EXPECT_THAT(strength(), testing::EndsWith(std::to_string(MonsterStats::Of(*kind, *First()).CombatPower())));
+    EXPECT_NE(strength(), before);
     player.Tap("TeamPage");
     player.Seconds(0.6f);
     player.Tap("Disband");

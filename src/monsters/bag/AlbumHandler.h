@@ -25,4 +25,6 @@ public:
 private:
     void SetUserMonsters(std::string_view list);
     void SetAlbum();
+
+    bool isOpening = false;
 };

@@ -14,7 +14,9 @@ SCENE_COMPONENT(BossBattleTeamHandler, ScrollView, Page, PageDot, PageDotContent
 
 void BossBattleTeamHandler::OnCreate() {
     SingletonTool::OnCreate();
-    ItemManager::MonsterUpdated().Subscribe(*this, [this](const ItemManager::Monster&) { ShowGrowth(); });
+    // The cards, which know the strength, hear of the change later than this.
+    ItemManager::MonsterUpdated().Subscribe(
+        *this, [this](const ItemManager::Monster&) { After(0, [this] { ShowGrowth(); }); });
     ScrollView->moved.Subscribe(*this, [this](Vec2) {
         const int page = ScrollView->Page();
         if (page == PageNum) return;
