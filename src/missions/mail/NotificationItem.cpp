@@ -3,10 +3,9 @@
 #include "flow/popups/PopUpManager.h"
 #include "flow/popups/PopupMotion.h"
 #include "missions/mail/NotificationManager.h"
-#include "platform/ui/Button.h"
 
 SCENE_COMPONENT(NotificationItem, Title, Btn_ShowNotificationInfo)
-SCENE_COMPONENT(NotificationInfoPopup, Title, Content, ReceiveBtn, Btn_Receive, Btn_ClosePopup)
+SCENE_COMPONENT(NotificationInfoPopup, Title, Content, Btn_Receive, Btn_ClosePopup)
 
 void NotificationItem::SetInfo(const Notification& newLetter) {
     letter = newLetter;
@@ -27,8 +26,7 @@ void NotificationInfoPopup::Open(const Notification& letter) {
 }
 
 void NotificationInfoPopup::Btn_Receive() {
-    // One tap, one request; what was received is gone from the list, so the letter closes with it.
-    ReceiveBtn->Get<Button>()->interactable = false;
+    // What was received is gone from the list, so the letter closes with it.
     NotificationManager::Instance()->PHP_SetNotification(std::to_string(notificationId),
                                                          [letter = Ref<NotificationInfoPopup>(this)] {
                                                              if (letter) letter->Btn_ClosePopup();

@@ -21,7 +21,6 @@ class NotificationInfoPopup : public Component {
 public:
     Ref<Text> Title;
     Ref<Text> Content;
-    Ref<SceneObject> ReceiveBtn;
 
     static void Open(const Notification& letter);
 

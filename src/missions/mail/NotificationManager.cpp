@@ -1,10 +1,14 @@
 #include "missions/mail/NotificationManager.h"
 
+#include <memory>
+#include <utility>
+
 #include "core/DataStorageHandler.h"
 #include "core/LifeCalculateHandler.h"
 #include "flow/GameSceneButtonsController.h"
 #include "flow/Shown.h"
 #include "flow/popups/PopupMotion.h"
+#include "missions/MissionHandler.h"
 #include "missions/items/GetItemPopup.h"
 #include "missions/items/TakeRewards.h"
 #include "missions/mail/NotificationItem.h"
@@ -23,7 +27,6 @@ namespace {
 Grant TakeGifts(const ServerReply& reply) {
     Grant grant;
     grant.AddCurrencies(reply[3]);
-    const Store::Transaction together(Store::Player());
     if (!reply[5].empty()) {
         grant.AddItems(reply[5]);
         ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
@@ -31,11 +34,13 @@ Grant TakeGifts(const ServerReply& reply) {
     TakeRewards::Treasures(reply[6]);
     LifeCalculateHandler::SetLifeInfo(reply[7]);
     grant.monsters = TakeRewards::Monsters(reply[8]);
-    if (!reply[9].empty()) {
-        LoginResults::SetPremiumPassEnd(reply[9]);
-        if (auto* buttons = GameSceneButtonsController::Instance()) Show(buttons->AlreadyBuyPremiumPassText);
-    }
+    if (!reply[9].empty()) LoginResults::SetPremiumPassEnd(reply[9]);
     return grant;
+}
+
+void ShowPremiumPass() {
+    if (auto* buttons = GameSceneButtonsController::Instance()) Show(buttons->AlreadyBuyPremiumPassText);
+    if (auto* missions = MissionHandler::Instance()) missions->Refresh();
 }
 
 bool IsAnything(const Grant& grant) {
@@ -67,21 +72,22 @@ void NotificationManager::SetRows() {
         NotificationItem.Create(*NotificationContent).Get<::NotificationItem>()->SetInfo(letter);
 }
 
-void NotificationManager::PHP_SetNotification(const std::string& ids, std::function<void()> ended) {
+void NotificationManager::PHP_SetNotification(const std::string& ids, std::function<void()> received) {
+    if (std::exchange(isReceiving, true)) return;
+    const auto grant = std::make_shared<Grant>();
     ServerRequest(URLCommon::URL_SetNotification, {{"notification_id_list", ids}})
-        .Success([this, ended](const ServerReply& reply) {
-            const Grant grant = TakeGifts(reply);
-            if (ended) ended();
-            if (IsAnything(grant))
-                GetItemPopup::Show(grant, [changes = reply[3], totals = reply[4]] {
+        .Keep([grant](const ServerReply& reply) { *grant = TakeGifts(reply); })
+        .Success([this, grant, received = std::move(received)](const ServerReply& reply) {
+            isReceiving = false;
+            if (received) received();
+            if (!reply[9].empty()) ShowPremiumPass();
+            if (IsAnything(*grant))
+                GetItemPopup::Show(*grant, [changes = reply[3], totals = reply[4]] {
                     ServerDataCheck_SetCurrency_Treasure(changes, totals);
                 });
             PHP_GetNotification();
         })
-        .Failure([this, ended] {
-            SetRows();
-            if (ended) ended();
-        })
+        .Failure([this] { isReceiving = false; })
         .Send(*this);
 }
 
@@ -94,9 +100,7 @@ void NotificationManager::Btn_ReceiveMail() {
     std::string ids;
     for (const Notification& letter : NotificationList)
         ids += (ids.empty() ? "" : ",") + std::to_string(letter.NotificationID);
-    if (ids.empty()) return;
-    ReceiveBtn->Get<Button>()->interactable = false;
-    PHP_SetNotification(ids);
+    if (!ids.empty()) PHP_SetNotification(ids);
 }
 
 void NotificationManager::Btn_ClosePopup() {

@@ -22,9 +22,9 @@ public:
     void OnStart() override;
 
     void PHP_GetNotification();
-    /// Receives letters by their numbers, with "," between them, and shows what was in them. `ended` runs in every
-    /// case.
-    void PHP_SetNotification(const std::string& ids, std::function<void()> ended = {});
+    /// Receives letters by their numbers, with "," between them, and shows what was in them. Nothing happens while
+    /// others are being received.
+    void PHP_SetNotification(const std::string& ids, std::function<void()> received = {});
 
     void Btn_OpenPopup();
     void Btn_ReceiveMail();
@@ -32,4 +32,6 @@ public:
 
 private:
     void SetRows();
+
+    bool isReceiving = false;
 };
