@@ -3,15 +3,14 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
-#include "core/SoundBase.h"
 #include "flow/Shown.h"
 #include "missions/MissionHandler.h"
 #include "missions/bag/BeginnerMissionDayTab.h"
 #include "missions/bag/MissionItem.h"
 #include "missions/bag/MissionTab.h"
 #include "missions/stars/PremiumPopup.h"
-#include "platform/Clock.h"
 #include "platform/text/Terms.h"
+#include "shop/ads/RewardVideoHandler.h"
 #include "shop/services/UIReviewManager.h"
 
 SCENE_COMPONENT(MissionHandler, MissionBag, Row, DailyContent, AchievementContent, BeginnerContent,
@@ -29,14 +28,6 @@ constexpr Vec2 kTop{0.5f, 1};
 
 bool IsBeginner() {
     return GetUserLoginCount() <= kBeginnerLogins;
-}
-
-int HoursToNextDay() {
-    const DateTime now = Clock::UtcNow();
-    const auto tomorrow = Dates::GameDay(now) + std::chrono::days(1);
-    // The game's day is that of UTC+8.
-    return static_cast<int>(
-        std::chrono::duration_cast<std::chrono::hours>(tomorrow - std::chrono::hours(8) - now).count());
 }
 
 template <class Record>
@@ -87,10 +78,15 @@ void MissionHandler::SelectTab(MissionTabState state) {
 }
 
 void MissionHandler::SetRemainingTime() {
-    BeginnerRemainTimeText->text =
-        Terms::Fill("MainScene/MainScene_MIssion_Beginner_RemainTime",
-                    {{"xx", std::to_string(std::max(kBeginnerLogins - GetUserLoginCount(), 0))},
-                     {"aa", std::to_string(HoursToNextDay())}});
+    RewardVideoHandler* clock = RewardVideoHandler::Instance();
+    if (!clock) return;
+    clock->PHP_GetDateTime([self = Ref<MissionHandler>(this)] {
+        if (!self) return;
+        const int days = std::max(kBeginnerLogins - GetUserLoginCount(), 0);
+        const int hours = static_cast<int>(GetNextDayRemainingTime()) / 3600;
+        self->BeginnerRemainTimeText->text = Terms::Fill("MainScene/MainScene_MIssion_Beginner_RemainTime",
+                                                         {{"xx", std::to_string(days)}, {"aa", std::to_string(hours)}});
+    });
 }
 
 void MissionHandler::SetMission() {

@@ -6,13 +6,13 @@
 #include "core/LifeCalculateHandler.h"
 #include "flow/Errand.h"
 #include "flow/GuidedBeginning.h"
-#include "flow/Shown.h"
 #include "missions/MainMissionHandler.h"
 #include "missions/items/GetItemPopup.h"
 #include "missions/items/SpawnGetItem.h"
 #include "missions/items/TakeRewards.h"
 #include "missions/login/LoginBonus.h"
 #include "net/ServerRequest.h"
+#include "shop/services/InAppPurchaseController.h"
 #include "shop/services/UIReviewManager.h"
 
 using namespace DataStorageHandler;
@@ -50,6 +50,7 @@ int StarsOf(const Grant& grant) {
 
 void MissionHandler::OnStart() {
     if (ReviewManager) ReviewManager->Closed.Subscribe(*this, [] { BagClosed().Raise(); });
+    InAppPurchaseController::Granted().Subscribe(*this, [this](int, const ServerReply&) { Refresh(); });
     if (GuidedBeginning::IsOver()) DefaultToCall();
 }
 
@@ -69,8 +70,7 @@ void MissionHandler::PHP_GetMissionInfo(std::function<void()> done) {
             starbonus_info_list = Read<Mission>(reply[5], BonusType::Mission);
             starbonus_premium_info_list = Read<Mission>(reply[6], BonusType::Mission);
             achievements_info_list = Read<Mission>(reply[7], BonusType::Achievement);
-            ShowDots();
-            Updated.Raise();
+            Refresh();
             if (done) done();
         })
         .Send(*this);
@@ -82,19 +82,20 @@ void MissionHandler::PHP_GetBeginnerMissionInfo() {
             beginnerbonus_info_list = Read<BeginnerMission>(reply[3], BonusType::Mission);
             beginner_starbonus_info_list = Read<BeginnerMission>(reply[4], BonusType::Mission);
             selectedDay = std::clamp(BeginnerDay(), 1, 7);
-            ShowDots();
-            Updated.Raise();
+            Refresh();
         })
         .Send(*this);
 }
 
 void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string& bonus_id,
                                         std::function<void()> claimed, std::function<void()> refused) {
-    Show(AvoidToTouch);
+    // It doesn't cover the windows that lie higher.
+    if (AvoidToTouch->IsShown()) return;
+    AvoidToTouch->SetShown(true);
     ServerRequest(URLCommon::URL_SetMissionInfo,
                   {{"bonus_type", std::to_string(static_cast<int>(bonus_type))}, {"bonus_id", bonus_id}})
         .Success([this, claimed = std::move(claimed)](const ServerReply& reply) {
-            Hide(AvoidToTouch);
+            AvoidToTouch->SetShown(false);
             const Grant grant = TakeGrant(reply);
             TakeLists(reply);
             GetItemPopup& popup = GetItemPopup::Show(grant, [changes = reply[3], totals = reply[4]] {
@@ -105,7 +106,7 @@ void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string&
             if (claimed) claimed();
         })
         .Failure([this, refused = std::move(refused)] {
-            Hide(AvoidToTouch);
+            AvoidToTouch->SetShown(false);
             if (refused) refused();
         })
         .Send(*this);
@@ -120,7 +121,11 @@ void MissionHandler::TakeLists(const ServerReply& reply) {
     Replace(beginnerbonus_info_list, reply[12], BonusType::Mission);
     Replace(beginner_starbonus_info_list, reply[13], BonusType::Mission);
     if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->SetList(reply[14]);
-    ShowDots();
     if (MissionBag->IsShown()) SetMission();
+    Refresh();
+}
+
+void MissionHandler::Refresh() {
+    ShowDots();
     Updated.Raise();
 }

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "missions/MissionHandler.h"
+#include "missions/mail/NotificationManager.h"
+#include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
 #include "server/GameServer.h"
@@ -63,6 +66,16 @@ protected:
         player.TapAt({0, -900});
         player.Seconds(2);
     }
+    void BuyPass() {
+        player.Tap("GetPass");
+        player.Seconds(0.7f);
+        player.Tap("BuyPass");
+        player.WaitForShown("Yes");
+        player.Tap("Yes");
+        player.Seconds(1);
+        player.TapAt({0, -1000});
+        player.Seconds(0.7f);
+    }
     void Enter() {
         GoTo("MainScene");
         player.WaitForShown("Gift1");
@@ -96,7 +109,12 @@ TEST_F(MissionsPlayTest, FromTheDailyGiftToTheFirstStars) {
     player.Tap("ClaimAll");
     TakeRewards();
     player.Picture("star-rewards-claimed");
-    EXPECT_GT(GetCurrencyCoin(), coins);
+    EXPECT_EQ(GetCurrencyCoin(), coins + 500);
+    BuyPass();
+    player.Picture("star-rewards-pass");
+    player.Tap("ClaimAll");
+    TakeRewards();
+    EXPECT_EQ(GetCurrencyCoin(), coins + 1500) << "the pass has a reward of its own for every star";
     player.TapAt({0, -1000});
     player.Seconds(0.7f);
     TapAndLook("AchievementTab", "missions-achievements");
@@ -142,6 +160,30 @@ TEST_F(MissionsPlayTest, LettersBringGifts) {
     player.Tap("ReceiveAll");
     TakeRewards();
     player.Picture("mailbox-empty");
+}
+
+TEST_F(MissionsPlayTest, GiftsAreAskedForOnceAndKept) {
+    Enter();
+    player.Server().Clock().Advance(std::chrono::hours(24));
+    auto& missions = *MissionHandler::Instance();
+    auto& mail = *NotificationManager::Instance();
+    ServerRequest(URLCommon::URL_Login, {{"os", ""}, {"app_version", ""}}).Send(missions);
+    player.Frames(1);
+
+    const int stones = GetItemValue(13);
+    std::atomic<int> requests = 0;
+    const GoBetween counter(player.Server(), [&](const std::string&, const GoBetween::Ask& ask) {
+        ++requests;
+        return ask();
+    });
+    for (int tap = 0; tap < 2; ++tap) {
+        missions.PHP_SetMissionInfo(BonusType::Mission, "502");
+        mail.PHP_SetNotification("2");
+    }
+    mail.Object().Remove(mail);
+    player.Frames(5);
+    EXPECT_EQ(requests, 2);
+    EXPECT_GT(GetItemValue(13), stones) << "also when the mail is gone before the answer";
 }
 
 TEST_F(MissionsPlayTest, ThePatrolBringsItsSpoils) {

@@ -43,6 +43,10 @@ void GetItem::SetHero(const BaseData& hero, int quantity) {
     Quantity->text = CurrencyUI::QuantityText(quantity);
 }
 
+void GetItem::SetQuantityText(std::string text) {
+    if (!MonsterAvatar->Object().IsShown()) Quantity->text = std::move(text);
+}
+
 void GetItem::ShowItem() {
     ShowOnly(ItemImage->Object());
 }

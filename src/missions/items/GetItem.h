@@ -25,6 +25,8 @@ public:
     void SetPicture(const Picture& picture, int quantity);
     void SetMonster(const BaseData& monster);
     void SetHero(const BaseData& hero, int quantity);
+    /// The quantity in other words; a monster has none.
+    void SetQuantityText(std::string text);
 
     void ShowItem();
     void ShowMonsterShard();

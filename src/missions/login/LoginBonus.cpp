@@ -35,11 +35,13 @@ void LoginBonus::OpenPopup() {
     // Whoever is about to tap something in the main scene shouldn't hit the calendar.
     SceneObject& blocker = *MissionHandler::Instance()->AvoidToTouch;
     blocker.SetShown(true);
-    AfterReal(kBlockSeconds, [&blocker] { blocker.SetShown(false); });
-    ShowPopup();
-    CloseBtn->SetShown(false);
-    BeginDay();
-    is_today_frist_login = true;
+    AfterReal(kBlockSeconds, [this, &blocker] {
+        blocker.SetShown(false);
+        ShowPopup();
+        CloseBtn->SetShown(false);
+        BeginDay();
+        is_today_frist_login = true;
+    });
 }
 
 void LoginBonus::SetBonusInfo() {

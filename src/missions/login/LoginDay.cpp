@@ -1,5 +1,7 @@
 #include "missions/login/LoginDay.h"
 
+#include <fmt/format.h>
+
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "missions/items/GetItem.h"
@@ -26,6 +28,7 @@ void LoginDay::SetLoginDaysInfo(const ::Mission& mission) {
     const int item = Numbers::IntOr(mission.Reward.ID);
     DayText->text = Terms::Fill("LoginBonus/Day", "xx", std::to_string(mission.BonusValue));
     RewardItem->SetItem(item, mission.Reward.Quantity);
+    RewardItem->SetQuantityText(fmt::format("x{}", mission.Reward.Quantity));
     Name->text = NameOf(item, mission.Reward.Quantity);
     GetMask->SetShown(mission.GetCheck == RewardGetCheck::Claimed);
     FrameEffect->SetShown(mission.GetCheck == RewardGetCheck::Claimable);

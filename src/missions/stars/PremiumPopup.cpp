@@ -7,7 +7,6 @@
 #include "missions/stars/StarBonusItem.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"
-#include "shop/services/InAppPurchaseController.h"
 #include "shop/services/PremiumPassinfo.h"
 
 SCENE_COMPONENT(PremiumPopup, Row, Content, GetAllBtn, BuyPremiumPassBtn, Btn_GetAllRewardItem, Btn_BuyPremiumPass,
@@ -35,7 +34,6 @@ void PremiumPopup::OnStart() {
     MissionHandler* missions = MissionHandler::Instance();
     if (!missions) return;
     missions->Updated.Subscribe(*this, [this] { ResetStarBonus(); });
-    InAppPurchaseController::Granted().Subscribe(*this, [this](int, const ServerReply&) { ResetStarBonus(); });
     ResetStarBonus();
 }
 

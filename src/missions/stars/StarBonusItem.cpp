@@ -1,5 +1,7 @@
 #include "missions/stars/StarBonusItem.h"
 
+#include <fmt/format.h>
+
 #include "missions/items/GetItem.h"
 
 SCENE_COMPONENT(StarBonusItem, StarGoalText, StarGoalImage, Dot, SelectBonusItem, Normal_RewardItem,
@@ -32,4 +34,12 @@ void StarBonusItem::SetRewardItemIcon(GetItem& icon, const MissionReward& reward
         icon.SetPicture(RandomItem, reward.Quantity);
     else
         icon.SetItem(Numbers::IntOr(reward.ID), reward.Quantity);
+    icon.SetQuantityText(StarQuantityText(reward.Quantity));
+}
+
+std::string StarQuantityText(int quantity) {
+    if (quantity < 1000) return fmt::format("X{}", quantity);
+    if (quantity >= 100'000) return fmt::format("X{}K", quantity / 1000);
+    const int tenths = (quantity + 50) / 100;
+    return fmt::format("X{}.{}K", tenths / 10, tenths % 10);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "missions/records/Mission.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
@@ -33,3 +35,6 @@ private:
 
     bool isReached = false;
 };
+
+/// "X500", "X1.5K", "X100K"
+std::string StarQuantityText(int quantity);

@@ -13,7 +13,6 @@
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-#include "shop/services/UIReviewManager.h"
 
 SCENE_COMPONENT(PvPRevengeHandler, PvPRevengePopup, HistoryRow, InfoListConent, RewardItemBtn, PvPInfoPopup,
                 Btn_GetRewardItem, Btn_GoToRevenge, Btn_CloseMainSceneRevangePopup, Btn_OpenInfoPopup,
@@ -31,11 +30,7 @@ void PvPRevengeHandler::OnStart() {
     ServerRequest(URLCommon::URL_GetPvPHistory)
         .Success([this](const ServerReply& reply) { GetPvPHistoryResult(reply); })
         .Send(*this);
-    if (!PvPRevengePopup) return;
-    MissionHandler::BagClosed().Subscribe(*this, [this] {
-        if (!UIReviewManager::IsTimeToAsk()) Remind();
-    });
-    if (auto* review = Scenes::Find<UIReviewManager>()) review->Closed.Subscribe(*this, &PvPRevengeHandler::Remind);
+    if (PvPRevengePopup) MissionHandler::BagClosed().Subscribe(*this, &PvPRevengeHandler::Remind);
 }
 
 /// Once a day, as long as there is something to avenge.
