@@ -34,7 +34,7 @@ std::string WhenText(const Skill& skill, int level, Language language) {
         case SkillTrigger::TriggerOnceEveryWhile:
             return chinese ? fmt::format("每{{{}}}秒：", number) : fmt::format("Every {{{}}} s: ", number);
         case SkillTrigger::TriggerOnceEveryFewAttack:
-            return chinese ? fmt::format("每攻擊{{{}}}次：", number) : fmt::format("Every {{{}}} attacks: ", number);
+            return chinese ? fmt::format("每命中{{{}}}次：", number) : fmt::format("Every {{{}}} hits: ", number);
         case SkillTrigger::Kill:
             return chinese ? "擊殺敵人時：" : "After each kill: ";
         case SkillTrigger::StageLoaded:
