@@ -81,14 +81,16 @@ void PatrolHandler::HTTP_GetOfflineIncrementalList(std::function<void()> done) {
             ShowPatrolIcon();
             done();
         })
+        .Failure([this] { isOpening = false; })
         .Send(*this);
 }
 
 void PatrolHandler::Btn_OpenPatrolUI() {
-    HTTP_GetOfflineIncrementalList([this] { ShowPanel(); });
+    if (!std::exchange(isOpening, true)) HTTP_GetOfflineIncrementalList([this] { ShowPanel(); });
 }
 
 void PatrolHandler::ShowPanel() {
+    isOpening = false;
     PatrolPrefabPopup->SetShown(true);
     PopupMotion::Open(*PatrolPrefabPopup->FindBelow("PatrolWindow"));
     is_button_click = false;
@@ -155,11 +157,14 @@ void PatrolHandler::SetQuickPatrolBtn() {
 }
 
 void PatrolHandler::Btn_OpenQuickPatrolPopup() {
+    if (std::exchange(isOpening, true)) return;
     ServerRequest(URLCommon::URL_GetOfflineIncrementalListStatic, kGate)
         .Success([this](const ServerReply& reply) {
             StoreQuickPatrolsLeft(reply[4]);
             QuickPatrolPopup->Open(::GetOfflineItem::Read(reply[3]).value_or(::GetOfflineItem{}));
+            isOpening = false;
         })
+        .Failure([this] { isOpening = false; })
         .Send(*this);
 }
 

@@ -18,7 +18,6 @@
 #include "shop/ads/AdManager.h"
 #include "shop/ads/RewardVideoHandler.h"
 #include "stages/StageDetails.h"
-#include "stages/StageInfoHandler.h"
 #include "stages/StageText.h"
 #include "stages/choice/DifficultyTabs.h"
 
@@ -75,9 +74,6 @@ void TrialChallengeInfoHandler::ReadStages(const ServerReply& stages, const Serv
     for (const auto text : Split(std::string_view(stages[3]), "@")) {
         TrialStage stage = StageText::ReadTrialStage(text);
         StageDetails::AttachHeroes(stage.SpawnEnemyInfos, kinds, items);
-        if (const StageInfoHandler* details = StageInfoHandler::Instance())
-            StageDetails::AttachMonsters(stage.SpawnMonsterInfos, details->DetailMonster_BaseDataList,
-                                         details->DetailMonster_MonsterItemList);
         TrialStageInfoList.push_back(std::move(stage));
     }
     for (const auto line : Split(std::string_view(stages[4]), ";")) TrialStageClearInfoList.emplace_back(line);
