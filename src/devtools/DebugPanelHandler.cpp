@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "combat/CharacterCore.h"
+#include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
 #include "net/ServerRequest.h"
@@ -15,11 +16,13 @@
 #include "platform/text/Split.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
+#include "rooms/RoomManager.h"
 #include "skills/families/Movement.h"
 
 SCENE_COMPONENT(DebugPanelHandler, DebugPanelObject, SwitchTexts, ShowTimeScaleText, StageText, IdleLevelText,
-                Btn_OpenDebugPanel, Btn_CloseDebugPanel, Btn_Switch, Btn_SetTimeScale, Btn_AddStageNo,
-                Btn_SubtractStageNo, Btn_AddIdleLevel, Btn_OpenAllButtomBar, Btn_RapidTest)
+                DifficultyText, Btn_OpenDebugPanel, Btn_CloseDebugPanel, Btn_Switch, Btn_SetTimeScale, Btn_AddStageNo,
+                Btn_SubtractStageNo, Btn_AddIdleLevel, Btn_AddCoin, Btn_AddDiamond, Btn_BuyTrap, Btn_BuyFloor,
+                Btn_TestScene, Btn_OpenAllButtomBar, Btn_RapidTest)
 
 using namespace DataStorageHandler;
 
@@ -29,6 +32,8 @@ constexpr std::array<float, 4> kTimeScales = {0.15f, 0.5f, 1, 1.5f};
 constexpr float kHardDefence = 100;
 constexpr int kIdleLevels = 4;
 constexpr int kTestUse = 99;
+constexpr int kSecondFloor = 200, kFloors = 3;
+constexpr int kRiches = 1'000'000;
 
 struct Gift {
     int first;
@@ -86,6 +91,7 @@ void DebugPanelHandler::ShowValues() {
     ShowTimeScaleText->text = fmt::format("{}", TimeScale);
     StageText->text = std::to_string(GetBossBattleStageNo());
     IdleLevelText->text = std::to_string(GetIdleLevel());
+    DifficultyText->text = std::to_string(GetDifficultyAdjustmentLevel());
 }
 
 void DebugPanelHandler::Btn_OpenDebugPanel() {
@@ -148,27 +154,57 @@ void DebugPanelHandler::Btn_OpenAllButtomBar() {
         open();
 }
 
+void DebugPanelHandler::Btn_AddCoin(int coins) {
+    Run(GiveCurrencies(coins, 0));
+}
+
+void DebugPanelHandler::Btn_AddDiamond(int diamonds) {
+    Run(GiveCurrencies(0, diamonds));
+}
+
+void DebugPanelHandler::Btn_BuyTrap(int trap) {
+    GetItemHandler::AddItem(trap, 1);
+}
+
+void DebugPanelHandler::Btn_BuyFloor() {
+    if (GetMaxFloor() < kFloors) Run(DigFloor());
+}
+
+void DebugPanelHandler::Btn_TestScene() {
+    Scenes::Load("TutorialScene_ChooseTeam");
+}
+
 void DebugPanelHandler::Btn_RapidTest() {
     Run(FillAccount());
 }
 
-Routine DebugPanelHandler::FillAccount() {
-    const ServerReply wallet =
-        co_await ServerRequest(
-            URLCommon::URL_SetCurrency,
-            {{"change_coin", "1000000"}, {"change_diamond", "1000000"}, {"use_type", std::to_string(kTestUse)}})
+Routine DebugPanelHandler::GiveCurrencies(int coins, int diamonds) {
+    const ServerReply reply =
+        co_await ServerRequest(URLCommon::URL_SetCurrency, {{"change_coin", std::to_string(coins)},
+                                                            {"change_diamond", std::to_string(diamonds)},
+                                                            {"use_type", std::to_string(kTestUse)}})
             .Sent();
-    if (!wallet.IsSuccess()) co_return;
-    const auto totals = Split(wallet[3], ";");
-    SetCurrencyCoin(Numbers::Int(totals.at(1)));
-    SetCurrencyDiamond(Numbers::Int(totals.at(2)));
+    if (!reply.IsSuccess()) co_return;
+    const auto totals = Split(reply[3], ";");
+    CurrencyManager::StoreTotals(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
+}
+
+Routine DebugPanelHandler::GiveItem(int item, int quantity) {
+    const ServerReply reply =
+        co_await ServerRequest(URLCommon::URL_SetItem,
+                               {{"item_id", std::to_string(item)}, {"changed_quantity", std::to_string(quantity)}})
+            .Sent();
+    if (reply.IsSuccess()) GetItemHandler::SetItem(item, Numbers::Int(Split(reply[3], ";").at(1)));
+}
+
+Routine DebugPanelHandler::DigFloor() {
+    co_await GiveItem(kSecondFloor + GetMaxFloor() - 1, 1);
+    if (RoomManager* home = RoomManager::Instance()) home->SetGameSceneRoomsInfo();
+}
+
+Routine DebugPanelHandler::FillAccount() {
+    co_await GiveCurrencies(kRiches, kRiches);
     co_await ServerRequest(URLCommon::URL_UpdateLifeInfo, {{"changed_life", "999"}, {"event_no", "0"}}).Sent();
     for (const Gift& gift : kGifts)
-        for (int item = gift.first; item <= gift.last; ++item) {
-            const ServerReply reply =
-                co_await ServerRequest(URLCommon::URL_SetItem, {{"item_id", std::to_string(item)},
-                                                                {"changed_quantity", std::to_string(gift.quantity)}})
-                    .Sent();
-            if (reply.IsSuccess()) GetItemHandler::SetItem(item, Numbers::Int(Split(reply[3], ";").at(1)));
-        }
+        for (int item = gift.first; item <= gift.last; ++item) co_await GiveItem(item, gift.quantity);
 }

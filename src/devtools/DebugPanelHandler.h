@@ -13,6 +13,7 @@ public:
     Ref<Text> ShowTimeScaleText;
     Ref<Text> StageText;
     Ref<Text> IdleLevelText;
+    Ref<Text> DifficultyText;
 
     bool MonsterPath = false;
     bool HeroPath = false;
@@ -37,6 +38,14 @@ public:
     void Btn_AddStageNo() { AddStageNo(1); }
     void Btn_SubtractStageNo() { AddStageNo(-1); }
     void Btn_AddIdleLevel();
+    void Btn_AddCoin(int coins);
+    void Btn_AddDiamond(int diamonds);
+    /// Only on this device.
+    void Btn_BuyTrap(int trap);
+    /// Another floor for the dungeon, while there is room below.
+    void Btn_BuyFloor();
+    /// To the choice of the first team.
+    void Btn_TestScene();
     /// Whatever is announced later is open at once.
     void Btn_OpenAllButtomBar();
     /// Large amounts of everything, from the server.
@@ -47,5 +56,8 @@ private:
     void ShowValues();
     void PushHeroes();
     void AddStageNo(int change);
+    Routine GiveCurrencies(int coins, int diamonds);
+    Routine GiveItem(int item, int quantity);
+    Routine DigFloor();
     Routine FillAccount();
 };

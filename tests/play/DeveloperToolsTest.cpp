@@ -34,6 +34,12 @@ TEST(DeveloperToolsTest, ShowTheDungeonAndFillTheAccount) {
         player.Tap("DebugTime");
         EXPECT_EQ(Time::Scale(), scale);
     }
+    player.Tap("Coins300");
+    player.WaitFor([] { return GetCurrencyCoin() == 3300; }, "the coins");
+    player.Tap("Trap6");
+    EXPECT_EQ(GetItemValue(6), 1);
+    player.Tap("DigFloor");
+    player.WaitFor([] { return GetMaxFloor() == 2; }, "the floor");
     const int coins = GetCurrencyCoin();
     player.Tap("FillAccount");
     player.WaitFor([] { return GetItemValue(5062) >= 500; }, "the gifts");
