@@ -8,7 +8,11 @@ class BattleSceneTutorial : public SingletonTool<BattleSceneTutorial> {
 public:
     void OnStart() override;
 
+    // Again, from the places themselves.
+    void Btn_ShowRobberyIntro();
+    void Btn_ShowHeadHuntingIntro();
+
 private:
     void Introduce(HubPlace place);
-    Routine HeadHuntingIntro();
+    Routine BeginHeadHunting();
 };

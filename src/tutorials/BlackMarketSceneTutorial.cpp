@@ -4,7 +4,7 @@
 #include "monsters/exchange/BlackMarketHandler.h"
 #include "tutorials/Guide.h"
 
-SCENE_COMPONENT(BlackMarketSceneTutorial)
+SCENE_COMPONENT(BlackMarketSceneTutorial, Btn_ShowBlackMarketIntro)
 
 void BlackMarketSceneTutorial::OnStart() {
     BlackMarketHandler::Instance()->PiecesOpened.Subscribe(*this, [this] {
@@ -15,4 +15,8 @@ void BlackMarketSceneTutorial::OnStart() {
 Routine BlackMarketSceneTutorial::Guide_BlackMarket() {
     co_await Guide::Say("Tutorial/BlackMarket", "ui/shard");
     DataStorageHandler::SetHasBlackMarketTurtorialOver();
+}
+
+void BlackMarketSceneTutorial::Btn_ShowBlackMarketIntro() {
+    Run(Guide_BlackMarket());
 }

@@ -7,6 +7,8 @@ class BlackMarketSceneTutorial : public SingletonTool<BlackMarketSceneTutorial> 
 public:
     void OnStart() override;
 
+    void Btn_ShowBlackMarketIntro();
+
 private:
     Routine Guide_BlackMarket();
 };

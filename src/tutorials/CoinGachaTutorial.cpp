@@ -15,12 +15,15 @@ void CoinGachaTutorial::OnStart() {
     if (needsFirstMonsters) return void(Run(DrawFirstMonsters()));
     if (!GetHasTutorialOver()) {
         if (std::exchange(GachaResultAnimation::HasGetTutorialMonster, false)) Run(GoHome());
-    } else if (!GetHasCoinGachaIntro()) {
+        return;
+    }
+    SetHasGoToDiamondTurtorialOver();  // whoever is here needs no guide to it
+    if (!GetHasCoinGachaIntro()) {
         Run(GachaIntro());
     } else if (GachaResultAnimation::IsGoingToGachaLevelTutorial && !GetHasCoinGachaLevelIntro()) {
         GachaResultAnimation::IsGoingToGachaLevelTutorial = false;
         Run(GachaLevelIntro());
-    } else if (GetHasGoToDiamondTurtorialOver() && !GetHasDiamondGachaIntro()) {
+    } else if (!GetHasDiamondGachaIntro()) {
         Run(DiamondGachaIntro());
     }
 }
@@ -40,7 +43,6 @@ Routine CoinGachaTutorial::GoHome() {
 
 Routine CoinGachaTutorial::GachaIntro() {
     co_await Guide::Say("Tutorial/Gacha", "ItemSprite/Item_Icon_0027");
-    SetHasGoToDiamondTurtorialOver();
     SetHasCoinGachaIntro();
 }
 

@@ -8,7 +8,11 @@ class DruvanSceneTutorial : public SingletonTool<DruvanSceneTutorial> {
 public:
     void OnStart() override;
 
+    // Again, from their pages.
+    void Btn_ShowTreasureIntro();
+    void Btn_ShowTalentIntro();
+
 private:
     void Follow(RulerStep step);
-    Routine TreasureIntro();
+    Routine FirstTreasure();
 };

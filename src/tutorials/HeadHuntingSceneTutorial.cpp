@@ -4,9 +4,17 @@
 #include "flow/GameCoreSystem.h"
 #include "tutorials/Guide.h"
 
-SCENE_COMPONENT(HeadHuntingSceneTutorial)
+SCENE_COMPONENT(HeadHuntingSceneTutorial, Btn_ShowChooseEnemyIntro)
 
 using namespace DataStorageHandler;
+
+namespace {
+
+Routine ChooseEnemyIntro() {
+    return Guide::Say("Tutorial/HeroTeam", "icon/heroes");
+}
+
+}  // namespace
 
 void HeadHuntingSceneTutorial::OnStart() {
     if (!GetHasHeadHuntingChooseEnemyOver()) Run(ChooseTeam());
@@ -14,9 +22,13 @@ void HeadHuntingSceneTutorial::OnStart() {
 
 Routine HeadHuntingSceneTutorial::ChooseTeam() {
     co_await Until([] { return GameCoreSystem::Instance()->State() == GameState::HeadHunting_Edit; });
-    co_await Guide::Say("Tutorial/HeroTeam", "icon/heroes");
+    co_await ChooseEnemyIntro();
     co_await Guide::Press("FillTeam");
     co_await Guide::Press("BestTeam", "Tutorial/BestTeam");
     SetHasHeadHuntingChooseEnemyOver();
     co_await Guide::Show("Start");
+}
+
+void HeadHuntingSceneTutorial::Btn_ShowChooseEnemyIntro() {
+    Run(ChooseEnemyIntro());
 }

@@ -7,6 +7,8 @@ class HeadHuntingSceneTutorial : public SingletonTool<HeadHuntingSceneTutorial> 
 public:
     void OnStart() override;
 
+    void Btn_ShowChooseEnemyIntro();
+
 private:
     Routine ChooseTeam();
 };

@@ -8,7 +8,7 @@
 #include "tutorials/Guide.h"
 #include "tutorials/LessonTools.h"
 
-SCENE_COMPONENT(MainSceneTutorial, UnLockSceneAnimation)
+SCENE_COMPONENT(MainSceneTutorial, UnLockSceneAnimation, Btn_ShowPatrolIntro, Btn_ShowChallengeIntro)
 
 using namespace DataStorageHandler;
 
@@ -34,6 +34,14 @@ bool IsPatrolOpen() {
     return patrol && patrol->PatrolPrefabPopup->IsShownInTree();
 }
 
+Routine ChallengeIntro() {
+    return Guide::Say("Tutorial/Challenge", "icon/challenge");
+}
+
+Routine PatrolIntro() {
+    return Guide::Say("Tutorial/Patrol", "icon/patrol");
+}
+
 }  // namespace
 
 void MainSceneTutorial::OnStart() {
@@ -51,8 +59,8 @@ void MainSceneTutorial::OnStart() {
     if (!GetHasShowExtraTutorial() && GetMainBattleLoseCount() >= kLossesForAdvice &&
         GetBossBattleStageNo() <= kLastStageWithAdvice)
         Run(ExtraAdvice());
-    if (!GetHasChallengeModeIntroOver()) Run(Introduce(IsChallengeMenuOpen, "Tutorial/Challenge", "icon/challenge"));
-    if (!GetHasPatrolIntroOver()) Run(Introduce(IsPatrolOpen, "Tutorial/Patrol", "icon/patrol"));
+    if (!GetHasChallengeModeIntroOver()) Run(Introduce(IsChallengeMenuOpen, ChallengeIntro));
+    if (!GetHasPatrolIntroOver()) Run(Introduce(IsPatrolOpen, PatrolIntro));
 }
 
 Routine MainSceneTutorial::GoToShop() {
@@ -90,9 +98,17 @@ Routine MainSceneTutorial::ExtraAdvice() {
     SetHasShowExtraTutorial(true);
 }
 
-Routine MainSceneTutorial::Introduce(std::function<bool()> isOpen, std::string term, std::string picture) {
-    co_await Until(std::move(isOpen));
-    co_await Guide::Say(std::move(term), std::move(picture));
+Routine MainSceneTutorial::Introduce(bool (*isOpen)(), Routine (*intro)()) {
+    co_await Until(isOpen);
+    co_await intro();
+}
+
+void MainSceneTutorial::Btn_ShowPatrolIntro() {
+    Run(PatrolIntro());
+}
+
+void MainSceneTutorial::Btn_ShowChallengeIntro() {
+    Run(ChallengeIntro());
 }
 
 Routine MainSceneTutorial::GoToDiamondGacha() {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "core/SingletonTool.h"
 #include "tutorials/UnLockSceneAnimation.h"
 
@@ -21,6 +19,10 @@ public:
     Routine GoToBattleScene();
     Routine Guide_MonsterDeleteTutorial();
 
+    // Again, from their menus.
+    void Btn_ShowPatrolIntro();
+    void Btn_ShowChallengeIntro();
+
 private:
     Routine GoToShop();
     Routine GoToMainBattle();
@@ -28,5 +30,5 @@ private:
     Routine EndOpening();
     Routine ExtraAdvice();
     /// What a menu is for, when it is first opened.
-    Routine Introduce(std::function<bool()> isOpen, std::string term, std::string picture);
+    Routine Introduce(bool (*isOpen)(), Routine (*intro)());
 };

@@ -36,7 +36,10 @@ void MonsterInfoSceneTutorial::OnStart() {
     MonsterSteps::Taken().Subscribe(*this, [this](MonsterStep step) { taken.insert(step); });
     if (!GetHasTutorialOver()) {
         if (!GetHasMonsterLevelingUpTutorialOver()) Run(LevelUp());
-    } else if (!GetHasDeleteMonsterTurtorialOver()) {
+        return;
+    }
+    if (!GetHasMonsterSkillLevelupTurtorialOver()) Run(LearnSkill());
+    if (!GetHasDeleteMonsterTurtorialOver()) {
         if (std::exchange(RequestedLessons::isGoingToMonsterDeleteTutorial, false)) Run(Discard());
     } else if (!GetHasShowExtraMonsterDeleteTutorial() && GetBossBattleStageNo() <= kLastStageWithAdvice) {
         Run(ExtraMonsterDelete());
@@ -66,14 +69,15 @@ Routine MonsterInfoSceneTutorial::LevelUp() {
 
 Routine MonsterInfoSceneTutorial::Discard() {
     co_await Guide::Say("Tutorial/Discard", "icon/discard");
-    co_await Guide::Show(GuideTarget::Find(kIdler) ? kIdler : "MonsterCard");
-    co_await Guide::Show("Discard");
-    co_await After(MonsterStep::DiscardConfirmed);
+    // Nobody has to part with a monster, least of all with one that guards the dungeon.
     SetHasDeleteMonsterTurtorialOver();
-    co_await LearnSkill();
+    if (!GuideTarget::Find(kIdler)) co_return;
+    co_await Guide::Show(kIdler);
+    co_await Guide::Show("Discard");
 }
 
 Routine MonsterInfoSceneTutorial::LearnSkill() {
+    co_await After(MonsterStep::DiscardConfirmed);
     co_await LessonTools::QuietScene();
     co_await After(MonsterStep::DetailsOpened);
     co_await Guide::Say("Tutorial/SkillLevelUp", "icon/skill");

@@ -18,6 +18,7 @@ public:
 private:
     Routine LevelUp();
     Routine Discard();
+    /// The first who leaves brings the shards for it.
     Routine LearnSkill();
     Routine ExtraMonsterDelete();
     /// Until the player has done this, from now on.

@@ -6,4 +6,6 @@
 class OnlineModeTutorial : public Component {
 public:
     void OnStart() override;
+
+    void Btn_ShowOnlineModeIntro();
 };

@@ -5,6 +5,7 @@
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "shop/gacha/GachaResultAnimation.h"
+#include "stages/StageInfoHandler.h"
 #include "tutorials/RequestedLessons.h"
 
 using namespace DataStorageHandler;
@@ -78,19 +79,19 @@ TEST_F(LessonsTest, WhatOpensIsAnnouncedAndOpens) {
 }
 
 TEST_F(LessonsTest, MonstersLeaveAndSkillsGrow) {
-    Forget("HasDeleteMonsterTurtorialOver");
+    for (const char* step : {"HasDeleteMonsterTurtorialOver", "HasMonsterSkillLevelupTurtorialOver"}) Forget(step);
     Announce(0);
     Open("MainScene");
     TapHand("discard-1");
     player.WaitForScene("MonsterInfoScene");
     Read("discard-2");
+    EXPECT_TRUE(GetHasDeleteMonsterTurtorialOver());
     TapHand("discard-3");
     player.Seconds(0.6f);
     TapHand("discard-4");
     player.Seconds(0.6f);
     player.Tap("Confirm");
     player.WaitForShown("TapToClose");
-    EXPECT_TRUE(GetHasDeleteMonsterTurtorialOver());
     player.TapAt({0, -1000});
     player.Seconds(2);
     player.Tap("MonsterCard");
@@ -105,6 +106,64 @@ TEST_F(LessonsTest, MonstersLeaveAndSkillsGrow) {
     player.Tap("NextPage");
     EXPECT_FALSE(player.Sees("NextPage"));
     EXPECT_TRUE(player.Sees("LastPage"));
+}
+
+/// A player who doesn't do what he is shown isn't led back to it for ever.
+TEST_F(LessonsTest, WhoHasSeenAWayIsFreeToLeaveIt) {
+    for (const char* step : {"HasDeleteMonsterTurtorialOver", "HasGoToDiamondTurtorialOver"}) Forget(step);
+    const auto guard = GetAllMonsterItems().front();
+    for (const auto& monster : GetAllMonsterItems())
+        if (monster->BagIndex != guard->BagIndex) RemoveMonsterItem(*monster);
+    SetMainBattleModeRoomMonsterInfo(0,
+                                     fmt::format("{},{};-1,-1;-1,-1;-1,-1;-1,-1", guard->MonsterNo, guard->BagIndex));
+    SetPlayTutorialAnimation({true, true});
+    Open("MainScene");
+    TapHand("way-to-monsters");
+    player.WaitForScene("MonsterInfoScene");
+    Read("way-monsters");
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("Hand")) << "the only guard shall stay";
+    Open("MainScene");
+    TapHand("way-to-shop");
+    player.WaitForScene("ShopScene");
+    TapHand("way-to-circle");
+    player.WaitForScene("GachaScene_New");
+    Open("MainScene");
+    player.Seconds(3);
+    EXPECT_FALSE(player.Sees("Hand"));
+}
+
+TEST_F(LessonsTest, EachPlaceTellsAgainWhatItIsFor) {
+    for (void (*open)() : {SetHasUnlockPatrolMode, SetHasUnlockChallengeMode, SetHasUnlockRobbery,
+                           SetHasUnlockHeadHunting, SetHasUnlockTalent})
+        open();
+    Scenes::PersistentRoot().AddChild("Stages").Add<StageInfoHandler>();
+    const struct {
+        const char* scene;
+        const char* place;  ///< what is tapped to get there
+        const char* help;
+    } cases[] = {
+        {"MainScene", "Patrol", "AboutPatrol"},
+        {"MainScene", "Challenge", "AboutChallenges"},
+        {"BattleScene", "Robbery", "AboutRobbery"},
+        {"BattleScene", "HeadHunting", "AboutHunting"},
+        {"BlackMarketScene", "Shards", "AboutShards"},
+        {"GameScene", nullptr, "HowTo"},
+        {"DruvanInfoScene", "TreasuresTab", "AboutTreasures"},
+        {"DruvanInfoScene", "TalentsTab", "AboutTalents"},
+    };
+    for (const auto& [scene, place, help] : cases) {
+        SCOPED_TRACE(help);
+        Open(scene);
+        player.Seconds(1);
+        if (place) player.Tap(place);
+        player.WaitForShown(help);
+        player.Seconds(0.5f);
+        player.Picture(fmt::format("help-{}", help));
+        player.Tap(help);
+        Read(fmt::format("again-{}", help));
+        EXPECT_FALSE(player.Sees("GoOn"));
+    }
 }
 
 TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
@@ -173,6 +232,12 @@ TEST_F(LessonsTest, TheFirstTreasureIsPutTogetherAndPlaced) {
     }
     player.WaitForShown("Hand");
     player.Picture("treasure-4");
+    Open("DruvanInfoScene");  // it was merged, but has no place yet
+    player.Seconds(1);
+    player.Tap("TreasureCell");
+    TapHand("treasure-5");
+    player.Seconds(1);
+    EXPECT_TRUE(GetHasTreasureTutorialOver());
 }
 
 TEST_F(LessonsTest, WhoKeepsLosingIsGivenAdviceOnceADay) {

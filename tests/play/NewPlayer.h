@@ -31,6 +31,8 @@ public:
                                 SetHasBossBattleTutorialOver,
                                 SetHasUnlockMonsterScene,
                                 SetHasMonsterLevelingUpTutorialOver,
+                                SetHasDeleteMonsterTurtorialOver,
+                                SetHasMonsterSkillLevelupTurtorialOver,
                                 SetHasCoinGachaIntro,
                                 SetHasDiamondGachaIntro,
                                 SetHasPutMoreMonsterTutorial,
