@@ -130,7 +130,8 @@ void PvPDetailPlayerLoadingHandler::SetCanNotChallengeText(int floor_no) {
     CanNotChallengeContent->Object().SetShown(isBehind);
     if (!isBehind) return;
     const int before = target.floors - floor_no - 1;
-    const std::string goal = floor_no == 0 ? Terms::Find("Raid/Ruler") : std::to_string(before + 1);
+    const std::string goal =
+        floor_no == 0 ? Terms::Find("Raid/Ruler") : Terms::Fill("Raid/Floor", "xx", std::to_string(before + 1));
     CanNotChallengeContent->text =
         Terms::Fill("BattleScene/PvP_CannotChallenge", {{"xx", std::to_string(before)}, {"aa", goal}});
 }
