@@ -28,11 +28,7 @@ float ScreenFigure::ZoomInto(const std::string& figure, Vec2 box, float highest)
 }
 
 SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom) {
-    float zoom = largestZoom;
-    if (const Figure* drawn = FigureTable::Find(figure); drawn && drawn->size.x > 0 && drawn->size.y > 0) {
-        zoom = std::min({zoom, room.x / drawn->size.x * kPixelsPerUnit, room.y / drawn->size.y * kPixelsPerUnit});
-    }
-    return Create(parent, figure, zoom);
+    return Create(parent, figure, ZoomInto(figure, room, largestZoom));
 }
 
 void ScreenFigure::PlayEffect(SceneObject& parent, const std::string& effect, float zoom) {

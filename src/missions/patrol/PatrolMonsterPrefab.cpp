@@ -20,6 +20,8 @@ constexpr std::array kHeroes = {1, 2, 4, 7, 18, 3, 8, 22};
 /// For a player who has none.
 constexpr int kFirstMonster = 1;
 constexpr float kZoom = 190;
+/// For the greatest monsters, who would hide their opponents.
+constexpr Vec2 kRoom{360, 340};
 constexpr float kOutside = 620, kFightingPlace = 105;
 constexpr float kEnterSeconds = 2;
 constexpr float kScrollPerSecond = 210;
@@ -120,7 +122,8 @@ void PatrolMonsterPrefab::Walk(bool walks) {
 }
 
 SceneObject& PatrolMonsterPrefab::NewMonster() {
-    SceneObject& figure = ScreenFigure::Create(*MonsterParfab, fmt::format("monster/{}", NextMonster()), kZoom);
+    SceneObject& figure =
+        ScreenFigure::CreateFitting(*MonsterParfab, fmt::format("monster/{}", NextMonster()), kRoom, kZoom);
     figure.SetScale(Vec2{-1, 1});
     return figure;
 }
