@@ -1,7 +1,5 @@
 #include "modes/attack/EnemyAllDiePopup.h"
 
-#include <algorithm>
-
 #include "core/CurrencyManager.h"
 #include "flow/header/DiamondShortage.h"
 #include "modes/attack/AttackOtherDruvanHandler.h"
@@ -9,21 +7,14 @@
 #include "shop/ads/AdManager.h"
 #include "shop/ads/RewardVideoHandler.h"
 
-SCENE_COMPONENT(EnemyAllDiePopup, Content, AdsButton, AdsBtnText, AdsQuantityText, DiamondButton, DiamondQuantityText,
-                CannotAddEnemy, Btn_AdsToAddEnemy, Btn_CostDiamondToAddEnemy, Btn_ClosePopup)
+SCENE_COMPONENT(EnemyAllDiePopup, Content, AdsButton, AdsBtnText, DiamondButton, CannotAddEnemy, Btn_AdsToAddEnemy,
+                Btn_CostDiamondToAddEnemy, Btn_ClosePopup)
 
 namespace {
 
 constexpr int kPrice = 30;
 constexpr int kUseType = 99;
 constexpr float kVideoX = -182, kDiamondX = 200;
-
-/// "1 left" without its brackets.
-std::string OnceText() {
-    std::string text = Terms::Fill("FrontUI/AddLife_RemainViewCount", "xx", "1");
-    std::erase_if(text, [](char letter) { return letter == '(' || letter == ')'; });
-    return text;
-}
 
 /// The last defender may still fall to what the heroes have left behind.
 bool CanContinue() {
@@ -51,7 +42,6 @@ void EnemyAllDiePopup::SetButtons() {
     CannotAddEnemy->SetShown(!hasVideo && !hasDiamonds);
     Place(*AdsButton, hasVideo, hasDiamonds ? kVideoX : 0);
     Place(*DiamondButton, hasDiamonds, hasVideo ? kDiamondX : 0);
-    AdsQuantityText->text = DiamondQuantityText->text = OnceText();
 }
 
 void EnemyAllDiePopup::Continue() {

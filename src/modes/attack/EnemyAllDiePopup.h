@@ -11,9 +11,7 @@ public:
     Ref<SceneObject> Content;
     Ref<SceneObject> AdsButton;
     Ref<Text> AdsBtnText;
-    Ref<Text> AdsQuantityText;
     Ref<SceneObject> DiamondButton;
-    Ref<Text> DiamondQuantityText;
     /// Nothing is left to offer.
     Ref<SceneObject> CannotAddEnemy;
 
