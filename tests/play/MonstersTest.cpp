@@ -8,7 +8,9 @@
 #include "core/ItemManager.h"
 #include "missions/items/GetItem.h"
 #include "monsters/bag/AlbumSlot.h"
+#include "monsters/bag/MonsterInfo.h"
 #include "monsters/growth/GrowthRequests.h"
+#include "monsters/growth/MonsterDelete.h"
 #include "monsters/growth/MonsterStats.h"
 #include "platform/draw/Text.h"
 #include "play/NewPlayer.h"
@@ -162,6 +164,20 @@ TEST_F(MonstersTest, MonstersLeaveTheirRefund) {
     player.TapAt({0, -900});
     player.Seconds(1);
     player.Picture("monsters-left");
+}
+
+TEST_F(MonstersTest, ADismissedMonsterTakesItsDetailsAlong) {
+    GoTo("MonsterInfoScene");
+    player.Tap("MonsterCard");
+    player.Seconds(0.6f);
+    player.Tap("Discard");
+    player.Seconds(0.6f);
+    auto* question = Scenes::Find<MonsterDelete>();
+    question->Btn_DeleteMonsters();
+    question->Btn_ClosePopUp();
+    player.Seconds(1);
+    EXPECT_FALSE(First());
+    EXPECT_FALSE(Scenes::Find<MonsterInfo>());
 }
 
 TEST_F(MonstersTest, ShardsOfTheItemBagBecomeAMonsterOfTheAlbum) {

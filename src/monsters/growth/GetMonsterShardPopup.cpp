@@ -59,11 +59,12 @@ void GetMonsterShardPopup::Btn_Delete() {
         [this] {
             // Its skills may have come within reach.
             if (auto* skill = SkillLevelingUp::Instance()) ItemManager::MonsterUpdated().Raise(skill->MonsterItem);
+            isWaiting = false;
             Btn_ClosePopup();
         },
         [this] { isWaiting = false; });
 }
 
 void GetMonsterShardPopup::Btn_ClosePopup() {
-    PopupMotion::Close(*PopupBG, [this] { Object().Destroy(); });
+    if (!isWaiting) PopupMotion::Close(*PopupBG, [this] { Object().Destroy(); });
 }

@@ -59,5 +59,5 @@ void MonsterDelete::Btn_DeleteMonsters() {
 }
 
 void MonsterDelete::Btn_ClosePopUp() {
-    PopupMotion::Close(*DeletePopUp, [this] { Object().Destroy(); });
+    if (!isWaiting) PopupMotion::Close(*DeletePopUp, [this] { Object().Destroy(); });
 }

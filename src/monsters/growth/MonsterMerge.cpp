@@ -138,5 +138,5 @@ void MonsterMerge::Btn_MergeMonster() {
 }
 
 void MonsterMerge::Btn_CloseMergePopUp() {
-    PopupMotion::Close(*MergePopUp, [this] { Object().Destroy(); });
+    if (!isWaiting) PopupMotion::Close(*MergePopUp, [this] { Object().Destroy(); });
 }
