@@ -65,7 +65,6 @@ void MissionHandler::OpenOn(MissionTabState state) {
     for (MissionTab* tab : Tabs())
         tab->Object().SetShown(tab->MissionTabState != MissionTabState::Beginner || IsBeginner());
     selectedDay = std::clamp(BeginnerDay(), 1, kDays);
-    for (BeginnerMissionDayTab* tab : DayTabs()) tab->LockDayTab(BeginnerDay());
     SetRemainingTime();
     SelectTab(state);
     SetMission();
@@ -90,6 +89,7 @@ void MissionHandler::SetRemainingTime() {
 }
 
 void MissionHandler::SetMission() {
+    for (BeginnerMissionDayTab* tab : DayTabs()) tab->LockDayTab(BeginnerDay());
     Fill(*DailyContent, Row, dailybonus_info_list);
     Fill(*AchievementContent, Row, achievements_info_list);
     SelectBeginnerMissionDayTab(selectedDay);

@@ -108,6 +108,10 @@ void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string&
         .Failure([this, refused = std::move(refused)] {
             AvoidToTouch->SetShown(false);
             if (refused) refused();
+            // What could be claimed may have been yesterday's.
+            PHP_GetMissionInfo();
+            PHP_GetBeginnerMissionInfo();
+            if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->GetMainMissionInfo();
         })
         .Send(*this);
 }
@@ -121,11 +125,11 @@ void MissionHandler::TakeLists(const ServerReply& reply) {
     Replace(beginnerbonus_info_list, reply[12], BonusType::Mission);
     Replace(beginner_starbonus_info_list, reply[13], BonusType::Mission);
     if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->SetList(reply[14]);
-    if (MissionBag->IsShown()) SetMission();
     Refresh();
 }
 
 void MissionHandler::Refresh() {
+    if (MissionBag->IsShown()) SetMission();
     ShowDots();
     Updated.Raise();
 }

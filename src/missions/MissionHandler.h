@@ -59,7 +59,7 @@ public:
     /// Tells everybody, after the lists or the premium pass have changed.
     void Refresh();
     /// Claims one reward, or several with "," between them, and shows what they brought. `claimed` runs when the lists
-    /// are up to date. Nothing happens while another claim is out.
+    /// are up to date. After a refusal they are downloaded anew. Nothing happens while another claim is out.
     void PHP_SetMissionInfo(BonusType bonus_type, const std::string& bonus_id, std::function<void()> claimed = {},
                             std::function<void()> refused = {});
 

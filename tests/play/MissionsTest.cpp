@@ -126,6 +126,20 @@ TEST_F(MissionsPlayTest, FromTheDailyGiftToTheFirstStars) {
     player.Picture("main-mission-next");
 }
 
+TEST_F(MissionsPlayTest, WhatWasYesterdaysCanNoLongerBeClaimed) {
+    Enter();
+    player.Tap("DailyTab");
+    player.Server().Clock().Advance(std::chrono::hours(24));
+    MissionHandler& missions = *MissionHandler::Instance();
+    const auto stateOfBattle = [&] { return MissionLists::Find(missions.dailybonus_info_list, 102)->GetCheck; };
+    ASSERT_EQ(stateOfBattle(), RewardGetCheck::Claimable);
+    missions.PHP_SetMissionInfo(BonusType::Mission, "102");
+    player.Frames(5);
+    EXPECT_EQ(stateOfBattle(), RewardGetCheck::Unachieved);
+    EXPECT_FALSE(missions.AvoidToTouch->IsShown());
+    player.Picture("missions-next-day");
+}
+
 TEST_F(MissionsPlayTest, EventsLeadToTheirMode) {
     player.Server().Clock().Stop(*Dates::Read("2030-03-08 12:00:00"));  // a Friday
     SetHasUnlockHeadHunting();
