@@ -98,6 +98,22 @@ TEST_F(StateTest, TheFightBeginsAnewWhenTheRulerRises) {
     }
 }
 
+TEST_F(StateTest, EveryDayBeginsAnew) {
+    const std::vector<std::string> opponents = {"8000001,2", "unreadable"};
+    SetPvPUserIDList(opponents);
+    SetPvPThisUserHasWatchAds("8000001", 2, true);
+    SetPvPThisUserHasUseDiamond("8000001", 2, true);
+    SetTrialChallengeCount(0);
+    for (const auto& [level, offers] : {std::pair{20, 2}, {21, 3}, {30, 3}, {31, 4}, {40, 4}, {41, 5}}) {
+        SetDruvanLevel(level);
+        BeginDay();
+        EXPECT_EQ(GetLifeDiamondQuantity(), offers) << level;
+    }
+    EXPECT_EQ(GetTrialChallengeCount(), 2);
+    EXPECT_FALSE(GetPvPThisUserHasWatchAds("8000001", 2) || GetPvPThisUserHasUseDiamond("8000001", 2));
+    EXPECT_THAT(GetPvPUserIDList(), IsEmpty());
+}
+
 TEST_F(StateTest, AMissingStampIsNow) {
     const auto now = *Dates::FromParts({2025, 3, 1, 10, 20, 30});
     Clock::Stopped clock(now + std::chrono::milliseconds(700));
