@@ -16,6 +16,7 @@
 #include "platform/object/Time.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
+#include "stages/LoadStageHandler.h"
 
 namespace {
 
@@ -77,6 +78,17 @@ CharacterCore& FightBench::AddMonster(const BaseData& kind, Vec2 place, int leve
         InstantiateMonsters::InstantiateMonster(std::make_shared<BaseData>(kind), std::move(monster), room, place));
 }
 
+void FightBench::AddTeam(const std::vector<const BaseData*>& kinds, int level) {
+    constexpr int kInARow = 5;
+    constexpr float kGap = 1.5f;
+    const int floors = static_cast<int>(rooms.size());
+    for (int i = 0; i < static_cast<int>(kinds.size()); ++i) {
+        const int row = i / kInARow;
+        const Vec2 place{static_cast<float>(i % kInARow - kInARow / 2), -1 - static_cast<float>(row / floors)};
+        AddMonster(*kinds[static_cast<std::size_t>(i)], place * kGap, level, floors - 1 - row % floors);
+    }
+}
+
 CharacterCore& FightBench::AddHero(const BaseData& kind, int level) {
     auto hero = std::make_shared<EnemyItem>(kind.No, level);
     return Watch(*InstantiateEnemy::SpawnEnemy(std::make_shared<BaseData>(kind), std::move(hero), {}));
@@ -121,6 +133,22 @@ void FightBench::Run(float seconds) {
 float FightBench::RunToTheEnd(float seconds) {
     float passed = 0;
     for (; passed < seconds && CountAlive(true) > 0 && CountAlive(false) > 0; passed += 0.5f) Run(0.5f);
+    return passed;
+}
+
+float FightBench::RunStage(const Stage& stage, float seconds) {
+    constexpr float kStep = 0.5f, kArrival = 4;
+    const float allHaveCome =
+        std::ranges::max(stage.SpawnEnemyInfos, {}, &SpawnEnemyInfo::SpawnTime).SpawnTime + kArrival;
+    const auto isAnyHeroThere = [this] {
+        return std::ranges::any_of(rooms, [](const Ref<Room>& room) { return room->IsEnemyExist(); });
+    };
+    Scenes::Root().AddChild("LoadStageHandler").Add<LoadStageHandler>().LoadStage(stage);
+    float passed = 0;
+    for (; passed < seconds && CountAlive(true) > 0; passed += kStep) {
+        if (passed > allHaveCome && !isAnyHeroThere()) break;
+        Run(kStep);
+    }
     return passed;
 }
 

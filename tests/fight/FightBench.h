@@ -11,6 +11,7 @@
 
 class CharacterCore;
 class Room;
+struct Stage;
 
 /// A fight without window and sound: a seed, floors and fighters in, a log of what happened out. The same seed gives
 /// the same log. The engine must have been started without a window.
@@ -20,6 +21,8 @@ public:
 
     /// On the deepest floor unless told otherwise.
     CharacterCore& AddMonster(const BaseData& kind, Vec2 place, int level = 1, int floor = -1);
+    /// Rows of five, the first on the deepest floor.
+    void AddTeam(const std::vector<const BaseData*>& kinds, int level);
     /// Walks in from below.
     CharacterCore& AddHero(const BaseData& kind, int level = 1);
     /// At once somewhere on the deepest floor.
@@ -28,6 +31,8 @@ public:
     void Run(float seconds);
     /// Until one side has nobody left, at most so long. Gives the seconds that it took.
     float RunToTheEnd(float seconds);
+    /// The same against a stage's heroes, who come when it is time for each.
+    float RunStage(const Stage& stage, float seconds);
 
     int CountAlive(bool monsters) const;
     Room& Floor(int index) const;

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
@@ -10,7 +11,6 @@
 #include "fight/GameKinds.h"
 #include "platform/Engine.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Renderer.h"
 #include "platform/object/Scenes.h"
@@ -20,30 +20,29 @@
 
 /// A fight on the console:
 ///     fight --room 5 --seed 7 --monsters 9:3,22 --heroes 2:5,7:2 --level 4 --seconds 60
-/// Kinds stand with how many of them fight. Ends early when one side has nobody left. With --pictures 0.5 a picture of
-/// every half second is kept in build/pictures.
+/// Kinds stand with how many of them fight. With --stage 12 that stage's heroes come, each at its time, and the
+/// monsters stand on --floors floors; --mode 1 to 3 takes the stages of the robberies, 11 those of the challenges. Ends
+/// early when one side has nobody left. With --pictures 0.5 a picture of every half second is kept in build/pictures.
 
 namespace {
 
-constexpr float kRow = 1.5f;
-
 std::map<std::string, std::string> ReadOptions(int count, char** words) {
-    std::map<std::string, std::string> options = {{"--room", "5"},       {"--seed", "1"},  {"--monsters", "2,6,14"},
-                                                  {"--heroes", "1,2,7"}, {"--level", "1"}, {"--seconds", "120"},
-                                                  {"--pictures", "0"}};
+    std::map<std::string, std::string> options = {
+        {"--room", "5"},      {"--seed", "1"},     {"--monsters", "2,6,14"}, {"--heroes", "1,2,7"}, {"--level", "1"},
+        {"--seconds", "120"}, {"--pictures", "0"}, {"--stage", "0"},         {"--floors", "1"},     {"--mode", "0"}};
     for (int i = 1; i + 1 < count; i += 2) options[words[i]] = words[i + 1];
     return options;
 }
 
 /// "9:3,22" is three of kind 9 and one of kind 22.
-template <class Add>
-void ForEachFighter(const std::string& list, Add add) {
-    int place = 0;
+std::vector<int> ReadKinds(const std::string& list) {
+    std::vector<int> kinds;
     for (const std::string_view entry : SplitFilled(std::string_view(list), ",")) {
         const auto parts = Split(entry, ":");
         const int count = parts.size() > 1 ? Numbers::Int(parts[1]) : 1;
-        for (int i = 0; i < count; i++) add(Numbers::Int(parts[0]), place++);
+        kinds.insert(kinds.end(), static_cast<std::size_t>(std::max(count, 0)), Numbers::Int(parts[0]));
     }
+    return kinds;
 }
 
 /// The room and a camera on it, for pictures.
@@ -71,21 +70,22 @@ int main(int count, char** words) try {
     const int level = Numbers::Int(options["--level"]);
     const float seconds = Numbers::Float(options["--seconds"]);
     Log::SetLevel(Log::Level::Warning);
-    Folders::SetPlayerData(std::filesystem::temp_directory_path() / "fight-player");
     Engine::Start({.window = false});
     {
         const GameKinds kinds;
-        FightBench bench(static_cast<std::uint32_t>(Numbers::Int(options["--seed"])), Numbers::Int(options["--room"]));
-        ForEachFighter(options["--monsters"], [&](int kind, int place) {
-            bench.AddMonster(kinds.Monster(kind),
-                             {static_cast<float>(place % 5 - 2) * kRow, -1.5f - static_cast<float>(place / 5) * kRow},
-                             level);
-        });
-        ForEachFighter(options["--heroes"], [&](int kind, int) { bench.AddHero(kinds.Hero(kind), level); });
+        const int floors = Numbers::Int(options["--floors"]), stage = Numbers::Int(options["--stage"]);
+        FightBench bench(static_cast<std::uint32_t>(Numbers::Int(options["--seed"])), Numbers::Int(options["--room"]),
+                         floors);
+        bench.AddTeam(kinds.Monsters(ReadKinds(options["--monsters"])), level);
+        if (stage == 0)
+            for (const int hero : ReadKinds(options["--heroes"])) bench.AddHero(kinds.Hero(hero), level);
         const float between = Numbers::Float(options["--pictures"]);
         if (between > 0) ShowRoom(Numbers::Int(options["--room"]));
         const std::clock_t start = std::clock();
-        const float fought = between > 0 ? FightBeforeTheCamera(bench, seconds, between) : bench.RunToTheEnd(seconds);
+        const auto mode = static_cast<StageType>(Numbers::Int(options["--mode"]));
+        const float fought = stage > 0     ? bench.RunStage(GameKinds::Stage(mode, stage), seconds)
+                             : between > 0 ? FightBeforeTheCamera(bench, seconds, between)
+                                           : bench.RunToTheEnd(seconds);
         const double took = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
         for (const std::string& line : bench.Log()) std::puts(line.c_str());
         fmt::print("{} monsters and {} heroes are left after {:.1f} s, {:.0f} times as fast as real time.\n",

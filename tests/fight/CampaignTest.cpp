@@ -1,0 +1,56 @@
+#include <gtest/gtest.h>
+
+#include <ostream>
+
+#include "core/GameTest.h"
+#include "fight/FightBench.h"
+#include "fight/GameKinds.h"
+#include "platform/Engine.h"
+#include "platform/object/Scenes.h"
+
+// The game's real stages, fought by teams such as players have when they reach them.
+
+namespace {
+
+struct Milestone {
+    int stage, floors, level;
+    std::vector<int> team;
+
+    friend void PrintTo(const Milestone& milestone, std::ostream* stream) { *stream << "stage " << milestone.stage; }
+};
+
+const std::vector<int> kBeginners = {9, 17, 12, 6, 23}, kLearned = {9, 17, 12, 23, 25},
+                       kTwoFloors = {20, 21, 23, 26, 27, 25, 28, 30, 32, 35},
+                       kThreeFloors = {32, 35, 31, 43, 45, 40, 46, 34, 22, 38, 23, 26, 27, 25, 28},
+                       kMasters = {32, 35, 31, 43, 45, 40, 46, 39, 49, 34, 22, 38, 36, 47, 50};
+
+struct Campaign : GameTest, testing::WithParamInterface<Milestone> {
+    static int Victories(int level) {
+        const auto& [stage, floors, ownLevel, team] = GetParam();
+        const GameKinds kinds;
+        int victories = 0;
+        for (const std::uint32_t seed : {1, 2, 3}) {
+            FightBench bench(seed, 5, floors);
+            bench.AddTeam(kinds.Monsters(team), level);
+            const float limit = 180;
+            victories += bench.RunStage(GameKinds::Stage(StageType::BOSS_BATTLE, stage), limit) < limit &&
+                         bench.CountAlive(true) > 0;
+            Scenes::Root().DestroyChildren();
+            Engine::Frame(0);
+        }
+        return victories;
+    }
+};
+
+}  // namespace
+
+TEST_P(Campaign, MonstersOfItsTimeWinAndMuchWeakerOnesLose) {
+    EXPECT_GE(Victories(GetParam().level), 2);
+    EXPECT_LE(Victories(GetParam().level / 2), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Stages, Campaign,
+                         testing::Values(Milestone{20, 1, 9, kBeginners}, Milestone{30, 1, 16, kLearned},
+                                         Milestone{60, 2, 37, kTwoFloors}, Milestone{100, 3, 68, kThreeFloors},
+                                         Milestone{140, 3, 96, kMasters}),
+                         [](const auto& info) { return std::to_string(info.param.stage); });
