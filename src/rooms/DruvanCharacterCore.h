@@ -38,5 +38,6 @@ private:
     bool isShownDead = false;
     float Crisis_Timer = 0;
     float Emote_Timer = 0;
-    float MainSceneChecking_Timer = 0;
+    /// The first look comes early: by then the server has told how many lives came back while the game was closed.
+    float MainSceneChecking_Timer = 1.7f;
 };

@@ -3,6 +3,7 @@
 #include "core/CurrencyManager.h"
 #include "core/LifeCalculateHandler.h"
 #include "flow/header/DruvanLevelUpAnimation.h"
+#include "flow/settings/UserName.h"
 #include "missions/items/GetItemPopup.h"
 #include "missions/items/PickUpCoin.h"
 #include "platform/draw/Text.h"
@@ -185,6 +186,28 @@ TEST_F(Header, ThePlayerHasAName) {
     player.Tap("Rename");
     player.Seconds(1);
     EXPECT_EQ(TextOf("PlayerName"), "Mortimer") << "the server takes no signs that its lists need";
+}
+
+/// Who leaves a window while the answer is on its way has the new name all the same.
+TEST_F(Header, ANameIsKeptWhoeverHearsTheAnswer) {
+    SceneObject& window = Scenes::Root().AddChild("Window");
+    UserName::Change(window.Add<Text>(), "Mortimer", [] { ADD_FAILURE() << "the window is gone"; });
+    window.Destroy();
+    player.Frames(2);
+    EXPECT_EQ(TextOf("UserName"), "Mortimer");
+}
+
+TEST_F(Header, SettingsOpenAnewEachTime) {
+    player.Tap("Canvas/Header/Settings");
+    player.Seconds(1);
+    player.Tap("Copy");
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("Copied"));
+    player.Tap("Close");
+    player.Seconds(3);
+    player.Tap("Canvas/Header/Settings");
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("Copied"));
 }
 
 TEST_F(Header, SettingsAreKept) {

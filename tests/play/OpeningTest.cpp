@@ -38,6 +38,7 @@ void GoOnUntilTheWayIsOpen(Player& player) {
 TEST(OpeningTest, LeadsANewPlayerToHisDungeonAndBack) {
     Player player;
     GoToTeams(player);
+    EXPECT_EQ(GetLifeTimerLifes(), 30) << "the ruler would lie on the floor when the player first comes home";
     player.Tap("BannerB");
     player.Seconds(1);
     std::vector<int> promised;

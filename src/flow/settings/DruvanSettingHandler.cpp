@@ -26,9 +26,8 @@ constexpr float kFadeSeconds = 0.5f, kCopiedSeconds = 2;
 
 }  // namespace
 
-void DruvanSettingHandler::OnStart() {
+void DruvanSettingHandler::OnShow() {
     SetUserNameUI();
-    UserName::Changed().Subscribe(*this, [this] { SetUserNameUI(); });
     UserID->text = GetUserID();
     DruvanIcon->picture = RulerIcon();
     CopyComplete->Object().SetShown(false);

@@ -20,7 +20,7 @@ public:
     Picture Off_Sprite;
     Ref<Image> DruvanIcon;
 
-    void OnStart() override;
+    void OnShow() override;
 
     void UpdateUserName_OnEndEdit();
     void Btn_BgmSwitch();

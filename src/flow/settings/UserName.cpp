@@ -19,11 +19,11 @@ Event<>& UserName::Changed() {
 
 void UserName::Change(Component& owner, std::string name, std::function<void()> answered) {
     ServerRequest(URLCommon::URL_SetName, {{"name", name}})
-        .Success([name, answered](const ServerReply&) {
+        .Keep([name](const ServerReply&) {
             DataStorageHandler::SetUserName(name);
             Changed().Raise();
-            answered();
         })
+        .Success([answered](const ServerReply&) { answered(); })
         .Failure(answered)
         .Send(owner);
 }

@@ -1,6 +1,7 @@
 #include "net/startup/NewAccount.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/LifeCalculateHandler.h"
 #include "net/ServerReply.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -34,6 +35,7 @@ void SetFirstRooms() {
 void SetFirstProgress() {
     SetDruvanLevel(1);
     SetDruvanExp(0);
+    SetLifeTimerLifes(LifeCalculateHandler::kFullLife);  // without lives the ruler lies on the floor
     SetKingCostumeId(kFirstCostume);
     SetIdleLevel(1);
     SetBossBattleStageNo(1);
