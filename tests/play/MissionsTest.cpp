@@ -144,7 +144,7 @@ TEST_F(MissionsPlayTest, EventsLeadToTheirMode) {
     player.Server().Clock().Stop(*Dates::Read("2030-03-08 12:00:00"));  // a Friday
     SetHasUnlockHeadHunting();
     SetHasUnlockBattleScene();
-    SetEventInfoList(std::vector{EventInfo("1,1,x,2030-03-07 16:00:00,2030-03-10 16:00:00,x,rivals.svg,x")});
+    SetEventInfoList(std::vector{EventInfo("1,1,x,2030-03-07 16:00:00,2030-03-10 16:00:00,x,head-hunting.svg,x")});
     GoTo("BattleScene");
     player.WaitForShown("EventBanner");
     player.Seconds(1);
