@@ -8,6 +8,7 @@
 #include "platform/draw/View.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
+#include "tutorials/PlayTutorialPopup.h"
 
 namespace fs = std::filesystem;
 
@@ -34,6 +35,14 @@ protected:
         const fs::path folder = fs::path(PICTURES_FOLDER) / family;
         fs::create_directories(folder);
         EXPECT_TRUE(Renderer::SavePicture(folder / (GetParam() + "-" + language + ".png")));
+    }
+
+    /// Also of what is hidden at first. The list of lessons only ever shows those of its scene.
+    static void CheckReceivers() {
+        for (const Button* button : Scenes::Root().GetAllBelow<Button>())
+            for (const NamedCall& call : button->click)
+                EXPECT_TRUE(call.HasReceiver() || button->Object().GetInParents<PlayTutorialPopup>())
+                    << PathOf(button->Object()) << ": nobody takes " << call.Method();
     }
 
 private:
@@ -64,6 +73,8 @@ TEST_P(EveryScene, OpensAndCanBeRead) {
     for (const char* language : kLanguages) {
         Terms::SetLanguage(language);
         Scenes::Load(GetParam());
+        Frames(1);
+        CheckReceivers();
         Frames(30);
         Look("scenes", language);
     }

@@ -23,9 +23,13 @@ Component* FindNearest(const SceneObject* from, const ClassInfo* wanted) {
 
 }  // namespace
 
-void NamedCall::operator()() const {
+bool NamedCall::HasReceiver() const {
     if (!receiver) receiver = FindNearest(from.Get(), ClassInfo::Find(className));
-    if (receiver)
+    return bool(receiver);
+}
+
+void NamedCall::operator()() const {
+    if (HasReceiver())
         CallByName(*receiver, method, argument);
     else
         Log::Warning("Nothing here takes {}.{}", className, method);

@@ -10,6 +10,10 @@
 class NamedCall {
 public:
     void operator()() const;
+    /// Somebody in the scene takes it.
+    bool HasReceiver() const;
+
+    const std::string& Method() const { return method; }
 
 private:
     friend struct FieldText<NamedCall>;
