@@ -51,11 +51,11 @@ void CurrencyManager::ChangeOnServer(int change_coin, int change_diamond, int us
     ServerRequest(URLCommon::URL_SetCurrency, {{"change_coin", std::to_string(change_coin)},
                                                {"change_diamond", std::to_string(change_diamond)},
                                                {"use_type", std::to_string(use_type)}})
-        .Success([this, done = std::move(done)](const ServerReply& reply) {
+        .Keep([](const ServerReply& reply) {
             const auto totals = Split(reply[kTotalsField], ";");
-            const int coins = Numbers::Int(totals.at(1)), diamonds = Numbers::Int(totals.at(2));
-            SetCoin(coins);
-            SetDiamond(diamonds);
+            StoreTotals(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
+        })
+        .Success([done = std::move(done)](const ServerReply&) {
             if (done) done();
         })
         .Failure([refused = std::move(refused)] {

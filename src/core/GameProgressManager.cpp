@@ -29,6 +29,20 @@ std::string CurrencyIn(std::string_view rewards) {
     return fmt::format("{};{}", coins, diamonds);
 }
 
+/// Fields: [3] life, [4] currency totals, [5] ruler, [6] items granted, [7] item totals, [8] costume.
+void Take(const ServerReply& reply) {
+    using namespace DataStorageHandler;
+    const int costume = Numbers::Int(reply[8]);
+    const auto progress = ReadRulerProgress(reply[5]);
+    ServerDataCheck_SetItemQuantity(reply[6], reply[7], true);
+    LifeCalculateHandler::SetLifeInfo(reply[3]);
+    SetKingCostumeId(costume);
+    if (!progress) return;
+    SetDruvanLevel(progress->level);
+    SetDruvanExp(progress->experience);
+    if (progress->hasLevelledUp) AddLifeOfferForLevel(progress->level);
+}
+
 }  // namespace
 
 void GameProgressManager::OnCreate() {
@@ -63,34 +77,24 @@ void GameProgressManager::PHP_GetKingLevelupInfo(std::function<void()> callback)
 
 void GameProgressManager::Ask(bool levelUp, std::function<void()> callback) {
     ServerRequest(levelUp ? URLCommon::URL_GetKingLevelupInfo : URLCommon::URL_GetHeaderInfo)
+        .Keep(Take)
         .Success([this, levelUp, callback = std::move(callback)](const ServerReply& reply) {
-            Apply(reply, levelUp);
+            Show(reply, levelUp);
             if (callback) callback();
         })
         .Send(*this);
 }
 
-/// Fields: [3] life, [4] currency totals, [5] ruler, [6] items granted, [7] item totals, [8] costume.
-void GameProgressManager::Apply(const ServerReply& reply, bool levelUp) {
-    using namespace DataStorageHandler;
-    const int costume = Numbers::Int(reply[8]);
-    const auto progress = ReadRulerProgress(reply[5]);
+void GameProgressManager::Show(const ServerReply& reply, bool levelUp) {
     currency_info = reply[4];
     add_currency = levelUp ? CurrencyIn(reply[6]) : "0;0";
-
-    ServerDataCheck_SetItemQuantity(reply[6], reply[7], true);
-    LifeCalculateHandler::SetLifeInfo(reply[3]);
-    SetKingCostumeId(costume);
+    const auto progress = DataStorageHandler::ReadRulerProgress(reply[5]);
     if (!progress) return;
-    SetDruvanLevel(progress->level);
-    SetDruvanExp(progress->experience);
     ShowLevel(progress->level, progress->experience, progress->levelStart, progress->nextLevel);
     // Experience that this device hadn't heard of, such as that of a moved account.
     const bool isDue = progress->nextLevel > progress->levelStart && progress->experience >= progress->nextLevel;
     if (!levelUp && isDue) PHP_GetKingLevelupInfo();
-    if (!progress->hasLevelledUp) return;
-    AddLifeOfferForLevel(progress->level);
-    LevelUp.Raise({progress->level, levelUp ? reply[6] : ""});
+    if (progress->hasLevelledUp) LevelUp.Raise({progress->level, levelUp ? reply[6] : ""});
 }
 
 void GameProgressManager::ShowStored() {

@@ -44,7 +44,7 @@ public:
 
 private:
     void Ask(bool levelUp, std::function<void()> callback);
-    void Apply(const ServerReply& reply, bool levelUp);
+    void Show(const ServerReply& reply, bool levelUp);
     void ShowStored();
     void ShowLevel(int level, int experience, int levelStart, int nextLevel);
 

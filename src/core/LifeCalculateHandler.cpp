@@ -23,6 +23,20 @@ void TakeReward(std::string_view field) {
     }
 }
 
+bool IsComplete(std::string_view lifeList) {
+    return Split(lifeList, ";").size() >= 4;
+}
+
+/// Fields: [3] life, [4] currency totals, [5] currencies spent, [6] items spent, [7] item totals, [8] reward.
+void TakeLives(const ServerReply& reply) {
+    const bool isComplete = IsComplete(reply[3]);
+    if (isComplete) TakeReward(reply[8]);
+    LifeCalculateHandler::SetLifeInfo(reply[3]);
+    if (!isComplete) return;
+    DataStorageHandler::ServerDataCheck_SetCurrency(reply[5], reply[4], false);
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[6], reply[7], false);
+}
+
 }  // namespace
 
 void LifeCalculateHandler::OnCreate() {
@@ -61,19 +75,20 @@ void LifeCalculateHandler::CountSecond() {
     ++local_second;
 }
 
-void LifeCalculateHandler::PHP_UpdateLifeInfo(int change_life, int event_no, std::function<void()> callback) {
+void LifeCalculateHandler::PHP_UpdateLifeInfo(int change_life, int event_no, std::function<void()> callback,
+                                              std::function<void()> refused) {
     if (!DataStorageHandler::GetUserHasRegistered()) return;
     life_counting = true;
     ServerRequest(URLCommon::URL_UpdateLifeInfo,
                   {{"changed_life", std::to_string(change_life)}, {"event_no", std::to_string(event_no)}})
+        .Keep(TakeLives)
         .Success([callback = std::move(callback)](const ServerReply& reply) {
-            const bool complete = Split(reply[3], ";").size() >= 4;
-            if (complete) TakeReward(reply[8]);
-            SetLifeInfo(reply[3]);
-            if (!complete) return;
-            DataStorageHandler::ServerDataCheck_SetCurrency(reply[5], reply[4], false);
-            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[6], reply[7], false);
-            if (callback) callback();
+            if (callback && IsComplete(reply[3])) callback();
+        })
+        .Failure([this, change_life, refused = std::move(refused)] {
+            // The lives are as they were, but the player sees none until the server has told them.
+            if (change_life != 0) PHP_UpdateLifeInfo(0, 0);
+            if (refused) refused();
         })
         .Send(*this);
 }

@@ -27,7 +27,8 @@ public:
     void OnPause(bool paused) override;
 
     /// Asks the server for a change. Nothing happens for a player without an account.
-    void PHP_UpdateLifeInfo(int change_life, int event_no, std::function<void()> callback = {});
+    void PHP_UpdateLifeInfo(int change_life, int event_no, std::function<void()> callback = {},
+                            std::function<void()> refused = {});
     void SaveLifeInfo();
     /// Offers more lives. Whoever wants to begin a battle without enough of them sees it too.
     void PlusLife();

@@ -55,3 +55,44 @@ TEST_F(ServerTotalsTest, ItemsAreCountedByTheServer) {
     EXPECT_EQ(done, 1);
     EXPECT_EQ(refused, 1);
 }
+
+TEST_F(ServerTotalsTest, WhatWasPaidOrWonIsKnownAfterTheSceneWasLeft) {
+    auto& currencies = NewObject().Add<CurrencyManager>();
+    Settle();
+    const int coins = GetCurrencyCoin(), diamonds = GetCurrencyDiamond();
+    currencies.AddCoin(-100, 99);
+    currencies.Object().Destroy();
+    Settle();
+    EXPECT_EQ(GetCurrencyCoin(), coins - 100);
+
+    auto& life = NewObject().Add<LifeCalculateHandler>();
+    life.PHP_UpdateLifeInfo(15, 1);
+    life.Object().Destroy();
+    Settle();
+    EXPECT_EQ(GetCurrencyDiamond(), diamonds - 150);
+    EXPECT_EQ(GetLifeTimerLifes(), LifeCalculateHandler::kFullLife + 15);
+
+    for (const char* stage : {"1", "2"}) {
+        ServerRequest(
+            URLCommon::URL_GetStageResult,
+            {{"stage_type", "0"}, {"stage_no", stage}, {"clear_time", "30"}, {"hero_list", ""}, {"trap_list", ""}})
+            .Send(NewObject().Add<Asker>());
+        Settle();
+    }
+    auto& progress = NewObject().Add<GameProgressManager>();
+    progress.PHP_GetKingLevelupInfo();
+    progress.Object().Destroy();
+    Settle();
+    EXPECT_EQ(GetDruvanLevel(), 2);
+}
+
+TEST_F(ServerTotalsTest, ARefusedChangeLeavesTheLivesKnown) {
+    auto& life = NewObject().Add<LifeCalculateHandler>();
+    Settle();
+    int refused = 0;
+    life.PHP_UpdateLifeInfo(10, 2, {}, [&] { ++refused; });
+    Settle();
+    EXPECT_EQ(refused, 1) << "the player has no potion";
+    EXPECT_FALSE(life.life_counting);
+    EXPECT_EQ(life.local_life, LifeCalculateHandler::kFullLife);
+}

@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/LifeCalculateHandler.h"
 #include "flow/header/DiamondShortage.h"
+#include "flow/popups/Message.h"
 #include "flow/popups/PopupMotion.h"
 #include "shop/ads/AdManager.h"
 #include "shop/ads/RewardVideoHandler.h"
@@ -56,7 +57,8 @@ void AddLifePopup::Btn_Ads() {
 void AddLifePopup::Btn_Diamond() {
     if (!Choose()) return;
     if (DataStorageHandler::GetCurrencyDiamond() >= kDiamondPrice)
-        LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(kLivesForDiamonds, kDiamondOffer);
+        LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(kLivesForDiamonds, kDiamondOffer, {},
+                                                             [] { Message::Show(Terms::Find("Life/NoOffer")); });
     else
         AskToVisitShop();
     Close();

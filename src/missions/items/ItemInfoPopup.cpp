@@ -53,10 +53,16 @@ void ItemInfoPopup::Btn_UserItem() {
     auto* life = LifeCalculateHandler::Instance();
     if (!life) return;
     UseItemBtn->SetShown(false);  // another tap would drink another one
-    life->PHP_UpdateLifeInfo(kLivesOfPotion, kPotionEvent, [popup = Ref<ItemInfoPopup>(this)] {
-        if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
-        if (popup) popup->Btn_ClosePopup();
-    });
+    const Ref<ItemInfoPopup> popup(this);
+    life->PHP_UpdateLifeInfo(
+        kLivesOfPotion, kPotionEvent,
+        [popup] {
+            if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
+            if (popup) popup->Btn_ClosePopup();
+        },
+        [popup] {
+            if (popup) popup->UseItemBtn->SetShown(true);
+        });
 }
 
 void ItemInfoPopup::Btn_BreakThough() {
