@@ -136,7 +136,13 @@ TEST_F(RaidTest, FallenHeroesAreFollowedByOthersTwice) {
     player.Seconds(0.5f);
     player.Picture("raid-continue-video");
     EXPECT_FALSE(player.Sees("DiamondOffer"));
-    player.Tap("Close");
+    player.Tap("AgainForVideo");
+    player.WaitForShown("AdvertisementCard");
+    player.WaitFor([this] { return !player.Sees("Continuation"); }, "the next ones");
+    player.WaitForShown("NothingLeft");
+    player.Seconds(0.5f);
+    player.Picture("raid-continue-over");
+    player.Tap("GiveUp");
     player.WaitForShown("Ok");
     EXPECT_TRUE(AttackOtherDruvanHandler::Instance()->IsLose);
     EXPECT_EQ(AttackOtherDruvanHandler::Instance()->SetDefeatedEnemiesIDListToPHPString(), "1,1");
