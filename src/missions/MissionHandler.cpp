@@ -1,6 +1,7 @@
 #include "missions/MissionHandler.h"
 
 #include <algorithm>
+#include <memory>
 
 #include "core/DataStorageHandler.h"
 #include "core/LifeCalculateHandler.h"
@@ -12,6 +13,7 @@
 #include "missions/items/TakeRewards.h"
 #include "missions/login/LoginBonus.h"
 #include "net/ServerRequest.h"
+#include "shop/ads/RewardVideoHandler.h"
 #include "shop/services/InAppPurchaseController.h"
 #include "shop/services/UIReviewManager.h"
 
@@ -32,7 +34,6 @@ Grant TakeGrant(const ServerReply& reply) {
     Grant grant;
     grant.AddCurrencies(reply[3]);
     grant.AddRewards(reply[5]);
-    const Store::Transaction together(Store::Player());
     if (!reply[5].empty()) ServerDataCheck_SetRewardItemQuantity(reply[5], reply[6], true);
     TakeRewards::Treasures(reply[6]);
     LifeCalculateHandler::SetLifeInfo(reply[16]);
@@ -51,6 +52,7 @@ int StarsOf(const Grant& grant) {
 void MissionHandler::OnStart() {
     if (ReviewManager) ReviewManager->Closed.Subscribe(*this, [] { BagClosed().Raise(); });
     InAppPurchaseController::Granted().Subscribe(*this, [this](int, const ServerReply&) { Refresh(); });
+    RewardVideoHandler::Granted().Subscribe(*this, [this](RewardVideoType, const ServerReply&) { Reload(); });
     if (GuidedBeginning::IsOver()) DefaultToCall();
 }
 
@@ -60,6 +62,12 @@ void MissionHandler::DefaultToCall() {
         if (Errand::Take("Mission")) Btn_OpenBag();
     });
     PHP_GetBeginnerMissionInfo();
+}
+
+void MissionHandler::Reload() {
+    PHP_GetMissionInfo();
+    PHP_GetBeginnerMissionInfo();
+    if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->GetMainMissionInfo();
 }
 
 void MissionHandler::PHP_GetMissionInfo(std::function<void()> done) {
@@ -92,16 +100,17 @@ void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string&
     // It doesn't cover the windows that lie higher.
     if (AvoidToTouch->IsShown()) return;
     AvoidToTouch->SetShown(true);
+    const auto grant = std::make_shared<Grant>();
     ServerRequest(URLCommon::URL_SetMissionInfo,
                   {{"bonus_type", std::to_string(static_cast<int>(bonus_type))}, {"bonus_id", bonus_id}})
-        .Success([this, claimed = std::move(claimed)](const ServerReply& reply) {
+        .Keep([grant](const ServerReply& reply) { *grant = TakeGrant(reply); })
+        .Success([this, grant, claimed = std::move(claimed)](const ServerReply& reply) {
             AvoidToTouch->SetShown(false);
-            const Grant grant = TakeGrant(reply);
             TakeLists(reply);
-            GetItemPopup& popup = GetItemPopup::Show(grant, [changes = reply[3], totals = reply[4]] {
+            GetItemPopup& popup = GetItemPopup::Show(*grant, [changes = reply[3], totals = reply[4]] {
                 ServerDataCheck_SetCurrency_Treasure(changes, totals);
             });
-            if (const int stars = StarsOf(grant); stars > 0)
+            if (const int stars = StarsOf(*grant); stars > 0)
                 popup.Closed.Subscribe(*this, [stars] { SpawnGetItem::Create().FlyStars(stars); });
             if (claimed) claimed();
         })
@@ -109,9 +118,7 @@ void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string&
             AvoidToTouch->SetShown(false);
             if (refused) refused();
             // What could be claimed may have been yesterday's.
-            PHP_GetMissionInfo();
-            PHP_GetBeginnerMissionInfo();
-            if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->GetMainMissionInfo();
+            Reload();
         })
         .Send(*this);
 }

@@ -54,6 +54,8 @@ public:
 
     /// Downloads everything. Then the login bonus opens if a day of it can be claimed.
     void DefaultToCall();
+    /// All lists anew, for what the player has done in the main scene itself.
+    void Reload();
     void PHP_GetMissionInfo(std::function<void()> done = {});
     void PHP_GetBeginnerMissionInfo();
     /// Tells everybody, after the lists or the premium pass have changed.

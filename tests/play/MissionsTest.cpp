@@ -214,6 +214,9 @@ TEST_F(MissionsPlayTest, ThePatrolBringsItsSpoils) {
     SeeLevelUp();
     player.Picture("patrol-collected");
     EXPECT_EQ(GetItemValue(13), stones + 21);
+    const auto& missions = MissionHandler::Instance()->dailybonus_info_list;
+    EXPECT_EQ(MissionLists::Find(missions, 109)->GetCheck, RewardGetCheck::Claimable)
+        << "the patrol was a mission, too";
     TapAndLook("QuickPatrol", "patrol-quick");
     player.Tap("ForLife");
     TakeRewards();

@@ -7,7 +7,7 @@
 #include "flow/Errand.h"
 #include "flow/Shown.h"
 #include "flow/popups/PopupMotion.h"
-#include "missions/MainMissionHandler.h"
+#include "missions/MissionHandler.h"
 #include "missions/items/GetItemPopup.h"
 #include "missions/items/TakeRewards.h"
 #include "missions/patrol/PatrolMonsterPrefab.h"
@@ -149,7 +149,7 @@ void PatrolHandler::Btn_OpenGetAllItemPopup() {
 void PatrolHandler::ShowReceived(const Grant& grant, const ServerReply& reply) {
     GetItemPopup::Show(
         grant, [changes = reply[5], totals = reply[7]] { ServerDataCheck_SetCurrency_Treasure(changes, totals); });
-    if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->GetMainMissionInfo();
+    if (MissionHandler* missions = MissionHandler::Instance()) missions->Reload();
 }
 
 void PatrolHandler::SetQuickPatrolBtn() {
