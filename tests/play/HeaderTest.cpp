@@ -8,6 +8,7 @@
 #include "missions/items/PickUpCoin.h"
 #include "platform/draw/Text.h"
 #include "platform/sound/Sound.h"
+#include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "server/GameServer.h"
 #include "server/ServerClock.h"
@@ -168,6 +169,18 @@ TEST_F(Header, MoreLivesForDiamondsAndVideos) {
     player.Seconds(1);
     player.Picture("too-few-diamonds");
     EXPECT_TRUE(player.Sees("PopUp"));
+}
+
+TEST_F(Header, ARefusedOfferOfLivesIsToldAndTheLivesStayKnown) {
+    DataStorageHandler::BeginDay();
+    const GoBetween liar(player.Server(), "life_info", "0&no offer is left today&&");
+    player.Tap("Canvas/Header/LifeCounter/Plus");
+    player.Seconds(1);
+    player.Tap("DiamondsButton");
+    player.Seconds(2);
+    player.Picture("no-lives-left");
+    EXPECT_TRUE(player.Sees("PopUp"));
+    EXPECT_EQ(TextOf("Lives"), "30");
 }
 
 TEST_F(Header, ThePlayerHasAName) {

@@ -20,6 +20,10 @@ void ShowWay(SceneObject& way, Text& count, int left) {
     count.text = Terms::Fill("FrontUI/AddLife_RemainViewCount", "xx", std::to_string(left));
 }
 
+void TellRefusal() {
+    Message::Show(Terms::Find("Life/NoOffer"));
+}
+
 }  // namespace
 
 void AddLifePopup::OnCreate() {
@@ -50,15 +54,17 @@ void AddLifePopup::Btn_Ads() {
             if (popup) popup->Close();
         };
         if (auto* rewards = RewardVideoHandler::Instance())
-            rewards->PHP_SetRewardVideoInfoCor(RewardVideoType::LifeRecovery, 0, close, close);
+            rewards->PHP_SetRewardVideoInfoCor(RewardVideoType::LifeRecovery, 0, close, [close] {
+                close();
+                TellRefusal();
+            });
     });
 }
 
 void AddLifePopup::Btn_Diamond() {
     if (!Choose()) return;
     if (DataStorageHandler::GetCurrencyDiamond() >= kDiamondPrice)
-        LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(kLivesForDiamonds, kDiamondOffer, {},
-                                                             [] { Message::Show(Terms::Find("Life/NoOffer")); });
+        LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(kLivesForDiamonds, kDiamondOffer, {}, TellRefusal);
     else
         AskToVisitShop();
     Close();
