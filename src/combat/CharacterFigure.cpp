@@ -58,6 +58,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     figure->Add<AnimatorSoundEffectEventReciever>();
     rim = &figure->AddChild("Rim").Add<Sprite>();
     rim->look = Look::Outline;
+    rim->original = body;
     SetSelected(false);
 }
 
@@ -192,8 +193,6 @@ void CharacterFigure::Update() {
     if (!body) return;
     body->order = DepthOrder(self.Position().y);
     rim->order = body->order - 1;
-    rim->picture = body->picture;
-    rim->pose = body->pose;
     self.HealthCalculatingHandler.SetOrder(body->order + 1);
     if (ShakeTimes > 0 && !self.TriggeringMovingSkill) Shake();
 }

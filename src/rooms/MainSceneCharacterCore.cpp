@@ -21,8 +21,6 @@ constexpr float kSpeedPoints = 100;  // of a world unit a second
 void MainSceneCharacterCore::OnFrame() {
     Body->order = static_cast<int>(std::abs(Object().WorldPosition().y * 200 - 110));
     OutLine->order = Body->order - 1;
-    OutLine->picture = Body->picture;
-    OutLine->pose = Body->pose;
 }
 
 Routine MainSceneCharacterCore::MoveAndIdleRoutine() {

@@ -3,8 +3,8 @@
 #include "platform/draw/Painter.h"
 #include "platform/object/SceneObject.h"
 
-SCENE_COMPONENT(Sprite, picture, flip, pivot, additive, look, lookColour, flash, glow, dissolve, colour, sortingLayer,
-                order, touch)
+SCENE_COMPONENT(Sprite, picture, flip, pivot, additive, look, lookColour, flash, glow, dissolve, original, colour,
+                sortingLayer, order, touch)
 
 namespace {
 
@@ -28,18 +28,19 @@ float Fate(int x, int y) {
 }  // namespace
 
 void Sprite::Draw(Painter& painter) const {
-    if (!picture) return;
+    const Sprite& model = Model();
+    if (!model.picture) return;
     const Rect box = PictureBox();
-    painter.Pose(pose);
+    painter.Pose(model.pose);
     if (dissolve > 0) return DrawDissolving(painter, box);
 
     if (look == Look::Outline)
-        return painter.Draw(picture.Variant("outline"), box, {lookColour * colour, additive, flip});
+        return painter.Draw(model.picture.Variant("outline"), box, {lookColour * colour, additive, flip});
     const Colour tint = look == Look::Frozen ? kFrozen : look == Look::Petrified ? kPetrified : Colour{};
-    const Picture shown = look == Look::Petrified ? picture.Variant("grey") : picture;
+    const Picture shown = look == Look::Petrified ? model.picture.Variant("grey") : model.picture;
     painter.Draw(shown, box, {colour * tint, additive, flip});
     if (glow > 0) painter.Draw(shown, box, {colour * tint * lookColour.WithAlpha(glow), true, flip});
-    if (flash > 0) painter.Draw(picture.Variant("white"), box, {Colour{1, 1, 1, flash * colour.a}, false, flip});
+    if (flash > 0) painter.Draw(model.picture.Variant("white"), box, {Colour{1, 1, 1, flash * colour.a}, false, flip});
 }
 
 void Sprite::DrawDissolving(Painter& painter, Rect box) const {
@@ -51,18 +52,19 @@ void Sprite::DrawDissolving(Painter& painter, Rect box) const {
             if (left <= 0) continue;
             const Vec2 from = Vec2{static_cast<float>(x), static_cast<float>(y)} * kCell;
             const bool ember = left < kEmber;
-            painter.DrawPart(picture, box, from, from + Vec2{kCell, kCell},
+            painter.DrawPart(Model().picture, box, from, from + Vec2{kCell, kCell},
                              {ember ? colour * Mix(kEmberColour, Colour{}, left / kEmber) : colour, additive, flip});
         }
 }
 
 Rect Sprite::PictureBox() const {
-    const Vec2 size = picture.SizeIfKnown() / kPixelsPerUnit;
+    const Vec2 size = Model().picture.SizeIfKnown() / kPixelsPerUnit;
     return {-(size * (flip ? Vec2{1 - pivot.x, pivot.y} : pivot)), size};
 }
 
 Rect Sprite::Bounds() const {
     const Rect box = PictureBox();
+    const Transform& pose = Model().pose;
     const Vec2 half{(std::abs(pose.right.x) * box.size.x + std::abs(pose.up.x) * box.size.y) / 2,
                     (std::abs(pose.right.y) * box.size.x + std::abs(pose.up.y) * box.size.y) / 2};
     return {pose * box.Centre() - half, half * 2};

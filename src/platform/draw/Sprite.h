@@ -17,6 +17,9 @@ public:
     /// Moves, turns and stretches the picture without moving the object; counted from the object's origin.
     Transform pose;
 
+    /// A copy shows the picture and the pose that this one has when it is drawn.
+    Ref<Sprite> original;
+
     /// Outline shows only the figure's rim, for a copy that stands behind it.
     Look look = Look::Normal;
     Colour lookColour{1, 1, 1, 1};
@@ -28,6 +31,7 @@ public:
     Rect Bounds() const override;
 
 private:
+    const Sprite& Model() const { return original ? *original : *this; }
     Rect PictureBox() const;
     void DrawDissolving(Painter& painter, Rect box) const;
 };

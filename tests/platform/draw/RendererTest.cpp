@@ -143,7 +143,7 @@ TEST_F(RendererTest, StoneHasNoColourAndAnOutlineIsARimOfItsOwn) {
     stone.picture = "test/red";
     stone.look = Look::Petrified;
     Sprite& rim = NewObject().Add<Sprite>();
-    rim.picture = "test/red";
+    rim.original = &stone;
     rim.look = Look::Outline;
     rim.lookColour = kGreen;
     rim.order = -1;
@@ -153,6 +153,9 @@ TEST_F(RendererTest, StoneHasNoColourAndAnOutlineIsARimOfItsOwn) {
     EXPECT_NEAR(PixelTools::Red(middle), PixelTools::Blue(middle), 12);
     ExpectColour({51, 0}, kGreen);
     ExpectColour({70, 0}, kBlack);
+    stone.pose = Transform::From({0.4f, 0}, 0, {1, 1});
+    TakePicture();
+    ExpectColour({91, 0}, kGreen);
 }
 
 TEST_F(RendererTest, ABorderKeepsItsWidth) {
