@@ -29,9 +29,7 @@ CharacterCore* FindOnFloor(const Room& room, const MonsterItem& monster) {
 }  // namespace
 
 void RoomFloors::InitializationRoomInfo() {
-    if (Has_Initialization) return;
-    BuildHomeFloors();
-    Has_Initialization = true;
+    if (static_cast<int>(rooms.size()) != DataStorageHandler::GetMaxFloor()) BuildHomeFloors();
 }
 
 void RoomFloors::RemoveFloors() {

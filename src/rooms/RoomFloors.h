@@ -15,7 +15,7 @@ public:
 
     const std::vector<Ref<Room>>& Rooms() const override { return rooms; }
 
-    /// Once for each manager.
+    /// Once for each manager, and again when the player has a new floor.
     void InitializationRoomInfo() override;
     void LoadRoomsInfo() override;
 
@@ -64,5 +64,4 @@ private:
     void TakeOff(const MonsterItem& monster, const std::function<void(CharacterCore&)>& before);
 
     std::vector<Ref<Room>> rooms;
-    bool Has_Initialization = false;
 };

@@ -63,14 +63,16 @@ void Room::SetCharacterStandBaseMonsterInfo(::GameStageMode mode, std::string_vi
         if (!occupant) {
             Log::Error("SetCharacterStandBaseInfo().monster_info 長度不正確 => {}", entries[i]);
         } else if (!occupant->IsNobody() && i < CharacterStandBases.size()) {
-            PlaceMonster(*CharacterStandBases[i], mode, FindRecord(mode, occupant->BagIndex));
+            const auto monster = FindRecord(mode, occupant->BagIndex);
+            // Another monster may have its place in the bag by now.
+            if (monster && occupant->Is(*monster)) PlaceMonster(*CharacterStandBases[i], mode, monster);
         }
     }
 }
 
 void Room::PlaceMonster(::CharacterStandBase& standBase, ::GameStageMode mode, std::shared_ptr<MonsterItem> monster) {
     const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
-    if (!monster || !manager || manager->IsCharacterAlive(*monster)) return;
+    if (!manager || manager->IsCharacterAlive(*monster)) return;
     standBase.MonsterNo = monster->MonsterNo;
     standBase.MonsterItem = std::move(monster);
     if (standBase.CharacterCore && SendsOthersToRest(mode)) SendToRestroom(*standBase.CharacterCore, mode);

@@ -60,6 +60,14 @@ TEST_F(HomeDungeonTest, RemembersWounds) {
     EXPECT_EQ(First().MonsterItem->BagIndex, 2);
 }
 
+TEST_F(HomeDungeonTest, GrowsWhenThePlayerGetsAnotherFloor) {
+    SetItemDictionary({{200, 1}, {201, 1}});
+    SetIdleModeRoomMonsterInfo(2, "12,2;-1,-1;-1,-1;-1,-1;-1,-1");
+    game->SetState(GameState::IdleMode_Edit);
+    ASSERT_EQ(home->Rooms().size(), 3u);
+    EXPECT_TRUE(home->GetCharacterStandBase(2, 0)->CharacterCore);
+}
+
 TEST_F(HomeDungeonTest, IsStoredAsItStands) {
     home->GetCharacterStandBase(0, 1)->Object().SetWorldPosition({1.5f, -2.25f});
     home->SetIdleRoomInfo();

@@ -64,14 +64,14 @@ TEST_F(RoomsTest, FloorsFollowTheStoredLayout) {
     const StageModeRoomManager& floors = OpenFloors();
 
     ASSERT_EQ(floors.Rooms().size(), 3u);
-    EXPECT_EQ(Monsters(*floors.Rooms()[0]), "- 12 - - 13 ") << "an entry without its monster stays empty";
+    EXPECT_EQ(Monsters(*floors.Rooms()[0]), "- 12 - - - ") << "entries without their monster stay empty";
     EXPECT_EQ(Monsters(*floors.Rooms()[1]), "11 - ") << "room type 3 has two stand bases";
     EXPECT_EQ(Monsters(*floors.Rooms()[2]), "- 16 - - - ") << "nobody stands twice";
     EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(1), "11,1;x;-1,-1;-1,-1;-1,-1") << "who has no stand base is taken out";
     EXPECT_EQ(floors.GetCharacterStandBase(0, 5), nullptr);
 
     game->SetState(GameState::MainBattleMode_Edit);
-    EXPECT_EQ(floors.Rooms()[0]->Characters(CharacterGroup::DRUVAN).size(), 2u) << "loading again changes nothing";
+    EXPECT_EQ(floors.Rooms()[0]->Characters(CharacterGroup::DRUVAN).size(), 1u) << "loading again changes nothing";
 }
 
 TEST_F(RoomsTest, MonstersComeAndGo) {
