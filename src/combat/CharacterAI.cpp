@@ -1,5 +1,7 @@
 #include "combat/CharacterAI.h"
 
+#include <algorithm>
+
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
@@ -18,6 +20,11 @@ constexpr float kBetterSquare = 0.5f;  // a new square must be nearer by more th
 constexpr float kStrollArrival = 0.1f;
 constexpr float kCommandArrival = 1;
 constexpr float kGoalArrival = 0.5f;
+/// Around the ruler, so that its visitors don't stand in it or in each other; the first free one is taken.
+constexpr Vec2 kPlacesAtFeet[] = {
+    {0, -0.49f}, {-0.375f, -0.315f}, {0.375f, -0.315f}, {-0.483f, 0.085f}, {0.483f, 0.085f}};
+constexpr float kPlaceTaken = 0.2f;
+constexpr float kSidestepSpeed = 1.5f;  // world units a second
 constexpr float kRestSeconds = 2;
 constexpr float kSecondsToHurtTheRuler = 3;
 constexpr int kRoundTrips = 2;
@@ -134,11 +141,28 @@ GridSquare* CharacterAI::GetMonsterRandomTargetSquare() const {
 void CharacterAI::HeadForGoal() {
     GridSquare* goal = self.Room ? self.Room->EnemyTargetGridSquare : nullptr;
     if (!goal) return;
-    GoFor(goal);
     const bool isThere = Distance(goal->Position, self.Position()) <= kGoalArrival;
-    if (goal->GridType == GridType::DruvanCharacter)
-        return isThere ? AddAttackingDruvanTime() : ResetAttackingDruvanTime();
+    if (isThere && goal->GridType == GridType::DruvanCharacter) {
+        StandAtFeet(goal->Position);
+        return AddAttackingDruvanTime();
+    }
+    ResetAttackingDruvanTime();
+    GoFor(goal);
     if (isThere) LeaveThroughPassage();
+}
+
+void CharacterAI::StandAtFeet(Vec2 ruler) {
+    const std::vector<CharacterCore*> heroes = self.Room->Characters(CharacterGroup::ENEMY);
+    const auto isFree = [&](Vec2 place) {
+        return std::ranges::none_of(heroes, [&](const CharacterCore* hero) {
+            return hero != &self && Distance(hero->Position(), place) < kPlaceTaken;
+        });
+    };
+    const auto place = std::ranges::find_if(kPlacesAtFeet, [&](Vec2 each) { return isFree(ruler + each); });
+    const Vec2 way = place == std::end(kPlacesAtFeet) ? Vec2() : ruler + *place - self.Position();
+    const float step = std::min(way.Length(), kSidestepSpeed * Time::Delta());
+    self.Figure.SetWalking(step > 0);
+    if (step > 0) self.SetPosition(self.Position() + way * (step / way.Length()));
 }
 
 void CharacterAI::LeaveThroughPassage() {

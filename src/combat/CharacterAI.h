@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/Geometry.h"
 #include "platform/object/Ref.h"
 #include "platform/object/Routine.h"
 
@@ -35,6 +36,7 @@ private:
     GridSquare* GetMonsterRandomTargetSquare() const;
 
     void HeadForGoal();
+    void StandAtFeet(Vec2 ruler);
     void LeaveThroughPassage();
     void AddAttackingDruvanTime();
 

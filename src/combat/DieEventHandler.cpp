@@ -24,7 +24,7 @@ void DieEventHandler::OnDieEvent() {
     LeaveBattle();
     if (self.GameStageMode == GameStageMode::IdleMode) RecordIdleFall();
     Sound::Play("MonsterOrHeroDeath");
-    if (self.IsBoss) Effects::Show("BossGeneralParticleEnd", self.Figure.Centre(), kDissolveSeconds);
+    if (self.IsBoss) EndBossEffect();
     Complete();
     self.Object().Destroy(kDissolveSeconds);
 }
@@ -32,6 +32,11 @@ void DieEventHandler::OnDieEvent() {
 void DieEventHandler::RecordIdleFall() {
     if (self.IsMonster()) IdleFall::Record(self);
     if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->RecordDeath(self);
+}
+
+void DieEventHandler::EndBossEffect() {
+    if (SceneObject* aura = self.Object().Find("BossGeneralParticle")) aura->Destroy();
+    Effects::Show("BossGeneralParticleEnd", self.Figure.Centre(), kDissolveSeconds);
 }
 
 void DieEventHandler::LeaveBattle() {

@@ -18,6 +18,7 @@ public:
 private:
     void LeaveBattle();
     void RecordIdleFall();
+    void EndBossEffect();
     void Complete();
 
     CharacterCore& self;

@@ -33,6 +33,7 @@ void Projectile::ShootNormalAttack(CharacterCore& shooter, const ProjectileKind&
     shot.ThisCharacterCore = &shooter;
     shot.TargetCharacterCore = shooter.AttackHandler.DesignTargetCharacterCore;
     shot.target = &shooter.TargetCharacterCore->Object();
+    shot.target_pos = shot.target->WorldPosition() + kChest;
     shot.Fly_speed = kNormalShotSpeed;
     shot.NormalAttackDamage = shooter.baseAbility.Attack;
 }

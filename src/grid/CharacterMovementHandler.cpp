@@ -18,6 +18,7 @@ constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
                                GameState::RobberyBattleMode_Edit};
 constexpr float kPassingDistance = 0.316f;  // a square on the way counts as reached
 constexpr float kArrivalDistance = 0.1f;    // the last one
+constexpr float kOffTheWay = 1.7f;          // further than a square beside the next one: thrown there
 constexpr float kUnitsPerSpeed = 0.02f;     // world units a second
 
 }  // namespace
@@ -31,6 +32,7 @@ void CharacterMovementHandler::MoveToTarget() {
     const GameCoreSystem* game = GameCoreSystem::Instance();
     if (!game || kQuiet.Contain(game->State()) || self.fingerChoosing) return;
     if (!self.CurrentTargetSquare || !self.Room || !MayWalk()) return;
+    if (!pathGridSquares.empty() && !IsWithin(kOffTheWay, pathGridSquares.front()->Position)) ForgetPath();
     if (IsPathCalcAvailable) {
         if (IsWithin(kArrivalDistance, self.CurrentTargetSquare->Position)) return;
         SearchPathByGrid(*self.CurrentTargetSquare);

@@ -80,6 +80,19 @@ TEST_F(Fight, WallsKeepNobodyFromTheFightOrFromTheRuler) {
     }
 }
 
+TEST_F(Fight, WhoIsThrownOffItsWayStillGoesAroundTheWalls) {
+    FightBench bench(1, 4, 2);
+    CharacterCore& hero = bench.PutHero(kSoldier, {3.5f, -25});
+    bench.Run(1);
+    hero.SetPosition({-3.5f, -25});
+    const Ref<Room> floor = hero.Room;
+    for (int frame = 0; frame < 1200 && hero.Room == floor; frame++) {
+        Engine::Frame(kFrame);
+        if (hero.Room == floor) ASSERT_LT(Distance(floor->Inside(hero.Position()), hero.Position()), 0.5f);
+    }
+    EXPECT_EQ(hero.Room->Index, 0);
+}
+
 TEST_F(Fight, NobodyTurnsBackAndForthOrStandsInAnother) {
     FightBench bench(2);
     std::vector<Ref<CharacterCore>> fighters;
