@@ -4,11 +4,13 @@
 #include "flow/GameCoreSystem.h"
 #include "flow/GuidedBeginning.h"
 #include "grid/CustomizedFingerEvent.h"
+#include "platform/object/Scenes.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/Room.h"
 #include "rooms/StageModeRoomManager.h"
 #include "rooms/bag/FloatingBagManager.h"
 #include "rooms/traps/TrapBagHandler.h"
+#include "rooms/traps/TrapSlot.h"
 #include "tutorials/Guide.h"
 #include "tutorials/RequestedLessons.h"
 
@@ -84,6 +86,9 @@ Routine BossBattleSceneTutorial::PutTrap() {
     co_await Guide::Press("Traps", "Tutorial/Tutorial_MainBattle_PlayInfo_OpenTrapBag");
     co_await Until([] { return TrapBagHandler::Instance()->IsOpen(); });
     co_await Guide::Say("Tutorial/Tutorial_MainBattle_PlayInfo_TrapInfo");
+    const auto slots = Scenes::FindShown<TrapSlot>();
+    const auto owned = std::ranges::find_if(slots, [](const TrapSlot* slot) { return slot->Left() > 0; });
+    if (owned != slots.end()) co_await Guide::ShowDrag(&(*owned)->Object());
 }
 
 Routine BossBattleSceneTutorial::NewFloor(const char* term, void (*setOver)()) {

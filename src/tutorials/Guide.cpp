@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/SoundBase.h"
-#include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Canvas.h"
 #include "platform/input/Input.h"
@@ -26,6 +25,7 @@ constexpr float kWideOpening = 1.5f, kOpeningSeconds = 0.5f;
 constexpr float kWindowEdge = 14;
 // Beyond these the hand would leave the screen.
 constexpr float kHandFromAbove = -850, kHandFromLeft = 400;
+constexpr float kDragHeight = 500, kDragSeconds = 1;
 constexpr float kSpeechDistance = 60;  // from the window
 constexpr float kHighestSpeech = 700, kLowestSpeech = -800;
 constexpr float kSpeechBelowExhibit = -300;
@@ -49,6 +49,8 @@ void Guide::HideAll() {
     isSpeaking = false;
     Get<Canvas>()->order = kBelowMessages;
     target = nullptr;
+    dragging.Kill();
+    dragged = 0;
     for (SceneObject* part : {&GuideMask->Object(), GuideClick.Get(), &Dialogue->Object(), AvoidToTouch.Get()})
         part->SetShown(false);
 }
@@ -64,16 +66,20 @@ Routine Guide::Say(std::string term, std::string exhibit) {
 
 Routine Guide::Press(std::string target, std::string term) {
     co_await Until([&target] { return GuideTarget::Find(target) != nullptr; });
-    co_await Here().LeadTo(GuideTarget::Find(target), std::move(term), true);
+    co_await Here().LeadTo(GuideTarget::Find(target), std::move(term), Lead::Press);
 }
 
 Routine Guide::Press(Ref<SceneObject> target, std::string term) {
-    return Here().LeadTo(target, std::move(term), true);
+    return Here().LeadTo(target, std::move(term), Lead::Press);
 }
 
 Routine Guide::Show(std::string target) {
     co_await Until([&target] { return GuideTarget::Find(target) != nullptr; });
-    co_await Here().LeadTo(GuideTarget::Find(target), {}, false);
+    co_await Here().LeadTo(GuideTarget::Find(target), {}, Lead::Show);
+}
+
+Routine Guide::ShowDrag(Ref<SceneObject> target) {
+    return Here().LeadTo(target, {}, Lead::Drag);
 }
 
 void Guide::Block(bool on) {
@@ -118,11 +124,12 @@ Routine Guide::Speak(std::string term, std::string exhibit) {
     co_await Tween::Alpha(*Dialogue, 0, kFadeSeconds).End();
 }
 
-Routine Guide::LeadTo(Ref<SceneObject> newTarget, std::string term, bool isAlone) {
+Routine Guide::LeadTo(Ref<SceneObject> newTarget, std::string term, Lead lead) {
     co_await Until([this] { return IsFree(); });
     if (!newTarget) co_return;
     const Turn turn(*this);
     target = newTarget;
+    const bool isAlone = lead == Lead::Press;
     // A message must never lie under the dark; a hand alone may point into one.
     if (!isAlone) Get<Canvas>()->order = kAboveMessages;
     if (ScrollView* list = target->Parent() ? target->Parent()->GetInParents<ScrollView>() : nullptr)
@@ -134,6 +141,8 @@ Routine Guide::LeadTo(Ref<SceneObject> newTarget, std::string term, bool isAlone
     GuideMask->Object().SetShown(isAlone);
     GuideClick->SetShown(true);
     Tween::Number(*this, kWideOpening, 1, kOpeningSeconds, [this](float share) { opening = share; });
+    if (lead == Lead::Drag)
+        dragging = Tween::Number(*this, 0, kDragHeight, kDragSeconds, [this](float way) { dragged = way; }).Repeat();
     PointAt(GuideTarget::PlaceOf(*target));
     co_await Until([this] { return !target || !target->IsShownInTree() || WasPressed(); });
 }
@@ -151,7 +160,7 @@ void Guide::PointAt(const Rect& place) {
     const Vec2 middle = place.Centre();
     GuideMask->windowCentre = middle;
     GuideMask->windowSize = (place.size + Vec2{kWindowEdge, kWindowEdge} * 2) * opening;
-    GuideClick->SetPosition(middle);
+    GuideClick->SetPosition(middle + Vec2{0, dragged});
     GuideClick->SetScale({middle.x > kHandFromLeft ? -1.0f : 1.0f, middle.y < kHandFromAbove ? -1.0f : 1.0f});
 
     // The words stand on the side with more room.
@@ -163,6 +172,7 @@ void Guide::PointAt(const Rect& place) {
 bool Guide::WasPressed() const {
     const Rect place = GuideTarget::PlaceOf(*target);
     return std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
-        return touch.released && place.Contains(touch.pressPosition) && place.Contains(touch.position);
+        return touch.released && place.Contains(touch.pressPosition) &&
+               (dragging.IsActive() || place.Contains(touch.position));
     });
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/SingletonTool.h"
+#include "platform/animation/Tween.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
@@ -36,6 +37,8 @@ public:
     static Routine Press(Ref<SceneObject> target, std::string term = {});
     /// Only a hand; everything else can be used too. Ends when the object was pressed.
     static Routine Show(std::string target);
+    /// The hand drags the object upwards, again and again, until the player has done so.
+    static Routine ShowDrag(Ref<SceneObject> target);
 
     /// A picture by its address, or what a template shows.
     static void ShowExhibit(SceneObject& place, const std::string& name);
@@ -50,18 +53,21 @@ public:
 private:
     /// One lesson speaks at a time; what it shows goes with it, even when it is cut short.
     class Turn;
+    enum class Lead { Press, Show, Drag };
 
     static Guide& Here();
     bool IsFree() const { return !isSpeaking; }
     void HideAll();
 
     Routine Speak(std::string term, std::string exhibit);
-    Routine LeadTo(Ref<SceneObject> newTarget, std::string term, bool isAlone);
+    Routine LeadTo(Ref<SceneObject> newTarget, std::string term, Lead lead);
     void FadeInWords(const std::string& term);
     void PointAt(const Rect& place);
     bool WasPressed() const;
 
     Ref<SceneObject> target;
+    Tween dragging;
+    float dragged = 0;  ///< how far above the target the hand is
     float opening = 1;  ///< the window's size as a share of its last one
     bool isRead = false;
     bool isSpeaking = false;

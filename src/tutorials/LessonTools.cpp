@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float kUntilNews = 0.5f;  // what the last battle brought comes up in the meantime
+constexpr float kUntilNews = 0.7f;  // after that all that the last battle brought is up or asked for
 constexpr float kAfterNews = 0.3f;
 
 bool IsQuiet() {

@@ -6,7 +6,9 @@
 #include "missions/patrol/PatrolHandler.h"
 #include "stages/choice/ChallengeStageHandler.h"
 #include "tutorials/Guide.h"
+#include "tutorials/GuideTarget.h"
 #include "tutorials/LessonTools.h"
+#include "tutorials/MainBattleTutorialHandler.h"
 
 SCENE_COMPONENT(MainSceneTutorial, UnLockSceneAnimation, Btn_ShowPatrolIntro, Btn_ShowChallengeIntro)
 
@@ -56,7 +58,8 @@ void MainSceneTutorial::OnStart() {
             Run(EndOpening());
         return;
     }
-    if (!GetHasShowExtraTutorial() && GetMainBattleLoseCount() >= kLossesForAdvice &&
+    const bool hasNews = MainBattleTutorialHandler::NextOf(GetPlayTutorialAnimation()) >= 0;
+    if (!hasNews && !GetHasShowExtraTutorial() && GetMainBattleLoseCount() >= kLossesForAdvice &&
         GetBossBattleStageNo() <= kLastStageWithAdvice)
         Run(ExtraAdvice());
     if (!GetHasChallengeModeIntroOver()) Run(Introduce(IsChallengeMenuOpen, ChallengeIntro));
@@ -69,6 +72,7 @@ Routine MainSceneTutorial::GoToShop() {
 }
 
 Routine MainSceneTutorial::GoToMainBattle() {
+    if (SceneObject* details = GuideTarget::Find("MainBattleHelp")) details->SetShown(false);  // would lead him astray
     co_await Guide::Press("MainBattle", "Tutorial/GoToMainBattle");
 }
 

@@ -121,6 +121,18 @@ TEST_F(Header, TheRulerReachesALevel) {
     EXPECT_EQ(TextOf("Canvas/Header/Diamonds/Amount"), std::to_string(diamonds + 20));
 }
 
+TEST_F(Header, ANewLevelIsCelebratedBeforeTheNextLesson) {
+    WinStages(2);
+    DataStorageHandler::SetPlayTutorialAnimation({false, true});
+    Enter();
+    player.WaitForShown("LevelUpAnimation");
+    player.Seconds(2);
+    EXPECT_FALSE(player.Sees("Hand"));
+    player.Tap("LevelUp/LevelUpAnimation/veil");
+    player.WaitForShown("Hand");
+    EXPECT_FALSE(player.Sees("LevelUpAnimation"));
+}
+
 TEST_F(Header, LivesComeBackByTheServersClock) {
     auto* life = LifeCalculateHandler::Instance();
     life->PHP_UpdateLifeInfo(-5, 0);

@@ -4,6 +4,8 @@
 #include "flow/hub/HubEntry.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
 #include "shop/gacha/GachaResultAnimation.h"
 #include "stages/StageInfoHandler.h"
 #include "tutorials/RequestedLessons.h"
@@ -182,6 +184,13 @@ TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
     Read("trap-1");
     TapHand("trap-2");
     Read("trap-3");
+    player.WaitForShown("Hand");
+    player.Seconds(0.5f);
+    player.Picture("trap-4");
+    player.DragFrom(player.Find("TrapSlots").Child(1).WorldPosition(), {0, 900});
+    EXPECT_EQ(RoomManagerResolver::CurrentRoomManager()->Rooms().front()->Traps.size(), 1u);
+    player.Seconds(0.2f);
+    EXPECT_FALSE(player.Sees("Hand"));
     EXPECT_TRUE(GetHasTrapTurtorialOver());
     Open("GameScene_MainBattle");
     Read("floor");
