@@ -1,10 +1,13 @@
 #include "shop/gacha/GachaResult.h"
 
+#include <algorithm>
+
 #include "core/SoundBase.h"
 #include "core/records/BaseData.h"
 #include "monsters/bag/MonsterAvatar.h"
 #include "platform/animation/Tween.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Grid.h"
 #include "shop/gacha/GachaMonsterRireki.h"
 #include "shop/gacha/GachaResultAnimation.h"
 
@@ -14,6 +17,7 @@ namespace {
 
 constexpr float kAvatarSeconds = 0.12f;
 constexpr float kOkSeconds = 2.5f;
+constexpr int kColumns = 5;
 
 }  // namespace
 
@@ -26,6 +30,7 @@ void GachaResult::ResultOut() {
 
 Routine GachaResult::ShowAvatars() {
     const auto& kinds = GachaResultAnimation::Instance()->drawn.baseDatas;
+    Avatars->Get<Grid>()->columns = std::min(static_cast<int>(kinds.size()), kColumns);
     for (std::size_t i = 0; i < kinds.size(); ++i) {
         SceneObject& slot = Avatar.Create(*Avatars, Splendour::Of(kinds[i]->Rarity).Values());
         slot.GetBelow<MonsterAvatar>()->SetAvatar(*kinds[i]);
