@@ -5,8 +5,10 @@
 #include "core/SoundBase.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Canvas.h"
+#include "platform/draw/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/object/Scenes.h"
+#include "platform/ui/PointerRouting.h"
 #include "platform/ui/ScrollView.h"
 #include "tutorials/GuideTarget.h"
 
@@ -139,7 +141,9 @@ Routine Guide::LeadTo(Ref<SceneObject> newTarget, std::string term, Lead lead) {
     TapToClose->SetShown(false);
     if (!term.empty()) FadeInWords(term);
     GuideMask->Object().SetShown(isAlone);
-    GuideClick->SetShown(true);
+    isHeld = false;
+    isInReach = IsInReach();
+    GuideClick->SetShown(isInReach);
     Tween::Number(*this, kWideOpening, 1, kOpeningSeconds, [this](float share) { opening = share; });
     if (lead == Lead::Drag)
         dragging = Tween::Number(*this, 0, kDragHeight, kDragSeconds, [this](float way) { dragged = way; }).Repeat();
@@ -153,7 +157,18 @@ void Guide::Btn_TouchClose() {
 }
 
 void Guide::OnFrame() {
-    if (target) PointAt(GuideTarget::PlaceOf(*target));
+    if (!target) return;
+    PointAt(GuideTarget::PlaceOf(*target));
+    // What the last frame showed counts: by now the touch may have opened something over the target.
+    if (std::ranges::any_of(Input::Touches(), &Touch::wentDown)) isHeld = isInReach;
+    isInReach = IsInReach();
+    GuideClick->SetShown(isInReach);
+}
+
+bool Guide::IsInReach() const {
+    if (!target->GetInParents<Screen>()) return true;
+    const SceneObject* uppermost = PointerRouting::HitAt(GuideTarget::PlaceOf(*target).Centre());
+    return uppermost && uppermost->IsWithin(*target);
 }
 
 void Guide::PointAt(const Rect& place) {
@@ -171,8 +186,8 @@ void Guide::PointAt(const Rect& place) {
 
 bool Guide::WasPressed() const {
     const Rect place = GuideTarget::PlaceOf(*target);
-    return std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
-        return touch.released && place.Contains(touch.pressPosition) &&
-               (dragging.IsActive() || place.Contains(touch.position));
-    });
+    return isHeld && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
+               return touch.released && place.Contains(touch.pressPosition) &&
+                      (dragging.IsActive() || place.Contains(touch.position));
+           });
 }

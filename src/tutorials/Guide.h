@@ -63,12 +63,16 @@ private:
     Routine LeadTo(Ref<SceneObject> newTarget, std::string term, Lead lead);
     void FadeInWords(const std::string& term);
     void PointAt(const Rect& place);
+    /// Nothing lies over the target.
+    bool IsInReach() const;
     bool WasPressed() const;
 
     Ref<SceneObject> target;
     Tween dragging;
     float dragged = 0;  ///< how far above the target the hand is
     float opening = 1;  ///< the window's size as a share of its last one
+    bool isInReach = false;
+    bool isHeld = false;  ///< the finger came down on the target itself
     bool isRead = false;
     bool isSpeaking = false;
 };

@@ -120,6 +120,16 @@ TEST(FirstHourTest, LeadsFromTheTitleToTheFirstMissions) {
         player.Seconds(1);
         player.Tap("Close");
     }
+    player.WaitForShown("Hand");
+    player.Tap("Mail");
+    player.WaitForShown("Close");
+    player.Seconds(0.5f);
+    EXPECT_FALSE(player.Sees("Hand")) << "what it points at is covered";
+    player.TapAt(player.Find("MainMission").WorldPosition());
+    player.Seconds(0.2f);
+    EXPECT_FALSE(GetHasFirstClickMainMission());
+    player.Tap("Close");
+    player.Seconds(0.7f);
     pupil.Press("MainMission", "lesson-missions");
     EXPECT_TRUE(GetHasFirstClickMainMission());
 }
