@@ -60,6 +60,13 @@ void RememberVideos(const ShopHandler& shop) {
 
 }  // namespace
 
+void ShopScreen::Visit(std::string_view errand) {
+    auto* shop = Instance();
+    if (!shop) return Errand::Go("ShopScene", errand);
+    shop->Btn_NormalItemTitle();
+    shop->SetScrollRectPosition(std::string(std::ranges::find(kNormalAreas, errand, &Area::errand)->name));
+}
+
 void ShopScreen::OnCreate() {
     SingletonTool::OnCreate();
     auto* shop = ShopHandler::Instance();

@@ -28,6 +28,9 @@ public:
     TemplateName ItemSlot;
     TemplateName LimitAreaSlot;
 
+    /// Shows the area of what the player is short of, "Coins" or "Diamonds": in the shop itself its page only moves.
+    static void Visit(std::string_view errand);
+
     void OnCreate() override;
 
     void Btn_NormalItemTitle();

@@ -4,6 +4,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
 #include "missions/items/ItemInfoPopup.h"
+#include "platform/ui/ScrollView.h"
 #include "play/NewPlayer.h"
 
 using namespace DataStorageHandler;
@@ -42,6 +43,15 @@ TEST_F(ShopTest, LeadsThroughBothPages) {
     player.Tap("SpecialTab");
     player.Seconds(1);
     player.Picture("shop-special");
+}
+
+TEST_F(ShopTest, ThePlusButtonsMoveThePage) {
+    player.Tap("SpecialTab");
+    const Ref<SceneObject> page = &player.Find("Canvas/Special");
+    player.Tap("Canvas/Header/Diamonds/Plus");
+    player.Seconds(0.5f);
+    EXPECT_TRUE(page) << "the shop isn't opened anew";
+    EXPECT_GT(player.Find("Canvas/Normal").Get<ScrollView>()->Offset().y, 0);
 }
 
 TEST_F(ShopTest, SellsForCoinsAndDiamonds) {

@@ -1,16 +1,16 @@
 #include "flow/header/FrontUIPlus.h"
 
 #include "core/LifeCalculateHandler.h"
-#include "flow/Errand.h"
 #include "platform/object/ClassInfo.h"
+#include "shop/ShopScreen.h"
 
 SCENE_COMPONENT(FrontUIPlus, Btn_PlusCoin, Btn_PlusDiamond, Btn_PlusLife)
 
 void FrontUIPlus::Btn_PlusCoin() {
-    Errand::Go("ShopScene", "Coins");
+    ShopScreen::Visit("Coins");
 }
 void FrontUIPlus::Btn_PlusDiamond() {
-    Errand::Go("ShopScene", "Diamonds");
+    ShopScreen::Visit("Diamonds");
 }
 
 void FrontUIPlus::Btn_PlusLife() {
