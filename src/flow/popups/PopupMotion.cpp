@@ -7,6 +7,11 @@ namespace {
 constexpr float kShrinkSeconds = 0.45f;
 constexpr float kFirstScale = 0.6f;  // a box that begins at nothing seems slower than it is
 
+/// On a panel that has been closed.
+struct Farewell : Component {
+    Tween motion;
+};
+
 }  // namespace
 
 void PopupMotion::Open(SceneObject& panel, std::function<void()> then) {
@@ -15,5 +20,8 @@ void PopupMotion::Open(SceneObject& panel, std::function<void()> then) {
 }
 
 void PopupMotion::Close(SceneObject& panel, std::function<void()> then) {
-    Tween::Scale(panel, 0, kShrinkSeconds).Ease(Ease::InBack).OnRealTime().Then(std::move(then));
+    auto* farewell = panel.Get<Farewell>();
+    if (!farewell) farewell = &panel.Add<Farewell>();
+    if (farewell->motion.IsActive()) return;  // impatient taps don't begin it anew
+    farewell->motion = Tween::Scale(panel, 0, kShrinkSeconds).Ease(Ease::InBack).OnRealTime().Then(std::move(then));
 }
