@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "flow/settings/UserName.h"
 #include "net/ServerRequest.h"
 #include "net/account/AccountRules.h"
 #include "net/account/DataOptionHandler.h"
@@ -41,6 +42,7 @@ TEST(AccountTest, MovesToAnotherDeviceAndIsDeletedThere) {
     Player player;
     player.WaitForShown("Start");
     const std::string id = GetUserID(), uuid = GetUserUUID();
+    UserName::Change(*DataOptionHandler::Instance(), "Mortimer", [] {});
     player.Tap("Account");
     player.Seconds(0.3f);
     player.Picture("account");
@@ -88,6 +90,7 @@ TEST(AccountTest, MovesToAnotherDeviceAndIsDeletedThere) {
     player.WaitForShown("Start");
     EXPECT_EQ(GetUserID(), id);
     EXPECT_NE(GetUserUUID(), uuid);
+    EXPECT_EQ(GetUserName(), "Mortimer");
 
     player.Tap("Account");
     player.Tap("DeleteAccount");
@@ -144,8 +147,7 @@ TEST_F(AbandonedDevice, GetsItsDungeonBack) {
     player.Type("goldengate");
     player.Tap("Fetch");
     player.WaitForShown("PopUp");
-    player.Seconds(0.5f);
-    player.Tap("Ok");
+    player.Restart();  // without a look at the message
     player.WaitForShown("Start");
     EXPECT_EQ(GetUserID(), id);
 }

@@ -112,16 +112,19 @@ void DataOptionHandler::RestoreAccount(const ServerReply& reply) {
     } catch (const std::exception&) {
         return Message::Show(Terms::Fill("Error", "xx", "72-3"));
     }
-    ShowThen(Terms::Find("Popup/Popup_TitleScene_LoadDataComplete"), [user, uuid] {
+    {
+        // At once: the device that the account was on is already shut out.
         const Store::Transaction together(Store::Player());
         SetUserHasRegistered();
         SetUserID(user);
         SetUserUUID(uuid);
         SetLifeAdsQuantity(0);
         SetLifeDiamondQuantity(0);
-        Log::Info("2024-10-18 データ移行が成功しました -> backup_user_id = {}", user);
-        Scenes::Load("TitleScene");
-    });
+    }
+    Log::Info("2024-10-18 データ移行が成功しました -> backup_user_id = {}", user);
+    // The only thing that no login brings.
+    ServerRequest(URLCommon::URL_GetUserInfo).Keep([](const ServerReply& info) { SetUserName(info[3]); }).Send(*this);
+    ShowThen(Terms::Find("Popup/Popup_TitleScene_LoadDataComplete"), [] { Scenes::Load("TitleScene"); });
 }
 
 void DataOptionHandler::Btn_CopyUserID() {

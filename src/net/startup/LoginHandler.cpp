@@ -116,6 +116,7 @@ void LoginHandler::OnStart() {
 Routine LoginHandler::Login() {
     for (int login_times = 0; login_times < kAttempts; ++login_times) {
         Attempt attempt;
+        // The counter shows that something goes on; the overlay comes only when it takes long.
         auto waiting = InternetLoadingHandler::Begin();
         co_await GetServerLoginDatas(attempt);
         waiting.End();
