@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "core/DataStorageHandler.h"
+#include "core/GameProgressManager.h"
 #include "core/LifeCalculateHandler.h"
 #include "flow/Errand.h"
 #include "flow/GuidedBeginning.h"
@@ -53,6 +54,8 @@ void MissionHandler::OnStart() {
     if (ReviewManager) ReviewManager->Closed.Subscribe(*this, [] { BagClosed().Raise(); });
     InAppPurchaseController::Granted().Subscribe(*this, [this](int, const ServerReply&) { Refresh(); });
     RewardVideoHandler::Granted().Subscribe(*this, [this](RewardVideoType, const ServerReply&) { Reload(); });
+    if (auto* progress = GameProgressManager::THIS())
+        progress->LevelUp.Subscribe(*this, [this](const RulerLevelUp&) { Reload(); });
     if (GuidedBeginning::IsOver()) DefaultToCall();
 }
 

@@ -126,6 +126,13 @@ TEST_F(MissionsPlayTest, FromTheDailyGiftToTheFirstStars) {
     player.Picture("main-mission-next");
 }
 
+TEST_F(MissionsPlayTest, ANewLevelCountsAtOnce) {
+    GoTo("MainScene");
+    const Mission* levels = MissionLists::Find(MissionHandler::Instance()->achievements_info_list, 311);
+    EXPECT_GT(levels->NowValue, 1);
+    EXPECT_EQ(levels->NowValue, GetDruvanLevel());
+}
+
 TEST_F(MissionsPlayTest, WhatWasYesterdaysCanNoLongerBeClaimed) {
     Enter();
     player.Tap("DailyTab");
