@@ -115,7 +115,8 @@ private:
             response.status = 413;
             return;
         }
-        response.set_content(requests.Answer(request.matches[1].str(), *body, LanguageOf(request)), kPlainText);
+        const std::string id = request.get_header_value(std::string(Protocol::kRequestId));
+        response.set_content(requests.Answer(request.matches[1].str(), *body, LanguageOf(request), id), kPlainText);
     }
 
     Requests requests;

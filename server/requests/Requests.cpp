@@ -60,13 +60,14 @@ std::string Framed(const Reply& reply) {
 
 }  // namespace
 
-std::string Requests::Answer(std::string_view operation, std::string_view form, Language language) {
+std::string Requests::Answer(std::string_view operation, std::string_view form, Language language,
+                             std::string_view id) {
     try {
         const Operation* found = FindOperation(operation);
         if (!found) throw Refusal("unknown operation");
         const Form fields = Form::Read(form);
         CheckForm(*found, fields);
-        return Framed(Run(*found, fields, language));
+        return Framed(Run(*found, fields, language, id));
     } catch (const Refusal& refusal) {
         return Protocol::RefusalReply(refusal.what(), refusal.status);
     }
@@ -77,17 +78,21 @@ bool Requests::IsAccount(std::string_view userId, std::string_view check) {
     return CheckedAccount(world.database, userId, check).has_value();
 }
 
-Reply Requests::Run(const Operation& operation, const Form& form, Language language) {
+Reply Requests::Run(const Operation& operation, const Form& form, Language language, std::string_view id) {
     const std::lock_guard lock(running);
     Database::Transaction transaction(world.database);
     const Account before = AccountOf(world.database, operation, form);
+    const bool hasAccount = operation.access == Access::Account;
+    if (const Reply* known = hasAccount ? given.Find(before.number, id) : nullptr) return *known;
+    const std::int64_t changes = world.database.AllChanges();
     Player player(world.database, world.data, before, world.clock.Now());
     Call call{world, form, language, player};
     try {
         Reply reply = operation.run(call);
-        if (operation.access == Access::Account) Deeds::Note(player, operation.name, form);
+        if (hasAccount) Deeds::Note(player, operation.name, form);
         if (player.account != before) SaveAccount(world.database, player.account);
         transaction.Commit();
+        if (hasAccount && world.database.AllChanges() != changes) given.Add(before.number, id, reply);
         return reply;
     } catch (const Refusal& refusal) {
         if (refusal.keepsChanges) transaction.Commit();

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "server/requests/GivenAnswers.h"
 #include "server/requests/Operation.h"
 
 namespace Server {
@@ -13,16 +14,18 @@ class Requests {
 public:
     explicit Requests(World& world) : world(world) {}
 
-    /// May be called from several threads. Throws only what is the server's own fault.
-    std::string Answer(std::string_view operation, std::string_view form, Language language);
+    /// May be called from several threads. Throws only what is the server's own fault. The id is the game's own for
+    /// this request, if it has one.
+    std::string Answer(std::string_view operation, std::string_view form, Language language, std::string_view id = "");
 
     /// The check is the one that this account's requests carry.
     bool IsAccount(std::string_view userId, std::string_view check);
 
 private:
-    Reply Run(const Operation& operation, const Form& form, Language language);
+    Reply Run(const Operation& operation, const Form& form, Language language, std::string_view id);
 
     World& world;
+    GivenAnswers given;
     /// One operation after the other: each sees all that was answered before it.
     std::mutex running;
 };

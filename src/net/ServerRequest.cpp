@@ -5,14 +5,18 @@
 #include "flow/popups/PopUpTemplate.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/WWWFormHelper.h"
+#include "platform/Guid.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
 #include "platform/store/Store.h"
 #include "platform/text/Terms.h"
 #include "protocol/AccountCheck.h"
 #include "protocol/EncryptionHandler.h"
+#include "protocol/Settings.h"
 
 struct ServerRequest::Call {
+    /// The same for every repeat, so that the server does nothing twice when an answer was lost.
+    const std::string id = NewGuid();
     Operation operation;
     std::function<Fields()> makeFields;
     std::function<void(const ServerReply&)> keep;
@@ -95,10 +99,11 @@ public:
             const ServerRequest::Fields form = FormOf(*call);
             WWWFormHelper::PrintFields(form);
             auto waiting = call->hasOverlay ? InternetLoadingHandler::Begin() : InternetLoadingHandler::Waiting{};
-            const WebReply answer = co_await Web::Post(URLCommon::Address(call->operation), form,
-                                                       {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
-                                                        .stripByteOrderMark = true,
-                                                        .headers = {{"Accept-Language", Terms::Language()}}});
+            const WebReply answer = co_await Web::Post(
+                URLCommon::Address(call->operation), form,
+                {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
+                 .stripByteOrderMark = true,
+                 .headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call->id}}});
             waiting.End();
             const auto code = ErrorCode(call->operation, answer);
             if (!code || call->isQuiet) {

@@ -14,6 +14,8 @@ inline constexpr std::string_view kVersion = "1.32";
 inline constexpr std::string_view kEdition = "KX";
 inline constexpr std::string_view kReleasePath = "/KX/Release_v132/";
 inline constexpr std::string_view kSuffix = ".php";
+/// The header that names a request. It is the same when the game repeats it after an answer that was lost.
+inline constexpr std::string_view kRequestId = "Request-Id";
 
 struct Settings {
     /// "http://host:port" or "https://host" without a closing slash; empty: the game starts a server of its own.

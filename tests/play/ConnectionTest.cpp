@@ -72,6 +72,24 @@ TEST_F(Connection, AShortReplyChangesNothing) {
     EXPECT_EQ(GetCurrencyCoin(), coins);
 }
 
+TEST_F(Connection, ALostAnswerIsNotPaidForTwice) {
+    const int coins = GetCurrencyCoin();
+    std::atomic asked = 0;
+    const GoBetween thief(player.Server(), [&](const std::string& path, const GoBetween::Ask& ask) {
+        const auto answer = ask();
+        return path == Protocol::OperationPath("set_currency") && ++asked == 1 ? std::nullopt : answer;
+    });
+    CurrencyManager::Instance()->AddCoin(-100, 99);
+    player.WaitForShown("Ok");
+    player.Tap("Ok");
+    player.Seconds(1);
+    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(GetCurrencyCoin(), coins - 100);
+    CurrencyManager::Instance()->AddCoin(-100, 99);
+    player.Seconds(1);
+    EXPECT_EQ(GetCurrencyCoin(), coins - 200) << "another purchase is one of its own";
+}
+
 TEST_F(Connection, ALongWaitCoversTheScreen) {
     auto* waits = InternetLoadingHandler::Instance();
     for (int id = 1; id <= 11; ++id) EXPECT_EQ(waits->InternetWait(), id);

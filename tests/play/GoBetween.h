@@ -34,12 +34,19 @@ public:
     bool HasLied() const { return hasLied; }
 
 private:
+    static std::string IdOf(const std::string& request) {
+        const std::string header = std::string(Protocol::kRequestId) + ": ";
+        const std::size_t begin = request.find(header) + header.size();
+        return request.substr(begin, request.find('\r', begin) - begin);
+    }
+
     std::string Page(const std::string& request) {
         const std::string path = request.substr(5, request.find(' ', 5) - 5);  // "POST /path HTTP/1.1"
         const auto body = answer(path, [&]() -> std::optional<std::string> {
             const auto reply =
                 httplib::Client("127.0.0.1", server.Port())
-                    .Post(path, request.substr(request.find("\r\n\r\n") + 4), "application/x-www-form-urlencoded");
+                    .Post(path, {{std::string(Protocol::kRequestId), IdOf(request)}},
+                          request.substr(request.find("\r\n\r\n") + 4), "application/x-www-form-urlencoded");
             return reply ? std::optional(reply->body) : std::nullopt;
         });
         return body ? TestServer::Page(*body) : TestServer::Page("", "502 Bad Gateway");

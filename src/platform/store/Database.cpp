@@ -51,6 +51,10 @@ std::int64_t Database::LastRow() const {
     return sqlite3_last_insert_rowid(connection);
 }
 
+std::int64_t Database::AllChanges() const {
+    return sqlite3_total_changes(connection);
+}
+
 int Database::ChangedRows() const {
     return sqlite3_changes(connection);
 }

@@ -67,6 +67,8 @@ public:
     /// Several statements without values.
     void Run(const std::string& script);
     std::int64_t LastRow() const;
+    /// Rows that were changed since the file was opened.
+    std::int64_t AllChanges() const;
 
     /// Everything within its life happens together or, without Commit, not at all.
     class Transaction {
