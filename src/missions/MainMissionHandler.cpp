@@ -12,7 +12,6 @@
 #include "missions/items/ItemNumbers.h"
 #include "net/ServerRequest.h"
 #include "platform/ui/Slider.h"
-#include "stages/choice/ChallengeStageHandler.h"
 
 SCENE_COMPONENT(MainMissionHandler, MainMissionButton, ProgressBar, Fill, MissionTitle, MissionProgressText, RewardItem,
                 CanGetRewardFrame, DoingMissionColor, CompleteMissionColor, Btn_GetReward)
@@ -23,12 +22,6 @@ constexpr int kSecondFloor = 200, kThirdFloor = 201;
 
 bool IsCurrent(const MainMission& mission) {
     return mission.GetCheck == RewardGetCheck::Unachieved || mission.GetCheck == RewardGetCheck::Claimable;
-}
-
-/// The menu of the challenges takes the place of the main scene's buttons.
-bool IsChallengeMenuOpen() {
-    const ChallengeStageHandler* menu = ChallengeStageHandler::Instance();
-    return menu && menu->ChallengePopup->IsShown();
 }
 
 }  // namespace
@@ -55,7 +48,7 @@ bool MainMissionHandler::CheackMainMissionAllComplete() const {
 }
 
 void MainMissionHandler::SetMainMissionInfo() {
-    Show(MainMissionButton, !CheackMainMissionAllComplete() && !IsChallengeMenuOpen());
+    Show(MainMissionButton, !CheackMainMissionAllComplete());
     if (CheackMainMissionAllComplete()) return;
 
     MainMission = *std::ranges::find_if(mainbonus_info_list, IsCurrent);

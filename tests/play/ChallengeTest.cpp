@@ -50,6 +50,7 @@ TEST(ChallengeTest, AVictoryOpensTheNextOne) {
         player.Seconds(1);
     }
     player.Picture("challenge-next");
+    EXPECT_TRUE(player.Sees("MainMission")) << "it waits below the window";
     player.Tap("NormalStage2");
     player.WaitForShown("Fight");
     stages.Object().Destroy();
