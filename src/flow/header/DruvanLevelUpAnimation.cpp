@@ -93,7 +93,6 @@ void DruvanLevelUpAnimation::Close() {
     LevelUpAnimation->Object().SetShown(false);
     const auto commit = [] {
         if (auto* progress = GameProgressManager::THIS()) progress->SaveLocalCurrency();
-        if (auto* levelUp = Instance(); levelUp && levelUp->callback) levelUp->callback();
     };
     Grant won;
     won.AddCurrencies(GameProgressManager::THIS()->RewardedCurrency());

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Image.h"
@@ -21,9 +19,6 @@ public:
     Ref<SceneObject> GetItemMask;
     Ref<SceneObject> ItemContent;
     TemplateName ItemPrefab;
-
-    /// Runs when the rewards have reached their counters.
-    std::function<void()> callback;
 
     void OnStart() override;
     bool IsOpen() const;
