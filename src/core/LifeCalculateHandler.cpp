@@ -52,7 +52,8 @@ void LifeCalculateHandler::OnStart() {
 
 void LifeCalculateHandler::OnPause(bool paused) {
     if (paused) SaveLifeInfo();
-    PHP_UpdateLifeInfo(0, 0);
+    // Also what the game was closed too early to fetch.
+    PHP_UpdateLifeInfo(DataStorageHandler::GetItemValue(kWonLives), 0);
 }
 
 Routine LifeCalculateHandler::Count() {

@@ -11,6 +11,8 @@ class LifeCalculateHandler : public SingletonTool<LifeCalculateHandler> {
 public:
     static constexpr int kFullLife = 30;
     static constexpr int kMinutesPerLife = 20;
+    /// Lives won in a battle are this item until the server is asked to add them.
+    static constexpr int kWonLives = 97;
 
     /// The offers for a player who is short of lives.
     TemplateName AddLifePopup;

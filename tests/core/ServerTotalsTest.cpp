@@ -6,7 +6,16 @@
 
 using namespace DataStorageHandler;
 
-class ServerTotalsTest : public ServerSession {};
+class ServerTotalsTest : public ServerSession {
+protected:
+    void Win(const char* stage) {
+        ServerRequest(
+            URLCommon::URL_GetStageResult,
+            {{"stage_type", "0"}, {"stage_no", stage}, {"clear_time", "30"}, {"hero_list", ""}, {"trap_list", ""}})
+            .Send(NewObject().Add<Asker>());
+        Settle();
+    }
+};
 
 TEST_F(ServerTotalsTest, CoinsChangeWithTheServersAnswer) {
     auto& manager = NewObject().Add<CurrencyManager>();
@@ -72,13 +81,8 @@ TEST_F(ServerTotalsTest, WhatWasPaidOrWonIsKnownAfterTheSceneWasLeft) {
     EXPECT_EQ(GetCurrencyDiamond(), diamonds - 150);
     EXPECT_EQ(GetLifeTimerLifes(), LifeCalculateHandler::kFullLife + 15);
 
-    for (const char* stage : {"1", "2"}) {
-        ServerRequest(
-            URLCommon::URL_GetStageResult,
-            {{"stage_type", "0"}, {"stage_no", stage}, {"clear_time", "30"}, {"hero_list", ""}, {"trap_list", ""}})
-            .Send(NewObject().Add<Asker>());
-        Settle();
-    }
+    Win("1");
+    Win("2");
     auto& progress = NewObject().Add<GameProgressManager>();
     progress.PHP_GetKingLevelupInfo();
     progress.Object().Destroy();
@@ -95,4 +99,15 @@ TEST_F(ServerTotalsTest, ARefusedChangeLeavesTheLivesKnown) {
     EXPECT_EQ(refused, 1) << "the player has no potion";
     EXPECT_FALSE(life.life_counting);
     EXPECT_EQ(life.local_life, LifeCalculateHandler::kFullLife);
+}
+
+TEST_F(ServerTotalsTest, LivesThatWereWonWaitUntilTheyAreFetched) {
+    Win("1");  // and the game was closed before it asked for the lives
+    NewObject().Add<GetItemHandler>().GetItem(-1);
+    Settle();
+    ASSERT_EQ(GetItemValue(LifeCalculateHandler::kWonLives), 5);
+    const auto& life = NewObject().Add<LifeCalculateHandler>();
+    Settle();
+    EXPECT_EQ(life.local_life, LifeCalculateHandler::kFullLife + 5);
+    EXPECT_EQ(GetItemValue(LifeCalculateHandler::kWonLives), 0);
 }

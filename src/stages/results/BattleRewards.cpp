@@ -8,12 +8,10 @@
 
 namespace {
 
-constexpr int kLives = 97;
-
 void AddLives(const Grant& grant) {
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();
     for (const Grant::Item& item : grant.items)
-        if (life && item.number == kLives) life->PHP_UpdateLifeInfo(item.quantity, 0);
+        if (life && item.number == LifeCalculateHandler::kWonLives) life->PHP_UpdateLifeInfo(item.quantity, 0);
 }
 
 }  // namespace
