@@ -75,7 +75,7 @@ Routine BossBattleSceneTutorial::PutMoreMonster() {
 
 Routine BossBattleSceneTutorial::MoveMonster() {
     co_await Seconds(kUntilLesson);
-    co_await Guide::Say("Tutorial/Tutorial_MainBattle_MoveMonster", "icon/move");
+    co_await Guide::Say("Tutorial/Tutorial_MainBattle_MoveMonster", "move-lesson");
     SetHasMoveMonsterTurtorialOver();
 }
 

@@ -12,7 +12,7 @@ constexpr ShowPagesTutorial::Page kMainBattle[] = {
     {"ui/stand-base-empty", "Tutorial/Tutorial_MainBattle_ClickStandBase"},
     {"icon/monsters", "Tutorial/Tutorial_MainBattle_ChooseMonster"},
     {"type-lesson", "Tutorial/Tutorial_MainBattle_TypeInfo"},
-    {"icon/move", "Tutorial/Tutorial_MainBattle_MoveMonster"},  // the last one is learned later
+    {"move-lesson", "Tutorial/Tutorial_MainBattle_MoveMonster"},  // the last one is learned later
 };
 constexpr ShowPagesTutorial::Page kTrap[] = {
     {"icon/trap", "Tutorial/Tutorial_MainBattle_PlayInfo_TrapIntro"},

@@ -1,6 +1,7 @@
 #include "core/state/UnlockAnimations.h"
 
 #include "core/state/Accessors.h"
+#include "platform/Log.h"
 #include "platform/text/Split.h"
 
 namespace DataStorageHandler {
@@ -11,7 +12,9 @@ constexpr std::string_view kKey = "PlayTutorialAnimation";
 
 UnlockAnimations GetPlayTutorialAnimation() {
     UnlockAnimations pending{};
-    const auto parts = Split(Store::Player().GetText(kKey), ",");
+    const std::string text = Store::Player().GetText(kKey);
+    Log::Debug("playTutorial_anis: {}", text);
+    const auto parts = Split(text, ",");
     for (std::size_t i = 0; i < std::min(parts.size(), pending.size()); ++i) pending[i] = parts[i] == "1";
     return pending;
 }
@@ -20,6 +23,7 @@ void SetPlayTutorialAnimation(const UnlockAnimations& pending) {
     std::string text;
     for (const bool isPending : pending) text += isPending ? "1," : "0,";
     text.pop_back();
+    Log::Debug("playTutorial_anis: {}", text);
     Store::Player().SetText(kKey, text);
 }
 
