@@ -7,6 +7,7 @@
 #include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
 #include "core/GetItemHandler.h"
+#include "core/LifeCalculateHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/assets/Templates.h"
 #include "platform/input/Input.h"
@@ -34,6 +35,7 @@ constexpr int kIdleLevels = 4;
 constexpr int kTestUse = 99;
 constexpr int kSecondFloor = 200, kFloors = 3;
 constexpr int kRiches = 1'000'000;
+constexpr int kLives = 999, kLifeItem = 97;  // lives come out of items
 
 struct Gift {
     int first;
@@ -204,7 +206,11 @@ Routine DebugPanelHandler::DigFloor() {
 
 Routine DebugPanelHandler::FillAccount() {
     co_await GiveCurrencies(kRiches, kRiches);
-    co_await ServerRequest(URLCommon::URL_UpdateLifeInfo, {{"changed_life", "999"}, {"event_no", "0"}}).Sent();
+    co_await GiveItem(kLifeItem, kLives);
+    const ServerReply life = co_await ServerRequest(URLCommon::URL_UpdateLifeInfo,
+                                                    {{"changed_life", std::to_string(kLives)}, {"event_no", "0"}})
+                                 .Sent();
+    if (life.IsSuccess()) LifeCalculateHandler::SetLifeInfo(life[3]);
     for (const Gift& gift : kGifts)
         for (int item = gift.first; item <= gift.last; ++item) co_await GiveItem(item, gift.quantity);
 }

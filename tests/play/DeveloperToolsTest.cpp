@@ -44,6 +44,7 @@ TEST(DeveloperToolsTest, ShowTheDungeonAndFillTheAccount) {
     player.Tap("FillAccount");
     player.WaitFor([] { return GetItemValue(5062) >= 500; }, "the gifts");
     EXPECT_EQ(GetCurrencyCoin(), coins + 1'000'000);
+    EXPECT_GT(GetLifeTimerLifes(), 999);
     player.Tap("DebugClose");
     player.Tap("Start");
     player.Seconds(6);
