@@ -8,6 +8,7 @@
 #include "missions/bag/BeginnerMissionDayTab.h"
 #include "missions/bag/MissionItem.h"
 #include "missions/bag/MissionTab.h"
+#include "missions/items/SpawnGetItem.h"
 #include "missions/stars/PremiumPopup.h"
 #include "platform/text/Terms.h"
 #include "shop/ads/RewardVideoHandler.h"
@@ -129,6 +130,7 @@ void MissionHandler::Btn_OpenPremiumPass() {
 
 void MissionHandler::Btn_CloseBag() {
     Hide(MissionBag);
+    if (flyingStars) flyingStars->Object().Destroy();
     if (ReviewManager && UIReviewManager::IsTimeToAsk())
         ReviewManager->ShowReviewDialog();
     else

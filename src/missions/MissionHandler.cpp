@@ -114,7 +114,10 @@ void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string&
                 ServerDataCheck_SetCurrency_Treasure(changes, totals);
             });
             if (const int stars = StarsOf(*grant); stars > 0)
-                popup.Closed.Subscribe(*this, [stars] { SpawnGetItem::Create().FlyStars(stars); });
+                popup.Closed.Subscribe(*this, [this, stars] {
+                    flyingStars = &SpawnGetItem::Create();
+                    flyingStars->FlyStars(stars);
+                });
             if (claimed) claimed();
         })
         .Failure([this, refused = std::move(refused)] {

@@ -13,6 +13,7 @@
 class BeginnerMissionDayTab;
 class MissionTab;
 class ServerReply;
+class SpawnGetItem;
 class UIReviewManager;
 
 enum class MissionTabState { Daily, Achievement, Beginner };
@@ -87,4 +88,5 @@ private:
     std::vector<BeginnerMissionDayTab*> DayTabs() const;
 
     int selectedDay = 1;
+    Ref<SpawnGetItem> flyingStars;
 };

@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "missions/MissionHandler.h"
 #include "missions/mail/NotificationManager.h"
+#include "modes/attack/PvPRevengeHandler.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
@@ -76,8 +77,7 @@ protected:
         player.TapAt({0, -1000});
         player.Seconds(0.7f);
     }
-    void Enter() {
-        GoTo("MainScene");
+    void TakeDailyGift() {
         player.WaitForShown("Gift1");
         player.Seconds(0.7f);
         player.Picture("login-bonus");
@@ -85,6 +85,10 @@ protected:
         TakeRewards();
         player.Picture("login-bonus-claimed");
         player.Tap("Close");
+    }
+    void Enter() {
+        GoTo("MainScene");
+        TakeDailyGift();
         player.WaitForShown("BeginnerPage");
         player.Seconds(0.7f);
     }
@@ -124,6 +128,18 @@ TEST_F(MissionsPlayTest, FromTheDailyGiftToTheFirstStars) {
     player.Tap("MainMission");
     TakeRewards();
     player.Picture("main-mission-next");
+}
+
+TEST_F(MissionsPlayTest, VeteransHearOfRaidsAfterTheDailyGift) {
+    SetUserLoginCount(20);
+    SetBossBattleStageNo(41);
+    GoTo("MainScene");
+    auto& raids = *PvPRevengeHandler::Instance();
+    raids.PvPHistoryInfos = {"a raid"};
+    TakeDailyGift();
+    player.Seconds(1);
+    EXPECT_TRUE(raids.PvPRevengePopup->IsShown());
+    EXPECT_TRUE(GetHasShowTodayPvPRevengePopup());
 }
 
 TEST_F(MissionsPlayTest, ANewLevelCountsAtOnce) {
