@@ -47,24 +47,42 @@ void CharacterAI::HandleMovableCharacterAI() {
     if (!IsTargetCharacterCoreAvailable()) {
         const auto [target, square] = self.NormalSearchHandler.SearchTarget();
         if (!target || !square) return HandleNoTargetAction();
-        self.TargetCharacterCore = target;
-        self.GridSquare = square;
         square->Add(self.AsGridFighter());
-        self.CharacterMovementHandler.IsPathCalcAvailable = true;
-        return;
+        return Choose(*target, *square);
     }
     self.Room->GridSystem.SetUniqueGridSquareCharacterInfo(*self.GridSquare, self.AsGridFighter());
     const float distance = Distance(self.GridSquare->Position, self.Position());
     // Close enough to strike; but who still gathers strength first takes its place, so that nobody stands in another.
     const bool isReady = self.AttackableTimer > self.baseAbility.AttackInterval;
-    if (distance < (isReady ? kOnSquare : kInPlace)) return TryToAttack();
+    if (distance < (isReady ? kOnSquare : kInPlace) && !GivesWay()) return TryToAttack();
     const auto [target, square] = self.NormalSearchHandler.SearchTarget();
-    if (square && Distance(square->Position, self.Position()) < distance - kBetterSquare) {
-        self.TargetCharacterCore = target;
-        self.GridSquare = square;
-        self.CharacterMovementHandler.IsPathCalcAvailable = true;
-    }
+    if (square && Distance(square->Position, self.Position()) < distance - kBetterSquare) Choose(*target, *square);
     MoveToAttackableSquare();
+}
+
+void CharacterAI::Choose(CharacterCore& target, GridSquare& square) {
+    self.TargetCharacterCore = &target;
+    self.GridSquare = &square;
+    self.CharacterMovementHandler.IsPathCalcAvailable = true;
+}
+
+bool CharacterAI::StandsInOpponent() const {
+    const CharacterGroup others = DamageCalculator::GetOpposingGroup(self.CharacterGroup);
+    if (std::ranges::find(self.GridSquare->CharacterCoreList, others, &GridSquare::Guest::Group) ==
+        self.GridSquare->CharacterCoreList.end())
+        return false;
+    return std::ranges::any_of(self.Room->Characters(others), [this](const CharacterCore* other) {
+        return other->GridSquare == self.GridSquare && Distance(other->Position(), self.Position()) < kOnSquare;
+    });
+}
+
+bool CharacterAI::GivesWay() {
+    if (self.Figure.IsStriking() || !StandsInOpponent()) return false;
+    const auto [target, square] = self.NormalSearchHandler.SearchTarget();
+    if (!square || !square->CharacterCoreList.empty()) return false;
+    self.Room->GridSystem.SetUniqueGridSquareCharacterInfo(*square, self.AsGridFighter());
+    Choose(*target, *square);
+    return true;
 }
 
 bool CharacterAI::IsTargetCharacterCoreAvailable() {

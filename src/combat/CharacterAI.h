@@ -27,6 +27,11 @@ private:
     void HandleNoTargetAction();
 
     bool IsTargetCharacterCoreAvailable();
+    void Choose(CharacterCore& target, GridSquare& square);
+    bool StandsInOpponent() const;
+    /// Two who came from both sides may have chosen one square. The first to notice goes to a free one, if there is
+    /// any.
+    bool GivesWay();
     void TryToAttack();
     void MoveToAttackableSquare();
     void LeapToTarget();

@@ -147,7 +147,8 @@ void CharacterFigure::PlayDeath(float seconds) {
 
 void CharacterFigure::DetermineFaceDirection() {
     if (!self.CurrentTargetSquare || self.PreparingBattle || self.fingerChoosing) return;
-    if (!ForceFacingDetermine && IsStriking()) return;
+    // Who stands keeps looking at whom it struck.
+    if (!ForceFacingDetermine && !IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return;
     const ::CharacterMovementHandler& movement = self.CharacterMovementHandler;
     const bool followsPath = !movement.pathGridSquares.empty() && !ForceFacingDetermine;
     const float goal = followsPath ? movement.Target_Pos.x : self.CurrentTargetSquare->Position.x;

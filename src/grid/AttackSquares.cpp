@@ -42,7 +42,7 @@ struct FrontSquares {
 };
 
 GridSquare* ChooseAttackSquare(GridSystem& grid, const GridFighter& self, const GridFighter& target,
-                               SquareSharing sharing, float nearerThan) {
+                               SquareSharing sharing, float nearerThan, bool amongOpponents) {
     const bool isMonster = self.Group == CharacterGroup::DRUVAN;
     const int alliesAllowed = isMonster ? 0 : AlliesAllowed(sharing);
     GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
@@ -50,26 +50,20 @@ GridSquare* ChooseAttackSquare(GridSystem& grid, const GridFighter& self, const 
     const GridSquare* above = grid.Walk(targetSquare, "U");
     const FrontSquares front(grid, targetSquare, self.Group);
 
-    // A square on which an opponent stands is the last resort, so that nobody fights inside another.
     GridSquare* best = nullptr;
-    GridSquare* lastResort = nullptr;
-    float bestDistance = nearerThan * nearerThan, lastResortDistance = bestDistance;
+    float bestDistance = nearerThan * nearerThan;
     for (GridSquare& square : grid.Squares()) {
         const float distance = SquaredDistance(square.Position, self.Position);
-        if (best ? distance > bestDistance : distance >= nearerThan * nearerThan) continue;
+        if (best ? distance > bestDistance : distance >= bestDistance) continue;
         if (square.GridType != GridType::None) continue;
         if (isMonster ? &square == targetSquare || &square == above : square.Row <= targetSquare->Row) continue;
         if (!IsInReach(square, self, target) && !front.Contain(square)) continue;
         if (GetCharacterQuantity(square, self, target) > alliesAllowed) continue;
-        if (!HoldsOpponent(square, self, target)) {
-            best = &square;
-            bestDistance = distance;
-        } else if (distance <= lastResortDistance) {
-            lastResort = &square;
-            lastResortDistance = distance;
-        }
+        if (!amongOpponents && HoldsOpponent(square, self, target)) continue;
+        best = &square;
+        bestDistance = distance;
     }
-    return best ? best : lastResort;
+    return best;
 }
 
 }  // namespace
@@ -81,12 +75,14 @@ int GetCharacterQuantity(const GridSquare& square, const GridFighter& self, cons
 }
 
 GridSquare* GetAttackableSquare(GridSystem& grid, GridSquare* present, const GridFighter& self,
-                                const GridFighter& target, SquareSharing sharing, float nearerThan) {
-    if (present && IsOpponent(self, target) && GetCharacterQuantity(*present, self, target) <= AlliesAllowed(sharing)) {
+                                const GridFighter& target, SquareSharing sharing, float nearerThan,
+                                bool amongOpponents) {
+    if (present && IsOpponent(self, target) && (amongOpponents || !HoldsOpponent(*present, self, target)) &&
+        GetCharacterQuantity(*present, self, target) <= AlliesAllowed(sharing)) {
         const GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
         if (IsOnOwnSide(*present, *targetSquare, self.Group) && IsInReach(*present, self, target)) return present;
     }
-    return ChooseAttackSquare(grid, self, target, sharing, nearerThan);
+    return ChooseAttackSquare(grid, self, target, sharing, nearerThan, amongOpponents);
 }
 
 bool IsGridSquareStillValid(GridSystem& grid, const GridSquare& claimed, const GridFighter& self,

@@ -11,10 +11,11 @@ enum class SquareSharing { Alone, UpToFive };
 int GetCharacterQuantity(const GridSquare& square, const GridFighter& self, const GridFighter& target);
 
 /// The square to attack `target` from: the present one while it serves, else the nearest new one, else none. New
-/// squares that are as far as `nearerThan` or further are not looked at.
+/// squares that are as far as `nearerThan` or further are not looked at. Nobody fights inside another, but as a last
+/// resort a square `amongOpponents` will do.
 GridSquare* GetAttackableSquare(GridSystem& grid, GridSquare* present, const GridFighter& self,
                                 const GridFighter& target, SquareSharing sharing,
-                                float nearerThan = std::numeric_limits<float>::infinity());
+                                float nearerThan = std::numeric_limits<float>::infinity(), bool amongOpponents = false);
 
 /// Whether a search keeps the claimed square without looking for another.
 bool IsGridSquareStillValid(GridSystem& grid, const GridSquare& claimed, const GridFighter& self,

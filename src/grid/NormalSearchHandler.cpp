@@ -60,17 +60,22 @@ NormalSearchHandler::Choice NormalSearchHandler::SearchTarget() const {
         IsGridSquareStillValid(grid, *self.GridSquare, fighter, present->AsGridFighter(), sharing))
         return {present, self.GridSquare};
 
-    Choice best;
-    float bestDistance = std::numeric_limits<float>::infinity();
-    for (CharacterCore* candidate : GetTargetCharacterCoresInRoom()) {
-        GridSquare* square =
-            GetAttackableSquare(grid, self.GridSquare, fighter, candidate->AsGridFighter(), sharing, bestDistance);
-        const float distance = square ? Distance(square->Position, fighter.Position) : bestDistance;
-        if (distance >= bestDistance) continue;
-        best = {candidate, square};
-        bestDistance = distance;
-    }
-    return best;
+    const std::vector<CharacterCore*> candidates = GetTargetCharacterCoresInRoom();
+    const auto search = [&](bool amongOpponents) {
+        Choice best;
+        float bestDistance = std::numeric_limits<float>::infinity();
+        for (CharacterCore* candidate : candidates) {
+            GridSquare* square = GetAttackableSquare(grid, self.GridSquare, fighter, candidate->AsGridFighter(),
+                                                     sharing, bestDistance, amongOpponents);
+            const float distance = square ? Distance(square->Position, fighter.Position) : bestDistance;
+            if (distance >= bestDistance) continue;
+            best = {candidate, square};
+            bestDistance = distance;
+        }
+        return best;
+    };
+    const Choice free = search(false);
+    return free.square ? free : search(true);
 }
 
 std::vector<CharacterCore*> NormalSearchHandler::GetTargetCharacterCoresInRoom() const {

@@ -29,7 +29,7 @@ struct Campaign : GameTest, testing::WithParamInterface<Milestone> {
         const auto& [stage, floors, ownLevel, team] = GetParam();
         const GameKinds kinds;
         int victories = 0;
-        for (const std::uint32_t seed : {1, 2, 3}) {
+        for (const std::uint32_t seed : {1, 2, 3, 4, 5}) {
             FightBench bench(seed, 5, floors);
             bench.AddTeam(kinds.Monsters(team), level);
             const float limit = 180;
@@ -45,7 +45,7 @@ struct Campaign : GameTest, testing::WithParamInterface<Milestone> {
 }  // namespace
 
 TEST_P(Campaign, MonstersOfItsTimeWinAndMuchWeakerOnesLose) {
-    EXPECT_GE(Victories(GetParam().level), 2);
+    EXPECT_GE(Victories(GetParam().level), 3);
     EXPECT_LE(Victories(GetParam().level / 2), 1);
 }
 

@@ -123,6 +123,37 @@ TEST_F(Fight, NobodyTurnsBackAndForthOrStandsInAnother) {
     EXPECT_LT(static_cast<float>(crowded), 0.002f * static_cast<float>(standing));
 }
 
+TEST_F(Fight, TwoWhoChoseTheSameSquarePart) {
+    BaseData tough = kBeast, soldier = kSoldier;
+    tough.HealthPoint = soldier.HealthPoint = 1e6f;
+    FightBench bench(1);
+    CharacterCore& monster = bench.AddMonster(tough, {0, -4.5f});
+    CharacterCore& hero = bench.PutHero(soldier, {0, -4.5f});
+    monster.TargetCharacterCore = &bench.PutHero(soldier, {0, -6});
+    hero.TargetCharacterCore = &bench.AddMonster(tough, {0, -3.75f});
+    monster.GridSquare = hero.GridSquare = bench.Floor(0).GridSystem.GetNearestSquare({0, -4.5f});
+    bench.Run(2);
+    EXPECT_GT(Distance(monster.Position(), hero.Position()), 0.5f);
+}
+
+TEST_F(Fight, WhoStandsKeepsItsEyesOnItsTarget) {
+    BaseData tough = kBeast, soldier = kSoldier;
+    tough.HealthPoint = soldier.HealthPoint = 1e6f;
+    tough.AttackInterval = 0;
+    FightBench bench(1);
+    CharacterCore& monster = bench.AddMonster(tough, {0, -3});
+    monster.TargetCharacterCore = &bench.PutHero(soldier, {0.75f, -4.5f});
+    monster.GridSquare = bench.Floor(0).GridSystem.GetNearestSquare({0, -3});
+    monster.SetPosition({0.2f, -3});
+    int turns = 0;
+    for (int frame = 0; frame < 300; frame++) {
+        const bool looksLeft = monster.Figure.IsFacingToLeft;
+        Engine::Frame(kFrame);
+        turns += monster.Figure.IsFacingToLeft != looksLeft;
+    }
+    EXPECT_LE(turns, 1);
+}
+
 TEST_F(Fight, EveryKindHurtsWhoComesNear) {
     const GameKinds kinds;
     BaseData wall = kSoldier;

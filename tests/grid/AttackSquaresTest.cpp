@@ -15,8 +15,9 @@ struct AttackSquares : testing::Test {
     GridFighter hero{2, CharacterGroup::ENEMY, {3, -4}, 1.5f};
 
     std::string Choice(const GridFighter& self, const GridFighter& target, GridSquare* present = nullptr,
-                       SquareSharing sharing = alone) {
-        GridSquare* square = GetAttackableSquare(grid, present, self, target, sharing);
+                       SquareSharing sharing = alone, bool amongOpponents = false) {
+        constexpr float anyDistance = std::numeric_limits<float>::infinity();
+        GridSquare* square = GetAttackableSquare(grid, present, self, target, sharing, anyDistance, amongOpponents);
         return square ? Names({square}) : "none";
     }
     void Put(std::uint64_t id, CharacterGroup group, int col, int row) { grid.GetSquare(col, row)->Add({id, group}); }
@@ -54,7 +55,9 @@ TEST_F(AttackSquares, ASquareWithAnOpponentIsTheLastResort) {
     EXPECT_EQ(Choice(monster, hero), "4,2");
     for (GridSquare& square : grid.Squares())
         if (!square.Holds(9)) Put(10, CharacterGroup::DRUVAN, square.Col, square.Row);
-    EXPECT_EQ(Choice(monster, hero), "3,2");
+    EXPECT_EQ(Choice(monster, hero), "none");
+    EXPECT_EQ(Choice(monster, hero, grid.GetSquare(3, 2)), "none") << "not even where it stands already";
+    EXPECT_EQ(Choice(monster, hero, nullptr, alone, true), "3,2");
 }
 
 TEST_F(AttackSquares, AlliesShareSquaresOnlyInACrowd) {
