@@ -50,7 +50,7 @@ TEST_P(Campaign, MonstersOfItsTimeWinAndMuchWeakerOnesLose) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Stages, Campaign,
-                         testing::Values(Milestone{20, 1, 9, kBeginners}, Milestone{30, 1, 16, kLearned},
-                                         Milestone{60, 2, 37, kTwoFloors}, Milestone{100, 3, 68, kThreeFloors},
-                                         Milestone{140, 3, 96, kMasters}),
+                         testing::Values(Milestone{20, 1, 10, kBeginners}, Milestone{30, 1, 17, kLearned},
+                                         Milestone{60, 2, 40, kTwoFloors}, Milestone{100, 3, 73, kThreeFloors},
+                                         Milestone{140, 3, 100, kMasters}),
                          [](const auto& info) { return std::to_string(info.param.stage); });

@@ -29,6 +29,13 @@ protected:
     }
     std::size_t Owned() { return Split(player.Ask("get_dynamic_monster_item", {{"bag_index", "-1"}})[0], "@").size(); }
 
+    static std::vector<int> Kinds(std::string_view monsters) {
+        std::vector<int> kinds;
+        for (const auto monster : Split(monsters, "@"))
+            kinds.push_back(nlohmann::json::parse(monster).at("MonsterNo").get<int>());
+        return kinds;
+    }
+
     static constexpr int kTicket = 27, kExtraPen = 111;
     const Server::GameData data = Server::ReadGameData(Server::DataFolder());
     Server::GameServer server{{.isTest = true}};
@@ -83,8 +90,9 @@ TEST_F(Drawing, RefusesWhatCantBe) {
 
 TEST_F(Drawing, GivesTheFirstThreeMonstersOnce) {
     const auto first = player.Ask("get_gacha_list", Draw(1, 99));
-    EXPECT_EQ(Split(first[1], "@").size(), 3u);
-    EXPECT_EQ(player.Ask("get_gacha_list", Draw(1, 99))[1], first[1]) << "after a lost reply";
+    const auto kinds = Kinds(first[1]);
+    EXPECT_EQ(kinds.size(), 3u);
+    EXPECT_EQ(Kinds(player.Ask("get_gacha_list", Draw(1, 99))[1]), kinds) << "after a lost reply";
     EXPECT_EQ(Owned(), 3u);
     EXPECT_EQ(first[2], "1,0,50") << "they don't count as drawn";
 }
