@@ -100,6 +100,11 @@ void SkillTriggerEventHandler::OnFrame() {
     if (Timer > trigger.Duration) Fire();
 }
 
+void SkillTriggerEventHandler::OnHide() {
+    if (CheckingSkill) Skill->CanCastSpell = true;
+    CheckingSkill = false;
+}
+
 void SkillTriggerEventHandler::OnHealthPointChanged(const HealthPointChangedEventArgs& health) {
     if (health.HealthPoint < health.MaxHealthPoint * Skill->SkillTrigger.HealthPointThreshold / 100) Fire();
 }

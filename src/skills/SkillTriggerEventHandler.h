@@ -35,6 +35,8 @@ public:
     const ::SkillContent& Content() const { return Skill->SkillContent; }
 
     void OnFrame() override;
+    /// The search for somebody to use it on ends, and the skill may fire again.
+    void OnHide() override;
 
 private:
     void SubscribeEvents();

@@ -126,6 +126,11 @@ TEST_F(SkillBench, SleepersHealTwiceASecondInTheirIce) {
     bench.Run(2.1f);
     EXPECT_EQ(monster.baseAbility.Healthpoint(), 180);
     EXPECT_FLOAT_EQ(monster.baseAbility.Defense.Rate(), 1);
+
+    Give(monster, SelfFreeze, {.boost = "20,0,0.5", .damage = "0,0,0,0,0,2"}).CastSkill();
+    bench.Run(0.5f);
+    monster.Object().SetShown(false);  // the player leaves its dungeon
+    EXPECT_FLOAT_EQ(monster.baseAbility.Defense.Rate(), 1);
 }
 
 TEST_F(SkillBench, TelekinesisAddsUpToItsLimitForMonstersAndAgainstHeroes) {
@@ -169,6 +174,16 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
     EXPECT_LT(Distance(beast.Figure.Object()->WorldPosition(), figure), 0.01f);
     EXPECT_FALSE(beast.TriggeringMovingSkill);
     EXPECT_EQ(beast.baseAbility.RunSpeed, 40);
+
+    Give(beast, RushAttack, {.boost = "10"}).CastSkill();
+    bench.Run(0.5f);
+    ASSERT_TRUE(beast.TriggeringMovingSkill);
+    beast.Object().SetShown(false);  // the player leaves its dungeon
+    beast.Object().SetShown(true);
+    EXPECT_FALSE(beast.TriggeringMovingSkill);
+    EXPECT_EQ(beast.baseAbility.RunSpeed, 40);
+    EXPECT_LT(Distance(beast.Figure.Object()->WorldPosition(), figure), 0.01f);
+    EXPECT_TRUE(beast.Figure.GetAnimatorObjectsEnabling());
 }
 
 TEST_F(SkillBench, SomeSkillsCheatDeathOnce) {

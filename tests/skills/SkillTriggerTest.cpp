@@ -99,6 +99,8 @@ TEST_F(SkillTriggers, WaitUntilThereIsSomebodyToUseThemOn) {
     Give(monster, delusion);
     bench.Run(3);  // it feels too well to need it
     EXPECT_EQ(monster.CharacterStatusHandler.Get(StatusTime::Invincible), 0);
+    monster.Object().SetShown(false);  // the player leaves its dungeon for a while
+    monster.Object().SetShown(true);
     monster.baseAbility.SetHealthpoint(monster.baseAbility.MaxHealthpoint * 0.9f);
     bench.Run(1);
     EXPECT_GT(monster.CharacterStatusHandler.Get(StatusTime::Invincible), 0);

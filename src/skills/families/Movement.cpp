@@ -5,6 +5,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
 #include "combat/Effects.h"
+#include "platform/Finally.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -108,7 +109,17 @@ Routine ExecuteRushAttackCor(SkillTriggerEventHandler& skill, Vec2 end) {
     const float moveRate = stats.MoveSpeed.Rate(), runRate = stats.RunSpeed.Rate();
     const float speed = stats.RunSpeed / 30 + 5;
 
-    CharacterDamageArea& area = CharacterDamageArea::Create(caster, skill.Skill);
+    // The player may leave the dungeon meanwhile; then it has come back, too.
+    const Finally restore([=, &stats, rushing = Ref<CharacterCore>(&caster), place = figure.Position(),
+                           area = Ref<CharacterDamageArea>(&CharacterDamageArea::Create(caster, skill.Skill))] {
+        if (area) area->Object().Destroy();
+        if (!rushing) return;
+        rushing->Figure.Object()->SetPosition(place);
+        rushing->TriggeringMovingSkill = false;
+        rushing->Figure.SetAnimatorObjectsEnabling(true);
+        stats.MoveSpeed.SetRate(moveRate);
+        stats.RunSpeed.SetRate(runRate);
+    });
     caster.TriggeringMovingSkill = true;
     stats.MoveSpeed.SetRate(0);
     stats.RunSpeed.SetRate(0);
@@ -118,12 +129,6 @@ Routine ExecuteRushAttackCor(SkillTriggerEventHandler& skill, Vec2 end) {
     co_await MoveToPosition(figure, end, speed);
     figure.SetWorldPosition(end - Toward(origin, end) * kRushReturn);
     co_await MoveToPosition(figure, origin, speed);
-
-    area.Object().Destroy();
-    caster.TriggeringMovingSkill = false;
-    caster.Figure.SetAnimatorObjectsEnabling(true);
-    stats.MoveSpeed.SetRate(moveRate);
-    stats.RunSpeed.SetRate(runRate);
 }
 
 /// Over the farthest of those below.

@@ -2,6 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "platform/Finally.h"
 #include "rooms/Room.h"
 #include "skills/AnimatorSkillEventReciever.h"
 #include "skills/SkillFamily.h"
@@ -38,13 +39,21 @@ void SleepTick(CharacterCore& caster, float health) {
     if (caster.IsHurt() && caster.AcceptsHealing()) caster.Heal(health);
 }
 
+/// It ends in time also when the player leaves the dungeon meanwhile.
+Routine Harden(Ref<CharacterCore> sleeper, float rate, float seconds) {
+    sleeper->baseAbility.Defense.AddRate(rate);
+    const Finally soften([=] {
+        if (sleeper) sleeper->baseAbility.Defense.AddRate(-rate);
+    });
+    co_await Seconds(seconds);
+}
+
 void ExecuteSelfFreeze(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
     const float seconds = skill.Content().DirectDamageParameter.CharacterStatus01_Time;
     const SelfBoostingParameter& boost = skill.Content().SelfBoostingParameter;
     caster.CharacterStatusHandler.AddTime(StatusTime::Pause, seconds);
-    caster.baseAbility.Defense.AddRate(boost.Defense);
-    skill.After(seconds, [&caster, &boost] { caster.baseAbility.Defense.AddRate(-boost.Defense); });
+    skill.Run(Harden(&caster, boost.Defense, seconds));
     for (float time = seconds; time > 0;) {
         time -= kTickSeconds;
         skill.After(time, [&caster, &boost] { SleepTick(caster, boost.HealthPoint); });
