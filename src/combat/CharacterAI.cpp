@@ -61,6 +61,7 @@ void CharacterAI::HandleMovableCharacterAI() {
 }
 
 void CharacterAI::Choose(CharacterCore& target, GridSquare& square) {
+    ResetAttackingDruvanTime();
     self.TargetCharacterCore = &target;
     self.GridSquare = &square;
     self.CharacterMovementHandler.IsPathCalcAvailable = true;

@@ -154,6 +154,16 @@ TEST_F(Fight, WhoStandsKeepsItsEyesOnItsTarget) {
     EXPECT_LE(turns, 1);
 }
 
+TEST_F(Fight, WhoDrawsAHeroAwayFromTheRulerSavesIt) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -0.4f});
+    bench.Run(2);
+    EXPECT_GT(hero.AI.AttackOnDruvan(), 0.5f);
+    bench.AddMonster(kBeast, {1.5f, -0.5f});
+    bench.Run(0.2f);
+    EXPECT_EQ(hero.AI.AttackOnDruvan(), 0);
+}
+
 TEST_F(Fight, EveryKindHurtsWhoComesNear) {
     const GameKinds kinds;
     BaseData wall = kSoldier;
