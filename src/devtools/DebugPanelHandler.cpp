@@ -35,7 +35,7 @@ constexpr int kIdleLevels = 4;
 constexpr int kTestUse = 99;
 constexpr int kSecondFloor = 200, kFloors = 3;
 constexpr int kRiches = 1'000'000;
-constexpr int kLives = 999, kLifeItem = 97;  // lives come out of items
+constexpr int kLives = 999;
 
 struct Gift {
     int first;
@@ -206,11 +206,9 @@ Routine DebugPanelHandler::DigFloor() {
 
 Routine DebugPanelHandler::FillAccount() {
     co_await GiveCurrencies(kRiches, kRiches);
-    co_await GiveItem(kLifeItem, kLives);
-    const ServerReply life = co_await ServerRequest(URLCommon::URL_UpdateLifeInfo,
-                                                    {{"changed_life", std::to_string(kLives)}, {"event_no", "0"}})
-                                 .Sent();
-    if (life.IsSuccess()) LifeCalculateHandler::SetLifeInfo(life[3]);
+    co_await GiveItem(LifeCalculateHandler::kWonLives, kLives);
+    // Where there is none, the next scene's does it.
+    if (auto* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(kLives, 0);
     for (const Gift& gift : kGifts)
         for (int item = gift.first; item <= gift.last; ++item) co_await GiveItem(item, gift.quantity);
 }

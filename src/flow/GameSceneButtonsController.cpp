@@ -100,6 +100,10 @@ void GameSceneButtonsController::DisableAllButtons() {
         Hide(button);
 }
 
+void GameSceneButtonsController::AwaitResult() {
+    if (auto* buttons = Instance()) buttons->DisableAllButtons();
+}
+
 void GameSceneButtonsController::SetEditButtons() {
     DisableAllButtons();
     if (GetAddNewItem()) Show(ItemBagRedPoint);

@@ -62,6 +62,8 @@ public:
     void Is_Start_Battle(bool begins);
 
     void DisableAllButtons();
+    /// A battle is decided. Whoever left before the server knows would lose the spoils.
+    static void AwaitResult();
     void SetMainSceneButtons();
     void SetChooseFloorPanels();
     /// Opens or closes the editor of rooms.

@@ -125,19 +125,16 @@ void IdleModeSpawnEnemyHandler::PHP_DropTreasureBox(Vec2 place, int floor) {
     ServerRequest(URLCommon::URL_GetOnlineIncrementalList,
                   {{"hero_list", IdleWave::GetStringOfHeroList(EnemyNoList_RandomResult)},
                    {"monster_hp_info", GetStringOfMonsterHPInfoList()}})
-        .Success([this, place, floor](const ServerReply& reply) { GetDropTreasureBoxResult(reply, place, floor); })
+        .Keep([](const ServerReply& reply) {
+            ServerDataCheck_SetItemQuantity(reply[3], reply[7], true);
+            ServerDataCheck_SetExp(reply[5], reply[8]);
+        })
+        .Success([this, place, floor](const ServerReply& reply) {
+            const auto currencies = Split(std::string_view(reply[4]), ";");
+            DropTreasureBox(place, floor, Numbers::Int(currencies.at(0)), Numbers::Int(currencies.at(1)));
+            SetKingLevelInfo(reply[9]);
+        })
         .Send(*this);
-}
-
-void IdleModeSpawnEnemyHandler::GetDropTreasureBoxResult(const ServerReply& reply, Vec2 place, int floor) {
-    const auto currencies = Split(std::string_view(reply[4]), ";");
-    const int coins = Numbers::Int(currencies.at(0)), diamonds = Numbers::Int(currencies.at(1));
-    const std::string &experience = reply[5], &items = reply[3];
-    const std::string &itemTotals = reply[7], &experienceTotal = reply[8], &ruler = reply[9];
-    DropTreasureBox(place, floor, coins, diamonds);
-    ServerDataCheck_SetItemQuantity(items, itemTotals, true);
-    ServerDataCheck_SetExp(experience, experienceTotal);
-    SetKingLevelInfo(ruler);
 }
 
 void IdleModeSpawnEnemyHandler::DropTreasureBox(Vec2 place, int floor, int coins, int diamonds) {

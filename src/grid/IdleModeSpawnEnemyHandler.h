@@ -5,7 +5,6 @@
 #include "platform/assets/Templates.h"
 
 class CharacterCore;
-class ServerReply;
 
 /// Brings wave after wave of heroes into the home dungeon while it is open. Every few waves the last hero to fall
 /// leaves a treasure box.
@@ -31,7 +30,6 @@ private:
     Routine SpawnEnemiesCor(std::vector<int> enemyNos, int level);
     void DetermineDropingTreasureBox(const CharacterCore& lastHero);
     void PHP_DropTreasureBox(Vec2 place, int floor);
-    void GetDropTreasureBoxResult(const ServerReply& reply, Vec2 place, int floor);
     void DropTreasureBox(Vec2 place, int floor, int coins, int diamonds);
 
     std::vector<IdleModeInfo> IdleModeEnemySpawnInfoList;

@@ -9,7 +9,6 @@
 
 class DifficultyTabs;
 class DropRatePanel;
-class ServerReply;
 class StageResultPopup;
 
 /// A monster that fell while it defended a floor.
@@ -84,7 +83,7 @@ private:
     void ShowFight();
     void End(float clearTime);
     void PHP_GetHeadHuntingStageResult(float clear_time);
-    void SetHeadHuntingStageServerResult(const ServerReply& reply, float clear_time);
+    void ShowResult(const Grant& spoils, bool isWon);
 
     bool IsCalculatingHeadHuntingTime = false;
     Grant rewards;

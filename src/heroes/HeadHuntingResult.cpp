@@ -5,7 +5,6 @@
 #include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
 #include "heroes/HeadHuntingManager.h"
-#include "missions/items/TakeRewards.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "stages/results/BattleRewards.h"
@@ -27,21 +26,15 @@ void HeadHuntingManager::PHP_GetHeadHuntingStageResult(float clear_time) {
                            {"monster_id_list", SetDefeatedMonstersIDListToPHPString()},
                            {"hero_id_list", SetDefeatedEnemiesIDListToPHPString()}});
     request
-        .Success([this, clear_time](const ServerReply& reply) { SetHeadHuntingStageServerResult(reply, clear_time); })
+        .Keep(BattleRewards::TakeWithCaptives,
+              [this, clear_time](const Grant& spoils, const ServerReply&) { ShowResult(spoils, clear_time > 0); })
         .Failure([] { Message::ShowUnusableReply(kUnusableReply); });
-    // Whoever left before the server knows would lose the spoils.
-    if (auto* buttons = GameSceneButtonsController::Instance()) buttons->DisableAllButtons();
+    GameSceneButtonsController::AwaitResult();
     After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
 }
 
-void HeadHuntingManager::SetHeadHuntingStageServerResult(const ServerReply& reply, float clear_time) {
-    {
-        const Store::Transaction together(Store::Player());
-        rewards = BattleRewards::Take(reply);
-        rewards.monsters = TakeRewards::Monsters(reply[9]);
-        TakeRewards::Heroes(reply[10]);
-    }
-    const bool isWon = clear_time > 0;
+void HeadHuntingManager::ShowResult(const Grant& spoils, bool isWon) {
+    rewards = spoils;
     StageResultPopup->Leaving.Subscribe(*this, [] { HubReturn::isHuntingUIBackBtnPressed = true; });
     StageResultPopup->FadeIn(isWon, [this, isWon] {
         StageResultPopup->SetStageResult({.stageNo = CurrentStage.StageNo,

@@ -1,7 +1,6 @@
 #include "missions/MissionHandler.h"
 
 #include <algorithm>
-#include <memory>
 
 #include "core/DataStorageHandler.h"
 #include "core/GameProgressManager.h"
@@ -103,23 +102,22 @@ void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string&
     // It doesn't cover the windows that lie higher.
     if (AvoidToTouch->IsShown()) return;
     AvoidToTouch->SetShown(true);
-    const auto grant = std::make_shared<Grant>();
     ServerRequest(URLCommon::URL_SetMissionInfo,
                   {{"bonus_type", std::to_string(static_cast<int>(bonus_type))}, {"bonus_id", bonus_id}})
-        .Keep([grant](const ServerReply& reply) { *grant = TakeGrant(reply); })
-        .Success([this, grant, claimed = std::move(claimed)](const ServerReply& reply) {
-            AvoidToTouch->SetShown(false);
-            TakeLists(reply);
-            GetItemPopup& popup = GetItemPopup::Show(*grant, [changes = reply[3], totals = reply[4]] {
-                ServerDataCheck_SetCurrency_Treasure(changes, totals);
-            });
-            if (const int stars = StarsOf(*grant); stars > 0)
-                popup.Closed.Subscribe(*this, [this, stars] {
-                    flyingStars = &SpawnGetItem::Create();
-                    flyingStars->FlyStars(stars);
-                });
-            if (claimed) claimed();
-        })
+        .Keep(TakeGrant,
+              [this, claimed = std::move(claimed)](const Grant& grant, const ServerReply& reply) {
+                  AvoidToTouch->SetShown(false);
+                  TakeLists(reply);
+                  GetItemPopup& popup = GetItemPopup::Show(grant, [changes = reply[3], totals = reply[4]] {
+                      ServerDataCheck_SetCurrency_Treasure(changes, totals);
+                  });
+                  if (const int stars = StarsOf(grant); stars > 0)
+                      popup.Closed.Subscribe(*this, [this, stars] {
+                          flyingStars = &SpawnGetItem::Create();
+                          flyingStars->FlyStars(stars);
+                      });
+                  if (claimed) claimed();
+              })
         .Failure([this, refused = std::move(refused)] {
             AvoidToTouch->SetShown(false);
             if (refused) refused();

@@ -44,8 +44,7 @@ void CountdownBattle::Decide(bool isWon) {
     (isWon ? IsWin : IsLose) = true;
     isCounting = false;
     Time::SetScale(1);
-    // Whoever left before the server knows would lose the spoils.
-    if (auto* buttons = GameSceneButtonsController::Instance()) buttons->DisableAllButtons();
+    GameSceneButtonsController::AwaitResult();
     DetermineWinLose();
 }
 

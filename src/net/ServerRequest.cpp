@@ -28,6 +28,7 @@ struct ServerRequest::Call {
     bool hasTimeout = true;
     bool isQuiet = false;
     bool hasOverlay = true;
+    bool isOnce = false;
     std::optional<std::vector<std::string>> hashed;
     std::optional<ServerReply> reply;
 };
@@ -92,7 +93,13 @@ public:
         return *carrier;
     }
 
+    bool IsOut(const Operation& operation, const Component& owner) const {
+        return std::ranges::any_of(
+            out, [&](const auto& call) { return call->owner == &owner && call->operation.name == operation.name; });
+    }
+
     Routine Carry(std::shared_ptr<Call> call) {
+        out.push_back(call);
         // The program's own server may still be starting.
         if (URLCommon::BaseAddress().empty()) co_await Until([] { return !URLCommon::BaseAddress().empty(); });
         while (true) {
@@ -118,10 +125,13 @@ public:
             call->reply.emplace("");
             break;
         }
+        std::erase(out, call);
         Deliver(*call, *call->reply);
     }
 
 private:
+    std::vector<std::shared_ptr<Call>> out;
+
     static Ref<PopUp> ShowError(const std::string& code, std::function<void()> onOk) {
         if (!PopUpManager::isInitialized() || !PopUpTemplate::isInitialized()) return nullptr;
         const std::string text = Terms::Fill("ServerConnectError", "xx", code);
@@ -178,9 +188,15 @@ ServerRequest& ServerRequest::WithoutOverlay() {
     return *this;
 }
 
+ServerRequest& ServerRequest::Once() {
+    call->isOnce = true;
+    return *this;
+}
+
 void ServerRequest::Send(Component& owner) {
-    call->owner = &owner;
     RequestCarrier& carrier = RequestCarrier::Instance();
+    if (call->isOnce && carrier.IsOut(call->operation, owner)) return;
+    call->owner = &owner;
     carrier.Run(carrier.Carry(call));
 }
 

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <type_traits>
 
 #include "net/ServerReply.h"
 #include "net/URLCommon.h"
@@ -27,6 +28,13 @@ public:
 
     /// Brings what the reply changes into the player's state, before Success and also when the owner is gone.
     ServerRequest& Keep(std::function<void(const ServerReply&)> handler);
+    /// The same for what is shown afterwards: Success is handed what `take` gives, such as a grant.
+    template <class Take, class Handler>
+    ServerRequest& Keep(Take take, Handler success) {
+        const auto taken = std::make_shared<std::invoke_result_t<Take, const ServerReply&>>();
+        Keep([take = std::move(take), taken](const ServerReply& reply) { *taken = take(reply); });
+        return Success([success = std::move(success), taken](const ServerReply& reply) { success(*taken, reply); });
+    }
     /// For a reply that passes the check. What it throws is logged and counts as a failure.
     ServerRequest& Success(std::function<void(const ServerReply&)> handler);
     /// For everything else: refused, unusable, or given up after a connection error. Releases what the call had locked.
@@ -43,6 +51,8 @@ public:
     ServerRequest& Quiet();
     /// For a chain of requests that shows one overlay itself.
     ServerRequest& WithoutOverlay();
+    /// For what a tap asks for: nothing is sent while the owner still waits for the same operation.
+    ServerRequest& Once();
 
     void Send(Component& owner);
 

@@ -85,14 +85,16 @@ void ShopHandler::Buy(const ShopInfo& offer, Ended done, Ended failed) {
 }
 
 void ShopHandler::PHP_BuyItem(const ShopInfo& offer, Ended done, Ended failed) {
+    const int places = ShopRules::BagSpaceOf(offer.ItemID, offer.ItemQuantity);
     ServerRequest(URLCommon::URL_BuyItem,
                   {{"item_id", std::to_string(offer.ItemID)}, {"changed_quantity", std::to_string(offer.ItemQuantity)}})
-        .Success([this, offer, done = std::move(done)](const ServerReply& reply) {
+        .Keep([places](const ServerReply& reply) {
             ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
             TakeRewards::Treasures(reply[6]);
             ServerDataCheck_SetCurrency(reply[4], reply[3], true);
-            const int places = ShopRules::BagSpaceOf(offer.ItemID, offer.ItemQuantity);
             SetMaxBagNumCount(GetMaxBagNumCount() + places);
+        })
+        .Success([this, places, done = std::move(done)](const ServerReply& reply) {
             ShopRules::SetNewShopList(reply[7], shop_info_list);
             ShopRules::SetNewShopList(reply[8], shop_limit_info_list);
             SoundBase::PlaySound(SoundBase::BuyItem);
@@ -109,9 +111,11 @@ void ShopHandler::PHP_BuyItem(const ShopInfo& offer, Ended done, Ended failed) {
 
 void ShopHandler::PHP_BuyHero(const ShopInfo& offer, Ended done, Ended failed) {
     ServerRequest(URLCommon::URL_BuyHero, {{"hero_type", std::to_string(offer.ItemID - 1)}})
-        .Success([this, done = std::move(done)](const ServerReply& reply) {
+        .Keep([](const ServerReply& reply) {
             TakeRewards::Heroes(reply[8]);
             ServerDataCheck_SetCurrency(reply[3], reply[4], true);
+        })
+        .Success([this, done = std::move(done)](const ServerReply& reply) {
             ShopRules::SetNewShopList(reply[7], shop_info_list);
             SoundBase::PlaySound(SoundBase::BuyItem);
             Changed.Raise();

@@ -22,15 +22,12 @@ void BeginnerMonsterHandler::Btn_GetBeginnerMonster(int list_id) {
 }
 
 void BeginnerMonsterHandler::PHP_GetBeginnerMonster(int list_id, std::function<void()> callback) {
-    if (isAsking) return;
-    isAsking = true;
     ServerRequest(URLCommon::URL_GetBeginnerMonster, {{"list_id", std::to_string(list_id)}})
-        .Success([this, callback](const ServerReply& reply) {
+        .Once()
+        .Success([callback](const ServerReply& reply) {
             GetBeginnerMonsterResult(reply);
-            isAsking = false;
             if (callback) callback();
         })
-        .Failure([this] { isAsking = false; })
         .Send(*this);
 }
 

@@ -16,6 +16,4 @@ public:
 
 private:
     static void GetBeginnerMonsterResult(const ServerReply& reply);
-
-    bool isAsking = false;
 };

@@ -3,6 +3,7 @@
 #include "core/GetItemHandler.h"
 #include "core/LifeCalculateHandler.h"
 #include "net/ServerSession.h"
+#include "stages/results/StageResultHandler.h"
 
 using namespace DataStorageHandler;
 
@@ -81,7 +82,11 @@ TEST_F(ServerTotalsTest, WhatWasPaidOrWonIsKnownAfterTheSceneWasLeft) {
     EXPECT_EQ(GetCurrencyDiamond(), diamonds - 150);
     EXPECT_EQ(GetLifeTimerLifes(), LifeCalculateHandler::kFullLife + 15);
 
-    Win("1");
+    auto& results = NewObject().Add<StageResultHandler>();
+    results.PHP_GetStageResult(StageType::BOSS_BATTLE, 1, 30, {}, "");
+    results.Object().Destroy();
+    Settle();
+    EXPECT_GT(GetCurrencyCoin(), coins - 100);
     Win("2");
     auto& progress = NewObject().Add<GameProgressManager>();
     progress.PHP_GetKingLevelupInfo();

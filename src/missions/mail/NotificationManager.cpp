@@ -1,8 +1,5 @@
 #include "missions/mail/NotificationManager.h"
 
-#include <memory>
-#include <utility>
-
 #include "core/DataStorageHandler.h"
 #include "core/LifeCalculateHandler.h"
 #include "flow/GameSceneButtonsController.h"
@@ -73,21 +70,18 @@ void NotificationManager::SetRows() {
 }
 
 void NotificationManager::PHP_SetNotification(const std::string& ids, std::function<void()> received) {
-    if (std::exchange(isReceiving, true)) return;
-    const auto grant = std::make_shared<Grant>();
     ServerRequest(URLCommon::URL_SetNotification, {{"notification_id_list", ids}})
-        .Keep([grant](const ServerReply& reply) { *grant = TakeGifts(reply); })
-        .Success([this, grant, received = std::move(received)](const ServerReply& reply) {
-            isReceiving = false;
-            if (received) received();
-            if (!reply[9].empty()) ShowPremiumPass();
-            if (IsAnything(*grant))
-                GetItemPopup::Show(*grant, [changes = reply[3], totals = reply[4]] {
-                    ServerDataCheck_SetCurrency_Treasure(changes, totals);
-                });
-            PHP_GetNotification();
-        })
-        .Failure([this] { isReceiving = false; })
+        .Once()
+        .Keep(TakeGifts,
+              [this, received = std::move(received)](const Grant& grant, const ServerReply& reply) {
+                  if (received) received();
+                  if (!reply[9].empty()) ShowPremiumPass();
+                  if (IsAnything(grant))
+                      GetItemPopup::Show(grant, [changes = reply[3], totals = reply[4]] {
+                          ServerDataCheck_SetCurrency_Treasure(changes, totals);
+                      });
+                  PHP_GetNotification();
+              })
         .Send(*this);
 }
 

@@ -32,6 +32,4 @@ public:
 
 private:
     void SetRows();
-
-    bool isReceiving = false;
 };

@@ -42,7 +42,6 @@ Grant TakeSpoils(const ServerReply& reply) {
     grant.AddCurrencies(reply[5]);
     grant.experience = Numbers::Int(reply[6]);
     grant.AddHeroes(reply[4]);
-    const Store::Transaction together(Store::Player());
     if (!reply[3].empty()) {
         grant.AddItems(reply[3]);
         ServerDataCheck_SetItemQuantity(reply[3], reply[9], true);
@@ -58,6 +57,12 @@ void StoreQuickPatrolsLeft(const std::string& counts) {
     const auto values = Split(std::string_view(counts), ",");
     SetUseLifeToQuickPatrolQuantity(Numbers::Int(values.at(0)));
     SetHasDailyQuickPatrol(Numbers::Int(values.at(1)));
+}
+
+Grant TakeQuickSpoils(const ServerReply& reply) {
+    StoreQuickPatrolsLeft(reply[13]);
+    LifeCalculateHandler::SetLifeInfo(reply[14]);
+    return TakeSpoils(reply);
 }
 
 }  // namespace
@@ -132,16 +137,16 @@ void PatrolHandler::Btn_OpenGetAllItemPopup() {
     if (is_button_click) return;
     is_button_click = true;
     ServerRequest(URLCommon::URL_GetOfflineIncrementalItem, kGate)
-        .Success([this](const ServerReply& reply) {
-            const Grant grant = TakeSpoils(reply);
-            startedAt = Time::RealNow();
-            gathered = {};
-            is_button_click = false;
-            ShowSpoils();
-            ShowPatrolIcon();
-            Hide(RedPoint);
-            ShowReceived(grant, reply);
-        })
+        .Keep(TakeSpoils,
+              [this](const Grant& grant, const ServerReply& reply) {
+                  startedAt = Time::RealNow();
+                  gathered = {};
+                  is_button_click = false;
+                  ShowSpoils();
+                  ShowPatrolIcon();
+                  Hide(RedPoint);
+                  ShowReceived(grant, reply);
+              })
         .Failure([this] { is_button_click = false; })
         .Send(*this);
 }
@@ -172,14 +177,12 @@ void PatrolHandler::HTTP_GetOfflineIncrementalItemStatic(Payment payment) {
     ServerRequest::Fields fields = kGate;
     fields.emplace_back("mode", std::to_string(static_cast<int>(payment)));
     ServerRequest(URLCommon::URL_GetOfflineIncrementalItemStatic, std::move(fields))
-        .Success([this](const ServerReply& reply) {
-            const Grant grant = TakeSpoils(reply);
-            StoreQuickPatrolsLeft(reply[13]);
-            LifeCalculateHandler::SetLifeInfo(reply[14]);
-            QuickPatrolPopup->Close();
-            SetQuickPatrolBtn();
-            ShowReceived(grant, reply);
-        })
+        .Keep(TakeQuickSpoils,
+              [this](const Grant& grant, const ServerReply& reply) {
+                  QuickPatrolPopup->Close();
+                  SetQuickPatrolBtn();
+                  ShowReceived(grant, reply);
+              })
         .Failure([this] { QuickPatrolPopup->Close(); })
         .Send(*this);
 }

@@ -112,10 +112,10 @@ void AttackOtherDruvanHandler::GoToPvPBattle(const std::vector<int>& team) {
 
 void AttackOtherDruvanHandler::PHP_UsePvPTicket(const std::vector<int>& team) {
     ServerRequest(URLCommon::URL_UsePvPTicket, {{"target_id", GetPvPModeUserID()}})
-        .Success([this, team](const ServerReply& reply) {
+        .Keep([](const ServerReply& reply) {
             if (!reply[3].empty()) ServerDataCheck_SetItemQuantity(reply[3], reply[4], false);
-            StartBattle(team);
         })
+        .Success([this, team](const ServerReply&) { StartBattle(team); })
         .Failure([] { GameCoreSystem::Instance()->SetState(GameState::PvP_Edit); })
         .Send(*this);
 }

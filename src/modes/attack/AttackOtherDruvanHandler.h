@@ -6,7 +6,6 @@
 #include "platform/object/SceneObject.h"
 
 class EnemyAllDiePopup;
-class ServerReply;
 class StageResultPopup;
 
 /// A monster that fell while it defended its ruler.
@@ -67,7 +66,7 @@ protected:
     virtual void StartBattle(const std::vector<int>& team);
     /// Pays for the raid; it begins when the server agrees.
     void PHP_UsePvPTicket(const std::vector<int>& team);
-    void SetPvPBattleResultServerResult(const ServerReply& reply, float clear_time);
+    void ShowResult(const Grant& spoils, bool isWon);
 
 private:
     void SetPvPModeEditToBattle();

@@ -5,7 +5,6 @@
 #include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
 #include "missions/items/GetItemPopup.h"
-#include "missions/items/TakeRewards.h"
 #include "modes/attack/AttackOtherDruvanHandler.h"
 #include "modes/attack/ContinueFlags.h"
 #include "modes/attack/PvPTarget.h"
@@ -36,21 +35,16 @@ void AttackOtherDruvanHandler::PHP_GetPVPBattleResult(float clear_time) {
                            {"hero_list", SetDefeatedEnemiesIDListToPHPString()},
                            {"trap_list", ""},
                            {"revenge_flag", PvPTarget::IsRevenge ? "1" : "0"}});
-    request.Success([this, clear_time](const ServerReply& reply) { SetPvPBattleResultServerResult(reply, clear_time); })
+    request
+        .Keep(BattleRewards::TakeWithCaptives,
+              [this, clear_time](const Grant& spoils, const ServerReply&) { ShowResult(spoils, clear_time > 0); })
         .Failure([] { Message::ShowUnusableReply(kUnusableReply); });
-    // Whoever left before the server knows would lose the spoils.
-    if (auto* buttons = GameSceneButtonsController::Instance()) buttons->DisableAllButtons();
+    GameSceneButtonsController::AwaitResult();
     After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
 }
 
-void AttackOtherDruvanHandler::SetPvPBattleResultServerResult(const ServerReply& reply, float clear_time) {
-    {
-        const Store::Transaction together(Store::Player());
-        rewards = BattleRewards::Take(reply);
-        rewards.monsters = TakeRewards::Monsters(reply[9]);
-        TakeRewards::Heroes(reply[10]);
-    }
-    const bool isWon = clear_time > 0;
+void AttackOtherDruvanHandler::ShowResult(const Grant& spoils, bool isWon) {
+    rewards = spoils;
     StageResultPopup->Leaving.Subscribe(*this, [] { Leave(); });
     StageResultPopup->FadeIn(
         isWon, [this, isWon] { StageResultPopup->SetPvPStageResult(isWon, rewards.coins, rewards.experience); });

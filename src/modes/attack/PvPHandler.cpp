@@ -3,6 +3,7 @@
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "stages/BossBattleProgress.h"
+#include "stages/results/BattleRewards.h"
 #include "stages/results/StageResultPopup.h"
 
 SCENE_COMPONENT(PvPHandler, StageResultPopup, CostTicket, Btn_BacktoMonsterInfo, Btn_BacktoBattleScene,
@@ -30,7 +31,7 @@ void PvPHandler::PHP_GetPvPStageResult(const std::string& target_id, float clear
                                                              {"monster_id_list", monster_id_list},
                                                              {"hero_list", hero_list},
                                                              {"trap_list", trap_list}});
-    request.Success(
-        [this, clear_time](const ServerReply& reply) { SetPvPBattleResultServerResult(reply, clear_time); });
+    request.Keep(BattleRewards::TakeWithCaptives,
+                 [this, clear_time](const Grant& spoils, const ServerReply&) { ShowResult(spoils, clear_time > 0); });
     After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
 }

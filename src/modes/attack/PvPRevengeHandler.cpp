@@ -54,16 +54,14 @@ void PvPRevengeHandler::GetPvPHistoryResult(const ServerReply& reply) {
 void PvPRevengeHandler::Btn_GetRewardItem() {
     RewardItemBtn->interactable = false;
     ServerRequest(URLCommon::URL_GetPvPHistoryReward)
-        .Success([this](const ServerReply& reply) { GetPvPHistoryRewardResult(reply); })
+        .Keep([](const ServerReply& reply) { TakeRewards::Heroes(reply[4]); })
+        .Success([](const ServerReply& reply) {
+            Grant grant;
+            grant.AddHeroes(reply[3]);
+            GetItemPopup::Show(std::move(grant));
+        })
         .Failure([this] { RewardItemBtn->interactable = true; })
         .Send(*this);
-}
-
-void PvPRevengeHandler::GetPvPHistoryRewardResult(const ServerReply& reply) {
-    Grant grant;
-    grant.AddHeroes(reply[3]);
-    TakeRewards::Heroes(reply[4]);
-    GetItemPopup::Show(std::move(grant));
 }
 
 void PvPRevengeHandler::Btn_GoToRevenge() {

@@ -36,5 +36,4 @@ public:
 private:
     void Remind();
     void GetPvPHistoryResult(const ServerReply& reply);
-    void GetPvPHistoryRewardResult(const ServerReply& reply);
 };

@@ -41,6 +41,16 @@ DifficultState Difficulty(const TrialDay& day) {
     return static_cast<DifficultState>(day.stageNumber - 1);
 }
 
+/// Everything but the currencies is stored at once.
+Grant TakeChests(const ServerReply& reply) {
+    Grant grant;
+    grant.AddCurrencies(reply[3]);
+    grant.coins = 0;
+    grant.AddItems(reply[5]);
+    if (!reply[5].empty()) ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
+    return grant;
+}
+
 }  // namespace
 
 void TrialChallengeInfoHandler::OnStart() {
@@ -152,23 +162,17 @@ void TrialChallengeInfoHandler::SetTreasureBox() {
 }
 
 void TrialChallengeInfoHandler::SetOrdealReward() {
-    if (std::exchange(isOpeningChests, true)) return;
     ServerRequest(URLCommon::URL_SetOrdealReward,
                   [] { return ServerRequest::Fields{{"check_date", Clock::LocalDate()}}; })
-        .Success([this](const ServerReply& reply) {
-            isOpeningChests = false;
-            Grant grant;
-            grant.AddCurrencies(reply[3]);
-            grant.coins = 0;
-            grant.AddItems(reply[5]);
-            if (!reply[5].empty()) ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
-            SetChests(reply[7], reply[8], reply[9]);
-            LoadStageInfo();
-            GetItemPopup::Show(std::move(grant), [changes = reply[3], totals = reply[4]] {
-                ServerDataCheck_SetCurrency_Treasure(changes, totals);
-            });
-        })
-        .Failure([this] { isOpeningChests = false; })
+        .Once()
+        .Keep(TakeChests,
+              [this](Grant& grant, const ServerReply& reply) {
+                  SetChests(reply[7], reply[8], reply[9]);
+                  LoadStageInfo();
+                  GetItemPopup::Show(std::move(grant), [changes = reply[3], totals = reply[4]] {
+                      ServerDataCheck_SetCurrency_Treasure(changes, totals);
+                  });
+              })
         .Send(*this);
 }
 

@@ -68,5 +68,4 @@ private:
 
     /// None before the day's first attempt.
     std::optional<TrialDay> today;
-    bool isOpeningChests = false;
 };

@@ -19,16 +19,14 @@ constexpr int kKinds = kLastKind + static_cast<int>(std::size(kGuests));
 }  // namespace
 
 void AlbumHandler::OpenAlbum() {
-    if (std::exchange(isOpening, true)) return;
     ServerRequest(URLCommon::URL_GetUserMonsterList, {{"sort_id", "1"}})
+        .Once()
         .Success([this](const ServerReply& reply) {
-            isOpening = false;
             SetUserMonsters(reply[3]);
             Object().SetShown(true);
             SetAlbum();
             PopupMotion::Open(*AlbumPopup);
         })
-        .Failure([this] { isOpening = false; })
         .Send(*this);
 }
 

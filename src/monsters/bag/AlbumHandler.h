@@ -25,6 +25,4 @@ public:
 private:
     void SetUserMonsters(std::string_view list);
     void SetAlbum();
-
-    bool isOpening = false;
 };

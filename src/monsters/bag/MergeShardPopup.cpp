@@ -17,6 +17,17 @@
 
 SCENE_COMPONENT(MergeShardPopup, Popup, MonsterImage, Quantity, Btn_MergeShard, Btn_Close)
 
+namespace {
+
+ItemManager::Monster TakeMonster(const ServerReply& reply) {
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
+    if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
+    const auto monster = JsonConverter::GetMonsterItem(reply[3]);
+    return monster ? ItemManager::CreateMonsterItemInfo(*monster) : nullptr;
+}
+
+}  // namespace
+
 void MergeShardPopup::Open(int shard) {
     auto* popup = Templates::Create("shard-merge", *PopUpManager::Instance()->ShardCanvas).Get<MergeShardPopup>();
     popup->SetPopup(shard);
@@ -32,23 +43,15 @@ void MergeShardPopup::SetPopup(int shard) {
 
 void MergeShardPopup::Btn_MergeShard() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    if (isWaiting) return;
     if (DataStorageHandler::GetItemValue(item) < kShards) return Message::Show(Terms::Find("ItemBag/TooFewShards"));
-    isWaiting = true;
-    const auto born = std::make_shared<ItemManager::Monster>();
     ServerRequest(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(item)}})
-        .Keep([born](const ServerReply& reply) {
-            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
-            if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
-            if (const auto monster = JsonConverter::GetMonsterItem(reply[3]))
-                *born = ItemManager::CreateMonsterItemInfo(*monster);
-        })
-        .Success([this, born](const ServerReply&) {
-            if (!*born) return Btn_Close();
-            NewMonster::Show(*born);
-            Object().Destroy();
-        })
-        .Failure([this] { isWaiting = false; })
+        .Once()
+        .Keep(TakeMonster,
+              [this](const ItemManager::Monster& born, const ServerReply&) {
+                  if (!born) return Btn_Close();
+                  NewMonster::Show(born);
+                  Object().Destroy();
+              })
         .Send(*this);
 }
 

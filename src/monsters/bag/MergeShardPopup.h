@@ -26,5 +26,4 @@ private:
 
     int item = 0;
     std::shared_ptr<::BaseData> BaseData;
-    bool isWaiting = false;
 };

@@ -74,15 +74,14 @@ void MakeSureChangePopup::Btn_ChangePiece() {
     if (std::exchange(isWaiting, true)) return;
     const ExchangeKind kind = exchange->Current().kind;
     const Operation& operation = OperationOf(kind);
-    const auto grant = std::make_shared<Grant>();
     ServerRequest(operation, FieldsOf(*exchange))
-        .Keep([kind, grant](const ServerReply& reply) { *grant = Take(kind, reply); })
-        .Success([this, grant](const ServerReply&) {
-            isWaiting = false;
-            Object().SetShown(false);
-            exchange->Close();
-            GetItemPopup::Show(std::move(*grant));
-        })
+        .Keep([kind](const ServerReply& reply) { return Take(kind, reply); },
+              [this](Grant& grant, const ServerReply&) {
+                  isWaiting = false;
+                  Object().SetShown(false);
+                  exchange->Close();
+                  GetItemPopup::Show(std::move(grant));
+              })
         .Failure([this, &operation] {
             isWaiting = false;
             Object().SetShown(false);

@@ -111,20 +111,21 @@ void GrowthRequests::PHP_MergeMonster(Component& owner, const ItemManager::Monst
                                       std::function<void(const ItemManager::Monster&)> done, Handler failed) {
     const std::string places = PlacesOf(materials);
     materials.push_back(monster);
-    const auto born = std::make_shared<ItemManager::Monster>();
-    const auto keep = [gone = std::move(materials), born](const ServerReply& reply) {
+    const auto keep = [gone = std::move(materials)](const ServerReply& reply) {
         ServerDataCheck_SetCurrency(reply[4], reply[5], false);
         const auto newMonster = JsonConverter::GetMonsterItem(reply[3]);
         if (!newMonster) throw std::runtime_error("the new monster can't be read");
         RemoveMonsters(gone);
-        *born = ItemManager::CreateMonsterItemInfo(*newMonster);
+        const ItemManager::Monster born = ItemManager::CreateMonsterItemInfo(*newMonster);
         MonsterInfoSceneManager::ShowMonsters();
+        return born;
     };
-    Send(
-        ServerRequest(URLCommon::URL_SetMonsterMerge, {{"bag_index", Number(monster->BagIndex)},
-                                                       {"material_list", places},
-                                                       {"monster_id", Number(newMonsterNo)}}),
-        owner, keep, [born, done = std::move(done)] { done(*born); }, std::move(failed));
+    ServerRequest(
+        URLCommon::URL_SetMonsterMerge,
+        {{"bag_index", Number(monster->BagIndex)}, {"material_list", places}, {"monster_id", Number(newMonsterNo)}})
+        .Keep(keep, [done = std::move(done)](const ItemManager::Monster& born, const ServerReply&) { done(born); })
+        .Failure(std::move(failed))
+        .Send(owner);
 }
 
 void GrowthRequests::PHP_DeleteMonster(Component& owner, std::vector<ItemManager::Monster> monsters, Handler done,

@@ -93,10 +93,9 @@ void DataOptionHandler::Btn_LoadData() {
 }
 
 void DataOptionHandler::PHP_BackupDownload(const std::string& user, const std::string& password) {
-    if (std::exchange(isFetching, true)) return;
     ServerRequest(URLCommon::URL_BackupDownload, {{"backup_user_id", user}, {"pw", password}})
+        .Once()
         .Any([this](const ServerReply& reply) {
-            isFetching = false;
             if (reply.IsSuccess()) return RestoreAccount(reply);
             if (!reply.text.empty()) Message::Show(MessageOf(reply, "72-4"));
         })

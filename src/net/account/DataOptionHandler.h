@@ -49,7 +49,6 @@ private:
     void PHP_DeleteAccount();
     Routine ShowCopied();
 
-    bool isFetching = false;
     RoutineHandle copied;
     RoutineHandle thinkingTime;
 };

@@ -21,10 +21,12 @@ void FloatingBagManager::PHP_SetMonsterItemListHPFull(const Placement::Monsters&
         if (monster->BagIndex != 0) bagIndexes.push_back(monster->BagIndex);
     ServerRequest(URLCommon::URL_SetOnlineMonsterHPFull,
                   {{"bag_index_list", Numbers::List(bagIndexes)}, {"item_id", std::to_string(item_id)}})
-        .Success([action = std::move(action)](const ServerReply& reply) {
+        .Keep([](const ServerReply& reply) {
             for (const auto& monster : JsonConverter::GetMonsterItemList(reply[3]))
                 if (monster) DataStorageHandler::SetMonsterItem(*monster, true);
             DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
+        })
+        .Success([action = std::move(action)](const ServerReply&) {
             if (action) action();
         })
         .Send(*this);

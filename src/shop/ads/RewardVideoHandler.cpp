@@ -14,6 +14,21 @@ using namespace DataStorageHandler;
 
 SCENE_COMPONENT(RewardVideoHandler)
 
+namespace {
+
+/// Gives how many videos of the kind are left.
+int TakeReward(RewardVideoType type, const ServerReply& reply) {
+    const std::string& draws = reply[9];
+    const int left = Numbers::Int(Split(std::string_view(reply[3]), ",").at(1));
+    LifeCalculateHandler::SetLifeInfo(reply[4]);
+    if (type == RewardVideoType::LifeRecovery) SetLifeAdsQuantity(left);
+    if (type == RewardVideoType::TrialChallenge) SetTodayTrialHasUseAdsChallenge(true);
+    if (type == RewardVideoType::Gacha) GachaCounters::Store(draws);
+    return left;
+}
+
+}  // namespace
+
 Event<RewardVideoType, const ServerReply&>& RewardVideoHandler::Granted() {
     static Event<RewardVideoType, const ServerReply&> event;
     return event;
@@ -23,28 +38,17 @@ void RewardVideoHandler::PHP_SetRewardVideoInfoCor(RewardVideoType type, int mon
                                                    std::function<void()> done, std::function<void()> failed) {
     ServerRequest(URLCommon::URL_SetRewardVideoInfo, {{"reward_type_id", std::to_string(static_cast<int>(type))},
                                                       {"monster_bag_index", std::to_string(monsterBagIndex)}})
-        .Success([this, type, done = std::move(done)](const ServerReply& reply) {
-            GetSetRewardVideoInfoResult(type, reply);
-            if (done) done();
-        })
+        .Keep([type](const ServerReply& reply) { return TakeReward(type, reply); },
+              [this, type, done = std::move(done)](int left, const ServerReply& reply) {
+                  MonsterItemString = reply[7];
+                  if (type == RewardVideoType::Gacha) GachaAdsCount = left;
+                  Granted().Raise(type, reply);
+                  if (done) done();
+              })
         .Failure([failed = std::move(failed)] {
             if (failed) failed();
         })
         .Send(*this);
-}
-
-void RewardVideoHandler::GetSetRewardVideoInfoResult(RewardVideoType type, const ServerReply& reply) {
-    const std::string& draws = reply[9];
-    const auto left = Numbers::Int(Split(std::string_view(reply[3]), ",").at(1));
-    MonsterItemString = reply[7];
-    Granted().Raise(type, reply);
-    LifeCalculateHandler::SetLifeInfo(reply[4]);
-    if (type == RewardVideoType::LifeRecovery) SetLifeAdsQuantity(left);
-    if (type == RewardVideoType::TrialChallenge) SetTodayTrialHasUseAdsChallenge(true);
-    if (type == RewardVideoType::Gacha) {
-        GachaAdsCount = left;
-        GachaCounters::Store(draws);
-    }
 }
 
 void RewardVideoHandler::PHP_GetDateTime(std::function<void()> done) {

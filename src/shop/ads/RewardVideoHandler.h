@@ -45,6 +45,5 @@ public:
     void PHP_GetDateTime(std::function<void()> done = {});
 
 private:
-    void GetSetRewardVideoInfoResult(RewardVideoType type, const ServerReply& reply);
     void GetServerTimeResult(const ServerReply& reply);
 };

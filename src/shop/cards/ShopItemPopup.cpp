@@ -61,7 +61,7 @@ void ShopItemPopup::Btn_Buy() {
 }
 
 void ShopItemPopup::Btn_ClosePopup() {
-    // Whoever left the shop now would miss what he has paid for.
+    // Whoever left the shop now wouldn't see what he has paid for.
     if (!BuyBtn->interactable) return;
     PopupMotion::Close(*Popup, [this] { Object().Destroy(); });
 }

@@ -27,6 +27,15 @@ constexpr float kChestSeconds = 3;
 /// The server remembers with this item that the player knows the book.
 constexpr int kBookSeenMarker = 800004;
 
+Grant TakeBonus(const ServerReply& reply) {
+    Grant grant;
+    grant.AddRewards(reply[3]);
+    ServerDataCheck_SetRewardItemQuantity(reply[3], reply[4], true);
+    const auto level = Split(std::string_view(reply[6]), ",");
+    if (level.front() == "1") SetGachaLevel(Numbers::Int(level.at(1)));
+    return grant;
+}
+
 }  // namespace
 
 void CoinGachaCount::OnStart() {
@@ -101,9 +110,12 @@ void CoinGachaCount::ClaimNextBonus() {
     SetClaiming(true);
     ServerRequest(URLCommon::URL_SetGachaMissionInfo_2,
                   {{"bonus_type", "1"}, {"bonus_id", std::to_string(bonus->BonusID)}})
-        .Success([this, level = bonus->BonusID + 1](const ServerReply& reply) {
-            Run(OpenTreasureBox(SetGachaMissionInfoResult(reply), level));
-        })
+        .Keep(TakeBonus,
+              [this, level = bonus->BonusID + 1](const Grant& grant, const ServerReply& reply) {
+                  if (!reply[5].empty()) gachabonus_info_list = MainMission::ReadList(reply[5]);
+                  ShowGachaCountInfo();
+                  Run(OpenTreasureBox(grant, level));
+              })
         .Failure([this] { SetClaiming(false); })
         .Send(*this);
 }
@@ -122,15 +134,4 @@ Routine CoinGachaCount::OpenTreasureBox(Grant grant, int newLevel) {
     co_await Until([this] { return !LevelUpPopup->Object().IsShown(); });
     SetClaiming(false);
     ClaimNextBonus();
-}
-
-Grant CoinGachaCount::SetGachaMissionInfoResult(const ServerReply& reply) {
-    Grant grant;
-    grant.AddRewards(reply[3]);
-    ServerDataCheck_SetRewardItemQuantity(reply[3], reply[4], true);
-    if (!reply[5].empty()) gachabonus_info_list = MainMission::ReadList(reply[5]);
-    const auto level = Split(std::string_view(reply[6]), ",");
-    if (level.front() == "1") SetGachaLevel(Numbers::Int(level.at(1)));
-    ShowGachaCountInfo();
-    return grant;
 }

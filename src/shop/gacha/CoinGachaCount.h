@@ -8,7 +8,6 @@
 #include "platform/draw/Text.h"
 
 class GachaLevelUpPopup;
-class ServerReply;
 class Slider;
 
 /// The level of the Book of Summoning, which rises with the number of draws, and the rewards for completed levels.
@@ -49,7 +48,6 @@ private:
     void ClaimNextBonus();
     void SetClaiming(bool claiming);
     Routine OpenTreasureBox(Grant grant, int newLevel);
-    Grant SetGachaMissionInfoResult(const ServerReply& reply);
 
     bool isClaiming = false;
 };

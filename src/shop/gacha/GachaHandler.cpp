@@ -69,16 +69,14 @@ void GachaHandler::HTTP_GetGacha(int gachaFrequency, int gacha_type) {
                                             {"coin", std::to_string(GetCurrencyCoin())},
                                             {"diamond", std::to_string(GetCurrencyDiamond())}})
         .Any(Message::ShowRefusal)
-        .Success([this](const ServerReply& reply) { GachaServerResult(reply); })
+        .Keep([](const ServerReply& reply) {
+            ServerDataCheck_SetCurrency(reply[7], reply[3], true);
+            ServerDataCheck_SetItemQuantity(reply[8], reply[6], false);
+            GachaCounters::Store(reply[5]);
+        })
+        .Success([this](const ServerReply& reply) { SetMonsters(reply[4]); })
         .Failure([this] { AvoidToTouch->SetShown(false); })
         .Send(*this);
-}
-
-void GachaHandler::GachaServerResult(const ServerReply& reply) {
-    ServerDataCheck_SetCurrency(reply[7], reply[3], true);
-    ServerDataCheck_SetItemQuantity(reply[8], reply[6], false);
-    GachaCounters::Store(reply[5]);
-    SetMonsters(reply[4]);
 }
 
 void GachaHandler::SetMonsters(const std::string& server_monster_info) {

@@ -5,7 +5,6 @@
 #include "core/SingletonTool.h"
 
 class BuyTicketPopup;
-class ServerReply;
 
 /// Draws monsters: checks what can be known here, asks the server, stores who comes and goes to the scene that shows
 /// them.
@@ -33,5 +32,4 @@ public:
 
 private:
     void HTTP_GetGacha(int gachaFrequency, int gacha_type);
-    void GachaServerResult(const ServerReply& reply);
 };

@@ -22,11 +22,17 @@ Grant BattleRewards::Take(const ServerReply& reply) {
     grant.AddCurrencies(reply[4]);
     grant.experience = Numbers::Int(reply[5]);
 
-    const Store::Transaction together(Store::Player());
     if (!reply[3].empty()) DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[3], reply[8], true);
     DataStorageHandler::ServerDataCheck_SetCurrency(reply[4], reply[6], true);
     DataStorageHandler::ServerDataCheck_SetExp(reply[5], reply[7]);
     TakeRewards::Treasures(reply[8]);
     AddLives(grant);
+    return grant;
+}
+
+Grant BattleRewards::TakeWithCaptives(const ServerReply& reply) {
+    Grant grant = Take(reply);
+    grant.monsters = TakeRewards::Monsters(reply[9]);
+    TakeRewards::Heroes(reply[10]);
     return grant;
 }

@@ -10,5 +10,7 @@ namespace BattleRewards {
 
 /// Stores the totals and returns what is new. Throws when a number can't be read.
 Grant Take(const ServerReply& reply);
+/// The same with the monsters and heroes of fields 9 and 10, which only raids and hunts bring.
+Grant TakeWithCaptives(const ServerReply& reply);
 
 }  // namespace BattleRewards

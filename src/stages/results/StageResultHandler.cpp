@@ -46,22 +46,22 @@ void StageResultHandler::PHP_GetStageResult(StageType stageType, int stage_no, f
                    {"clear_time", battle.isWon ? Numbers::Text(clear_time) : ""},
                    {"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(defeated_enemies_id_list)},
                    {"trap_list", trap_list}})
-        .Success([this, battle](const ServerReply& reply) { GetStageResult(reply, battle); })
+        .Keep(
+            [battle, isCampaign = Scenes::ActiveName() == "GameScene_MainBattle"](const ServerReply& reply) {
+                if (battle.isWon && isCampaign) StoreVictory(battle.type, battle.number);
+                Grant spoils = BattleRewards::Take(reply);
+                SetTrapInfo(reply[9]);
+                TakeRewards::Monsters(reply[10]);
+                return spoils;
+            },
+            [this, battle](const Grant& spoils, const ServerReply&) {
+                rewards = spoils;
+                isAnswered = true;
+                if (StageResultPopup) ShowResult(battle);
+                RunActions();
+            })
         .Failure([] { Message::ShowUnusableReply(kUnusableReply); })
         .Send(*this);
-}
-
-void StageResultHandler::GetStageResult(const ServerReply& reply, const Battle& battle) {
-    {
-        const Store::Transaction together(Store::Player());
-        if (battle.isWon && Scenes::ActiveName() == "GameScene_MainBattle") StoreVictory(battle.type, battle.number);
-        rewards = BattleRewards::Take(reply);
-        SetTrapInfo(reply[9]);
-        TakeRewards::Monsters(reply[10]);
-    }
-    isAnswered = true;
-    if (StageResultPopup) ShowResult(battle);
-    RunActions();
 }
 
 void StageResultHandler::ShowResult(const Battle& battle) {

@@ -8,7 +8,6 @@
 #include "core/records/Stage.h"
 #include "missions/items/Grant.h"
 
-class ServerReply;
 class StageResultPopup;
 
 /// Reports how a stage of the main battle, a challenge or a robbery has ended, stores what it has brought and opens the
@@ -38,7 +37,6 @@ private:
         bool isWon = false;
     };
 
-    void GetStageResult(const ServerReply& reply, const Battle& battle);
     void ShowResult(const Battle& battle);
     void RunActions();
 
