@@ -5,20 +5,17 @@
 #include "core/DataStorageHandler.h"
 #include "core/records/BaseData.h"
 #include "core/records/EnemyItem.h"
-#include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-#include "stages/StageDetails.h"
+#include "stages/StageDownload.h"
 #include "stages/StageText.h"
 
 namespace {
 
 using HeadHuntDetailStageLoadingHandler::Stages;
-
-constexpr std::size_t kDetailFields = 5;
 
 /// A difficulty that can't be read is left out.
 Stages ReadStages(const std::string& text) {
@@ -37,34 +34,16 @@ void AddOnce(std::vector<int>& numbers, int number) {
     if (number != 0 && std::ranges::find(numbers, number) == numbers.end()) numbers.push_back(number);
 }
 
-Routine Load(ServerRequest request, std::function<void(const Stages&)> action, std::function<void()> failed) {
+Routine Load(ServerRequest request, std::function<void(const Stages&)> action) {
     using namespace HeadHuntDetailStageLoadingHandler;
-    const auto giveUp = [&] {
-        if (failed) failed();
-    };
     const ServerReply reply = co_await request.Sent();
-    if (!reply.IsSuccess()) co_return giveUp();
+    StageDownload::Check(reply);
     Stages stages = ReadStages(reply[3]);
-
-    // Both run at the same time.
-    std::optional<ServerRequest::Pending> monsters, heroes;
-    if (const auto numbers = GetHeadHuntingStageDetailMonsterNoList(stages); !numbers.empty())
-        monsters =
-            ServerRequest(URLCommon::URL_GetDetailMonsterInfo, {{"monster_id_array", Numbers::List(numbers)}}).Sent();
-    if (const auto numbers = GetHeadHuntingStageDetailEnemyNoList(stages); !numbers.empty())
-        heroes = ServerRequest(URLCommon::URL_GetDetailEnemyInfo, {{"hero_id_array", Numbers::List(numbers)}}).Sent();
-    if (monsters) {
-        const ServerReply details = co_await *monsters;
-        if (details.Count() < kDetailFields) co_return giveUp();
-        SetHeadHuntingStageDetailMonsterInfo(stages, StageDetails::ReadKinds(details[3]),
-                                             JsonConverter::GetMonsterItemList(details[4]));
-    }
-    if (heroes) {
-        const ServerReply details = co_await *heroes;
-        if (details.Count() < kDetailFields) co_return giveUp();
-        SetHeadHuntingStageDetailEnemyInfo(stages, StageDetails::ReadKinds(details[3]),
-                                           JsonConverter::GetEnemyItemList(details[4]));
-    }
+    StageDownload::Details details;
+    co_await StageDownload::GetDetails(GetHeadHuntingStageDetailMonsterNoList(stages),
+                                       GetHeadHuntingStageDetailEnemyNoList(stages), details);
+    SetHeadHuntingStageDetailMonsterInfo(stages, details.monsterKinds, details.monsters);
+    SetHeadHuntingStageDetailEnemyInfo(stages, details.heroKinds, details.heroes);
     action(stages);
 }
 
@@ -78,14 +57,15 @@ void HTTP_GetHeadHuntingStageDetail(Component& owner, const HeadHuntingStage& st
         DataStorageHandler::SetLoadingHeadHuntingStageListInfo(stages);
         if (action) action();
     };
-    owner.Run(Load(ServerRequest(URLCommon::URL_GetHeadHuntingStageDetail,
-                                 {{"stage_type", std::to_string(static_cast<int>(stage.StageType))},
-                                  {"stage_no", std::to_string(stage.StageNo)}}),
-                   store, std::move(failed)));
+    const ServerRequest request(URLCommon::URL_GetHeadHuntingStageDetail,
+                                {{"stage_type", std::to_string(static_cast<int>(stage.StageType))},
+                                 {"stage_no", std::to_string(stage.StageNo)}});
+    StageDownload::Run(owner, Load(request, store), std::move(failed));
 }
 
 void HTTP_GetHeadHuntingMap(Component& owner, std::function<void(const Stages&)> action, std::function<void()> failed) {
-    owner.Run(Load(ServerRequest(URLCommon::URL_GetHeadHuntingMap), std::move(action), std::move(failed)));
+    StageDownload::Run(owner, Load(ServerRequest(URLCommon::URL_GetHeadHuntingMap), std::move(action)),
+                       std::move(failed));
 }
 
 std::vector<int> GetHeadHuntingStageDetailMonsterNoList(const Stages& stages) {

@@ -5,12 +5,9 @@
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
-#include "stages/StageDetails.h"
 #include "stages/StageText.h"
 
 namespace {
-
-constexpr std::size_t kStageFields = 5;
 
 std::vector<int> NamedHeroes(const Stage& stage) {
     std::vector<int> numbers;
@@ -19,45 +16,63 @@ std::vector<int> NamedHeroes(const Stage& stage) {
     return numbers;
 }
 
-std::optional<StageDownload::Result> ReadStage(const ServerReply& reply) {
-    if (!reply.IsSuccess() || reply.Count() < kStageFields) return {};
-    try {
-        return StageDownload::Result{StageText::ReadStage(reply[3]), reply[4]};
-    } catch (const Numbers::FormatError& error) {
-        Log::Error("格式轉換錯誤：{}", error.what());
-        return {};
-    }
-}
-
-Routine Download(StageType type, int stageNo, std::function<void(const StageDownload::Result&)> done,
-                 std::function<void()> failed) {
-    const ServerReply stageReply =
+Routine Download(StageType type, int stageNo, std::function<void(const StageDownload::Result&)> done) {
+    const ServerReply reply =
         co_await ServerRequest(URLCommon::URL_GetStageInfo, {{"stage_type", std::to_string(static_cast<int>(type))},
                                                              {"stage_no", std::to_string(stageNo)}})
             .Sent();
-    auto result = ReadStage(stageReply);
-    const auto heroes = result ? NamedHeroes(result->stage) : std::vector<int>();
-    if (!heroes.empty()) {
-        const ServerReply heroReply =
-            co_await ServerRequest(URLCommon::URL_GetDetailEnemyInfo, {{"hero_id_array", Numbers::List(heroes)}})
-                .Sent();
-        if (heroReply.IsSuccess() && heroReply.Count() >= kStageFields)
-            StageDetails::AttachHeroes(result->stage.SpawnEnemyInfos, StageDetails::ReadKinds(heroReply[3]),
-                                       JsonConverter::GetEnemyItemList(heroReply[4]));
-        else
-            result.reset();
+    StageDownload::Check(reply);
+    StageDownload::Result result{StageText::ReadStage(reply[3]), reply[4]};
+    StageDownload::Details details;
+    co_await StageDownload::GetDetails({}, NamedHeroes(result.stage), details);
+    StageDetails::AttachHeroes(result.stage.SpawnEnemyInfos, details.heroKinds, details.heroes);
+    DataStorageHandler::SetLoadingBossBattleStageInfo(result.stage);
+    done(result);
+}
+
+Routine Guard(Routine download, std::function<void()> failed) {
+    try {
+        co_await download;
+        co_return;
+    } catch (const std::exception& fault) {
+        Log::Error("格式轉換錯誤：{}", fault.what());
     }
-    if (result) {
-        DataStorageHandler::SetLoadingBossBattleStageInfo(result->stage);
-        done(*result);
-    } else if (failed) {
-        failed();
-    }
+    if (failed) failed();
 }
 
 }  // namespace
 
 void StageDownload::HTTP_GetStageInfo(Component& owner, StageType type, int stageNo,
                                       std::function<void(const Result&)> done, std::function<void()> failed) {
-    owner.Run(Download(type, stageNo, std::move(done), std::move(failed)));
+    Run(owner, Download(type, stageNo, std::move(done)), std::move(failed));
+}
+
+void StageDownload::Run(Component& owner, Routine download, std::function<void()> failed) {
+    owner.Run(Guard(std::move(download), std::move(failed)));
+}
+
+void StageDownload::Check(const ServerReply& reply) {
+    if (!reply.IsSuccess()) throw std::runtime_error(reply.Failure());
+}
+
+Routine StageDownload::GetDetails(std::vector<int> monsters, std::vector<int> heroes, Details& details) {
+    // Both run at the same time.
+    std::optional<ServerRequest::Pending> monsterReply, heroReply;
+    if (!monsters.empty())
+        monsterReply =
+            ServerRequest(URLCommon::URL_GetDetailMonsterInfo, {{"monster_id_array", Numbers::List(monsters)}}).Sent();
+    if (!heroes.empty())
+        heroReply = ServerRequest(URLCommon::URL_GetDetailEnemyInfo, {{"hero_id_array", Numbers::List(heroes)}}).Sent();
+    if (monsterReply) {
+        const ServerReply reply = co_await *monsterReply;
+        Check(reply);
+        details.monsterKinds = StageDetails::ReadKinds(reply[3]);
+        details.monsters = JsonConverter::GetMonsterItemList(reply[4]);
+    }
+    if (heroReply) {
+        const ServerReply reply = co_await *heroReply;
+        Check(reply);
+        details.heroKinds = StageDetails::ReadKinds(reply[3]);
+        details.heroes = JsonConverter::GetEnemyItemList(reply[4]);
+    }
 }
