@@ -15,10 +15,12 @@ constexpr float kTolerance = 0.5f;
 
 }  // namespace
 
-TextLayout Text::LayOut(float width, float share) const {
+TextLayout Text::LayOut(float width, float share, bool isBalanced) const {
     std::vector<RichLetter> letters = rich ? ReadRichText(Shown()) : ReadPlainText(Shown());
     for (RichLetter& letter : letters) letter.size *= share;
-    return LayOutText(letters, {face, fontSize * share, lineHeight, width, sprites});
+    const TextStyle style{face, fontSize * share, lineHeight, width, sprites};
+    TextLayout block = LayOutText(letters, style);
+    return isBalanced ? BalanceLines(letters, style, std::move(block)) : block;
 }
 
 const TextLayout& Text::Current() const {
@@ -30,22 +32,24 @@ const TextLayout& Text::Current() const {
         return block.size.x <= box.x + kTolerance && block.size.y <= box.y + kTolerance;
     };
     const float width = wrap ? box.x : 0;
-    layout = LayOut(width, 1);
+    float share = 1;
+    layout = LayOut(width, share);
     if (smallest > 0 && smallest < fontSize && !fits(layout)) {
-        float low = smallest / fontSize;
+        share = smallest / fontSize;
         float high = 1;
-        layout = LayOut(width, low);
+        layout = LayOut(width, share);
         for (int step = 0; step < kShrinkSteps; ++step) {
-            const float middle = (low + high) / 2;
+            const float middle = (share + high) / 2;
             TextLayout tried = LayOut(width, middle);
             if (fits(tried)) {
-                low = middle;
+                share = middle;
                 layout = std::move(tried);
             } else {
                 high = middle;
             }
         }
     }
+    if (wrap && layout.lines.size() > 1) layout = LayOut(width, share, true);
     known = inputs;
     return layout;
 }

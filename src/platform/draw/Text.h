@@ -56,7 +56,7 @@ private:
         std::tuple<const std::string&, float, FontFace, float, bool, bool, float, const std::vector<Picture>&, Vec2>;
     using KnownInputs = std::tuple<std::string, float, FontFace, float, bool, bool, float, std::vector<Picture>, Vec2>;
 
-    TextLayout LayOut(float width, float share) const;
+    TextLayout LayOut(float width, float share, bool isBalanced = false) const;
     const TextLayout& Current() const;
     Vec2 UpperLeft(const TextLayout& block) const;
     void DrawLetters(Painter& painter, float rim, Vec2 shift, const Colour* only) const;

@@ -7,6 +7,7 @@ namespace {
 constexpr float kAscent = 0.88f;  // of the em box that Chinese signs fill
 constexpr float kDescent = 0.12f;
 constexpr float kSpriteHeight = 1.1f;  // in font sizes
+constexpr int kBalanceSteps = 6;
 
 constexpr std::u32string_view kNeverFirst =
     U"、。，．・：；！？）］｝〉》」』】〕’”…‥ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
@@ -44,7 +45,7 @@ TextLine FindLine(const std::vector<PlacedLetter>& letters, std::size_t begin, f
         if (i > begin && MayBreakBetween(letters[i - 1].look.letter, letter)) best = {begin, i, filled};
         used += letters[i].width;
         if (width > 0 && letter != U' ' && used > width + 0.01f && i > begin)
-            return best.end > begin ? best : TextLine{begin, i, filled};
+            return best.end > begin ? best : TextLine{begin, i, filled, true};
         if (letter != U' ') filled = used;
     }
     return {begin, letters.size(), filled};
@@ -76,9 +77,27 @@ TextLayout LayOutText(std::span<const RichLetter> letters, const TextStyle& styl
         }
         top -= height;
         layout.size.x = std::max(layout.size.x, line.width);
+        layout.cutsWords |= line.cutsWord;
         layout.lines.push_back(line);
         begin = line.end;
     }
     layout.size.y = -top;
     return layout;
+}
+
+TextLayout BalanceLines(std::span<const RichLetter> letters, TextStyle style, TextLayout block) {
+    if (block.lines.size() < 2 || block.cutsWords) return block;
+    float low = block.size.x / static_cast<float>(block.lines.size());
+    float high = block.size.x;
+    for (int step = 0; step < kBalanceSteps; ++step) {
+        style.width = (low + high) / 2;
+        TextLayout tried = LayOutText(letters, style);
+        if (tried.lines.size() > block.lines.size() || tried.cutsWords || tried.size.y > block.size.y) {
+            low = style.width;
+        } else {
+            high = style.width;
+            block = std::move(tried);
+        }
+    }
+    return block;
 }

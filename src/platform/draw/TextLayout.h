@@ -18,6 +18,7 @@ struct TextLine {
     std::size_t begin = 0;
     std::size_t end = 0;
     float width = 0;  // without blanks at its end
+    bool cutsWord = false;
 };
 
 /// A text broken into lines.
@@ -25,6 +26,7 @@ struct TextLayout {
     std::vector<PlacedLetter> letters;
     std::vector<TextLine> lines;
     Vec2 size;
+    bool cutsWords = false;
 };
 
 struct TextStyle {
@@ -38,3 +40,6 @@ struct TextStyle {
 /// Lines break at spaces and between Chinese and Japanese signs, but never before a full stop or after an opening
 /// bracket. A word that is wider than the line breaks anywhere.
 TextLayout LayOutText(std::span<const RichLetter> letters, const TextStyle& style);
+
+/// As many lines as the block has, but about equally long: no last word stands alone.
+TextLayout BalanceLines(std::span<const RichLetter> letters, TextStyle style, TextLayout block);

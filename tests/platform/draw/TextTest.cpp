@@ -12,9 +12,11 @@ using testing::ElementsAre;
 namespace {
 
 /// The lines into which a text breaks, as texts.
-std::vector<std::string> Lines(std::string_view text, float widthInLetters) {
+std::vector<std::string> Lines(std::string_view text, float widthInLetters, bool areBalanced = false) {
     const std::vector<RichLetter> letters = ReadRichText(text);
-    const TextLayout layout = LayOutText(letters, {.size = 10, .width = widthInLetters * 10});
+    const TextStyle style{.size = 10, .width = widthInLetters * 10};
+    TextLayout layout = LayOutText(letters, style);
+    if (areBalanced) layout = BalanceLines(letters, style, std::move(layout));
     std::vector<std::string> lines;
     for (const TextLine& line : layout.lines) {
         std::string& shown = lines.emplace_back();
@@ -31,6 +33,13 @@ TEST(TextLayoutTest, LinesBreakWhereTheLanguageAllowsIt) {
     EXPECT_THAT(Lines("魔王的地城。魔物", 5.1f), ElementsAre("####", "####")) << "no line begins with a full stop";
     EXPECT_THAT(Lines("魔王的地「城」魔", 5.1f), ElementsAre("####", "####")) << "no line ends with an opening bracket";
     EXPECT_THAT(Lines("Schlossgespensterei", 5).size(), 3) << "a word that is too long breaks anywhere";
+}
+
+TEST(TextLayoutTest, NoLastWordStandsAlone) {
+    EXPECT_THAT(Lines("魔王的地城魔物", 6.1f, true), ElementsAre("####", "###"));
+    EXPECT_THAT(Lines("If you leave now, this battle is lost.", 16, true),
+                ElementsAre("If you leave now, ", "this battle is lost."));
+    EXPECT_THAT(Lines("a Schlossgespenst", 9, true), ElementsAre("a ", "Schlossgespenst")) << "words stay whole";
 }
 
 TEST(RichTextTest, TagsChangeLettersAndUnknownOnesStay) {
