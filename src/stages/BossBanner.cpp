@@ -16,7 +16,6 @@ namespace {
 constexpr float kOpenSeconds = 0.2f;
 constexpr float kStaySeconds = 1.5f;
 constexpr float kCloseSeconds = 0.25f;
-constexpr float kWayAcross = 1100;
 
 }  // namespace
 
@@ -48,12 +47,13 @@ void BossBanner::Show(const BaseData& boss) {
 
 Routine BossBanner::Announce() {
     if (Camera* camera = Camera::Main()) camera->Shake(0.12f, 0.5f);
+    const float wayAcross = Band->Size().x;
     Band->SetScale(Vec2{1, 0});
-    Words->SetPosition({kWayAcross, 0});
+    Words->SetPosition({wayAcross, 0});
     Tween::Scale(*Band, 1, kOpenSeconds).Ease(Ease::OutBack);
     co_await Tween::PositionX(*Words, 0, kOpenSeconds * 2).Ease(Ease::OutCubic).End();
     co_await Seconds(kStaySeconds);
-    Tween::PositionX(*Words, -kWayAcross, kCloseSeconds).Ease(Ease::InCubic);
+    Tween::PositionX(*Words, -wayAcross, kCloseSeconds).Ease(Ease::InCubic);
     co_await Tween::Scale(*Band, Vec2{1, 0}, kCloseSeconds).Delay(kCloseSeconds / 2).Ease(Ease::InQuad).End();
     Object().SetShown(false);
 }
