@@ -99,11 +99,10 @@ void MissionHandler::PHP_GetBeginnerMissionInfo() {
 
 void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string& bonus_id,
                                         std::function<void()> claimed, std::function<void()> refused) {
-    // It doesn't cover the windows that lie higher.
-    if (AvoidToTouch->IsShown()) return;
     AvoidToTouch->SetShown(true);
     ServerRequest(URLCommon::URL_SetMissionInfo,
                   {{"bonus_type", std::to_string(static_cast<int>(bonus_type))}, {"bonus_id", bonus_id}})
+        .Once()
         .Keep(TakeGrant,
               [this, claimed = std::move(claimed)](const Grant& grant, const ServerReply& reply) {
                   AvoidToTouch->SetShown(false);

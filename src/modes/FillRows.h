@@ -13,11 +13,6 @@ void FillRows(SceneObject& list, const TemplateName& row, std::string_view entri
     list.DestroyChildren();
     for (const std::string_view entry : SplitFilled(entries, ";")) {
         SceneObject& object = row.Create(list);
-        bool isRead = false;
-        Guarded("The row of a list", [&] {
-            fill(*object.GetBelow<Row>(), entry);
-            isRead = true;
-        });
-        if (!isRead) object.Destroy();
+        if (!Guarded("The row of a list", [&] { fill(*object.GetBelow<Row>(), entry); })) object.Destroy();
     }
 }

@@ -5,12 +5,14 @@
 
 #include "platform/Log.h"
 
-/// Runs a handler. A fault in it is logged and must not take the others' frame away.
+/// Runs a handler. A fault in it is logged and must not take the others' frame away. True when there was none.
 template <class Call>
-void Guarded(std::string_view what, Call&& call) {
+bool Guarded(std::string_view what, Call&& call) {
     try {
         call();
+        return true;
     } catch (const std::exception& fault) {
         Log::Error("{} failed: {}", what, fault.what());
+        return false;
     }
 }
