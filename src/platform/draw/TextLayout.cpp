@@ -11,6 +11,7 @@ constexpr int kBalanceSteps = 6;
 
 constexpr std::u32string_view kNeverFirst =
     U"、。，．・：；！？）］｝〉》」』】〕’”…‥ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
+constexpr std::u32string_view kPauses = U"、。，：；！？）」』…,.!?:;)";
 constexpr std::u32string_view kNeverLast = U"（［｛〈《「『【〔‘“([{";
 
 bool IsWide(char32_t letter) {
@@ -19,11 +20,12 @@ bool IsWide(char32_t letter) {
            (letter >= 0xFF00 && letter <= 0xFF60) || (letter >= 0x20000 && letter <= 0x3FFFF);
 }
 
-bool MayBreakBetween(char32_t before, char32_t after) {
+bool MayBreakBetween(char32_t before, char32_t after, bool onlyAtPauses) {
     if (after == U' ') return false;
     if (before == U' ') return true;
     if (kNeverFirst.find(after) != std::u32string_view::npos) return false;
     if (kNeverLast.find(before) != std::u32string_view::npos) return false;
+    if (onlyAtPauses && kPauses.find(before) == std::u32string_view::npos) return false;
     return IsWide(before) || IsWide(after);
 }
 
@@ -35,16 +37,17 @@ float WidthOf(const RichLetter& look, const TextStyle& style) {
 }
 
 /// Where the line that begins here ends: at the width's edge or after a line feed.
-TextLine FindLine(const std::vector<PlacedLetter>& letters, std::size_t begin, float width) {
+TextLine FindLine(const std::vector<PlacedLetter>& letters, std::size_t begin, const TextStyle& style) {
     float used = 0;
     float filled = 0;
     TextLine best{begin, begin, 0};
     for (std::size_t i = begin; i < letters.size(); ++i) {
         const char32_t letter = letters[i].look.letter;
         if (letter == U'\n') return {begin, i + 1, filled};
-        if (i > begin && MayBreakBetween(letters[i - 1].look.letter, letter)) best = {begin, i, filled};
+        if (i > begin && MayBreakBetween(letters[i - 1].look.letter, letter, style.onlyAtPauses))
+            best = {begin, i, filled};
         used += letters[i].width;
-        if (width > 0 && letter != U' ' && used > width + 0.01f && i > begin)
+        if (style.width > 0 && letter != U' ' && used > style.width + 0.01f && i > begin)
             return best.end > begin ? best : TextLine{begin, i, filled, true};
         if (letter != U' ') filled = used;
     }
@@ -65,7 +68,7 @@ TextLayout LayOutText(std::span<const RichLetter> letters, const TextStyle& styl
 
     float top = 0;
     for (std::size_t begin = 0; begin < layout.letters.size();) {
-        const TextLine line = FindLine(layout.letters, begin, style.width);
+        const TextLine line = FindLine(layout.letters, begin, style);
         float size = 0;
         for (std::size_t i = line.begin; i < line.end; ++i) size = std::max(size, layout.letters[i].look.size);
         const float height = size * style.lineHeight;
@@ -87,6 +90,12 @@ TextLayout LayOutText(std::span<const RichLetter> letters, const TextStyle& styl
 
 TextLayout BalanceLines(std::span<const RichLetter> letters, TextStyle style, TextLayout block) {
     if (block.lines.size() < 2 || block.cutsWords) return block;
+    style.onlyAtPauses = true;
+    if (TextLayout phrases = LayOutText(letters, style);
+        !phrases.cutsWords && phrases.lines.size() == block.lines.size() && phrases.size.y <= block.size.y)
+        block = std::move(phrases);
+    else
+        style.onlyAtPauses = false;
     float low = block.size.x / static_cast<float>(block.lines.size());
     float high = block.size.x;
     for (int step = 0; step < kBalanceSteps; ++step) {

@@ -35,11 +35,13 @@ struct TextStyle {
     float lineHeight = 1.2f;
     float width = 0;  // 0: lines end only where the text says so
     std::span<const Picture> sprites;
+    bool onlyAtPauses = false;  // Chinese and Japanese lines end at punctuation alone
 };
 
 /// Lines break at spaces and between Chinese and Japanese signs, but never before a full stop or after an opening
 /// bracket. A word that is wider than the line breaks anywhere.
 TextLayout LayOutText(std::span<const RichLetter> letters, const TextStyle& style);
 
-/// As many lines as the block has, but about equally long: no last word stands alone.
+/// As many lines as the block has, but about equally long: no last word stands alone. Chinese and Japanese phrases stay
+/// whole where they can.
 TextLayout BalanceLines(std::span<const RichLetter> letters, TextStyle style, TextLayout block);

@@ -37,6 +37,8 @@ TEST(TextLayoutTest, LinesBreakWhereTheLanguageAllowsIt) {
 
 TEST(TextLayoutTest, NoLastWordStandsAlone) {
     EXPECT_THAT(Lines("魔王的地城魔物", 6.1f, true), ElementsAre("####", "###"));
+    EXPECT_THAT(Lines("現在離開，戰鬥失敗。", 8.1f, true), ElementsAre("#####", "#####"));
+    EXPECT_THAT(Lines("離開，這場戰鬥失敗。", 8.1f, true), ElementsAre("###", "#######")) << "phrases stay whole";
     EXPECT_THAT(Lines("If you leave now, this battle is lost.", 16, true),
                 ElementsAre("If you leave now, ", "this battle is lost."));
     EXPECT_THAT(Lines("a Schlossgespenst", 9, true), ElementsAre("a ", "Schlossgespenst")) << "words stay whole";
