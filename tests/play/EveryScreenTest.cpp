@@ -2,6 +2,7 @@
 
 #include "platform/TestStage.h"
 #include "platform/assets/SceneFile.h"
+#include "platform/draw/Image.h"
 #include "platform/draw/RectMask.h"
 #include "platform/draw/Renderer.h"
 #include "platform/draw/Text.h"
@@ -43,6 +44,19 @@ protected:
             for (const NamedCall& call : button->click)
                 EXPECT_TRUE(call.HasReceiver() || button->Object().GetInParents<PlayTutorialPopup>())
                     << PathOf(button->Object()) << ": nobody takes " << call.Method();
+    }
+
+    /// A box that opens in a window wider than a phone still dims all of it.
+    void CheckVeilsOfAWideWindow() {
+        const Vec2 window = View::WindowSize();
+        View::SetWindow(900, 1200);
+        SceneObject& screen = Templates::Create("screen", Scenes::Root());
+        Templates::Create(GetParam(), screen);
+        for (const Image* image : Scenes::FindShown<Image>())
+            if (image->Object().name == "veil")
+                EXPECT_GE(image->Object().Size().x, View::Size().x - 1) << PathOf(image->Object());
+        screen.Destroy();
+        View::SetWindow(static_cast<int>(window.x), static_cast<int>(window.y));
     }
 
 private:
@@ -90,5 +104,6 @@ TEST_P(EveryTemplate, StandsByItself) {
         Look("templates", language);
         screen.Destroy();
     }
+    CheckVeilsOfAWideWindow();
 }
 INSTANTIATE_TEST_SUITE_P(Files, EveryTemplate, testing::ValuesIn(Templates::Names()), NameOf);
