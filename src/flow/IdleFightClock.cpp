@@ -3,10 +3,11 @@
 #include "core/state/Life.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
+#include "stages/BossBattleProgress.h"
 
 SCENE_COMPONENT(IdleFightClock)
 
 void IdleFightClock::OnFrame() {
     const int seconds = DataStorageHandler::GetIdleModeFightTime();
-    Get<Text>()->text = fmt::format("{}:{:02}", seconds / 60, seconds % 60);
+    Get<Text>()->text = BossBattleProgress::FormatTime(static_cast<float>(seconds));
 }

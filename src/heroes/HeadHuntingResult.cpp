@@ -1,7 +1,6 @@
 // What the server says to the end of a raid.
 
 #include "core/DataStorageHandler.h"
-#include "flow/GameSceneButtonsController.h"
 #include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
 #include "heroes/HeadHuntingManager.h"
@@ -13,11 +12,9 @@
 namespace {
 
 constexpr std::string_view kUnusableReply = "42-3";
-constexpr float kSecondsUntilResult = 1.5f;
 
 }  // namespace
 
-/// The battlefield is seen for a moment before the result covers it.
 void HeadHuntingManager::PHP_GetHeadHuntingStageResult(float clear_time) {
     ServerRequest request(URLCommon::URL_GetHeadHuntingStageResult,
                           {{"stage_no", std::to_string(CurrentStage.StageNo)},
@@ -25,12 +22,9 @@ void HeadHuntingManager::PHP_GetHeadHuntingStageResult(float clear_time) {
                            {"clear_time", Numbers::Text(clear_time)},
                            {"monster_id_list", SetDefeatedMonstersIDListToPHPString()},
                            {"hero_id_list", SetDefeatedEnemiesIDListToPHPString()}});
-    request
-        .Keep(BattleRewards::TakeWithCaptives,
-              [this, clear_time](const Grant& spoils, const ServerReply&) { ShowResult(spoils, clear_time > 0); })
-        .Failure([] { Message::ShowUnusableReply(kUnusableReply); });
-    GameSceneButtonsController::AwaitResult();
-    After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
+    request.Failure([] { Message::ShowUnusableReply(kUnusableReply); });
+    BattleRewards::AskForSpoils(*this, request,
+                                [this, clear_time](const Grant& spoils) { ShowResult(spoils, clear_time > 0); });
 }
 
 void HeadHuntingManager::ShowResult(const Grant& spoils, bool isWon) {

@@ -1,7 +1,6 @@
 // What the server says to the end of a raid.
 
 #include "core/DataStorageHandler.h"
-#include "flow/GameSceneButtonsController.h"
 #include "flow/hub/HubReturn.h"
 #include "flow/popups/Message.h"
 #include "missions/items/GetItemPopup.h"
@@ -16,7 +15,6 @@
 namespace {
 
 constexpr std::string_view kUnusableReply = "84-3";
-constexpr float kSecondsUntilResult = 1.5f;
 
 void Leave() {
     ContinueFlags::ForgetAll();
@@ -26,7 +24,6 @@ void Leave() {
 
 }  // namespace
 
-/// The battlefield is seen for a moment before the result covers it.
 void AttackOtherDruvanHandler::PHP_GetPVPBattleResult(float clear_time) {
     ServerRequest request(URLCommon::URL_GetPvPStageResult,
                           {{"target_id", DataStorageHandler::GetPvPModeUserID()},
@@ -35,12 +32,9 @@ void AttackOtherDruvanHandler::PHP_GetPVPBattleResult(float clear_time) {
                            {"hero_list", SetDefeatedEnemiesIDListToPHPString()},
                            {"trap_list", ""},
                            {"revenge_flag", PvPTarget::IsRevenge ? "1" : "0"}});
-    request
-        .Keep(BattleRewards::TakeWithCaptives,
-              [this, clear_time](const Grant& spoils, const ServerReply&) { ShowResult(spoils, clear_time > 0); })
-        .Failure([] { Message::ShowUnusableReply(kUnusableReply); });
-    GameSceneButtonsController::AwaitResult();
-    After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
+    request.Failure([] { Message::ShowUnusableReply(kUnusableReply); });
+    BattleRewards::AskForSpoils(*this, request,
+                                [this, clear_time](const Grant& spoils) { ShowResult(spoils, clear_time > 0); });
 }
 
 void AttackOtherDruvanHandler::ShowResult(const Grant& spoils, bool isWon) {

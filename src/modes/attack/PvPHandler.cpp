@@ -9,12 +9,6 @@
 SCENE_COMPONENT(PvPHandler, StageResultPopup, CostTicket, Btn_BacktoMonsterInfo, Btn_BacktoBattleScene,
                 Btn_GetRewardItem)
 
-namespace {
-
-constexpr float kSecondsUntilResult = 1.5f;
-
-}  // namespace
-
 void PvPHandler::OnStart() {
     CostTicket->SetShown(true);
 }
@@ -26,12 +20,11 @@ void PvPHandler::StartBattle(const std::vector<int>&) {
 void PvPHandler::PHP_GetPvPStageResult(const std::string& target_id, float clear_time,
                                        const std::string& monster_id_list, const std::string& hero_list,
                                        const std::string& trap_list) {
-    ServerRequest request(URLCommon::URL_GetPvPStageResult, {{"target_id", target_id},
-                                                             {"clear_time", Numbers::Text(clear_time)},
-                                                             {"monster_id_list", monster_id_list},
-                                                             {"hero_list", hero_list},
-                                                             {"trap_list", trap_list}});
-    request.Keep(BattleRewards::TakeWithCaptives,
-                 [this, clear_time](const Grant& spoils, const ServerReply&) { ShowResult(spoils, clear_time > 0); });
-    After(kSecondsUntilResult, [this, request]() mutable { request.Send(*this); });
+    const ServerRequest request(URLCommon::URL_GetPvPStageResult, {{"target_id", target_id},
+                                                                   {"clear_time", Numbers::Text(clear_time)},
+                                                                   {"monster_id_list", monster_id_list},
+                                                                   {"hero_list", hero_list},
+                                                                   {"trap_list", trap_list}});
+    BattleRewards::AskForSpoils(*this, request,
+                                [this, clear_time](const Grant& spoils) { ShowResult(spoils, clear_time > 0); });
 }

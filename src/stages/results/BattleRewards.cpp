@@ -2,16 +2,26 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/LifeCalculateHandler.h"
+#include "flow/GameSceneButtonsController.h"
 #include "missions/items/TakeRewards.h"
-#include "net/ServerReply.h"
+#include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 
 namespace {
+
+constexpr float kSecondsUntilResult = 1.5f;
 
 void AddLives(const Grant& grant) {
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();
     for (const Grant::Item& item : grant.items)
         if (life && item.number == LifeCalculateHandler::kWonLives) life->PHP_UpdateLifeInfo(item.quantity, 0);
+}
+
+Grant TakeWithCaptives(const ServerReply& reply) {
+    Grant grant = BattleRewards::Take(reply);
+    grant.monsters = TakeRewards::Monsters(reply[9]);
+    TakeRewards::Heroes(reply[10]);
+    return grant;
 }
 
 }  // namespace
@@ -30,9 +40,8 @@ Grant BattleRewards::Take(const ServerReply& reply) {
     return grant;
 }
 
-Grant BattleRewards::TakeWithCaptives(const ServerReply& reply) {
-    Grant grant = Take(reply);
-    grant.monsters = TakeRewards::Monsters(reply[9]);
-    TakeRewards::Heroes(reply[10]);
-    return grant;
+void BattleRewards::AskForSpoils(Component& owner, ServerRequest request, std::function<void(const Grant&)> show) {
+    request.Keep(TakeWithCaptives, [show = std::move(show)](const Grant& spoils, const ServerReply&) { show(spoils); });
+    GameSceneButtonsController::AwaitResult();
+    owner.After(kSecondsUntilResult, [&owner, request]() mutable { request.Send(owner); });
 }

@@ -1,8 +1,12 @@
 #pragma once
 
+#include <functional>
+
 #include "missions/items/Grant.h"
 
+class Component;
 class ServerReply;
+class ServerRequest;
 
 /// What a battle has brought. Fields 3 to 8 of every battle's result: items, currencies and experience that were added,
 /// then the totals of currencies, experience and items.
@@ -10,7 +14,8 @@ namespace BattleRewards {
 
 /// Stores the totals and returns what is new. Throws when a number can't be read.
 Grant Take(const ServerReply& reply);
-/// The same with the monsters and heroes of fields 9 and 10, which only raids and hunts bring.
-Grant TakeWithCaptives(const ServerReply& reply);
+/// Asks how a raid or a hunt has ended. These also bring monsters and heroes, in fields 9 and 10. The battlefield is
+/// seen for a moment before the result covers it, and until then nobody can leave it.
+void AskForSpoils(Component& owner, ServerRequest request, std::function<void(const Grant&)> show);
 
 }  // namespace BattleRewards
