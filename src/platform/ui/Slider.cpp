@@ -52,11 +52,18 @@ bool Slider::WantsDrag(Vec2 direction) const {
     return interactable && (std::abs(direction.y) > std::abs(direction.x)) == vertical;
 }
 
+Slider::Way Slider::HandleWay() const {
+    const Rect box = Object().Box();
+    const float handleLength = !handle ? 0 : vertical ? handle->Size().y : handle->Size().x;
+    return {(vertical ? box.corner.y : box.corner.x) + handleLength / 2,
+            (vertical ? box.size.y : box.size.x) - handleLength};
+}
+
 void Slider::Follow(Vec2 position) {
     if (!interactable) return;
-    const Rect box = Object().Box();
-    const Vec2 inside = Object().World().Inverse() * position - box.corner;
-    const float share = vertical ? inside.y / box.size.y : inside.x / box.size.x;
+    const Vec2 inside = Object().World().Inverse() * position;
+    const auto [begin, length] = HandleWay();
+    const float share = ((vertical ? inside.y : inside.x) - begin) / length;
     SetValue(minimum + std::clamp(share, 0.0f, 1.0f) * (maximum - minimum));
 }
 
@@ -65,8 +72,8 @@ void Slider::ShowValue() {
     if (fill)
         if (auto* image = fill->Get<Image>()) image->fill = share;
     if (!handle) return;
-    const Rect box = Object().Box();
+    const auto [begin, length] = HandleWay();
     Vec2 place = handle->Position();
-    (vertical ? place.y : place.x) = vertical ? box.corner.y + box.size.y * share : box.corner.x + box.size.x * share;
+    (vertical ? place.y : place.x) = begin + length * share;
     if (place != handle->Position()) handle->SetPosition(place);
 }

@@ -37,6 +37,11 @@ public:
     void OnDrag(const PointerEvent& pointer) override;
 
 private:
+    struct Way {
+        float begin, length;
+    };
+    /// Where the handle's middle goes: all of the handle stays inside the box, so that a finger can take it everywhere.
+    Way HandleWay() const;
     float Allowed(float wish) const;
     void Follow(Vec2 position);
     void ShowValue();

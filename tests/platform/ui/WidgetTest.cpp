@@ -39,6 +39,17 @@ TEST_F(WidgetTest, SliderFollowsTheFinger) {
     EXPECT_FLOAT_EQ(slider.Value(), 1);
 }
 
+TEST_F(WidgetTest, SliderCanBeTakenAtTheEdgeOfItsHandle) {
+    Slider& slider = AddBox("slider", {}, {200, 40}).Add<Slider>();
+    SceneObject& handle = slider.Object().AddChild("handle");
+    handle.SetSize({40, 40});
+    slider.handle = &handle;
+    Frames(1);
+    Press(handle.WorldPosition() - Vec2{19, 0});
+    Move({0, 0});
+    EXPECT_FLOAT_EQ(slider.Value(), 0.5f);
+}
+
 // --- toggle ---
 
 TEST_F(WidgetTest, OneTabOfAGroupIsOn) {
