@@ -13,9 +13,9 @@ namespace {
 
 constexpr float kUnitsPerLayoutUnit = 0.01f;
 constexpr int kAboveBars = 20'000;
-constexpr float kFontSize = 44;
-constexpr float kPop = 1.8f;
-constexpr float kCriticalPop = 2.5f;
+constexpr float kFontSize = 34;
+constexpr float kPop = 1.3f;
+constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kRise = 0.7f;
 constexpr float kRiseSeconds = 0.7f;
