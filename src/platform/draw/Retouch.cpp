@@ -2,12 +2,19 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 #include "platform/draw/PixelTools.h"
 
 namespace {
 
 using PixelTools::Alpha;
+
+/// The shadow that the art's figures bring along: one dark violet, half transparent.
+bool IsShadow(std::uint32_t pixel) {
+    return Alpha(pixel) <= 160 && PixelTools::Red(pixel) < 40 && PixelTools::Green(pixel) < 14 &&
+           std::abs(PixelTools::Blue(pixel) - 52) < 24;
+}
 
 }  // namespace
 
@@ -27,7 +34,8 @@ Retouch::Trimmed Retouch::Trim(const Pixels& pixels) {
 }
 
 Pixels Retouch::White(Pixels pixels) {
-    for (std::uint32_t& pixel : pixels.data) pixel |= 0x00FFFFFF;
+    for (std::uint32_t& pixel : pixels.data)
+        if (!IsShadow(pixel)) pixel |= 0x00FFFFFF;
     return pixels;
 }
 
@@ -48,7 +56,7 @@ Pixels Retouch::Widened(const Pixels& pixels, int radius) {
     for (int y = 0; y < pixels.height; ++y)
         for (int x = 0; x < pixels.width; ++x) {
             const int alpha = Alpha(pixels.At(x, y));
-            if (alpha == 0) continue;
+            if (alpha == 0 || IsShadow(pixels.At(x, y))) continue;
             for (int row = -radius; row <= radius; ++row) {
                 const int half = reach[static_cast<std::size_t>(row + radius)];
                 for (int column = -half; column <= half; ++column) {
