@@ -6,6 +6,8 @@
 #include "core/records/BaseData.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
+#include "platform/assets/Templates.h"
+#include "platform/draw/Pictures.h"
 #include "platform/draw/Sprite.h"
 #include "shop/gacha/GachaMonsterRireki.h"
 #include "shop/gacha/GachaResult.h"
@@ -91,8 +93,11 @@ Routine GachaResultAnimation::QuickShowMonster() {
 void GachaResultAnimation::ShowFigure() {
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
     const std::string& figure = drawn.baseDatas[gacha]->PrefabAddress;
+    const std::string painted = "bust/" + figure;
     SceneObject& monster =
-        ScreenFigure::Create(*SpawnMonster, figure, ScreenFigure::ZoomInto(figure, kStage, kHighestZoom));
+        Pictures::Exists(painted)
+            ? Templates::Create("drawn-portrait", *SpawnMonster, {{"image", painted}})
+            : ScreenFigure::Create(*SpawnMonster, figure, ScreenFigure::ZoomInto(figure, kStage, kHighestZoom));
     monster.SetScale(0);
     Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack);
     if (auto* sprite = monster.GetBelow<Sprite>()) {
