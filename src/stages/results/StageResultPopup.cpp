@@ -105,7 +105,8 @@ void StageResultPopup::FadeIn(bool isWon, std::function<void()> then) {
     veil.colour.a = 0;
     StageResultPopupContent->Object().SetShown(false);
     Object().SetShown(true);
-    Tween::Alpha(veil, kVeilAlpha, seconds).Then([this, then = std::move(then)] {
+    // Dark only at the end, so that the last blow is seen.
+    Tween::Alpha(veil, kVeilAlpha, seconds).Ease(Ease::InCubic).Then([this, then = std::move(then)] {
         StageResultPopupContent->Object().SetShown(true);
         then();
     });
