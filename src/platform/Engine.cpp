@@ -49,7 +49,7 @@ void Engine::Frame(double realSeconds) {
     Animators::Step();
     ObjectLife::RunRemovals();
     Layout::Frame();
-    Renderer::DrawFrame();
+    if (!isPaused) Renderer::DrawFrame();
     Routines::RunEndOfFrame();
     SceneLoading::RunPending();
 }

@@ -128,7 +128,7 @@ void Effect::Show() {
     const float share = std::min(1.0f, seconds / whole);
     const auto shown = static_cast<std::size_t>(seconds / kind->pictureSeconds);
     const std::size_t count = kind->pictures.size();
-    sprite->picture = kind->pictures[kind->loops ? shown % count : std::min(shown, count - 1)];
+    sprite->Show(kind->pictures[kind->loops ? shown % count : std::min(shown, count - 1)]);
 
     float alpha = HasEnded() ? 0.0f : 1.0f;
     float size = kind->size;

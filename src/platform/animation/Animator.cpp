@@ -186,7 +186,7 @@ void Animator::ShowFigure(const Clip& clip, float share) {
         picture = clip.frames[static_cast<std::size_t>(std::min(share * count, count - 1))];
     }
     if (auto* sprite = Get<Sprite>()) {
-        if (picture) sprite->picture = picture;
+        if (picture) sprite->Show(picture);
         const FigurePose pose = PoseAt(clip.move, share, clip.seconds, clip.moveAt);
         const float forward = clip.facesLeft ? -1.0f : 1.0f;
         sprite->pose = Transform::From({pose.shift.x * forward, pose.shift.y}, -pose.lean * forward, pose.scale);

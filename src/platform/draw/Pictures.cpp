@@ -110,8 +110,11 @@ void Pictures::WaitForAll() {
 }
 
 void Pictures::Put(std::string_view address, Pixels pixels) {
-    WaitForAll();
     PictureEntry& entry = Intern(address);
+    if (PictureStore* store = PictureStore::Current())
+        for (const auto& [name, other] : AllEntries())
+            if ((other.get() == &entry || other->original == &entry) && other->state == PictureEntry::State::Loading)
+                store->WaitFor(*other);
     entry.made = std::make_shared<const Pixels>(std::move(pixels));
     for (const auto& [name, other] : AllEntries())
         if (other.get() == &entry || other->original == &entry) {

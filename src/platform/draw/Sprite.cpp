@@ -1,6 +1,7 @@
 #include "platform/draw/Sprite.h"
 
 #include "platform/draw/Painter.h"
+#include "platform/draw/Pictures.h"
 #include "platform/object/SceneObject.h"
 
 SCENE_COMPONENT(Sprite, picture, flip, pivot, additive, look, lookColour, flash, glow, dissolve, original, colour,
@@ -26,6 +27,11 @@ float Fate(int x, int y) {
 }
 
 }  // namespace
+
+void Sprite::Show(Picture next) {
+    Pictures::Prepare(next);
+    if (next.IsLoaded() || !picture.IsLoaded()) picture = next;
+}
 
 void Sprite::Draw(Painter& painter) const {
     const Sprite& model = Model();

@@ -27,6 +27,9 @@ public:
     float glow = 0;      // 0 to 1: how much light it gives
     float dissolve = 0;  // 0 whole to 1 gone
 
+    /// The next picture of an animation. The old one stays until it has loaded.
+    void Show(Picture next);
+
     void Draw(Painter& painter) const override;
     Rect Bounds() const override;
 
