@@ -19,8 +19,8 @@ struct Milestone {
     friend void PrintTo(const Milestone& milestone, std::ostream* stream) { *stream << "stage " << milestone.stage; }
 };
 
-const std::vector<int> kBeginners = {9, 17, 12, 6, 23}, kLearned = {9, 17, 12, 23, 25},
-                       kTwoFloors = {20, 21, 23, 26, 27, 25, 28, 30, 32, 35},
+/// The first summoning and the first tickets bring monsters of up to four stars.
+const std::vector<int> kOneFloor = {51, 43, 28, 30, 24}, kTwoFloors = {20, 21, 23, 26, 27, 25, 28, 30, 32, 35},
                        kThreeFloors = {32, 35, 31, 43, 45, 40, 46, 34, 22, 38, 23, 26, 27, 25, 28},
                        kMasters = {32, 35, 31, 43, 45, 40, 46, 39, 49, 34, 22, 38, 36, 47, 50};
 
@@ -50,7 +50,7 @@ TEST_P(Campaign, MonstersOfItsTimeWinAndMuchWeakerOnesLose) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Stages, Campaign,
-                         testing::Values(Milestone{20, 1, 10, kBeginners}, Milestone{30, 1, 17, kLearned},
-                                         Milestone{60, 2, 40, kTwoFloors}, Milestone{100, 3, 73, kThreeFloors},
+                         testing::Values(Milestone{20, 1, 13, kOneFloor}, Milestone{30, 1, 20, kOneFloor},
+                                         Milestone{60, 2, 40, kTwoFloors}, Milestone{100, 3, 56, kThreeFloors},
                                          Milestone{140, 3, 100, kMasters}),
                          [](const auto& info) { return std::to_string(info.param.stage); });

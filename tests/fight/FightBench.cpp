@@ -16,6 +16,7 @@
 #include "platform/object/Time.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
+#include "rooms/RoomBoundary.h"
 #include "stages/LoadStageHandler.h"
 
 namespace {
@@ -83,9 +84,10 @@ void FightBench::AddTeam(const std::vector<const BaseData*>& kinds, int level) {
     constexpr float kGap = 1.5f;
     const int floors = static_cast<int>(rooms.size());
     for (int i = 0; i < static_cast<int>(kinds.size()); ++i) {
-        const int row = i / kInARow;
+        const int row = i / kInARow, floor = floors - 1 - row % floors;
         const Vec2 place{static_cast<float>(i % kInARow - kInARow / 2), -1 - static_cast<float>(row / floors)};
-        AddMonster(*kinds[static_cast<std::size_t>(i)], place * kGap, level, floors - 1 - row % floors);
+        const Vec2 floorTop{0, -kFloorHeight * static_cast<float>(floor)};
+        AddMonster(*kinds[static_cast<std::size_t>(i)], floorTop + place * kGap, level, floor);
     }
 }
 

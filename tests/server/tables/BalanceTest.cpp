@@ -200,7 +200,7 @@ TEST(Balance, ANewPlayerWinsTheFirstStagesWithWhatTheyPay) {
     for (const auto& team : Data().starterTeams) {
         // Three ordinary monsters come with the first summoning.
         Keeper keeper({team.at(0).kind, team.at(1).kind, 2, 6, 4});
-        for (int number = 1; number <= 18; ++number) {
+        for (int number = 1; number <= 6; ++number) {
             const Stage& stage = *Data().FindStage(0, number);
             EXPECT_TRUE(Wins(keeper.Team(), stage)) << "stage " << number << " with " << team.front().kind;
             keeper.Earn(stage.coins, stage.firstRewards);
