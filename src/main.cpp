@@ -1,9 +1,9 @@
 #include <chrono>
 #include <future>
 
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopUpTemplate.h"
 #include "devtools/DebugPanelHandler.h"
-#include "flow/popups/PopUpManager.h"
-#include "flow/popups/PopUpTemplate.h"
 #include "net/URLCommon.h"
 #include "platform/Engine.h"
 #include "platform/Log.h"

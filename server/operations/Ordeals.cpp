@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "core/records/TrialStageType.h"
 #include "platform/text/Numbers.h"
+#include "protocol/TrialStageType.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"

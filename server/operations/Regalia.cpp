@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <array>
 
-#include "core/TreasurePieces.h"
+#include "protocol/TreasurePieces.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/CharacterType.h"
+#include "protocol/CharacterType.h"
 
 namespace Server {
 

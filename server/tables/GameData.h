@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/CharacterType.h"
+#include "protocol/CharacterType.h"
 #include "server/tables/Events.h"
 #include "server/tables/HeadHunt.h"
 #include "server/tables/Language.h"

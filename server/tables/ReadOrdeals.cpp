@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/records/TrialStageType.h"
+#include "protocol/TrialStageType.h"
 #include "server/tables/Readers.h"
 
 namespace Server::Readers {

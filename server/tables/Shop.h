@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "protocol/ShopTypes.h"
 #include "server/tables/Language.h"
-#include "shop/catalogue/ShopTypes.h"
 
 namespace Server {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "combat/AbilityLevelingUpHandler.h"
 #include "combat/CharacterCore.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
-#include "monsters/growth/AbilityLevelingUpHandler.h"
 
 namespace {
 

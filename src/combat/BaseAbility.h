@@ -4,9 +4,9 @@
 
 #include "combat/BattleEvents.h"
 #include "combat/RatedStat.h"
-#include "core/CharacterType.h"
 #include "core/records/GameStageMode.h"
 #include "platform/object/Event.h"
+#include "protocol/CharacterType.h"
 
 struct BaseData;
 struct EnemyItem;

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "skills/Skill.h"

@@ -3,8 +3,8 @@
 #include <array>
 #include <cstdint>
 
-#include "core/CharacterType.h"
 #include "platform/Geometry.h"
+#include "protocol/CharacterType.h"
 
 class Random;
 

@@ -3,10 +3,10 @@
 #include <memory>
 #include <string_view>
 
-#include "core/CharacterType.h"
 #include "platform/Geometry.h"
 #include "platform/object/Component.h"
 #include "platform/overlap/OverlapShape.h"
+#include "protocol/CharacterType.h"
 #include "skills/Skill.h"
 
 class CharacterCore;

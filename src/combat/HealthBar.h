@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/CharacterType.h"
 #include "platform/draw/Drawable.h"
 #include "platform/draw/Picture.h"
+#include "protocol/CharacterType.h"
 
 /// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment.
 class HealthBar : public Drawable {

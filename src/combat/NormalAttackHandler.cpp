@@ -2,7 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/Random.h"
 #include "rooms/Room.h"
 #include "rooms/TreasureEffectCalcHandler.h"

@@ -4,9 +4,9 @@
 #include <string_view>
 
 #include "combat/ProjectileFlight.h"
-#include "core/CharacterType.h"
 #include "platform/Geometry.h"
 #include "platform/object/Component.h"
+#include "protocol/CharacterType.h"
 #include "skills/Skill.h"
 
 class CharacterCore;

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "skills/CharacterStatus.h"
+#include "protocol/CharacterStatus.h"
 
 /// What runs out after some seconds, in the order in which it is counted.
 enum class StatusTime : std::int32_t {

@@ -4,10 +4,7 @@
 #include <cstdlib>
 
 #include "combat/CharacterCore.h"
-#include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
-#include "core/LifeCalculateHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/assets/Templates.h"
 #include "platform/input/Input.h"
@@ -19,6 +16,9 @@
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
 #include "skills/families/Movement.h"
+#include "wallet/CurrencyManager.h"
+#include "wallet/GetItemHandler.h"
+#include "wallet/LifeCalculateHandler.h"
 
 SCENE_COMPONENT(DebugPanelHandler, DebugPanelObject, SwitchTexts, ShowTimeScaleText, StageText, IdleLevelText,
                 DifficultyText, Btn_OpenDebugPanel, Btn_CloseDebugPanel, Btn_Switch, Btn_SetTimeScale, Btn_AddStageNo,

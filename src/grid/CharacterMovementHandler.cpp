@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "flow/GameCoreSystem.h"
 #include "grid/PathSearch.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/object/Time.h"
 #include "rooms/Room.h"
 

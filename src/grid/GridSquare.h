@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
-#include "core/CharacterType.h"
 #include "platform/Geometry.h"
+#include "protocol/CharacterType.h"
 
 enum class GridType : std::int32_t {
     None,             ///< ordinary floor, the only kind to attack from

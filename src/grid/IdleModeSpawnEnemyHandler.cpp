@@ -4,17 +4,17 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
-#include "core/GameProgressManager.h"
-#include "flow/GameCoreSystem.h"
 #include "grid/IdleModeTreasureBox.h"
 #include "grid/IdleWave.h"
 #include "grid/InstantiateEnemy.h"
+#include "modes/GameCoreSystem.h"
 #include "net/ServerRequest.h"
 #include "platform/object/Time.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
+#include "wallet/GameProgressManager.h"
 
 using namespace DataStorageHandler;
 

@@ -1,10 +1,10 @@
 #include "grid/IdleModeTreasureBox.h"
 
-#include "core/CurrencyManager.h"
 #include "core/SoundBase.h"
-#include "missions/items/PickUpCoin.h"
+#include "grid/PickUpCoin.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Sprite.h"
+#include "wallet/CurrencyManager.h"
 
 SCENE_COMPONENT(IdleModeTreasureBox)
 

@@ -4,9 +4,9 @@
 #include <array>
 
 #include "combat/CharacterCore.h"
+#include "combat/Talents.h"
 #include "core/art/FigureTable.h"
-#include "flow/GameCoreSystem.h"
-#include "monsters/growth/Talents.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
 #include "rooms/Room.h"

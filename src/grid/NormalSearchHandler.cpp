@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "combat/CharacterCore.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
 #include "platform/overlap/Overlaps.h"

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "core/CharacterType.h"
 #include "grid/AttackSquares.h"
+#include "protocol/CharacterType.h"
 
 class CharacterCore;
 

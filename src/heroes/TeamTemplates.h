@@ -7,7 +7,7 @@
 #include <span>
 #include <vector>
 
-#include "core/CharacterType.h"
+#include "protocol/CharacterType.h"
 
 struct BaseData;
 

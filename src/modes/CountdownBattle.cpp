@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "flow/GameCoreSystem.h"
-#include "flow/GameSceneButtonsController.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/object/Time.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
+#include "screens/flow/GameSceneButtonsController.h"
 
 void CountdownBattle::AwaitHeroes(int timeLimit, const std::vector<SpawnEnemyInfo>& heroes, float margin) {
     IsFinalEnemySpawned = IsWin = IsLose = false;

@@ -6,13 +6,13 @@
 #include "core/records/IdleModeInfo.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
-#include "net/ServerReply.h"
 #include "platform/Clock.h"
 #include "platform/Geometry.h"
 #include "platform/Log.h"
 #include "platform/text/Csv.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ServerReply.h"
 
 using namespace DataStorageHandler;
 

@@ -1,10 +1,9 @@
 #include "net/ServerRequest.h"
 
 #include "core/DataStorageHandler.h"
-#include "flow/popups/PopUpManager.h"
-#include "flow/popups/PopUpTemplate.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopUpTemplate.h"
 #include "net/InternetLoadingHandler.h"
-#include "net/WWWFormHelper.h"
 #include "platform/Guid.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
@@ -13,6 +12,7 @@
 #include "protocol/AccountCheck.h"
 #include "protocol/EncryptionHandler.h"
 #include "protocol/Settings.h"
+#include "protocol/WWWFormHelper.h"
 
 struct ServerRequest::Call {
     /// The same for every repeat, so that the server does nothing twice when an answer was lost.

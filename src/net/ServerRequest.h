@@ -5,10 +5,10 @@
 #include <optional>
 #include <type_traits>
 
-#include "net/ServerReply.h"
 #include "net/URLCommon.h"
 #include "platform/object/Component.h"
 #include "platform/web/Web.h"
+#include "protocol/ServerReply.h"
 
 /// One call of a server operation:
 ///     ServerRequest(URLCommon::URL_SetName, {{"name", name}})

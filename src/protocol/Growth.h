@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "core/CharacterType.h"
+#include "protocol/CharacterType.h"
 
 /// What monsters grow with, beside the tables of levels: the game shows it, the server takes it and gives it back.
 namespace Protocol {

@@ -6,9 +6,8 @@
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "core/art/FigureTable.h"
-#include "flow/GameCoreSystem.h"
-#include "grid/CustomizedFingerEvent.h"
 #include "grid/IdleModeSpawnEnemyHandler.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/Scenes.h"
@@ -17,6 +16,7 @@
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
+#include "screens/rooms/finger/CustomizedFingerEvent.h"
 
 SCENE_COMPONENT(DruvanCharacterCore, Animator)
 

@@ -4,7 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"
 #include "platform/text/Split.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/Random.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/SceneObject.h"

@@ -4,12 +4,12 @@
 #include <string_view>
 #include <vector>
 
-#include "core/CharacterType.h"
 #include "core/records/GameStageMode.h"
 #include "core/records/Treasure.h"
 #include "grid/GridSystem.h"
 #include "platform/object/Component.h"
 #include "platform/object/Event.h"
+#include "protocol/CharacterType.h"
 
 class CharacterCore;
 class CharacterStandBase;

@@ -6,7 +6,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "combat/Projectile.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "rooms/Room.h"

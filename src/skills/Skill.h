@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "skills/SkillContentType.h"
+#include "protocol/SkillContentType.h"
 #include "skills/SkillParameters.h"
 
 /// The event that fires a skill.

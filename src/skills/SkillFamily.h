@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "skills/SkillContentType.h"
+#include "protocol/SkillContentType.h"
 
 class SkillTriggerEventHandler;
 

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "skills/CharacterStatus.h"
+#include "protocol/CharacterStatus.h"
 
 /// The numbers of a skill, grouped by what they are for; which of them count depends on the skill's kind. Each record
 /// reads a list with "," between the items: missing items stay 0, surplus ones are ignored, a bad number throws.

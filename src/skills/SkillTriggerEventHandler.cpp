@@ -5,13 +5,13 @@
 #include "combat/AnimatorAttackEventReciever.h"
 #include "combat/CharacterCore.h"
 #include "core/art/Effect.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
+#include "modes/main/MainBattleHandler.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"
-#include "stages/MainBattleHandler.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "tutorials/BattleSceneTutorial.h"
 
 #include "core/DataStorageHandler.h"
-#include "flow/hub/BattleSceneManager.h"
+#include "modes/hub/BattleSceneManager.h"
 #include "tutorials/Guide.h"
 
 SCENE_COMPONENT(BattleSceneTutorial, Btn_ShowRobberyIntro, Btn_ShowHeadHuntingIntro)

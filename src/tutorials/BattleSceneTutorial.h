@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/SingletonTool.h"
-#include "flow/hub/HubEntry.h"
+#include "modes/hub/HubEntry.h"
 
 /// Introduces the places of the field hub, each when it is first opened.
 class BattleSceneTutorial : public SingletonTool<BattleSceneTutorial> {

@@ -1,7 +1,7 @@
 #include "tutorials/BlackMarketSceneTutorial.h"
 
 #include "core/DataStorageHandler.h"
-#include "monsters/exchange/BlackMarketHandler.h"
+#include "screens/monsters/exchange/BlackMarketHandler.h"
 #include "tutorials/Guide.h"
 
 SCENE_COMPONENT(BlackMarketSceneTutorial, Btn_ShowBlackMarketIntro)

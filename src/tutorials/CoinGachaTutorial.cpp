@@ -1,7 +1,7 @@
 #include "tutorials/CoinGachaTutorial.h"
 
 #include "core/DataStorageHandler.h"
-#include "shop/gacha/GachaResultAnimation.h"
+#include "screens/shop/gacha/GachaResultAnimation.h"
 #include "tutorials/Guide.h"
 
 SCENE_COMPONENT(CoinGachaTutorial, OneGachaBtn, TenGachaBtn, AdsGachaBtn, TutorialGachaBtn, Btn_ShowGachaIntro,

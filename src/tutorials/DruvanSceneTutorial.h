@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/SingletonTool.h"
-#include "ruler/RulerSteps.h"
+#include "screens/ruler/RulerSteps.h"
 
 /// Introduces the ruler's treasures and talents.
 class DruvanSceneTutorial : public SingletonTool<DruvanSceneTutorial> {

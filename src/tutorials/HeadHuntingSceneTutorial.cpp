@@ -1,7 +1,7 @@
 #include "tutorials/HeadHuntingSceneTutorial.h"
 
 #include "core/DataStorageHandler.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "tutorials/Guide.h"
 
 SCENE_COMPONENT(HeadHuntingSceneTutorial, Btn_ShowChooseEnemyIntro)

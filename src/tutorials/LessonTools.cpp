@@ -1,11 +1,11 @@
 #include "tutorials/LessonTools.h"
 
-#include "core/GetItemHandler.h"
 #include "platform/draw/Canvas.h"
 #include "platform/object/SceneObject.h"
 #include "platform/ui/PointerRouting.h"
 #include "platform/web/Web.h"
 #include "tutorials/Guide.h"
+#include "wallet/GetItemHandler.h"
 
 namespace {
 

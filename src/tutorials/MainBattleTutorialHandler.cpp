@@ -1,7 +1,7 @@
 #include "tutorials/MainBattleTutorialHandler.h"
 
 #include "core/DataStorageHandler.h"
-#include "flow/hub/HubEntry.h"
+#include "modes/hub/HubEntry.h"
 #include "tutorials/MainSceneTutorial.h"
 #include "tutorials/RequestedLessons.h"
 

@@ -4,10 +4,10 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
-#include "monsters/bag/BossBattleTeamHandler.h"
-#include "monsters/bag/MonsterInfo.h"
-#include "monsters/growth/MonsterLevelingUp.h"
 #include "platform/object/Scenes.h"
+#include "screens/monsters/bag/BossBattleTeamHandler.h"
+#include "screens/monsters/bag/MonsterInfo.h"
+#include "screens/monsters/growth/MonsterLevelingUp.h"
 #include "tutorials/Guide.h"
 #include "tutorials/GuideTarget.h"
 #include "tutorials/LessonTools.h"

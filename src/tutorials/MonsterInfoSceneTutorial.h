@@ -3,7 +3,7 @@
 #include <set>
 
 #include "core/SingletonTool.h"
-#include "monsters/MonsterSteps.h"
+#include "screens/monsters/MonsterSteps.h"
 
 /// The lessons of the monsters' scene: the first level, later leave-taking and skills, and once a day a word about too
 /// many idlers.

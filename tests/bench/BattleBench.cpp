@@ -7,15 +7,15 @@
 #include "combat/CharacterCore.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
-#include "flow/GameCoreSystem.h"
 #include "grid/InstantiateEnemy.h"
 #include "grid/InstantiateMonsters.h"
+#include "modes/GameCoreSystem.h"
+#include "modes/main/StageModeRoomManager.h"
 #include "platform/Engine.h"
 #include "platform/assets/Folders.h"
 #include "platform/draw/Renderer.h"
 #include "platform/object/Scenes.h"
 #include "rooms/Room.h"
-#include "rooms/StageModeRoomManager.h"
 
 namespace {
 

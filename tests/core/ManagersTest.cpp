@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "core/CurrencyManager.h"
-#include "core/CurrencyUI.h"
 #include "core/GameTest.h"
 #include "core/InventoryManager.h"
 #include "core/ItemManager.h"
-#include "core/LifeAddCounter.h"
-#include "core/LifeCalculateHandler.h"
-#include "core/TicketUI.h"
+#include "rewards/CurrencyUI.h"
+#include "rewards/TicketUI.h"
+#include "screens/flow/LifeAddCounter.h"
+#include "wallet/CurrencyManager.h"
+#include "wallet/LifeCalculateHandler.h"
 
 using namespace DataStorageHandler;
 

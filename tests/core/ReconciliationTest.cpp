@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "core/CurrencyManager.h"
 #include "core/GameTest.h"
 #include "core/state/Reconciliation.h"
+#include "wallet/CurrencyManager.h"
 
 using namespace DataStorageHandler;
 

@@ -1,9 +1,9 @@
-#include "core/CurrencyManager.h"
-#include "core/GameProgressManager.h"
-#include "core/GetItemHandler.h"
-#include "core/LifeCalculateHandler.h"
 #include "net/ServerSession.h"
-#include "stages/results/StageResultHandler.h"
+#include "screens/stages/results/StageResultHandler.h"
+#include "wallet/CurrencyManager.h"
+#include "wallet/GameProgressManager.h"
+#include "wallet/GetItemHandler.h"
+#include "wallet/LifeCalculateHandler.h"
 
 using namespace DataStorageHandler;
 

@@ -7,9 +7,10 @@
 
 #include "combat/CharacterCore.h"
 #include "core/records/DefaultSkills.h"
-#include "flow/GameCoreSystem.h"
 #include "grid/InstantiateEnemy.h"
 #include "grid/InstantiateMonsters.h"
+#include "modes/GameCoreSystem.h"
+#include "modes/LoadStageHandler.h"
 #include "platform/Engine.h"
 #include "platform/Random.h"
 #include "platform/object/Scenes.h"
@@ -17,7 +18,6 @@
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
-#include "stages/LoadStageHandler.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "core/GameTest.h"
-#include "flow/GameSceneButtonsController.h"
+#include "screens/flow/GameSceneButtonsController.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "heroes/ScrollOrSelect.h"
 #include "platform/assets/Templates.h"
 #include "platform/ui/ScreenTest.h"
+#include "screens/heroes/ScrollOrSelect.h"
 
 namespace {
 

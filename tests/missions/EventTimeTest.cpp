@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "missions/events/EventTime.h"
+#include "missions/records/EventTime.h"
 #include "platform/text/Terms.h"
 #include "server/tables/Events.h"
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "missions/mail/Notification.h"
-#include "missions/patrol/GetOfflineItem.h"
-#include "missions/patrol/PatrolTime.h"
+#include "missions/records/Notification.h"
+#include "missions/records/PatrolTime.h"
+#include "screens/missions/patrol/GetOfflineItem.h"
 
 using namespace std::chrono_literals;
 

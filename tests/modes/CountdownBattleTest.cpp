@@ -4,8 +4,8 @@
 
 #include "combat/CharacterCore.h"
 #include "core/GameTest.h"
-#include "flow/GameCoreSystem.h"
 #include "modes/CountdownBattle.h"
+#include "modes/GameCoreSystem.h"
 
 namespace {
 

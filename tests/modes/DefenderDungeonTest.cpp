@@ -2,10 +2,10 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/GameTest.h"
+#include "modes/attack/AttackOtherDruvanModeRoomManager.h"
 #include "modes/attack/DefenderDungeon.h"
-#include "net/ServerReply.h"
 #include "protocol/Reply.h"
-#include "rooms/AttackOtherDruvanModeRoomManager.h"
+#include "protocol/ServerReply.h"
 
 using namespace DataStorageHandler;
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/GameTest.h"
-#include "flow/popups/PopUp.h"
-#include "flow/popups/PopUpManager.h"
+#include "core/popups/PopUp.h"
+#include "core/popups/PopUpManager.h"
 #include "modes/attack/HireEnemy.h"
 #include "modes/attack/PVP.h"
 #include "platform/assets/Templates.h"

@@ -4,9 +4,9 @@
 #include "core/records/IdleModeInfo.h"
 #include "core/records/MonsterItem.h"
 #include "net/LoginResults.h"
-#include "net/ServerReply.h"
 #include "platform/Clock.h"
 #include "protocol/Reply.h"
+#include "protocol/ServerReply.h"
 
 using namespace DataStorageHandler;
 

@@ -7,9 +7,9 @@
 #include "core/records/MonsterItem.h"
 #include "net/DamagedText.h"
 #include "net/LoginResults.h"
-#include "net/ServerReply.h"
 #include "platform/Log.h"
 #include "protocol/Reply.h"
+#include "protocol/ServerReply.h"
 #include "skills/Skill.h"
 
 /// Whatever arrives, the game goes on: a reader refuses with an exception that the request catches, or makes do.

@@ -1,10 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
-#include "flow/settings/UserName.h"
+#include "flow/UserName.h"
 #include "net/ServerRequest.h"
-#include "net/account/AccountRules.h"
-#include "net/account/DataOptionHandler.h"
 #include "platform/Engine.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
@@ -13,6 +11,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "play/Player.h"
+#include "screens/flow/settings/AccountRules.h"
+#include "screens/flow/settings/DataOptionHandler.h"
 
 using namespace DataStorageHandler;
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
 #include "play/NewPlayer.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "core/CurrencyManager.h"
-#include "core/GetItemHandler.h"
-#include "flow/popups/PopUp.h"
+#include "core/popups/PopUp.h"
 #include "net/InternetLoadingHandler.h"
 #include "platform/draw/Text.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "protocol/Reply.h"
+#include "wallet/CurrencyManager.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

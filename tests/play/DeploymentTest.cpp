@@ -2,12 +2,12 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
 #include "platform/web/Web.h"
 #include "play/NewPlayer.h"
 #include "rooms/RoomManager.h"
-#include "rooms/bag/EditBattleMonsterSlot.h"
-#include "rooms/bag/FloatingBagManager.h"
+#include "screens/rooms/bag/EditBattleMonsterSlot.h"
+#include "screens/rooms/bag/FloatingBagManager.h"
+#include "wallet/GetItemHandler.h"
 
 namespace {
 

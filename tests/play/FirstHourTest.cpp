@@ -4,7 +4,7 @@
 #include "platform/object/Scenes.h"
 #include "play/Opening.h"
 #include "play/Player.h"
-#include "rooms/bag/FloatingBagManager.h"
+#include "screens/rooms/bag/FloatingBagManager.h"
 
 using namespace DataStorageHandler;
 

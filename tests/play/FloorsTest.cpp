@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
-#include "grid/CustomizedFingerEvent.h"
 #include "platform/object/Scenes.h"
 #include "play/NewPlayer.h"
+#include "screens/rooms/finger/CustomizedFingerEvent.h"
 
 namespace {
 

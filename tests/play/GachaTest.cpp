@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
 #include "platform/ui/Button.h"
 #include "play/NewPlayer.h"
 #include "server/GameServer.h"
 #include "server/ServerClock.h"
 #include "shop/ads/RewardVideoHandler.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

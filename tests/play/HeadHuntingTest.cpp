@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
-#include "flow/GameCoreSystem.h"
-#include "heroes/HeadHuntingManager.h"
+#include "modes/GameCoreSystem.h"
+#include "modes/hunt/HeadHuntDetailStageLoadingHandler.h"
+#include "modes/hunt/HeadHuntingManager.h"
 #include "platform/ui/Toggle.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
-#include "stages/HeadHuntDetailStageLoadingHandler.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

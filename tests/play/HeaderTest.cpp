@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
 
-#include "core/CurrencyManager.h"
-#include "core/LifeCalculateHandler.h"
-#include "flow/header/DruvanLevelUpAnimation.h"
-#include "flow/settings/UserName.h"
-#include "missions/items/GetItemPopup.h"
-#include "missions/items/PickUpCoin.h"
+#include "flow/UserName.h"
+#include "grid/PickUpCoin.h"
 #include "platform/draw/Text.h"
 #include "platform/sound/Sound.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
+#include "rewards/GetItemPopup.h"
+#include "screens/flow/DruvanLevelUpAnimation.h"
 #include "server/GameServer.h"
 #include "server/ServerClock.h"
+#include "wallet/CurrencyManager.h"
+#include "wallet/LifeCalculateHandler.h"
 
 namespace {
 

@@ -2,8 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
-#include "flow/GameCoreSystem.h"
-#include "grid/CustomizedFingerEvent.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Camera.h"
 #include "platform/ui/Button.h"
@@ -12,9 +11,10 @@
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
-#include "rooms/editor/EditRoom.h"
 #include "rooms/traps/Trap.h"
-#include "rooms/traps/TrapSlot.h"
+#include "screens/rooms/editor/EditRoom.h"
+#include "screens/rooms/finger/CustomizedFingerEvent.h"
+#include "screens/rooms/traps/TrapSlot.h"
 
 using namespace DataStorageHandler;
 

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
-#include "flow/hub/HubEntry.h"
-#include "flow/hub/HubReturn.h"
+#include "flow/HubReturn.h"
+#include "modes/hub/HubEntry.h"
 #include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "protocol/Reply.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "core/GetItemHandler.h"
-#include "flow/hub/HubEntry.h"
+#include "modes/hub/HubEntry.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
-#include "shop/gacha/GachaResultAnimation.h"
+#include "screens/shop/gacha/GachaResultAnimation.h"
 #include "stages/StageInfoHandler.h"
 #include "tutorials/RequestedLessons.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "modes/main/MainBattleHandler.h"
+#include "modes/main/StageModeRoomManager.h"
 #include "platform/object/Time.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "protocol/Reply.h"
 #include "rooms/CharacterStandBase.h"
-#include "rooms/StageModeRoomManager.h"
-#include "stages/MainBattleHandler.h"
 
 TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
     Player player("Showroom");

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/LifeCalculateHandler.h"
-#include "flow/popups/PopUpManager.h"
+#include "core/popups/PopUpManager.h"
 #include "platform/draw/Text.h"
 #include "play/NewPlayer.h"
-#include "rooms/MainSceneCharacterCore.h"
 #include "rooms/RoomLayout.h"
+#include "screens/rooms/MainSceneCharacterCore.h"
+#include "wallet/LifeCalculateHandler.h"
 
 namespace {
 

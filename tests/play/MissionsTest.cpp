@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
-#include "missions/MissionHandler.h"
-#include "missions/mail/NotificationManager.h"
 #include "modes/attack/PvPRevengeHandler.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
+#include "screens/missions/MissionHandler.h"
+#include "screens/missions/mail/NotificationManager.h"
 #include "server/GameServer.h"
 #include "server/ServerClock.h"
 

@@ -2,19 +2,19 @@
 #include <gtest/gtest.h>
 
 #include "core/BaseDataLoadingHandler.h"
-#include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
 #include "core/ItemManager.h"
-#include "missions/items/GetItem.h"
-#include "monsters/bag/AlbumSlot.h"
-#include "monsters/bag/MonsterInfo.h"
-#include "monsters/growth/GrowthRequests.h"
-#include "monsters/growth/MonsterDelete.h"
-#include "monsters/growth/MonsterStats.h"
+#include "monsters/MonsterStats.h"
 #include "platform/draw/Text.h"
 #include "play/NewPlayer.h"
+#include "rewards/GetItem.h"
 #include "rooms/DefaultLayouts.h"
+#include "screens/monsters/bag/AlbumSlot.h"
+#include "screens/monsters/bag/MonsterInfo.h"
+#include "screens/monsters/growth/GrowthRequests.h"
+#include "screens/monsters/growth/MonsterDelete.h"
+#include "wallet/CurrencyManager.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "combat/CharacterCore.h"
+#include "modes/main/MainBattleHandler.h"
 #include "play/NewPlayer.h"
-#include "stages/MainBattleHandler.h"
 
 namespace {
 

@@ -6,11 +6,11 @@
 #include "core/records/MonsterItem.h"
 #include "net/LoginResults.h"
 #include "net/ServerRequest.h"
-#include "net/startup/NewAccount.h"
 #include "platform/Guid.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Split.h"
 #include "play/Player.h"
+#include "screens/flow/startup/NewAccount.h"
 
 /// Goes the way of a new player by requests alone: an account, the master data and a first team. He needs no lessons.
 class NewPlayer : public Component {

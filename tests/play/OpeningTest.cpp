@@ -2,7 +2,6 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
-#include "net/startup/DayChangeHandler.h"
 #include "platform/Engine.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
@@ -11,6 +10,7 @@
 #include "play/Opening.h"
 #include "play/Player.h"
 #include "protocol/Reply.h"
+#include "screens/flow/startup/DayChangeHandler.h"
 #include "tutorials/TeamMemberAvatar.h"
 
 using namespace DataStorageHandler;

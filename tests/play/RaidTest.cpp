@@ -1,9 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
-#include "flow/hub/HubReturn.h"
+#include "flow/HubReturn.h"
 #include "modes/attack/AttackOtherDruvanHandler.h"
 #include "modes/attack/PlayerInfoList.h"
 #include "modes/attack/PvPHistoryInfo.h"
@@ -13,6 +11,8 @@
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "protocol/Reply.h"
+#include "wallet/CurrencyManager.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

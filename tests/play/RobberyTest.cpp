@@ -2,7 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
-#include "flow/hub/HubReturn.h"
+#include "flow/HubReturn.h"
 #include "modes/robbery/RobberyBattleModeManager.h"
 #include "platform/draw/Text.h"
 #include "play/NewPlayer.h"

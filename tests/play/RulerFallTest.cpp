@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
-#include "ruler/fall/DruvanDeadPopUpManager.h"
+#include "screens/ruler/fall/DruvanDeadPopUpManager.h"
+#include "wallet/CurrencyManager.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

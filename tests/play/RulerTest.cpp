@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "ruler/KingStatus.h"
-#include "ruler/treasures/TreasureAccessHandler.h"
+#include "screens/ruler/treasures/TreasureAccessHandler.h"
+#include "wallet/CurrencyManager.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

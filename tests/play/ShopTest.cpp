@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
-#include "core/GetItemHandler.h"
-#include "missions/items/ItemInfoPopup.h"
 #include "platform/ui/ScrollView.h"
 #include "play/NewPlayer.h"
+#include "screens/monsters/bag/ItemInfoPopup.h"
+#include "wallet/CurrencyManager.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

@@ -1,9 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
-#include "core/LifeCalculateHandler.h"
-#include "flow/GameCoreSystem.h"
-#include "flow/hub/HubReturn.h"
+#include "flow/HubReturn.h"
+#include "modes/GameCoreSystem.h"
 #include "modes/trial/TrialChallengeHandler.h"
 #include "modes/trial/TrialChallengeInfoHandler.h"
 #include "platform/Engine.h"
@@ -13,6 +12,7 @@
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "protocol/Reply.h"
+#include "wallet/LifeCalculateHandler.h"
 
 using namespace DataStorageHandler;
 

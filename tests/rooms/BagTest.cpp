@@ -5,9 +5,9 @@
 #include "core/GameTest.h"
 #include "platform/Clock.h"
 #include "rooms/DefaultLayouts.h"
-#include "rooms/bag/Placement.h"
-#include "rooms/bag/Recovery.h"
-#include "rooms/bag/SummoningRow.h"
+#include "rooms/Placement.h"
+#include "rooms/Recovery.h"
+#include "screens/rooms/bag/SummoningRow.h"
 
 using namespace DataStorageHandler;
 

@@ -5,8 +5,8 @@
 #include "core/records/MonsterItem.h"
 #include "net/ServerSession.h"
 #include "platform/assets/Templates.h"
-#include "rooms/bag/FloatingBagManager.h"
-#include "stages/results/StageResultHandler.h"
+#include "screens/rooms/bag/FloatingBagManager.h"
+#include "screens/stages/results/StageResultHandler.h"
 
 using namespace DataStorageHandler;
 

@@ -4,7 +4,7 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/GameTest.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/assets/Templates.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"

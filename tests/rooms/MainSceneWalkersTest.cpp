@@ -2,8 +2,8 @@
 #include "platform/TestStage.h"
 #include "platform/assets/Templates.h"
 #include "platform/object/SceneObject.h"
-#include "rooms/MainSceneCharacterCore.h"
-#include "rooms/MainSceneRoomHandler.h"
+#include "screens/rooms/MainSceneCharacterCore.h"
+#include "screens/rooms/MainSceneRoomHandler.h"
 
 using Numbers = std::vector<int>;
 

@@ -5,18 +5,18 @@
 #include "core/DataStorageHandler.h"
 #include "core/GameTest.h"
 #include "fight/Kinds.h"
-#include "flow/GameCoreSystem.h"
 #include "grid/InstantiateEnemy.h"
+#include "modes/GameCoreSystem.h"
+#include "modes/attack/AttackOtherDruvanModeRoomManager.h"
+#include "modes/main/StageModeRoomManager.h"
+#include "modes/robbery/RobberyModeRoomManager.h"
+#include "modes/trial/TrialModeRoomManager.h"
 #include "platform/assets/Templates.h"
-#include "rooms/AttackOtherDruvanModeRoomManager.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/LayoutUpload.h"
 #include "rooms/OwnMonster.h"
-#include "rooms/RobberyModeRoomManager.h"
 #include "rooms/Room.h"
-#include "rooms/StageModeRoomManager.h"
-#include "rooms/TrialModeRoomManager.h"
 
 using namespace DataStorageHandler;
 

@@ -5,7 +5,7 @@
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/Random.h"
 #include "rooms/Room.h"
 #include "rooms/traps/Trap.h"

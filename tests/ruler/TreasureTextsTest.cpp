@@ -1,9 +1,9 @@
-#include "core/TreasurePieces.h"
 #include "platform/TestStage.h"
 #include "platform/text/Terms.h"
+#include "protocol/TreasurePieces.h"
 #include "ruler/KingStatus.h"
-#include "ruler/fall/DruvanDeadPopUpManager.h"
-#include "ruler/treasures/TreasureStaticInfo.h"
+#include "ruler/TreasureStaticInfo.h"
+#include "screens/ruler/fall/DruvanDeadPopUpManager.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "core/records/TrialStageType.h"
 #include "platform/text/Split.h"
+#include "protocol/TrialStageType.h"
 #include "server/DataFolder.h"
 #include "server/ServerClock.h"
 #include "server/TestPlayer.h"

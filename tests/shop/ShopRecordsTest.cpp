@@ -1,9 +1,9 @@
 #include "core/DataStorageHandler.h"
 #include "platform/TestStage.h"
 #include "platform/text/Terms.h"
+#include "screens/shop/cards/LimitPurchaseSlot.h"
+#include "screens/shop/cards/OfferTexts.h"
 #include "shop/ShopHandler.h"
-#include "shop/cards/LimitPurchaseSlot.h"
-#include "shop/cards/OfferTexts.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "combat/AnimatorAttackEventReciever.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "skills/SkillBench.h"
 
 namespace {

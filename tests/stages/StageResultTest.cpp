@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "missions/items/GetItem.h"
 #include "net/ServerSession.h"
 #include "platform/assets/Templates.h"
+#include "rewards/GetItem.h"
+#include "screens/stages/choice/ChallengeStageSlot.h"
+#include "screens/stages/results/StageResultHandler.h"
+#include "stages/ChallengeLocks.h"
+#include "stages/FirstRewards.h"
+#include "stages/LoseAdvice.h"
 #include "stages/StageInfoHandler.h"
-#include "stages/choice/ChallengeLocks.h"
-#include "stages/choice/ChallengeStageSlot.h"
-#include "stages/choice/FirstRewards.h"
-#include "stages/results/LoseAdvice.h"
-#include "stages/results/StageProgress.h"
-#include "stages/results/StageResultHandler.h"
+#include "stages/StageProgress.h"
 
 using namespace DataStorageHandler;
 

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "core/CharacterType.h"
 #include "platform/Geometry.h"
+#include "protocol/CharacterType.h"
 
 enum class MonsterTribe : std::int32_t { None, MagicalBeast, Undead, Yokai, Demon, Flight };
 enum class MovementType : std::int32_t { Goal, Random, Direct, Remote, Surrounding, Static, Horizontal };

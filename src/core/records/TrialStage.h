@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/records/Stage.h"
-#include "core/records/TrialStageType.h"
+#include "protocol/TrialStageType.h"
 
 /// One difficulty of the day's trial.
 struct TrialStage {

@@ -11,11 +11,11 @@
 #include "core/records/MonsterItem.h"
 #include "core/records/TrialStage.h"
 #include "core/state/Accessors.h"
-#include "net/WWWFormHelper.h"
 #include "platform/Log.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/WWWFormHelper.h"
 
 namespace DataStorageHandler {
 

@@ -4,7 +4,6 @@
 #include <optional>
 #include <vector>
 
-#include "core/CurrencyManager.h"
 #include "core/state/Heroes.h"
 #include "core/state/Items.h"
 #include "core/state/UnlockAnimations.h"
@@ -12,6 +11,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "wallet/CurrencyManager.h"
 
 namespace DataStorageHandler {
 

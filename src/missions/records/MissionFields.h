@@ -2,9 +2,9 @@
 
 #include <string_view>
 
-#include "missions/items/Grant.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
+#include "rewards/Grant.h"
 
 /// Which of the server's books a mission stands in; a claim names it.
 enum class BonusType { None, Mission, Achievement, MainMission };

@@ -2,8 +2,8 @@
 
 #include "combat/BattleRoster.h"
 #include "heroes/HeroTeamMode.h"
-#include "missions/items/Grant.h"
 #include "platform/object/SceneObject.h"
+#include "rewards/Grant.h"
 
 class EnemyAllDiePopup;
 class StageResultPopup;

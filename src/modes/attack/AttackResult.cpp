@@ -1,16 +1,16 @@
 // What the server says to the end of a raid.
 
 #include "core/DataStorageHandler.h"
-#include "flow/hub/HubReturn.h"
-#include "flow/popups/Message.h"
-#include "missions/items/GetItemPopup.h"
+#include "core/popups/Message.h"
+#include "flow/HubReturn.h"
 #include "modes/attack/AttackOtherDruvanHandler.h"
 #include "modes/attack/ContinueFlags.h"
 #include "modes/attack/PvPTarget.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
-#include "stages/results/BattleRewards.h"
-#include "stages/results/StageResultPopup.h"
+#include "rewards/GetItemPopup.h"
+#include "screens/stages/results/BattleRewards.h"
+#include "screens/stages/results/StageResultPopup.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "modes/attack/EnemyAllDiePopup.h"
 
-#include "core/CurrencyManager.h"
-#include "flow/header/DiamondShortage.h"
 #include "modes/attack/AttackOtherDruvanHandler.h"
 #include "modes/attack/ContinueFlags.h"
+#include "screens/shop/DiamondShortage.h"
 #include "shop/ads/AdManager.h"
 #include "shop/ads/RewardVideoHandler.h"
+#include "wallet/CurrencyManager.h"
 
 SCENE_COMPONENT(EnemyAllDiePopup, Content, AdsButton, AdsBtnText, DiamondButton, CannotAddEnemy, Btn_AdsToAddEnemy,
                 Btn_CostDiamondToAddEnemy, Btn_ClosePopup)

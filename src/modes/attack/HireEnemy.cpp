@@ -1,8 +1,8 @@
 #include "modes/attack/HireEnemy.h"
 
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopUpTemplate.h"
 #include "flow/Shown.h"
-#include "flow/popups/PopUpManager.h"
-#include "flow/popups/PopUpTemplate.h"
 
 SCENE_COMPONENT(HireEnemy, HirePopUp, HireResult, AllEnemy, Buttons, Btn_OpenMeleeEnemyPopUp, Btn_OpenSpeedEnemyPopUp,
                 Btn_OpenRandgeEnemyPopUp, Btn_ShowHireResult, Btn_ShowAllEnemy, Btn_ShowButtons)

@@ -1,7 +1,7 @@
 #include "modes/attack/PVP.h"
 
-#include "flow/popups/PopUpManager.h"
-#include "flow/popups/PopUpTemplate.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopUpTemplate.h"
 #include "platform/Log.h"
 #include "platform/object/ClassInfo.h"
 

@@ -1,7 +1,7 @@
 #include "modes/attack/PlayerInfoList.h"
 
-#include "flow/header/RulerIcon.h"
-#include "flow/settings/UserName.h"
+#include "flow/RulerIcon.h"
+#include "flow/UserName.h"
 #include "modes/attack/PvPDetailPlayerLoadingHandler.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

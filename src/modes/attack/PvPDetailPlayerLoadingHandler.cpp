@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
+#include "cards/MonsterSheet.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "core/CurrencyManager.h"
 #include "core/DataStorageHandler.h"
 #include "flow/SceneGate.h"
-#include "flow/header/DiamondShortage.h"
 #include "modes/FillRows.h"
 #include "modes/attack/DefenderDungeon.h"
 #include "modes/attack/PlayerInfoFloorTab.h"
@@ -15,13 +14,14 @@
 #include "modes/attack/PvPRevengeHandler.h"
 #include "modes/attack/PvPTarget.h"
 #include "modes/attack/PvP_MonsterSlot.h"
-#include "monsters/bag/MonsterSheet.h"
-#include "monsters/growth/MonsterStats.h"
+#include "monsters/MonsterStats.h"
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "rooms/RoomLayout.h"
+#include "screens/shop/DiamondShortage.h"
+#include "wallet/CurrencyManager.h"
 
 using namespace DataStorageHandler;
 

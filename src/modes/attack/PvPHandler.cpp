@@ -2,9 +2,9 @@
 
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
+#include "screens/stages/results/BattleRewards.h"
+#include "screens/stages/results/StageResultPopup.h"
 #include "stages/BossBattleProgress.h"
-#include "stages/results/BattleRewards.h"
-#include "stages/results/StageResultPopup.h"
 
 SCENE_COMPONENT(PvPHandler, StageResultPopup, CostTicket, Btn_BacktoMonsterInfo, Btn_BacktoBattleScene,
                 Btn_GetRewardItem)

@@ -1,10 +1,7 @@
 #include "modes/attack/PvPRevengeHandler.h"
 
 #include "core/DataStorageHandler.h"
-#include "flow/hub/HubReturn.h"
-#include "missions/MissionHandler.h"
-#include "missions/items/GetItemPopup.h"
-#include "missions/items/TakeRewards.h"
+#include "flow/HubReturn.h"
 #include "modes/FillRows.h"
 #include "modes/attack/PvPDetailPlayerLoadingHandler.h"
 #include "modes/attack/PvPHistoryInfo.h"
@@ -13,6 +10,9 @@
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "rewards/GetItemPopup.h"
+#include "rewards/TakeRewards.h"
+#include "screens/missions/MissionHandler.h"
 
 SCENE_COMPONENT(PvPRevengeHandler, PvPRevengePopup, HistoryRow, InfoListConent, RewardItemBtn, PvPInfoPopup,
                 Btn_GetRewardItem, Btn_GoToRevenge, Btn_CloseMainSceneRevangePopup, Btn_OpenInfoPopup,

@@ -1,7 +1,7 @@
 #include "modes/attack/PvP_MonsterSlot.h"
 
+#include "cards/MonsterAvatar.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "monsters/bag/MonsterAvatar.h"
 #include "platform/animation/Tween.h"
 
 SCENE_COMPONENT(PvP_MonsterSlot, MonsterAvatar, Level, SelectBg, Btn_Selected)

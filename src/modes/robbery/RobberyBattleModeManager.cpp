@@ -2,22 +2,22 @@
 
 #include <algorithm>
 
+#include "cards/EnemyAvatar.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
-#include "core/LifeCalculateHandler.h"
 #include "core/SoundBase.h"
-#include "flow/BattleStart.h"
-#include "flow/GameCoreSystem.h"
-#include "flow/hub/HubReturn.h"
-#include "monsters/bag/EnemyAvatar.h"
+#include "flow/HubReturn.h"
+#include "modes/BattleStart.h"
+#include "modes/GameCoreSystem.h"
+#include "modes/LoadStageHandler.h"
+#include "modes/robbery/RobberyModeRoomManager.h"
 #include "platform/object/Scenes.h"
 #include "platform/sound/Sound.h"
 #include "rooms/LayoutUpload.h"
-#include "rooms/RobberyModeRoomManager.h"
-#include "stages/LoadStageHandler.h"
-#include "stages/choice/DifficultyTabs.h"
-#include "stages/results/StageResultHandler.h"
-#include "stages/results/StageResultPopup.h"
+#include "screens/stages/choice/DifficultyTabs.h"
+#include "screens/stages/results/StageResultHandler.h"
+#include "screens/stages/results/StageResultPopup.h"
+#include "wallet/LifeCalculateHandler.h"
 
 using namespace DataStorageHandler;
 

@@ -1,12 +1,12 @@
 #include "modes/trial/RankList.h"
 
 #include "core/DataStorageHandler.h"
-#include "flow/header/RulerIcon.h"
-#include "flow/settings/UserName.h"
-#include "missions/items/GetItem.h"
+#include "flow/RulerIcon.h"
+#include "flow/UserName.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "rewards/GetItem.h"
 
 SCENE_COMPONENT(RankList, UserRankText, UserNameText, UserDamageText, DruvanIcon, OwnBackground, RewardItemContent,
                 RewardItem)

@@ -2,24 +2,24 @@
 
 #include <algorithm>
 
+#include "cards/EnemyAvatar.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
 #include "core/records/JsonConverter.h"
 #include "flow/SceneGate.h"
-#include "flow/popups/Message.h"
-#include "missions/items/GetItemPopup.h"
 #include "modes/trial/TrialChallengeRankHandler.h"
 #include "modes/trial/TrialDamageTreasureBox.h"
-#include "monsters/bag/EnemyAvatar.h"
 #include "net/ServerRequest.h"
 #include "platform/Clock.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "rewards/GetItemPopup.h"
+#include "screens/stages/choice/DifficultyTabs.h"
 #include "shop/ads/AdManager.h"
 #include "shop/ads/RewardVideoHandler.h"
 #include "stages/StageDetails.h"
 #include "stages/StageText.h"
-#include "stages/choice/DifficultyTabs.h"
 
 using namespace DataStorageHandler;
 

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/records/TrialStageType.h"
+#include "protocol/TrialStageType.h"
 #include "stages/ChallengeStageClearInfo.h"
 
 /// Whether the player has won a difficulty of the day's trial.

@@ -3,7 +3,7 @@
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
-#include "flow/GameCoreSystem.h"
+#include "modes/GameCoreSystem.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/Layers.h"

@@ -1,7 +1,6 @@
 #include "shop/ads/RewardVideoHandler.h"
 
 #include "core/DataStorageHandler.h"
-#include "core/LifeCalculateHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Dates.h"
@@ -9,6 +8,7 @@
 #include "platform/text/Split.h"
 #include "shop/ads/RefreshTimes.h"
 #include "shop/gacha/GachaCounters.h"
+#include "wallet/LifeCalculateHandler.h"
 
 using namespace DataStorageHandler;
 

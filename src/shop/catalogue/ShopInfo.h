@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "shop/catalogue/ShopTypes.h"
+#include "protocol/ShopTypes.h"
 
 /// One offer of the shop, as the server describes it.
 struct ShopInfo {

@@ -3,13 +3,13 @@
 #include <nlohmann/json.hpp>
 
 #include "core/DataStorageHandler.h"
-#include "flow/popups/PopUpManager.h"
-#include "missions/items/GetItemPopup.h"
+#include "core/popups/PopUpManager.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/LoginResults.h"
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
 #include "platform/services/Attribution.h"
+#include "rewards/GetItemPopup.h"
 #include "shop/services/Products.h"
 
 using namespace DataStorageHandler;

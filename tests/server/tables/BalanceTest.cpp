@@ -4,7 +4,7 @@
 #include <map>
 
 #include "combat/DamageCalculator.h"
-#include "monsters/growth/GrowthTables.h"
+#include "combat/GrowthTables.h"
 #include "server/DataFolder.h"
 #include "server/tables/GameData.h"
 

@@ -1,6 +1,6 @@
 #include "core/GameTest.h"
 #include "platform/ui/Button.h"
-#include "shop/gacha/MakeSurePopUp.h"
+#include "screens/shop/gacha/MakeSurePopUp.h"
 
 namespace {
 

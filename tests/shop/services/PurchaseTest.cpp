@@ -1,8 +1,8 @@
-#include "core/CurrencyManager.h"
 #include "net/ServerSession.h"
 #include "platform/services/ServiceCard.h"
 #include "shop/services/InAppPurchaseController.h"
 #include "shop/services/Products.h"
+#include "wallet/CurrencyManager.h"
 
 using namespace DataStorageHandler;
 

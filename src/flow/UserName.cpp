@@ -1,0 +1,29 @@
+#include "flow/UserName.h"
+
+#include "core/DataStorageHandler.h"
+#include "net/ServerRequest.h"
+#include "platform/text/Terms.h"
+
+std::string UserName::Shown() {
+    return Shown(DataStorageHandler::GetUserName());
+}
+
+std::string UserName::Shown(const std::string& name) {
+    return name.empty() ? Terms::Find("Ruler/Druvan") : name;
+}
+
+Event<>& UserName::Changed() {
+    static Event<> changed;
+    return changed;
+}
+
+void UserName::Change(Component& owner, std::string name, std::function<void()> answered) {
+    ServerRequest(URLCommon::URL_SetName, {{"name", name}})
+        .Keep([name](const ServerReply&) {
+            DataStorageHandler::SetUserName(name);
+            Changed().Raise();
+        })
+        .Success([answered](const ServerReply&) { answered(); })
+        .Failure(answered)
+        .Send(owner);
+}

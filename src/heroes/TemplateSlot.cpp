@@ -1,9 +1,0 @@
-#include "heroes/TemplateSlot.h"
-
-#include "heroes/EnemyBagManager.h"
-
-SCENE_COMPONENT(TemplateSlot, TemplateState, BG, SelectBGSprite, UnSelectBGSprite, Btn_Selected)
-
-void TemplateSlot::Btn_Selected() {
-    EnemyBagManager::Instance()->ApplyTemplate(TemplateState);
-}

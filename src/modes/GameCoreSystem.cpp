@@ -1,0 +1,87 @@
+#include "modes/GameCoreSystem.h"
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "flow/GuidedBeginning.h"
+#include "modes/DungeonPreparation.h"
+#include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
+#include "rooms/DruvanCharacterCore.h"
+#include "rooms/Room.h"
+#include "rooms/RoomManager.h"
+#include "screens/flow/GameSceneButtonsController.h"
+#include "screens/rooms/traps/TrapBagHandler.h"
+#include "skills/SkillManager.h"
+
+SCENE_COMPONENT(GameCoreSystem, Btn_StartStage)
+
+namespace {
+
+constexpr GameStates kRulerClockRuns = {GameState::IdleMode_Edit, GameState::IdleMode_Battle,
+                                        GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle};
+constexpr GameStates kMenusClose = {GameState::IdleMode_Battle, GameState::MainBattleMode_Battle,
+                                    GameState::PvP_Battle};
+
+GameState FirstMainBattleState() {
+    return GuidedBeginning::KnowsBattles() ? GameState::MainBattleMode_Edit : GameState::Tutorial;
+}
+
+std::optional<GameState> FirstState(std::string_view scene) {
+    if (scene == "GameScene") return GameState::IdleMode_Edit;
+    if (scene == "GameScene_MainBattle") return FirstMainBattleState();
+    if (scene == "GameScene_Robbery") return GameState::RobberyBattleMode_StageLoading;
+    if (scene == "GameScene_HeadHunting") return GameState::HeadHunting_StageLoading;
+    if (scene == "GameScene_AttackOtherDruvan") return GameState::PvP_Edit;
+    if (scene == "MainScene") return GameState::MainScene;
+    if (scene == "BattleScene") return GameState::BattleScene;
+    if (scene == "GameScene_Trial") return GameState::Trial_Edit;
+    return {};
+}
+
+}  // namespace
+
+void GameCoreSystem::OnCreate() {
+    SingletonTool::OnCreate();
+    if (!IsInstance()) return;
+    if (BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance()) kinds->LoadBaseDatasFromLocal();
+    if (SkillManager* skills = SkillManager::Instance()) skills->LoadSkillInfo();
+    const auto first = FirstState(Scenes::ActiveName());
+    if (!first) return;
+    if (RoomManager* home = RoomManager::Instance(); home && *first == GameState::IdleMode_Edit)
+        home->Object().Persist();
+    SetState(*first);
+}
+
+void GameCoreSystem::SetState(GameState state) {
+    gameState = state;
+    GameStateChanged.Raise(state);
+    PrepareDungeon(state);
+    DungeonPrepared.Raise(state);
+    if (!kMenusClose.Contain(state)) return;
+    if (TrapBagHandler* traps = TrapBagHandler::Instance()) traps->Btn_CloseTrapBag();
+    GameSceneButtonsController* buttons = GameSceneButtonsController::Instance();
+    if (!buttons) return;
+    buttons->Is_Start_Battle(false);
+    buttons->Is_open_menu(false);
+    buttons->Is_Choose_Floor(false);
+}
+
+void GameCoreSystem::OnFrame() {
+    TimerTickCalculator += Time::Delta();
+    if (TimerTickCalculator <= 1) return;
+    TimerTickCalculator = 0;
+    if (gameState == GameState::IdleMode_Battle)
+        DataStorageHandler::SetIdleModeFightTime(DataStorageHandler::GetIdleModeFightTime() + 1);
+    if (kRulerClockRuns.Contain(gameState)) SetIdleModeDruvanCharacterInfo();
+}
+
+void GameCoreSystem::SetIdleModeDruvanCharacterInfo() {
+    const RoomManager* home = RoomManager::Instance();
+    DruvanCharacterCore* ruler =
+        home && !home->Rooms().empty() ? home->Rooms().front()->DruvanCharacterCore.Get() : nullptr;
+    if (!ruler) return;
+    const int deadSeconds = DataStorageHandler::GetIdleModeDruvanDeadTime();
+    ruler->SetDruvanIsAlive(deadSeconds <= 0);
+    ruler->IdleModeAttackResultProcessed = deadSeconds > 0;
+    if (deadSeconds > 0) DataStorageHandler::SetIdleModeDruvanDeadTime(deadSeconds - 1);
+}

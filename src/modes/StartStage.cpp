@@ -1,0 +1,112 @@
+// What the start button does in each state.
+
+#include "combat/CharacterCore.h"
+#include "core/state/Battles.h"
+#include "core/state/Life.h"
+#include "flow/GuidedBeginning.h"
+#include "flow/SceneGate.h"
+#include "modes/BattleStart.h"
+#include "modes/GameCoreSystem.h"
+#include "modes/main/MainBattleHandler.h"
+#include "modes/main/StageModeRoomManager.h"
+#include "platform/sound/Sound.h"
+#include "rooms/Room.h"
+#include "rooms/RoomManager.h"
+#include "screens/flow/ButtomBar.h"
+#include "screens/flow/GameSceneButtonsController.h"
+#include "screens/rooms/bag/FloatingBagManager.h"
+#include "screens/rooms/finger/CustomizedFingerEvent.h"
+#include "screens/ruler/fall/DruvanDeadPopUpManager.h"
+#include "stages/BossBattleProgress.h"
+#include "stages/StageLabel.h"
+#include "wallet/LifeCalculateHandler.h"
+
+namespace {
+
+constexpr int kLifeForABattle = 5;
+constexpr GameStates kMainBattleMayBegin = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Tutorial};
+
+void ShowLowestFloor(const IRoomManager& floors) {
+    if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
+        finger->ShowRoom(static_cast<int>(floors.Rooms().size()) - 1);
+}
+
+/// Menus make room for a fight and come back after it.
+void SetButtons(bool fights) {
+    GameSceneButtonsController* buttons = GameSceneButtonsController::Instance();
+    if (!buttons) return;
+    buttons->Is_open_menu(!fights);
+    buttons->Is_Start_Battle(fights);
+    buttons->Is_Choose_Floor(!fights);
+}
+
+/// Everyone on the floors takes part.
+void SetBossBattleHandlerMonsters(BattleRoster& battle, const IRoomManager& floors) {
+    battle.Monsters.clear();
+    for (const auto& room : floors.Rooms())
+        for (CharacterCore* monster : room->Characters(CharacterGroup::DRUVAN)) battle.Add(*monster);
+}
+
+}  // namespace
+
+void GameCoreSystem::SwitchToStageMode() {
+    const auto stage = DataStorageHandler::GetLoadingBossBattleStageInfo();
+    const bool isChallenge = stage && IsChallenge(stage->StageType);
+    SceneGate::GoTo("GameScene_MainBattle",
+                    isChallenge ? "StageMode/StageMode_Challenge" : "StageMode/StageMode_MainBattle");
+}
+
+void GameCoreSystem::Btn_StartStage() {
+    if (gameState == GameState::IdleMode_Edit)
+        SetIdleModeEditToBattle();
+    else if (gameState == GameState::IdleMode_Battle)
+        EndIdleBattle();
+    else if (gameState == GameState::MainBattleMode_Edit && !GuidedBeginning::KnowsBattles())
+        SetState(GameState::MainBattleMode_Tutorial);  // first the player is told what will happen
+    else if (kMainBattleMayBegin.Contain(gameState))
+        SetStageModeEditToBattle();
+    else if (BattleRoster* mode = BattleRoster::Current())
+        mode->OnStartPressed(gameState);
+}
+
+void GameCoreSystem::SetIdleModeEditToBattle() {
+    const RoomManager* home = RoomManager::Instance();
+    if (!home) return;
+    DruvanDeadPopUpManager* fall = DruvanDeadPopUpManager::Instance();
+    if (fall && DataStorageHandler::GetIdleModeDruvanDeadTime() > 0) return fall->Btn_OpenDruvanDeadPopUp();
+    if (BattleStart::RefuseWithoutMonsters(*home, "StageMode/StageMode_OnlineMode")) return;
+    Sound::Play("DurabilityModeDoorOpenClose");
+    ShowLowestFloor(*home);
+    SetState(GameState::IdleMode_Battle);
+    SetButtons(true);
+    if (ButtomBar* bar = ButtomBar::Instance()) bar->StartBattle();
+}
+
+void GameCoreSystem::EndIdleBattle() {
+    SetState(GameState::IdleMode_Edit);
+    SetButtons(false);
+    if (ButtomBar* bar = ButtomBar::Instance()) bar->EndBattle();
+}
+
+void GameCoreSystem::SetStageModeEditToBattle() {
+    const StageModeRoomManager* floors = StageModeRoomManager::Instance();
+    MainBattleHandler* battle = MainBattleHandler::Instance();
+    if (!floors || !battle) return;
+    if (BattleStart::RefuseWithoutMonsters(*floors, "StageMode/StageMode_MainBattle")) return;
+    const auto begin = [this] { BeginMainBattle(); };
+    FloatingBagManager* bag = FloatingBagManager::Instance();
+    bag ? bag->UploadRoomInfo(begin) : begin();
+}
+
+void GameCoreSystem::BeginMainBattle() {
+    const StageModeRoomManager* floors = StageModeRoomManager::Instance();
+    MainBattleHandler* battle = MainBattleHandler::Instance();
+    if (!kMainBattleMayBegin.Contain(gameState) || !floors || !battle) return;
+    Sound::Play("BossBattleStartDoorChainSound");
+    SetBossBattleHandlerMonsters(*battle, *floors);
+    ShowLowestFloor(*floors);
+    SetState(GameState::MainBattleMode_Battle);
+    SetButtons(true);
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
+    if (LifeCalculateHandler* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
+}

@@ -1,0 +1,259 @@
+#include "modes/hunt/HeadHuntingManager.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "core/popups/Message.h"
+#include "flow/HubReturn.h"
+#include "grid/InstantiateEnemy.h"
+#include "modes/GameCoreSystem.h"
+#include "modes/RaidViolence.h"
+#include "modes/hunt/HeadHuntingRoomManager.h"
+#include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
+#include "platform/sound/Sound.h"
+#include "platform/text/Numbers.h"
+#include "protocol/WWWFormHelper.h"
+#include "rewards/GetItemPopup.h"
+#include "rooms/Room.h"
+#include "screens/heroes/DropRatePanel.h"
+#include "screens/heroes/EnemyBagManager.h"
+#include "screens/rooms/finger/CustomizedFingerEvent.h"
+#include "screens/stages/choice/DifficultyTabs.h"
+#include "screens/stages/results/StageResultPopup.h"
+#include "stages/BossBattleProgress.h"
+#include "wallet/GetItemHandler.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(HeadHuntingManager, HuntingUI, Difficults, HeadHuntingInfo, RecommendMonsterLevel, EnemyLevel,
+                StageName, HeroesLeft, MonstersLeft, StageResultPopup, Btn_BacktoChooseDifficult, Btn_BacktoBattleScene,
+                Btn_GetRewardItem)
+
+namespace {
+
+constexpr int kHuntingTicket = 24;
+constexpr std::size_t kDifficulties = 3;
+constexpr int kRowLength = 5;
+constexpr float kSecondsBetweenRows = 1.5f;
+constexpr float kSecondsUntilAllAreIn = 6;
+/// Who reaches less far can't strike from the next square.
+constexpr float kShortestReach = 1.05f;
+
+int Level(DifficultState difficulty) {
+    return static_cast<int>(difficulty) + 1;
+}
+
+}  // namespace
+
+HeadHuntingManager* HeadHuntingManager::Instance() {
+    return dynamic_cast<HeadHuntingManager*>(Current());
+}
+
+void HeadHuntingManager::OnStart() {
+    SoundBase::PlayMusic(SoundBase::BGM_HeadhuntAndRobbery);
+    Loading_HeadHuntingStageList = GetLoadingHeadHuntingStageListInfo();
+    if (Loading_HeadHuntingStageList.size() < kDifficulties) return Btn_BacktoBattleScene();
+    HubReturn::isHuntingUIBackBtnPressed = false;
+    EnemyLevel->text = Terms::Fill("HeroTeam/YourLevel", "xx", std::to_string(GetDruvanLevel()));
+    Difficults->Chosen.Subscribe(*this, &HeadHuntingManager::LoadStageInfo);
+    DefaultDifficult();
+}
+
+void HeadHuntingManager::DefaultDifficult() {
+    const int stage = Loading_HeadHuntingStageList.front().StageNo;
+    Difficults->Select(Difficults->SetLocks(
+        {.hasCleared = [=](DifficultState each) { return GetHasClearHeadHuntingDifficult(stage, Level(each)); },
+         .hasUnlocked = [=](DifficultState each) { return GetHasUnlockHeadHuntingDifficult(stage, Level(each)); },
+         .setUnlocked = [=](DifficultState each) { SetHasUnlockHeadHuntingDifficult(stage, Level(each)); }}));
+}
+
+void HeadHuntingManager::LoadStageInfo(DifficultState difficulty) {
+    ChoosingDifficultState = difficulty;
+    CurrentStage = Loading_HeadHuntingStageList.at(static_cast<std::size_t>(difficulty));
+    SetLoadingHeadHuntingStageInfo(CurrentStage);
+    HeadHuntingInfo->SetMonsterShardDropRate(CurrentStage);
+    RecommendMonsterLevel->text = Terms::Fill("HeadHuntScene/HeadHunt_ChooseDifficult_RecommondLevel", "xx",
+                                              std::to_string(CurrentStage.RecommendMonsterLevel));
+    StageName->text = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(CurrentStage.IconNo)->Name;
+    HeadHuntingModeDefeatedMonsterInfoList.clear();
+    if (HeadHuntingRoomManager* floors = HeadHuntingRoomManager::Instance())
+        floors->SetHeadHuntingSceneRoomsInfo(CurrentStage);
+    if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance()) finger->ShowRoom(0);
+}
+
+void HeadHuntingManager::Btn_BacktoChooseDifficult() {
+    if (EnemyBagManager* team = EnemyBagManager::Instance()) team->ShowRows();
+    GameCoreSystem::Instance()->SetState(GameState::HeadHunting_StageLoading);
+}
+
+void HeadHuntingManager::Btn_BacktoBattleScene() {
+    HubReturn::isHuntingUIBackBtnPressed = true;
+    Scenes::Load("BattleScene");
+}
+
+void HeadHuntingManager::GoToEdit() {
+    IsCalculatingHeadHuntingTime = false;
+}
+
+void HeadHuntingManager::OnTeamView(TeamView view) {
+    constexpr GameState states[] = {GameState::HeadHunting_Edit, GameState::HeadHunting_EnemyBag,
+                                    GameState::HeadHunting_EnemyTeamTemplate};
+    GameCoreSystem* game = GameCoreSystem::Instance();
+    const GameState next = states[static_cast<std::size_t>(view)];
+    if (game && game->State() != GameState::HeadHunting_StageLoading && game->State() != next) game->SetState(next);
+}
+
+std::string HeadHuntingManager::StoredTeam() const {
+    return GetHeadHuntingEnemyTeam(CurrentStage.StageNo);
+}
+
+void HeadHuntingManager::StoreTeam(std::span<const int> team) {
+    SetHeadHuntingEnemyTeam(CurrentStage.StageNo, team);
+}
+
+TeamTemplates::Choice HeadHuntingManager::RecommendedTeam(const TeamTemplates::Heroes& heroes) const {
+    const auto styleOf = [](int monster) {
+        return BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster)->CharacterType;
+    };
+    std::vector<CharacterType> smallMonsters;
+    for (const auto& icon : CurrentStage.SpawnHeadHuntingMonsterIcons) smallMonsters.push_back(styleOf(icon.MonsterID));
+    return TeamTemplates::AgainstStage(smallMonsters, styleOf(HeadHuntingInfo->BossMonsterID), heroes);
+}
+
+void HeadHuntingManager::OnStartPressed(GameState state) {
+    GameCoreSystem* game = GameCoreSystem::Instance();
+    switch (state) {
+        case GameState::HeadHunting_StageLoading:
+            return game->SetState(GameState::HeadHunting_Edit);
+        case GameState::HeadHunting_EnemyTeamTemplate:
+        case GameState::HeadHunting_EnemyBag:
+            return Message::Show(Terms::Find("Popup/CannotStartHeadHunt"));
+        case GameState::HeadHunting_Edit:
+            return SetHeadHuntingModeEditToBattle();
+        default:
+            return;
+    }
+}
+
+void HeadHuntingManager::SetHeadHuntingModeEditToBattle() {
+    const EnemyBagManager* team = EnemyBagManager::Instance();
+    if (!team) return;
+    if (!team->HasHeroes()) return Message::Show(Terms::Find("Popup/Popup_NoEnemyToBattle"));
+    if (GetItemValue(kHuntingTicket) <= 0)
+        return Message::Show(Terms::Fill("Popup/Popup_NoTicket", "xx", GetItemInfo(kHuntingTicket).InventoryName));
+    Sound::Play("BossBattleStartDoorChainSound");
+    GoToHuntingBattle(team->EnemyNos);
+    GameCoreSystem::Instance()->SetState(GameState::HeadHunting_Battle);
+    if (GetItemHandler* items = GetItemHandler::Instance()) items->PHP_SetItem(kHuntingTicket, -1);
+}
+
+void HeadHuntingManager::GoToHuntingBattle(const std::vector<int>& enemy_data_list) {
+    IsCalculatingHeadHuntingTime = true;
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
+    if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
+        finger->ShowRoom(static_cast<int>(HeadHuntingRoomManager::Instance()->Rooms().size()) - 1);
+    SpawnAllEnemies(enemy_data_list);
+}
+
+void HeadHuntingManager::SpawnAllEnemies(const std::vector<int>& enemy_data_list) {
+    IsFinalEnemySpawned = false;
+    After(kSecondsUntilAllAreIn, [this] { IsFinalEnemySpawned = true; });
+    for (int i = 0; i < static_cast<int>(enemy_data_list.size()); ++i) {
+        const int hero = enemy_data_list[static_cast<std::size_t>(i)];
+        if (hero == 0) continue;
+        After(static_cast<float>(i / kRowLength) * kSecondsBetweenRows,
+              [this, i, hero] { SpawnEnemyToSpecificPosition(i + 1, hero); });
+    }
+}
+
+void HeadHuntingManager::SpawnEnemyToSpecificPosition(int pos_index, int enemy_no) {
+    auto kind = std::make_shared<BaseData>(*BaseDataLoadingHandler::Instance()->GetEnemyBaseData(enemy_no));
+    kind->AttackRange = std::max(kind->AttackRange, kShortestReach);
+    InstantiateEnemy::SpawnEnemy(std::move(kind), std::make_shared<EnemyItem>(enemy_no, GetDruvanLevel()),
+                                 {pos_index, pos_index});
+}
+
+void HeadHuntingManager::OnMonsterFallen(CharacterCore& monster) {
+    HeadHuntingModeDefeatedMonsterInfoList.push_back({monster.Room->Index, monster.baseAbility.baseData->No});
+}
+
+void HeadHuntingManager::OnFrame() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (!game || game->State() != GameState::HeadHunting_Battle) return;
+    CheckWinLose();
+    ShowFight();
+    if (!IsCalculatingHeadHuntingTime) return;
+    HeadHuntingTime += Time::Delta();
+    CheckTimeOutAbility();
+}
+
+/// The view goes up with the heroes when they have left the floor that it shows.
+void HeadHuntingManager::ShowFight() {
+    HeroesLeft->text = std::to_string(Enemies.size());
+    MonstersLeft->text = std::to_string(Monsters.size());
+    const HeadHuntingRoomManager* manager = HeadHuntingRoomManager::Instance();
+    CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance();
+    if (!manager || !finger) return;
+    const auto& floors = manager->Rooms();
+    const auto shown = static_cast<std::size_t>(finger->LookingRoomIndex);
+    if (shown >= floors.size() || shown == 0 || floors[shown]->IsEnemyExist() || floors[shown]->IsMonsterExist())
+        return;
+    if (floors[shown - 1]->IsEnemyExist()) finger->ShowRoom(static_cast<int>(shown) - 1);
+}
+
+void HeadHuntingManager::CheckWinLose() {
+    if (IsDecided()) return;
+    if (Monsters.empty()) {
+        IsWin = true;
+        SetHasClearHeadHuntingDifficult(CurrentStage.StageNo, CurrentStage.StageLevel);
+        End(HeadHuntingTime);
+    } else if (IsFinalEnemySpawned && Enemies.empty()) {
+        IsLose = true;
+        End(0);
+    }
+}
+
+void HeadHuntingManager::CheckTimeOutAbility() {
+    const HeadHuntingRoomManager* manager = HeadHuntingRoomManager::Instance();
+    if (!manager || Monsters.empty() || Enemies.empty()) return;
+    if (const auto* schedule = RaidViolence::HeadHunting(static_cast<int>(manager->Rooms().size())))
+        RaidViolence::SetTimeOutAbility(*schedule, HeadHuntingTime, Monsters, Enemies);
+}
+
+void HeadHuntingManager::End(float clearTime) {
+    Time::SetScale(1);
+    IsCalculatingHeadHuntingTime = false;
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = false;
+    PHP_GetHeadHuntingStageResult(clearTime);
+}
+
+std::string HeadHuntingManager::SetDefeatedEnemiesIDListToPHPString() const {
+    return WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(DefeatedEnemiesIDList);
+}
+
+std::string HeadHuntingManager::SetDefeatedMonstersIDListToPHPString() const {
+    std::vector<std::string> entries;
+    for (const auto& fallen : HeadHuntingModeDefeatedMonsterInfoList)
+        entries.push_back(fmt::format("{},{}", fallen.FloorID, fallen.MonsterNo));
+    return fmt::format("{}", fmt::join(entries, ";"));
+}
+
+std::string HeadHuntingManager::TimeText() const {
+    return BossBattleProgress::FormatTime(HeadHuntingTime);
+}
+
+std::string HeadHuntingManager::DifficultyText() const {
+    const auto boss = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(HeadHuntingInfo->BossMonsterID);
+    return fmt::format("{} {}", boss->Name, DifficultyStars(ChoosingDifficultState));
+}
+
+void HeadHuntingManager::Btn_GetRewardItem() {
+    if (rewards.diamonds == 0 && rewards.items.empty() && rewards.monsters.empty()) return StageResultPopup->Certain();
+    // The coins were already counted on the result screen.
+    GetItemPopup::Show({.diamonds = rewards.diamonds, .items = rewards.items, .monsters = rewards.monsters})
+        .Closed.Subscribe(*this, [this] { StageResultPopup->Certain(); });
+}

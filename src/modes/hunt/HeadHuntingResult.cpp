@@ -1,0 +1,41 @@
+// What the server says to the end of a raid.
+
+#include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
+#include "flow/HubReturn.h"
+#include "modes/hunt/HeadHuntingManager.h"
+#include "net/ServerRequest.h"
+#include "platform/text/Numbers.h"
+#include "screens/stages/results/BattleRewards.h"
+#include "screens/stages/results/StageResultPopup.h"
+
+namespace {
+
+constexpr std::string_view kUnusableReply = "42-3";
+
+}  // namespace
+
+void HeadHuntingManager::PHP_GetHeadHuntingStageResult(float clear_time) {
+    ServerRequest request(URLCommon::URL_GetHeadHuntingStageResult,
+                          {{"stage_no", std::to_string(CurrentStage.StageNo)},
+                           {"stage_level", std::to_string(CurrentStage.StageLevel)},
+                           {"clear_time", Numbers::Text(clear_time)},
+                           {"monster_id_list", SetDefeatedMonstersIDListToPHPString()},
+                           {"hero_id_list", SetDefeatedEnemiesIDListToPHPString()}});
+    request.Failure([] { Message::ShowUnusableReply(kUnusableReply); });
+    BattleRewards::AskForSpoils(*this, request,
+                                [this, clear_time](const Grant& spoils) { ShowResult(spoils, clear_time > 0); });
+}
+
+void HeadHuntingManager::ShowResult(const Grant& spoils, bool isWon) {
+    rewards = spoils;
+    StageResultPopup->Leaving.Subscribe(*this, [] { HubReturn::isHuntingUIBackBtnPressed = true; });
+    StageResultPopup->FadeIn(isWon, [this, isWon] {
+        StageResultPopup->SetStageResult({.stageNo = CurrentStage.StageNo,
+                                          .isWin = isWon,
+                                          .coin = rewards.coins,
+                                          .exp = rewards.experience,
+                                          .stageType = StageType::TEST5,
+                                          .headHuntStageType = CurrentStage.StageType});
+    });
+}

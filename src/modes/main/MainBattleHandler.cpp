@@ -1,0 +1,100 @@
+#include "modes/main/MainBattleHandler.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "modes/GameCoreSystem.h"
+#include "modes/LoadStageHandler.h"
+#include "platform/Random.h"
+#include "platform/draw/Text.h"
+#include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
+#include "platform/sound/Sound.h"
+#include "rooms/DruvanCharacterCore.h"
+#include "screens/stages/results/StageResultHandler.h"
+#include "stages/BossBattleProgress.h"
+
+SCENE_COMPONENT(MainBattleHandler, BossComeAnimation)
+
+namespace {
+
+constexpr float kSecondsAfterLastWave = 5;
+constexpr float kClearTimeWithoutClock = 35;
+
+float LastSpawnTime(const Stage& stage) {
+    float last = 0;
+    for (const SpawnEnemyInfo& entry : stage.SpawnEnemyInfos) last = std::max(last, entry.SpawnTime);
+    return last;
+}
+
+}  // namespace
+
+MainBattleHandler* MainBattleHandler::Instance() {
+    return dynamic_cast<MainBattleHandler*>(Current());
+}
+
+void MainBattleHandler::OnStart() {
+    LoadingStage = DataStorageHandler::GetLoadingBossBattleStageInfo();
+}
+
+void MainBattleHandler::LoadStage() {
+    auto stage = DataStorageHandler::GetLoadingBossBattleStageInfo();
+    if (!stage) return;
+    LoadingStage = std::move(stage);
+    if (LoadStageHandler* loader = LoadStageHandler::Instance()) loader->LoadStage(*LoadingStage);
+    IsFinalEnemySpawned = IsWin = IsLose = false;
+    StageLoadedEvent.Raise();
+    After(LastSpawnTime(*LoadingStage) + kSecondsAfterLastWave, [this] { IsFinalEnemySpawned = true; });
+}
+
+void MainBattleHandler::OnFrame() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    if (!game || game->State() != GameState::MainBattleMode_Battle || !LoadingStage || IsDecided()) return;
+    if (Monsters.empty())
+        SetStageLose();
+    else if (IsFinalEnemySpawned && Enemies.empty())
+        SetStageWin();
+}
+
+void MainBattleHandler::SetStageWin(std::function<void()> action, float TimeScale) {
+    IsWin = true;
+    const BossBattleProgress* clock = BossBattleProgress::Instance();
+    Decide(clock ? clock->DueTime : kClearTimeWithoutClock, std::move(action), TimeScale);
+}
+
+void MainBattleHandler::SetStageLose(std::function<void()> action, float TimeScale) {
+    IsLose = true;
+    for (DruvanCharacterCore* ruler : Scenes::FindShown<DruvanCharacterCore>())
+        ruler->PlayStageFailureCrisisAnimation();
+    Decide(0, std::move(action), TimeScale);
+}
+
+void MainBattleHandler::Decide(float clearTime, std::function<void()> action, float timeScale) {
+    Time::SetScale(timeScale);
+    if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = false;
+    if (!LoadingStage) return;
+    if (StageResultHandler* results = StageResultHandler::Instance())
+        results->PHP_GetStageResult(LoadingStage->StageType, LoadingStage->StageNo, clearTime, DefeatedEnemiesIDList,
+                                    GetUsedTrapListInfo(), std::move(action));
+}
+
+void MainBattleHandler::OnPause(bool paused) {
+    const StageResultHandler* results = StageResultHandler::Instance();
+    if (paused && LoadingStage && results && results->IsWaitingForBattleResultRecording())
+        DataStorageHandler::SetTemplateStageResultData(Random::Looks().Int(1, 100), LoadingStage->StageType,
+                                                       LoadingStage->StageNo, DefeatedEnemiesIDList,
+                                                       GetUsedTrapListInfo());
+    else
+        DataStorageHandler::SetTemplateStageResultData(0, StageType::BOSS_BATTLE, 0, {}, "");
+}
+
+std::string MainBattleHandler::TimeText() const {
+    const BossBattleProgress* clock = BossBattleProgress::Instance();
+    return clock && clock->TimeText ? clock->TimeText->text : "";
+}
+
+void MainBattleHandler::SetBossComeAnimation(bool show) {
+    if (IsDecided()) return;
+    if (BossComeAnimation) BossComeAnimation->SetShown(show);
+    Sound::Play("BossAppearSound");
+}

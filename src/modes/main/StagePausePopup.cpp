@@ -1,0 +1,31 @@
+#include "modes/main/StagePausePopup.h"
+
+#include "modes/main/MainBattleHandler.h"
+#include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
+
+SCENE_COMPONENT(StagePausePopup, Popup, ExitBattleMakeSurePopup, Btn_Continue, Btn_ExitBattle, Btn_CancelExit,
+                Btn_SureExit)
+
+void StagePausePopup::Btn_Continue() {
+    Time::SetScale(1);
+    Popup->SetShown(false);
+}
+
+void StagePausePopup::Btn_ExitBattle() {
+    if (std::exchange(IsExitingThisScene, true)) return;
+    ExitBattleMakeSurePopup->SetShown(true);
+}
+
+void StagePausePopup::Btn_CancelExit() {
+    IsExitingThisScene = false;
+    ExitBattleMakeSurePopup->SetShown(false);
+}
+
+void StagePausePopup::Btn_SureExit() {
+    const auto leave = [] { Scenes::Load("MainScene"); };
+    MainBattleHandler* battle = MainBattleHandler::Instance();
+    if (!battle || Scenes::ActiveName() != "GameScene_MainBattle") return leave();
+    // Whoever leaves has lost, unless the battle was won before. Time stands still until the server knows.
+    battle->IsWin ? battle->SetStageWin(leave, 0) : battle->SetStageLose(leave, 0);
+}

@@ -1,0 +1,50 @@
+#include "rewards/TakeRewards.h"
+
+#include <fmt/format.h>
+
+#include "core/DataStorageHandler.h"
+#include "core/ItemManager.h"
+#include "core/records/JsonConverter.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+namespace {
+
+constexpr int kFirstTreasure = Treasure::kItemNumberOffset + 1;
+constexpr int kLastTreasure = Treasure::kItemNumberOffset + 32;
+
+}  // namespace
+
+void TakeRewards::Treasures(std::string_view itemTotals) {
+    for (const auto entry : Split(itemTotals, ";")) {
+        // Item and total, which some lists put behind a kind.
+        const auto values = Split(entry, ",");
+        if (values.size() < 2) continue;
+        const int item = Numbers::Int(values[values.size() - 2]);
+        if (item < kFirstTreasure || item > kLastTreasure) continue;
+        const int level = DataStorageHandler::GetTreasure(item - Treasure::kItemNumberOffset).Level;
+        DataStorageHandler::SetTreasureDynamicInfo(Treasure(fmt::format("{},{},{}", item, values.back(), level)));
+    }
+}
+
+std::vector<MonsterItem> TakeRewards::Monsters(const std::string& json) {
+    std::vector<MonsterItem> taken;
+    if (json.empty()) return taken;
+    for (const auto& record : JsonConverter::GetMonsterItemList(json)) {
+        if (!record) continue;
+        MonsterItem monster = *record;
+        monster.Level = 1;
+        monster.RemainingSkillPoints = monster.LevelMaxLimit = 0;
+        monster.UpgradedSkillPoints.clear();
+        taken.push_back(*ItemManager::CreateMonsterItemInfo(std::move(monster)));
+    }
+    return taken;
+}
+
+void TakeRewards::Heroes(std::string_view totals) {
+    for (const auto entry : SplitFilled(totals, ";")) {
+        const auto values = Split(entry, ",");
+        if (values.size() >= 2)
+            DataStorageHandler::SetNewEnemyQuantity(Numbers::Int(values[0]), Numbers::Int(values[1]));
+    }
+}

@@ -1,0 +1,29 @@
+#include "rooms/Recovery.h"
+
+#include <algorithm>
+
+#include "combat/IdleFall.h"
+#include "core/BaseDataLoadingHandler.h"
+
+namespace {
+
+constexpr float kRestoreSecondsPerStar = 3600;
+
+int Rarity(const MonsterItem& monster) {
+    const auto* kinds = BaseDataLoadingHandler::Instance();
+    const auto kind = kinds ? kinds->GetMonsterBaseData(monster.MonsterNo) : nullptr;
+    return std::clamp(kind ? kind->Rarity : 1, 1, 5);
+}
+
+}  // namespace
+
+void Recovery::Begin(MonsterItem& monster, DateTime now) {
+    monster.RevivalDateTime = IdleFall::CalcMonsterItemRevivalDateTime(now, monster, Rarity(monster));
+}
+
+void Recovery::Update(MonsterItem& monster, DateTime now) {
+    const float left = std::chrono::duration<float>(monster.RevivalDateTime - now).count();
+    const float full = static_cast<float>(Rarity(monster)) * kRestoreSecondsPerStar;
+    monster.TimeRemaining = std::max(left, 0.0f);
+    monster.HealthPointRate = left > 0 ? (full - left) / full : 1;
+}

@@ -1,0 +1,41 @@
+#include "screens/flow/BattleSpeed.h"
+
+#include "core/DataStorageHandler.h"
+#include "modes/GameCoreSystem.h"
+#include "platform/draw/Text.h"
+#include "platform/object/Time.h"
+
+SCENE_COMPONENT(BattleSpeed, BattleTimeFlowSpeed, Label, Btn_DoubleSpeed)
+
+namespace {
+
+constexpr GameStates kBeginSlowly = {GameState::MainBattleMode_Battle, GameState::HeadHunting_Battle,
+                                     GameState::PvP_Battle};
+constexpr float kTimeScales[] = {0.9f, 1.35f, 1.8f};
+
+}  // namespace
+
+int BattleSpeed::NextSpeed(int speed, bool hasPass) {
+    if (speed < 1) return 2;
+    return speed < (hasPass ? 3 : 2) ? speed + 1 : 1;
+}
+
+void BattleSpeed::OnStart() {
+    GameCoreSystem* game = GameCoreSystem::Instance();
+    if (!game) return;
+    game->GameStateChanged.Subscribe(*this, [this](GameState state) {
+        if (!kBeginSlowly.Contain(state)) return;
+        BattleTimeFlowSpeed = 1;
+        SetTimeScaleSpeed();
+    });
+}
+
+void BattleSpeed::Btn_DoubleSpeed() {
+    BattleTimeFlowSpeed = NextSpeed(BattleTimeFlowSpeed, DataStorageHandler::GetPremiumPass());
+    SetTimeScaleSpeed();
+}
+
+void BattleSpeed::SetTimeScaleSpeed() {
+    Time::SetScale(kTimeScales[BattleTimeFlowSpeed - 1]);
+    if (Label) Label->text = fmt::format("x{}", BattleTimeFlowSpeed);
+}

@@ -1,0 +1,113 @@
+#include "screens/flow/FrontUIController.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
+#include "flow/RulerIcon.h"
+#include "modes/GameCoreSystem.h"
+#include "platform/draw/Image.h"
+#include "platform/object/Scenes.h"
+#include "rooms/RoomManager.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(FrontUIController, LockDruvanInfoScene, LockMonsterInfoScene, LockBattleScene, LockOnlineMode,
+                LockChallengeMode, ShopScene_RedPoint, UserInfoPopup, SettingPopup, DruvanIcon, Btn_DruvanInfoScene,
+                Btn_MonsterInfoScene, Btn_ShopScene, Btn_BattleScene, Btn_MainScene, Btn_Setting, Btn_UserIcon,
+                Btn_OpenDoorToBattle)
+
+namespace {
+
+constexpr int kRulerSceneStage = 12;
+constexpr int kBattleSceneStage = 15;
+
+void ShowCover(const Ref<SceneObject>& cover, bool isUnlocked) {
+    if (cover) cover->SetShown(!isUnlocked);
+}
+
+}  // namespace
+
+void FrontUIController::OnStart() {
+    is_click_button = false;
+    SetSceneButton();
+    SetShopSceneRedPoint();
+    SetDruvanIcon();
+}
+
+void FrontUIController::SetSceneButton() {
+    ShowCover(LockDruvanInfoScene, GetHasUnlockDruvanScene());
+    ShowCover(LockMonsterInfoScene, GetHasUnlockMonsterScene());
+    ShowCover(LockBattleScene, GetHasUnlockBattleScene());
+    ShowCover(LockOnlineMode, GetHasUnlockOnlineMode());
+    ShowCover(LockChallengeMode, GetHasUnlockChallengeMode());
+}
+
+void FrontUIController::SetShopSceneRedPoint() {
+    if (!ShopScene_RedPoint) return;
+    ShopScene_RedPoint->SetShown(GetDailyFreeCoinCount() == 0 || GetDailyFreeDiamondCount() == 0 ||
+                                 GetDailyGachaCount() == 0);
+}
+
+void FrontUIController::SetDruvanIcon() {
+    if (DruvanIcon) DruvanIcon->picture = RulerIcon();
+}
+
+void FrontUIController::GoTo(std::string_view scene) {
+    if (scene == Scenes::ActiveName()) return;
+    is_click_button = true;
+    if (RoomManager* home = RoomManager::Instance()) home->UpdateMonsterItemHealthPointInfo();
+    Scenes::Load(scene);
+}
+
+void FrontUIController::Btn_DruvanInfoScene() {
+    if (is_click_button) return;
+    if (GetHasUnlockDruvanScene())
+        GoTo("DruvanInfoScene");
+    else
+        Message::ShowUnlockCondition(kRulerSceneStage);
+}
+
+void FrontUIController::Btn_MonsterInfoScene() {
+    if (is_click_button) return;
+    GoTo("MonsterInfoScene");
+}
+
+void FrontUIController::Btn_ShopScene() {
+    if (is_click_button) return;
+    GoTo("ShopScene");
+}
+
+void FrontUIController::Btn_BattleScene() {
+    if (is_click_button) return;
+    if (GetHasUnlockBattleScene())
+        GoTo("BattleScene");
+    else
+        Message::ShowUnlockCondition(kBattleSceneStage);
+}
+
+void FrontUIController::Btn_MainScene() {
+    if (!is_click_button) GoTo("MainScene");
+}
+
+void FrontUIController::Btn_Setting() {
+    if (SettingPopup) return ShowWhenFree(SettingPopup);
+    if (is_click_button) return;
+    GoTo("TitleScene");
+}
+
+void FrontUIController::Btn_UserIcon() {
+    ShowWhenFree(UserInfoPopup);
+}
+
+void FrontUIController::ShowWhenFree(const Ref<SceneObject>& popup) {
+    if (is_click_button || !popup) return;
+    popup->SetShown(true);
+}
+
+void FrontUIController::Btn_OpenDoorToBattle() {
+    if (Scenes::ActiveName().starts_with("GameScene"))
+        GameCoreSystem::Instance()->Btn_StartStage();
+    else
+        Btn_MainScene();
+}

@@ -1,0 +1,174 @@
+#include "screens/flow/settings/DataOptionHandler.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopUpTemplate.h"
+#include "net/ServerRequest.h"
+#include "net/SupportPage.h"
+#include "platform/Engine.h"
+#include "platform/Log.h"
+#include "platform/animation/Tween.h"
+#include "platform/object/Scenes.h"
+#include "platform/services/Device.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "protocol/Reply.h"
+#include "screens/flow/settings/AccountRules.h"
+
+SCENE_COMPONENT(DataOptionHandler, DataOptionPopup, DataTransferPopup, SaveDataPopup, PasswordInput_SaveDataPopup,
+                UserID, UploadButton, CopyCompleteText, LoadDataPopup, IDInput_LoadDataPopup,
+                PasswordInput_LoadDataPopup, SureDeletePopup, YesBtn, Btn_OpenDataOptionPopup, Btn_CloseDataOptionPopup,
+                Btn_OpenDataTransferPopup, Btn_CloseDataTransferPopup, Btn_OpenSaveDataPopup, Btn_CloseSaveDataPopup,
+                Btn_OpenLoadDataPopup, Btn_CloseLoadDataPopup, Btn_SetPassword, Btn_LoadData, Btn_CopyUserID,
+                Btn_Support, Btn_DeleteAccount, Btn_CancelDeleteAccount, Btn_SureToDeleteAccount)
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr float kFadeSeconds = 0.5f, kCopiedSeconds = 2;
+constexpr float kThinkingSeconds = 5;  // before an account can be deleted
+
+/// It has moved to another device or was deleted; only this one still remembers it.
+bool IsAccountGone(const ServerReply& reply) {
+    return reply.Count() > 1 && reply[1].starts_with(Protocol::kUnknownAccount);
+}
+
+/// The server's own words, in which "/" begins a new line.
+std::string MessageOf(const ServerReply& reply, std::string_view code) {
+    if (reply.Count() < 2) return Terms::Fill("Error", "xx", code);
+    if (IsAccountGone(reply)) return Terms::Find("Account/Gone");
+    std::string message = reply[1];
+    std::ranges::replace(message, '/', '\n');
+    return message;
+}
+
+void ShowThen(std::string text, std::function<void()> call) {
+    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(std::move(text), std::move(call)));
+}
+
+}  // namespace
+
+void DataOptionHandler::Btn_OpenDataOptionPopup() {
+    if (!GetUserHasRegistered()) return;
+    DataOptionPopup->SetShown(true);
+    UserID->text = fmt::format("ID: {}", GetUserID());
+    UploadButton->interactable = true;
+}
+
+void DataOptionHandler::Btn_OpenSaveDataPopup() {
+    SaveDataPopup->SetShown(true);
+    PasswordInput_SaveDataPopup->SetValue("");
+}
+
+void DataOptionHandler::Btn_OpenLoadDataPopup() {
+    LoadDataPopup->SetShown(true);
+    IDInput_LoadDataPopup->SetValue("");
+    PasswordInput_LoadDataPopup->SetValue("");
+}
+
+void DataOptionHandler::Btn_SetPassword() {
+    const std::string password = PasswordInput_SaveDataPopup->Value();
+    if (const auto fault = AccountRules::PasswordFault(password); !fault.empty())
+        return Message::Show(Terms::Find(fault));
+    UploadButton->interactable = false;
+    PHP_BackupUpload(password);
+}
+
+void DataOptionHandler::PHP_BackupUpload(const std::string& password) {
+    ServerRequest(URLCommon::URL_BackupUpload, {{"pw", password}})
+        .Any([this](const ServerReply& reply) {
+            if (reply.Count() > 0 && reply[0] == "1") return Message::Show(Terms::Find("Account/Stored"));
+            UploadButton->interactable = true;
+            if (!reply.text.empty()) Message::Show(MessageOf(reply, "71-4"));
+        })
+        .Send(*this);
+}
+
+void DataOptionHandler::Btn_LoadData() {
+    PHP_BackupDownload(IDInput_LoadDataPopup->Value(), PasswordInput_LoadDataPopup->Value());
+}
+
+void DataOptionHandler::PHP_BackupDownload(const std::string& user, const std::string& password) {
+    ServerRequest(URLCommon::URL_BackupDownload, {{"backup_user_id", user}, {"pw", password}})
+        .Once()
+        .Any([this](const ServerReply& reply) {
+            if (reply.IsSuccess()) return RestoreAccount(reply);
+            if (!reply.text.empty()) Message::Show(MessageOf(reply, "72-4"));
+        })
+        .Send(*this);
+}
+
+void DataOptionHandler::RestoreAccount(const ServerReply& reply) {
+    std::string user, uuid;
+    try {
+        const auto identity = Split(reply[3], ",");
+        user = AccountRules::UserIdOf(Numbers::Int(identity.at(0)));
+        uuid = identity.at(1);
+    } catch (const std::exception&) {
+        return Message::Show(Terms::Fill("Error", "xx", "72-3"));
+    }
+    {
+        // At once: the device that the account was on is already shut out.
+        const Store::Transaction together(Store::Player());
+        SetUserHasRegistered();
+        SetUserID(user);
+        SetUserUUID(uuid);
+        SetLifeAdsQuantity(0);
+        SetLifeDiamondQuantity(0);
+    }
+    Log::Info("2024-10-18 データ移行が成功しました -> backup_user_id = {}", user);
+    // The only thing that no login brings.
+    ServerRequest(URLCommon::URL_GetUserInfo).Keep([](const ServerReply& info) { SetUserName(info[3]); }).Send(*this);
+    ShowThen(Terms::Find("Popup/Popup_TitleScene_LoadDataComplete"), [] { Scenes::Load("TitleScene"); });
+}
+
+void DataOptionHandler::Btn_CopyUserID() {
+    Device::CopyToClipboard(GetUserID());
+    copied.Stop();
+    copied = Run(ShowCopied());
+}
+
+Routine DataOptionHandler::ShowCopied() {
+    CopyCompleteText->Object().SetShown(true);
+    CopyCompleteText->colour.a = 0;
+    Tween::Alpha(*CopyCompleteText, 1, kFadeSeconds).OnRealTime();
+    co_await RealSeconds(kCopiedSeconds);
+    Tween fade = Tween::Alpha(*CopyCompleteText, 0, kFadeSeconds);
+    fade.OnRealTime();
+    co_await fade.End();
+    CopyCompleteText->Object().SetShown(false);
+}
+
+void DataOptionHandler::Btn_Support() {
+    SupportPage::Open();
+}
+
+void DataOptionHandler::Btn_DeleteAccount() {
+    SureDeletePopup->SetShown(true);
+    YesBtn->interactable = false;
+    thinkingTime.Stop();
+    thinkingTime = AfterReal(kThinkingSeconds, [this] { YesBtn->interactable = true; });
+}
+
+void DataOptionHandler::Btn_SureToDeleteAccount() {
+    YesBtn->interactable = false;
+    PHP_DeleteAccount();
+}
+
+void DataOptionHandler::PHP_DeleteAccount() {
+    ServerRequest(URLCommon::URL_DeleteAccount, {{"user_check", "1"}})
+        .Any([this](const ServerReply& reply) {
+            YesBtn->interactable = true;
+            if (reply.Count() < 2) return;
+            if (reply[0] != "1" && !IsAccountGone(reply)) return Message::Show(reply[1]);
+            ShowThen(IsAccountGone(reply) ? Terms::Find("Account/Gone") : reply[1], [] {
+                Store::Player().DeleteAll();
+                Engine::Quit();
+            });
+        })
+        .Send(*this);
+}

@@ -1,0 +1,20 @@
+#include "screens/flow/settings/GameProgressUI.h"
+
+#include "core/DataStorageHandler.h"
+#include "platform/draw/Text.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/object/SceneObject.h"
+
+SCENE_COMPONENT(GameProgressUI, GameProgressType)
+
+void GameProgressUI::OnShow() {
+    using namespace DataStorageHandler;
+    const int level = GetDruvanLevel(), next = GetDruvanEachLevelTotalExp(level + 1);
+    Text& label = *Get<Text>();
+    if (GameProgressType == GameProgressType::LEVEL)
+        label.text = std::to_string(level);
+    else if (next > 0)
+        label.text = fmt::format("{} / {}", GetDruvanExp(), next);
+    else
+        label.text = std::to_string(GetDruvanExp());
+}

@@ -1,0 +1,29 @@
+#include "screens/flow/settings/UserInfoPopup.h"
+
+#include "core/DataStorageHandler.h"
+#include "flow/RulerIcon.h"
+#include "flow/UserName.h"
+
+SCENE_COMPONENT(UserInfoPopup, Text_UserName, InputField_UserName, DruvanIcon, Btn_Close, Btn_UploadInfo)
+
+void UserInfoPopup::OnShow() {
+    DruvanIcon->picture = RulerIcon();
+    ShowName();
+}
+
+void UserInfoPopup::ShowName() {
+    Text_UserName->text = UserName::Shown();
+    InputField_UserName->SetValue(DataStorageHandler::GetUserName());
+}
+
+void UserInfoPopup::Btn_Close() {
+    Object().SetShown(false);
+}
+
+void UserInfoPopup::Btn_UploadInfo() {
+    if (std::exchange(isSending, true)) return;
+    UserName::Change(*this, InputField_UserName->Value(), [this] {
+        isSending = false;
+        ShowName();
+    });
+}

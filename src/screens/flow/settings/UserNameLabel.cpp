@@ -1,0 +1,17 @@
+#include "screens/flow/settings/UserNameLabel.h"
+
+#include "flow/UserName.h"
+#include "platform/draw/Text.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/object/SceneObject.h"
+
+SCENE_COMPONENT(UserNameLabel)
+
+void UserNameLabel::OnStart() {
+    ShowName();
+    UserName::Changed().Subscribe(*this, [this] { ShowName(); });
+}
+
+void UserNameLabel::ShowName() {
+    Get<Text>()->text = UserName::Shown();
+}

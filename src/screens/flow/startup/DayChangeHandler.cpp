@@ -1,0 +1,41 @@
+#include "screens/flow/startup/DayChangeHandler.h"
+
+#include "core/state/Values.h"
+#include "net/ServerRequest.h"
+#include "platform/Clock.h"
+#include "platform/Log.h"
+#include "platform/object/Scenes.h"
+
+SCENE_COMPONENT(DayChangeHandler, Btn_TestMinusTime)
+
+using namespace DataStorageHandler;
+
+void DayChangeHandler::OnPause(bool paused) {
+    Log::Debug("{}", paused ? "離開App_DayChange" : "回到App_DayChange");
+    if (!paused && GetUserHasRegistered()) PHP_GetDateTime();
+}
+
+void DayChangeHandler::PHP_GetDateTime() {
+    ServerRequest(URLCommon::URL_GetGmtDayChangeTest)
+        .Success([this](const ServerReply& reply) { SetDateRemaining(reply); })
+        .Send(*this);
+}
+
+void DayChangeHandler::SetDateRemaining(const ServerReply& reply) {
+    SetDayChange(Dates::Read(reply[3]).value_or(Clock::UtcNow()));
+}
+
+void DayChangeHandler::SetDayChange(DateTime now) {
+    const std::string stored = GetUserLastLoginTime();
+    const auto last = Dates::ReadExact(stored);
+    if (!last && !stored.empty()) Log::Error("The time of the last login can't be read: {}", stored);
+    SetUserLastLoginTime(Dates::Text(now));
+    if (!last || Dates::GameDay(now) <= Dates::GameDay(*last)) return;
+    Log::Info("已跨日，將重新載入標題畫面...");
+    Scenes::Load("TitleScene");
+}
+
+void DayChangeHandler::Btn_TestMinusTime() {
+    if (const auto last = Dates::ReadExact(GetUserLastLoginTime()))
+        SetUserLastLoginTime(Dates::Text(*last - std::chrono::days(1)));
+}

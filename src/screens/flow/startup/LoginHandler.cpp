@@ -1,0 +1,149 @@
+#include "screens/flow/startup/LoginHandler.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopUpTemplate.h"
+#include "net/InternetLoadingHandler.h"
+#include "net/LoginResults.h"
+#include "net/SupportPage.h"
+#include "platform/Log.h"
+#include "platform/services/Device.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Terms.h"
+#include "protocol/Reply.h"
+#include "screens/flow/startup/StartUp.h"
+
+SCENE_COMPONENT(LoginHandler, TextUserID)
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kAttempts = 3;
+constexpr std::size_t kShownOfUuid = 8;
+
+using Fields = ServerRequest::Fields;
+
+Fields Target() {
+    return {{"target_id", GetUserID()}};
+}
+
+struct Step {
+    Operation operation;
+    Fields (*fields)();
+    /// What messages call the reply; one without a name has no frame and is not checked.
+    std::string_view name;
+    std::size_t fewestFields;
+    void (*store)(const ServerReply&);
+};
+
+const Step kSteps[] = {
+    {URLCommon::URL_Login,
+     [] { return Fields{{"os", Device::System()}, {"app_version", Numbers::Text(GetStaticAppversion())}}; },
+     "LoginDetailData", 9, LoginResults::SetLoginResult},
+    {URLCommon::URL_GetItem, [] { return Fields{{"item_id", "-1"}}; }, "ItemDataFormat", 4,
+     LoginResults::GetItemResult},
+    {URLCommon::URL_GetIdleRoomInfo, Target, "IdleRoomInfo", 8, [](const ServerReply&) {}},
+    {URLCommon::URL_GetStageRoomInfo, Target, "StageRoomInfo", 6, LoginResults::GetStageRoomInfoResult},
+    {URLCommon::URL_GetDynamicMonsterItem, [] { return Fields{{"bag_index", "-1"}}; }, "DynamicMonsterItemsInfo", 4,
+     LoginResults::GetMonsterItemResult},
+    {URLCommon::URL_GetTreasure, [] { return Fields{{"treasure_id", "-1"}}; }, "TreasureInfo", 4,
+     LoginResults::GetTreasureResult},
+    {URLCommon::URL_GetOnlineSpawnEnemyInfo, [] { return Fields{}; }, "", 0,
+     [](const ServerReply& reply) { LoginResults::GetIdleModeSpawnEnemyInfoResult(reply.text); }},
+    {URLCommon::URL_GetDynamicHeroItem, [] { return Fields{{"hero_id", "-1"}}; }, "DynamicHeroItemsInfo", 4,
+     LoginResults::GetHeroItemResult},
+    {URLCommon::URL_GetStaticItemInfo, [] { return Fields{{"item_id", "-1"}}; }, "StaticItemsInfo", 4,
+     LoginResults::GetStaticItemInfoResult},
+};
+
+bool Passes(const Step& step, const ServerReply& reply) {
+    if (step.name.empty()) return true;
+    if (reply.IsSuccess() && reply.Count() >= step.fewestFields) return true;
+    Log::Error("Check{}.{} Error => {}", step.name, reply.IsSuccess() ? "Length" : "Encryption", reply.text);
+    return false;
+}
+
+/// The server knows no account with that id and UUID. Without an answer there is nothing that it could have said.
+bool IsUnknownAccount(const ServerReply& reply) {
+    if (reply.text.empty()) return false;
+    return reply.Count() < 4 || (reply[0] != "1" && reply[1].starts_with(Protocol::kUnknownAccount));
+}
+
+/// False when the account's totals can't be read; then nothing is stored. Of the rest each reply counts for itself.
+bool StoreAll(const std::vector<ServerReply>& replies) {
+    const Store::Transaction together(Store::Player());
+    for (std::size_t i = 0; i < replies.size(); ++i) {
+        try {
+            kSteps[i].store(replies[i]);
+        } catch (const std::exception& fault) {
+            Log::Error("出現了未知的錯誤 => {} ({})", replies[i].text, fault.what());
+            if (i == 0) return false;
+        }
+    }
+    return true;
+}
+
+struct Attempt {
+    /// Those that passed their checks. The first that doesn't ends the attempt.
+    std::vector<ServerReply> replies;
+    bool isUnknownAccount = false;
+    std::optional<std::string> closedMessage;
+};
+
+Routine GetServerLoginDatas(Attempt& attempt) {
+    co_await RealSeconds(0.1f);
+    for (const Step& step : kSteps) {
+        const bool isLogin = attempt.replies.empty();
+        ServerRequest request(step.operation, step.fields());
+        request.Quiet().WithoutOverlay();
+        if (isLogin) request.WithoutTimeout();
+        const ServerReply reply = co_await request.Sent();
+        attempt.closedMessage = StartUp::ClosedMessage(reply);
+        if (attempt.closedMessage) co_return;
+        attempt.isUnknownAccount = isLogin && IsUnknownAccount(reply);
+        if (attempt.isUnknownAccount || !Passes(step, reply)) co_return;
+        attempt.replies.push_back(reply);
+    }
+}
+
+}  // namespace
+
+void LoginHandler::OnStart() {
+    LoginErrorMsg = fmt::format("(Local) UserID = {}\n", GetUserID());
+}
+
+Routine LoginHandler::Login() {
+    for (int login_times = 0; login_times < kAttempts; ++login_times) {
+        Attempt attempt;
+        // The counter shows that something goes on; the overlay comes only when it takes long.
+        auto waiting = InternetLoadingHandler::Begin();
+        co_await GetServerLoginDatas(attempt);
+        waiting.End();
+        if (attempt.closedMessage) co_await StartUp::TellAndQuit(*attempt.closedMessage);
+        if (attempt.isUnknownAccount) co_await ShowDataBackupMsg();
+
+        const std::size_t passed = attempt.replies.size();
+        const bool isComplete = passed == std::size(kSteps);
+        if (isComplete && StoreAll(attempt.replies)) {
+            TextUserID->text = fmt::format("UID : {}", GetUserID());
+            co_await Seconds(StartUp::kPauseSeconds);
+            co_return;
+        }
+        const Step& failed = kSteps[isComplete ? 0 : passed];
+        LoginErrorMsg += fmt::format("({}) {} is not comply with the rule.\n", login_times, failed.name);
+        if (login_times > 0) co_await Seconds(StartUp::kPauseSeconds * static_cast<float>(login_times));
+    }
+    co_await StartUp::Tell(LoginErrorMsg);
+    co_await StartUp::TellAndQuit(Terms::Find("Popup/Popup_LoginDefeat"));
+}
+
+Routine LoginHandler::ShowDataBackupMsg() {
+    // The UUID is all that it takes to act for the account, so only its beginning is shown.
+    const std::string user = GetUserID();
+    const std::string uuid = GetUserUUID();
+    const std::string text = fmt::format("UserID:{}\nUUID:{}…", user, uuid.substr(0, kShownOfUuid));
+    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->Big_MessagePopUp(
+        Terms::Find("TitleScene/Login_ShowDataBackup"), text, SupportPage::Open));
+    co_await StartUp::Forever();
+}

@@ -1,0 +1,69 @@
+#include "screens/flow/startup/NewAccount.h"
+
+#include "core/DataStorageHandler.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "protocol/ServerReply.h"
+#include "rooms/DefaultLayouts.h"
+#include "wallet/LifeCalculateHandler.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kFirstCostume = 400;
+constexpr int kFirstBag = 30;
+constexpr int kTreasures = 100;
+constexpr int kFirstTreasureId = 500;
+
+void SetTreasureInfo() {
+    for (int id = kFirstTreasureId; id < kFirstTreasureId + kTreasures; ++id)
+        SetTreasureDynamicInfo(Treasure(fmt::format("{},0,-1", id)));
+}
+
+void SetFirstRooms() {
+    for (const int floor : {1, 2}) {
+        SetIdleModeRoomID(floor, 5);
+        SetStageModeRoomID(floor, 5);
+        SetDailyStageModeRoomID(floor, 1);
+    }
+    SetEquipTreasure("0,0,0,0,0,0");
+    RoomPathingHelper::ResetRoomMonsterInfo();
+    RoomPathingHelper::ResetRoomMonsterPosInfo();
+}
+
+void SetFirstProgress() {
+    SetDruvanLevel(1);
+    SetDruvanExp(0);
+    SetLifeTimerLifes(LifeCalculateHandler::kFullLife);  // without lives the ruler lies on the floor
+    SetKingCostumeId(kFirstCostume);
+    SetIdleLevel(1);
+    SetBossBattleStageNo(1);
+    SetGachaCount(0);
+    SetTotalCoinGachaCount(0);
+    SetTotalDiamondGachaCount(0);
+    SetGachaLevel(1);
+    SetPatrolMonsterIndex(0);
+}
+
+}  // namespace
+
+void NewAccount::Store(const ServerReply& reply, std::string_view uuid) {
+    const auto account = Split(reply[3], ";");
+    const int coins = Numbers::Int(account.at(1));
+    const int diamonds = Numbers::Int(account.at(2));
+
+    const ::Store::Transaction together(::Store::Player());
+    SetUserID(account[0]);
+    SetUserUUID(uuid);
+    SetCurrencyCoin(coins);
+    SetCurrencyDiamond(diamonds);
+    SetFirstProgress();
+    SetFirstRooms();
+    SetTreasureInfo();
+    SetMaxBagNumCount(kFirstBag);
+    SetMonsterItemsMaxBagIndex(kFirstBag);
+    SetSoundSwitch(true);
+    SetBgmSwitch(true);
+    SetUserHasRegistered();
+}

@@ -1,0 +1,41 @@
+#include "screens/flow/startup/RegisterHandler.h"
+
+#include "core/DataStorageHandler.h"
+#include "platform/Guid.h"
+#include "platform/services/Device.h"
+#include "platform/text/Numbers.h"
+#include "screens/flow/startup/NewAccount.h"
+#include "screens/flow/startup/StartUp.h"
+#include "wallet/GetItemHandler.h"
+
+SCENE_COMPONENT(RegisterHandler, TextUserID)
+
+namespace {
+
+constexpr int kFirstRoomItem = 601;
+
+}  // namespace
+
+Routine RegisterHandler::RegisterCor() {
+    std::string uuid;
+    const auto request = [&uuid] {
+        uuid = NewGuid();
+        return ServerRequest(URLCommon::URL_Register,
+                             [&uuid] {
+                                 return ServerRequest::Fields{
+                                     {"uuid", uuid},
+                                     {"os", Device::System()},
+                                     {"app_version", Numbers::Text(DataStorageHandler::GetStaticAppversion())}};
+                             })
+            .WithoutAccount();
+    };
+    co_await StartUp::Ask(URLCommon::URL_Register, request, StartUp::kPauseSeconds,
+                          [&](const ServerReply& reply) { SetRegisterResult(reply, uuid); });
+    if (GetItemHandler::isInitialized()) GetItemHandler::Instance()->PHP_SetItem(kFirstRoomItem, 1);
+}
+
+void RegisterHandler::SetRegisterResult(const ServerReply& reply, std::string_view uuid) {
+    StartUp::Require(reply);
+    NewAccount::Store(reply, uuid);
+    TextUserID->text = "UID : " + DataStorageHandler::GetUserID();
+}

@@ -1,0 +1,109 @@
+#include "screens/flow/startup/TitleSceneManager.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
+#include "platform/services/Device.h"
+#include "platform/text/Numbers.h"
+#include "protocol/Settings.h"
+#include "protocol/WWWFormHelper.h"
+#include "screens/flow/startup/StartUp.h"
+#include "screens/flow/startup/StartUpDownloads.h"
+#include "screens/flow/startup/TutorialFlags.h"
+
+SCENE_COMPONENT(TitleSceneManager, Text_StaticVersion, RegisterHandler, LoginHandler, StartButton, TitleLoadingUI,
+                TitleLoadingProgressText, TitleLoadingBar, Btn_StartGame)
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr float kLastStretchInterval = 0.008f;
+
+}  // namespace
+
+void TitleSceneManager::OnStart() {
+    StartButton->interactable = false;
+    StartButton->Object().SetShown(false);
+    Text_StaticVersion->text = fmt::format("ver {}", Protocol::kVersion);
+    SetStaticAppversion(Numbers::Float(Protocol::kVersion));
+    SoundBase::PlayMusic(SoundBase::BGM_TitleScene);
+    Run(StartGame());
+}
+
+Routine TitleSceneManager::StartGame() {
+    if (GetUserHasRegistered()) {
+        co_await PHP_SelectVersionInfo();
+        Reached(15);
+        co_await PHP_SetTemplateStageResult();
+        Reached(30);
+    } else {
+        co_await RegisterHandler->RegisterCor();
+        Reached(10);
+        co_await PHP_SelectVersionInfo();
+        Reached(20);
+    }
+    co_await LoginHandler->Login();
+    Reached(40);
+    co_await StartUpDownloads::PHP_GetMonsterBaseDatas();
+    Reached(50);
+    co_await StartUpDownloads::PHP_GetEnemyBaseDatas();
+    Reached(60);
+    co_await StartUpDownloads::PHP_GetSkillDatas();
+    Reached(70);
+    co_await StartUpDownloads::PHP_LoadDetailCharacterInfo();
+    Reached(80);
+    co_await StartUpDownloads::PHP_GetChallengeStageDifficulty();
+    Reached(90);
+    co_await StartUpDownloads::PHP_GetChallengeStageInfo();
+    Reached(95);
+    co_await StartUpDownloads::PHP_GetEventList();
+    TutorialFlags::CheckTutorial();
+    counter.TimeInterval = kLastStretchInterval;
+    Reached(100);
+}
+
+void TitleSceneManager::OnFrame() {
+    const bool isOpen = counter.Advance(Time::Delta());
+    TitleLoadingProgressText->text = fmt::format("{}%", counter.LoadingProgress);
+    TitleLoadingBar->SetValue(static_cast<float>(counter.LoadingProgress) / 100);
+    if (isOpen == StartButton->interactable) return;
+    TitleLoadingUI->SetShown(!isOpen);
+    StartButton->interactable = isOpen;
+    StartButton->Object().SetShown(isOpen);
+}
+
+void TitleSceneManager::Btn_StartGame() {
+    Scenes::Load(GetHasPlayerChosenInitialMonster() ? "MainScene" : "ComicScene");
+}
+
+Routine TitleSceneManager::PHP_SelectVersionInfo() {
+    constexpr Operation operation = URLCommon::URL_SelectVersionInfo;
+    float newest = 0;
+    std::string page;
+    co_await StartUp::Ask(
+        operation, [=] { return ServerRequest(operation, {{"os", "1"}}); }, StartUp::kPauseSeconds,
+        [&](const ServerReply& reply) {
+            StartUp::Require(reply);
+            newest = Numbers::Float(reply[3]);
+            page = reply[4];
+        });
+    if (newest <= GetStaticAppversion()) co_return;
+    Device::OpenInBrowser(page);
+    co_await StartUp::Forever();
+}
+
+Routine TitleSceneManager::PHP_SetTemplateStageResult() {
+    if (GetTemplateStageResultDataNumber() == 0) co_return;
+    const ServerRequest::Fields result = {
+        {"stage_type", std::to_string(static_cast<int>(GetTemplateStageResultDataStageType()))},
+        {"stage_no", std::to_string(GetTemplateStageResultDataStageNo())},
+        {"clear_time", ""},
+        {"hero_list",
+         WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(GetTemplateStageResultDataDefeatedEnemiesIDList())},
+        {"trap_list", GetTemplateStageResultDataTrapList()}};
+    SetTemplateStageResultData(0, StageType{}, 0, {}, "");
+    co_await ServerRequest(URLCommon::URL_GetStageResult, result).Sent();
+    co_await Seconds(StartUp::kPauseSeconds);
+}

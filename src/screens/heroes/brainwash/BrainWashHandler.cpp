@@ -1,0 +1,114 @@
+#include "screens/heroes/brainwash/BrainWashHandler.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "core/art/ScreenFigure.h"
+#include "core/popups/Message.h"
+#include "core/records/BaseData.h"
+#include "flow/HubReturn.h"
+#include "platform/object/Scenes.h"
+#include "platform/text/Numbers.h"
+#include "platform/ui/Button.h"
+#include "screens/heroes/brainwash/EnemySlot.h"
+#include "screens/heroes/brainwash/FiveStarMonsterScrollBar.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(BrainWashHandler, Washers, MonsterName, Effect, Times, Model, NoMonster_QuestionImage, AllSelectButton,
+                StartButton, Slot, NoBrainWashContent, BrainWashedContent, Btn_NoBrainWash, Btn_BrainWashed,
+                Btn_AllSelect, Btn_StartBrainWash, Btn_BackToBattleScene)
+
+namespace {
+
+constexpr int kLastKind = 40;
+constexpr float kZoom = 160;
+constexpr const char* kUnknown = "???";
+
+std::vector<EnemyItem> HeldHeroes() {
+    std::vector<EnemyItem> heroes;
+    for (int kind = 1; kind <= kLastKind; ++kind)
+        for (int copy = GetNewEnemyQuantity(kind); copy > 0; --copy) {
+            heroes.emplace_back(kind, GetDruvanLevel());
+            heroes.back().BagIndex = static_cast<int>(heroes.size()) - 1;
+        }
+    return heroes;
+}
+
+}  // namespace
+
+void BrainWashHandler::OnStart() {
+    Washers->Turned.Subscribe(*this, [this] { SetMonsterInfo(); });
+    SetSlots();
+    SetMonsterInfo();
+    Btn_NoBrainWash();
+}
+
+void BrainWashHandler::ShowTab(const Ref<ScrollView>& tab) {
+    for (const auto& each : {NoBrainWashContent, BrainWashedContent}) each->Object().SetShown(each == tab);
+    for (const auto& button : {AllSelectButton, StartButton}) button->SetShown(tab == NoBrainWashContent);
+}
+
+/// Those who were turned just now have gone there too.
+void BrainWashHandler::Btn_BrainWashed() {
+    std::erase_if(enemySlots, [this](const auto& slot) {
+        const bool isWashed = slot->EnemyItem.BrainWashNo != 0;
+        if (isWashed) slot->Object().SetParent(*BrainWashedContent->content);
+        return isWashed;
+    });
+    ShowTab(BrainWashedContent);
+}
+
+void BrainWashHandler::SetSlots() {
+    const auto& washers = Washers->BrainWasherInfos;
+    for (const EnemyItem& hero : HeldHeroes()) {
+        const auto stored = GetEnemyItem(hero.BagIndex);
+        const int washerNo = stored && stored->EnemyNo == hero.EnemyNo ? stored->BrainWashNo : 0;
+        const auto washer = std::ranges::find_if(washers, [&](const auto& each) { return each.kind->No == washerNo; });
+        const bool isWashed = washer != washers.end();
+        auto* slot = Slot.Create(*(isWashed ? BrainWashedContent : NoBrainWashContent)->content).Get<EnemySlot>();
+        slot->ShowItem(hero);
+        if (isWashed)
+            slot->SetBrainWasher(*washer);
+        else
+            enemySlots.emplace_back(slot);
+    }
+}
+
+void BrainWashHandler::SetMonsterInfo() {
+    const BrainWasherInfo* washer = Washers->Chosen();
+    MonsterName->text = washer ? washer->kind->Name : kUnknown;
+    Effect->text = washer ? washer->Effect : kUnknown;
+    Times->text = washer ? Terms::Fill("BrainWash/Hours", "xx", Numbers::Text(washer->Time)) : kUnknown;
+    NoMonster_QuestionImage->SetShown(!washer);
+    for (const auto& button : {AllSelectButton, StartButton}) button->Get<Button>()->interactable = washer != nullptr;
+    Model->DestroyChildren();
+    if (washer) ScreenFigure::Create(*Model, washer->kind->PrefabAddress, kZoom);
+}
+
+void BrainWashHandler::Btn_AllSelect() {
+    for (const auto& slot : enemySlots)
+        if (slot->EnemyItem.BrainWashNo == 0) slot->Choosing(true);
+}
+
+void BrainWashHandler::Btn_StartBrainWash() {
+    const BrainWasherInfo* washer = Washers->Chosen();
+    if (!washer) return;
+    if (std::ranges::none_of(enemySlots, [](const auto& slot) { return slot->Choosing(); }))
+        return Message::Show(Terms::Find("BrainWash/NobodyChosen"));
+    const Store::Transaction together(Store::Player());
+    for (const auto& slot : enemySlots) {
+        if (!slot->Choosing()) continue;
+        slot->SetBrainWasher(*washer);
+        SetEnemyItem(slot->EnemyItem);
+    }
+    // Those who are being brainwashed come first.
+    int place = 0;
+    for (const auto& slot : enemySlots)
+        if (slot->EnemyItem.BrainWashNo != 0) slot->Object().SetSiblingIndex(place++);
+}
+
+void BrainWashHandler::Btn_BackToBattleScene() {
+    HubReturn::isHuntingUIBackBtnPressed = true;
+    Scenes::Load("BattleScene");
+}

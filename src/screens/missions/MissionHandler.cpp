@@ -1,0 +1,145 @@
+#include "screens/missions/MissionHandler.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "flow/Errand.h"
+#include "flow/GuidedBeginning.h"
+#include "net/ServerRequest.h"
+#include "rewards/GetItemPopup.h"
+#include "rewards/SpawnGetItem.h"
+#include "rewards/TakeRewards.h"
+#include "screens/missions/MainMissionHandler.h"
+#include "screens/missions/login/LoginBonus.h"
+#include "shop/ads/RewardVideoHandler.h"
+#include "shop/services/InAppPurchaseController.h"
+#include "shop/services/UIReviewManager.h"
+#include "wallet/GameProgressManager.h"
+#include "wallet/LifeCalculateHandler.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+using MissionLists::Read;
+
+/// An empty field leaves the list as it is.
+template <class Record>
+void Replace(std::vector<Record>& list, const std::string& field, BonusType type) {
+    if (!field.empty()) list = Read<Record>(field, type);
+}
+
+/// Everything but the currencies is stored at once; these follow when they have flown to their counters.
+Grant TakeGrant(const ServerReply& reply) {
+    Grant grant;
+    grant.AddCurrencies(reply[3]);
+    grant.AddRewards(reply[5]);
+    if (!reply[5].empty()) ServerDataCheck_SetRewardItemQuantity(reply[5], reply[6], true);
+    TakeRewards::Treasures(reply[6]);
+    LifeCalculateHandler::SetLifeInfo(reply[16]);
+    TakeRewards::Monsters(reply[15]);
+    return grant;
+}
+
+int StarsOf(const Grant& grant) {
+    int stars = 0;
+    for (const Grant::Item& item : grant.items) stars += item.type == MissionRewardType::Star ? item.quantity : 0;
+    return stars;
+}
+
+}  // namespace
+
+void MissionHandler::OnStart() {
+    if (ReviewManager) ReviewManager->Closed.Subscribe(*this, [] { BagClosed().Raise(); });
+    InAppPurchaseController::Granted().Subscribe(*this, [this](int, const ServerReply&) { Refresh(); });
+    RewardVideoHandler::Granted().Subscribe(*this, [this](RewardVideoType, const ServerReply&) { Reload(); });
+    if (auto* progress = GameProgressManager::THIS())
+        progress->LevelUp.Subscribe(*this, [this](const RulerLevelUp&) { Reload(); });
+    if (GuidedBeginning::IsOver()) DefaultToCall();
+}
+
+void MissionHandler::DefaultToCall() {
+    PHP_GetMissionInfo([this] {
+        if (LoginBonus* login = LoginBonus::Instance()) login->OpenPopup();
+        if (Errand::Take("Mission")) Btn_OpenBag();
+    });
+    PHP_GetBeginnerMissionInfo();
+}
+
+void MissionHandler::Reload() {
+    PHP_GetMissionInfo();
+    PHP_GetBeginnerMissionInfo();
+    if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->GetMainMissionInfo();
+}
+
+void MissionHandler::PHP_GetMissionInfo(std::function<void()> done) {
+    ServerRequest(URLCommon::URL_GetMissionInfo)
+        .Success([this, done = std::move(done)](const ServerReply& reply) {
+            loginbonus_info_list = Read<Mission>(reply[3], BonusType::Mission);
+            dailybonus_info_list = Read<Mission>(reply[4], BonusType::Mission);
+            starbonus_info_list = Read<Mission>(reply[5], BonusType::Mission);
+            starbonus_premium_info_list = Read<Mission>(reply[6], BonusType::Mission);
+            achievements_info_list = Read<Mission>(reply[7], BonusType::Achievement);
+            Refresh();
+            if (done) done();
+        })
+        .Send(*this);
+}
+
+void MissionHandler::PHP_GetBeginnerMissionInfo() {
+    ServerRequest(URLCommon::URL_GetBeginnerMissionInfo)
+        .Success([this](const ServerReply& reply) {
+            beginnerbonus_info_list = Read<BeginnerMission>(reply[3], BonusType::Mission);
+            beginner_starbonus_info_list = Read<BeginnerMission>(reply[4], BonusType::Mission);
+            selectedDay = std::clamp(BeginnerDay(), 1, 7);
+            Refresh();
+        })
+        .Send(*this);
+}
+
+void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string& bonus_id,
+                                        std::function<void()> claimed, std::function<void()> refused) {
+    AvoidToTouch->SetShown(true);
+    ServerRequest(URLCommon::URL_SetMissionInfo,
+                  {{"bonus_type", std::to_string(static_cast<int>(bonus_type))}, {"bonus_id", bonus_id}})
+        .Once()
+        .Keep(TakeGrant,
+              [this, claimed = std::move(claimed)](const Grant& grant, const ServerReply& reply) {
+                  AvoidToTouch->SetShown(false);
+                  TakeLists(reply);
+                  GetItemPopup& popup = GetItemPopup::Show(grant, [changes = reply[3], totals = reply[4]] {
+                      ServerDataCheck_SetCurrency_Treasure(changes, totals);
+                  });
+                  if (const int stars = StarsOf(grant); stars > 0)
+                      popup.Closed.Subscribe(*this, [this, stars] {
+                          flyingStars = &SpawnGetItem::Create();
+                          flyingStars->FlyStars(stars);
+                      });
+                  if (claimed) claimed();
+              })
+        .Failure([this, refused = std::move(refused)] {
+            AvoidToTouch->SetShown(false);
+            if (refused) refused();
+            // What could be claimed may have been yesterday's.
+            Reload();
+        })
+        .Send(*this);
+}
+
+void MissionHandler::TakeLists(const ServerReply& reply) {
+    Replace(loginbonus_info_list, reply[7], BonusType::Mission);
+    Replace(dailybonus_info_list, reply[8], BonusType::Mission);
+    Replace(starbonus_info_list, reply[9], BonusType::Mission);
+    Replace(starbonus_premium_info_list, reply[10], BonusType::Mission);
+    Replace(achievements_info_list, reply[11], BonusType::Achievement);
+    Replace(beginnerbonus_info_list, reply[12], BonusType::Mission);
+    Replace(beginner_starbonus_info_list, reply[13], BonusType::Mission);
+    if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->SetList(reply[14]);
+    Refresh();
+}
+
+void MissionHandler::Refresh() {
+    if (MissionBag->IsShown()) SetMission();
+    ShowDots();
+    Updated.Raise();
+}

@@ -1,0 +1,36 @@
+#include "screens/missions/login/LoginDay.h"
+
+#include <fmt/format.h>
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "platform/text/Terms.h"
+#include "platform/ui/Button.h"
+#include "protocol/ItemNumbers.h"
+#include "rewards/GetItem.h"
+
+SCENE_COMPONENT(LoginDay, RewardItem, DayText, Name, GetMask, FrameEffect)
+
+namespace {
+
+std::string NameOf(int item, int quantity) {
+    const auto* kinds = BaseDataLoadingHandler::Instance();
+    const int monster = ItemNumbers::MonsterOfShard(item);
+    if (monster != 0 && quantity == ItemNumbers::kShardsForMonster && kinds)
+        return kinds->GetMonsterBaseData(monster)->Name;
+    return DataStorageHandler::GetItemInfo(item).InventoryName;
+}
+
+}  // namespace
+
+void LoginDay::SetLoginDaysInfo(const ::Mission& mission) {
+    Mission = mission;
+    const int item = Numbers::IntOr(mission.Reward.ID);
+    DayText->text = Terms::Fill("LoginBonus/Day", "xx", std::to_string(mission.BonusValue));
+    RewardItem->SetItem(item, mission.Reward.Quantity);
+    RewardItem->SetQuantityText(fmt::format("x{}", mission.Reward.Quantity));
+    Name->text = NameOf(item, mission.Reward.Quantity);
+    GetMask->SetShown(mission.GetCheck == RewardGetCheck::Claimed);
+    FrameEffect->SetShown(mission.GetCheck == RewardGetCheck::Claimable);
+    Get<Button>()->interactable = mission.GetCheck == RewardGetCheck::Claimable;
+}

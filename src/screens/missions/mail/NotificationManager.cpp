@@ -1,0 +1,102 @@
+#include "screens/missions/mail/NotificationManager.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/popups/PopupMotion.h"
+#include "flow/Shown.h"
+#include "net/LoginResults.h"
+#include "net/ServerRequest.h"
+#include "platform/ui/Button.h"
+#include "rewards/GetItemPopup.h"
+#include "rewards/TakeRewards.h"
+#include "screens/flow/GameSceneButtonsController.h"
+#include "screens/missions/MissionHandler.h"
+#include "screens/missions/mail/NotificationItem.h"
+#include "wallet/LifeCalculateHandler.h"
+
+SCENE_COMPONENT(NotificationManager, NotificationPopup, NotificationItem, NotificationContent, ReceiveBtn, NoMail,
+                RedPoint, Btn_OpenPopup, Btn_ReceiveMail, Btn_ClosePopup)
+
+using namespace DataStorageHandler;
+
+namespace {
+
+/// Everything but the currencies is stored at once.
+Grant TakeGifts(const ServerReply& reply) {
+    Grant grant;
+    grant.AddCurrencies(reply[3]);
+    if (!reply[5].empty()) {
+        grant.AddItems(reply[5]);
+        ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
+    }
+    TakeRewards::Treasures(reply[6]);
+    LifeCalculateHandler::SetLifeInfo(reply[7]);
+    grant.monsters = TakeRewards::Monsters(reply[8]);
+    if (!reply[9].empty()) LoginResults::SetPremiumPassEnd(reply[9]);
+    return grant;
+}
+
+void ShowPremiumPass() {
+    if (auto* buttons = GameSceneButtonsController::Instance()) Show(buttons->AlreadyBuyPremiumPassText);
+    if (auto* missions = MissionHandler::Instance()) missions->Refresh();
+}
+
+bool IsAnything(const Grant& grant) {
+    return grant.coins != 0 || grant.diamonds != 0 || !grant.items.empty() || !grant.monsters.empty();
+}
+
+}  // namespace
+
+void NotificationManager::OnStart() {
+    PHP_GetNotification();
+}
+
+void NotificationManager::PHP_GetNotification() {
+    ServerRequest(URLCommon::URL_GetNotification)
+        .Success([this](const ServerReply& reply) {
+            NotificationList = Notification::ReadList(reply[3]);
+            SetRows();
+        })
+        .Send(*this);
+}
+
+void NotificationManager::SetRows() {
+    const bool hasMail = !NotificationList.empty();
+    Show(RedPoint, hasMail);
+    Show(NoMail, !hasMail);
+    ReceiveBtn->Get<Button>()->interactable = hasMail;
+    NotificationContent->DestroyChildren();
+    for (const Notification& letter : NotificationList)
+        NotificationItem.Create(*NotificationContent).Get<::NotificationItem>()->SetInfo(letter);
+}
+
+void NotificationManager::PHP_SetNotification(const std::string& ids, std::function<void()> received) {
+    ServerRequest(URLCommon::URL_SetNotification, {{"notification_id_list", ids}})
+        .Once()
+        .Keep(TakeGifts,
+              [this, received = std::move(received)](const Grant& grant, const ServerReply& reply) {
+                  if (received) received();
+                  if (!reply[9].empty()) ShowPremiumPass();
+                  if (IsAnything(grant))
+                      GetItemPopup::Show(grant, [changes = reply[3], totals = reply[4]] {
+                          ServerDataCheck_SetCurrency_Treasure(changes, totals);
+                      });
+                  PHP_GetNotification();
+              })
+        .Send(*this);
+}
+
+void NotificationManager::Btn_OpenPopup() {
+    NotificationPopup->SetShown(true);
+    PopupMotion::Open(*NotificationPopup->FindBelow("MailWindow"));
+}
+
+void NotificationManager::Btn_ReceiveMail() {
+    std::string ids;
+    for (const Notification& letter : NotificationList)
+        ids += (ids.empty() ? "" : ",") + std::to_string(letter.NotificationID);
+    if (!ids.empty()) PHP_SetNotification(ids);
+}
+
+void NotificationManager::Btn_ClosePopup() {
+    NotificationPopup->SetShown(false);
+}

@@ -1,0 +1,193 @@
+#include "screens/missions/patrol/PatrolHandler.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "core/popups/PopupMotion.h"
+#include "flow/Errand.h"
+#include "flow/Shown.h"
+#include "net/ServerRequest.h"
+#include "platform/object/Time.h"
+#include "platform/text/Dates.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "platform/text/Terms.h"
+#include "platform/ui/Button.h"
+#include "rewards/GetItemPopup.h"
+#include "rewards/TakeRewards.h"
+#include "screens/missions/MissionHandler.h"
+#include "screens/missions/patrol/PatrolMonsterPrefab.h"
+#include "screens/missions/patrol/QuickPatrolPopup.h"
+#include "wallet/LifeCalculateHandler.h"
+
+SCENE_COMPONENT(PatrolHandler, PatrolPrefabPopup, RedPoint, PatrolIcon, PatrolIcons, GetItemBtn, QuickPatrolBtn,
+                CoinPerHour, ExpPerHour, PatrolTimeText, RemainingTime, GetItemContent, NothingYet, QuickPatrolPopup,
+                Stage, Btn_OpenPatrolUI, Btn_ClosePatrolUI, Btn_OpenGetAllItemPopup, Btn_OpenQuickPatrolPopup)
+
+using namespace DataStorageHandler;
+
+namespace {
+
+const ServerRequest::Fields kGate = {{"gate_id", "1"}};
+
+DateTime Moment(const std::string& text) {
+    const auto moment = Dates::ReadExact(text);
+    if (!moment) throw Numbers::FormatError("malformed time: " + text);
+    return *moment;
+}
+
+/// Everything but the currencies is stored at once.
+Grant TakeSpoils(const ServerReply& reply) {
+    Grant grant;
+    grant.AddCurrencies(reply[5]);
+    grant.experience = Numbers::Int(reply[6]);
+    grant.AddHeroes(reply[4]);
+    if (!reply[3].empty()) {
+        grant.AddItems(reply[3]);
+        ServerDataCheck_SetItemQuantity(reply[3], reply[9], true);
+        TakeRewards::Treasures(reply[9]);
+    }
+    TakeRewards::Heroes(reply[12]);
+    ServerDataCheck_SetExp(reply[6], reply[11]);
+    return grant;
+}
+
+/// "life,video"
+void StoreQuickPatrolsLeft(const std::string& counts) {
+    const auto values = Split(std::string_view(counts), ",");
+    SetUseLifeToQuickPatrolQuantity(Numbers::Int(values.at(0)));
+    SetHasDailyQuickPatrol(Numbers::Int(values.at(1)));
+}
+
+Grant TakeQuickSpoils(const ServerReply& reply) {
+    StoreQuickPatrolsLeft(reply[13]);
+    LifeCalculateHandler::SetLifeInfo(reply[14]);
+    return TakeSpoils(reply);
+}
+
+}  // namespace
+
+void PatrolHandler::OnStart() {
+    if (!GetHasUnlockPatrolMode()) return;
+    const bool isAsked = Errand::Take("Patrol");
+    HTTP_GetOfflineIncrementalList([this, isAsked] {
+        Show(RedPoint, gathered.Coin > 0 || gathered.Exp > 0);
+        if (isAsked) ShowPanel();
+    });
+}
+
+void PatrolHandler::HTTP_GetOfflineIncrementalList(std::function<void()> done) {
+    ServerRequest(URLCommon::URL_GetOfflineIncrementalList, kGate)
+        .Success([this, done = std::move(done)](const ServerReply& reply) {
+            gathered = ::GetOfflineItem::Read(reply[3]).value_or(gathered);
+            CoinPerHour->text = Terms::Fill("MainScene/MainScene_Patrol_CoinPerHour", "xx", reply[4]);
+            ExpPerHour->text = Terms::Fill("MainScene/MainScene_Patrol_ExpPerHour", "xx", reply[5]);
+            startedAt = Time::RealNow() - std::chrono::duration<double>(Moment(reply[7]) - Moment(reply[6])).count();
+            ShowPatrolIcon();
+            done();
+        })
+        .Failure([this] { isOpening = false; })
+        .Send(*this);
+}
+
+void PatrolHandler::Btn_OpenPatrolUI() {
+    if (!std::exchange(isOpening, true)) HTTP_GetOfflineIncrementalList([this] { ShowPanel(); });
+}
+
+void PatrolHandler::ShowPanel() {
+    isOpening = false;
+    PatrolPrefabPopup->SetShown(true);
+    PopupMotion::Open(*PatrolPrefabPopup->FindBelow("PatrolWindow"));
+    is_button_click = false;
+    ShowSpoils();
+    ShowTime();
+    SetQuickPatrolBtn();
+    Stage->ShowFirstMonsterPrefab();
+    SetHasPatrolIntroOver();
+}
+
+void PatrolHandler::OnFrame() {
+    if (PatrolPrefabPopup->IsShown()) ShowTime();
+}
+
+PatrolTime PatrolHandler::TimeOut() const {
+    return {std::chrono::seconds(static_cast<long>(Time::RealNow() - startedAt))};
+}
+
+void PatrolHandler::ShowPatrolIcon() {
+    if (PatrolIcon && !PatrolIcons.empty())
+        PatrolIcon->picture = PatrolIcons[std::min(TimeOut().Heap(), PatrolIcons.size() - 1)];
+}
+
+void PatrolHandler::ShowTime() {
+    const PatrolTime time = TimeOut();
+    PatrolTimeText->text = Terms::Fill("MainScene/MainScene_Patrol_PatrolTime", "xx", time.Text());
+    RemainingTime->Object().SetShown(!time.CanCollect());
+    RemainingTime->text = Terms::Fill("Patrol/Remaining", "xx", time.Remaining());
+    GetItemBtn->Get<Button>()->interactable = time.CanCollect() && !is_button_click;
+}
+
+void PatrolHandler::ShowSpoils() {
+    constexpr float kScale = 1.42f;
+    gathered.ShowItemQuantity(*GetItemContent, kScale);
+    NothingYet->SetShown(GetItemContent->ChildCount() == 0);
+}
+
+void PatrolHandler::Btn_OpenGetAllItemPopup() {
+    if (is_button_click) return;
+    is_button_click = true;
+    ServerRequest(URLCommon::URL_GetOfflineIncrementalItem, kGate)
+        .Keep(TakeSpoils,
+              [this](const Grant& grant, const ServerReply& reply) {
+                  startedAt = Time::RealNow();
+                  gathered = {};
+                  is_button_click = false;
+                  ShowSpoils();
+                  ShowPatrolIcon();
+                  Hide(RedPoint);
+                  ShowReceived(grant, reply);
+              })
+        .Failure([this] { is_button_click = false; })
+        .Send(*this);
+}
+
+void PatrolHandler::ShowReceived(const Grant& grant, const ServerReply& reply) {
+    GetItemPopup::Show(
+        grant, [changes = reply[5], totals = reply[7]] { ServerDataCheck_SetCurrency_Treasure(changes, totals); });
+    if (MissionHandler* missions = MissionHandler::Instance()) missions->Reload();
+}
+
+void PatrolHandler::SetQuickPatrolBtn() {
+    QuickPatrolBtn->Get<Button>()->interactable = GetHasDailyQuickPatrol() > 0 || GetUseLifeToQuickPatrolQuantity() > 0;
+}
+
+void PatrolHandler::Btn_OpenQuickPatrolPopup() {
+    if (std::exchange(isOpening, true)) return;
+    ServerRequest(URLCommon::URL_GetOfflineIncrementalListStatic, kGate)
+        .Success([this](const ServerReply& reply) {
+            StoreQuickPatrolsLeft(reply[4]);
+            QuickPatrolPopup->Open(::GetOfflineItem::Read(reply[3]).value_or(::GetOfflineItem{}));
+            isOpening = false;
+        })
+        .Failure([this] { isOpening = false; })
+        .Send(*this);
+}
+
+void PatrolHandler::HTTP_GetOfflineIncrementalItemStatic(Payment payment) {
+    ServerRequest::Fields fields = kGate;
+    fields.emplace_back("mode", std::to_string(static_cast<int>(payment)));
+    ServerRequest(URLCommon::URL_GetOfflineIncrementalItemStatic, std::move(fields))
+        .Keep(TakeQuickSpoils,
+              [this](const Grant& grant, const ServerReply& reply) {
+                  QuickPatrolPopup->Close();
+                  SetQuickPatrolBtn();
+                  ShowReceived(grant, reply);
+              })
+        .Failure([this] { QuickPatrolPopup->Close(); })
+        .Send(*this);
+}
+
+void PatrolHandler::Btn_ClosePatrolUI() {
+    PatrolPrefabPopup->SetShown(false);
+    Stage->ClearParfab();
+}

@@ -1,0 +1,60 @@
+#include "screens/monsters/bag/AlbumHandler.h"
+
+#include <algorithm>
+
+#include "core/popups/PopupMotion.h"
+#include "net/ServerRequest.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "screens/monsters/bag/AlbumSlot.h"
+
+SCENE_COMPONENT(AlbumHandler, AlbumPopup, AlbumSlot, Content, TotalGetMonsterText, OpenAlbum, Btn_ClosePopup)
+
+namespace {
+
+constexpr int kLastKind = 63;
+constexpr int kGuests[] = {998, 999};
+constexpr int kKinds = kLastKind + static_cast<int>(std::size(kGuests));
+
+}  // namespace
+
+void AlbumHandler::OpenAlbum() {
+    ServerRequest(URLCommon::URL_GetUserMonsterList, {{"sort_id", "1"}})
+        .Once()
+        .Success([this](const ServerReply& reply) {
+            SetUserMonsters(reply[3]);
+            Object().SetShown(true);
+            SetAlbum();
+            PopupMotion::Open(*AlbumPopup);
+        })
+        .Send(*this);
+}
+
+void AlbumHandler::SetUserMonsters(std::string_view list) {
+    for (const auto entry : SplitFilled(list, ";")) {
+        const auto values = Split(entry, ",");
+        UserMonsterDictionary[Numbers::Int(values.at(0))] = Numbers::Int(values.at(1));
+    }
+}
+
+void AlbumHandler::SetAlbum() {
+    const auto met = std::ranges::count_if(UserMonsterDictionary, [](const auto& kind) { return kind.second > 0; });
+    std::string total = Terms::Fill("MainScene/MainScene_Album_TotalMonsterGet", "xx", std::to_string(met));
+    total.replace(total.find("aa"), 2, std::to_string(kKinds));
+    TotalGetMonsterText->text = std::move(total);
+
+    Content->content->DestroyChildren();
+    const auto add = [this](int monster) {
+        AlbumSlot.Create(*Content->content).Get<::AlbumSlot>()->SetAlbumSlot(monster, UserMonsterDictionary[monster]);
+    };
+    for (int monster = 1; monster <= kLastKind; ++monster) add(monster);
+    for (const int monster : kGuests) add(monster);
+    Content->SetPosition({0.5f, 1});
+}
+
+void AlbumHandler::Btn_ClosePopup() {
+    PopupMotion::Close(*AlbumPopup, [this] {
+        Content->content->DestroyChildren();
+        Object().SetShown(false);
+    });
+}

@@ -1,0 +1,44 @@
+#include "screens/monsters/bag/AlbumMonsterInfo.h"
+
+#include "cards/MonsterSheet.h"
+#include "cards/SkillSlot.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "core/records/BaseData.h"
+#include "core/records/DefaultSkills.h"
+#include "screens/monsters/bag/AlbumSlot.h"
+
+SCENE_COMPONENT(AlbumMonsterInfo, Rireki, Sheet, TotalGetQuantityImage, TotalGetQuantityText, RandomSkillSprite,
+                Btn_CloseMonsterInfo)
+
+namespace {
+
+constexpr int kPersonality = 2;
+
+}  // namespace
+
+void AlbumMonsterInfo::Open(const std::shared_ptr<::BaseData>& baseData, int quantity) {
+    auto* info = Templates::Create("album-monster", *PopUpManager::Instance()->TargetCanvas).Get<AlbumMonsterInfo>();
+    info->ShowInfo(*baseData, quantity);
+    PopupMotion::Open(*info->Rireki);
+}
+
+void AlbumMonsterInfo::ShowInfo(const ::BaseData& baseData, int quantity) {
+    Sheet->ShowKind(baseData, "Lv 1");
+    TotalGetQuantityImage->colour = AlbumMedal::ColourOf(quantity);
+    TotalGetQuantityText->text =
+        Terms::Fill("MainScene/MainScene_Album_MonsterInfo_GetMonsterQuantoty", "xx", std::to_string(quantity));
+    const auto skills = DataStorageHandler::GetGeneralMonsterSkillNumbers(baseData.No);
+    for (int index = 0; index < static_cast<int>(Sheet->SkillSlots.size()); ++index) {
+        SkillSlot& line = *Sheet->SkillSlots[static_cast<std::size_t>(index)];
+        if (index == kPersonality)
+            line.ShowText(RandomSkillSprite, Terms::Find("MainScene/MainScene_Album_MonsterInfo_SkillPopupTitle"),
+                          Terms::Find("MainScene/MainScene_Album_MonsterInfo_SkillPopup_Content"));
+        else
+            line.SetAlbumSkillInfo(skills, index);
+    }
+}
+
+void AlbumMonsterInfo::Btn_CloseMonsterInfo() {
+    PopupMotion::Close(*Rireki, [this] { Object().Destroy(); });
+}

@@ -1,0 +1,45 @@
+#include "screens/monsters/bag/BreakThoughPopup.h"
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "core/records/MonsterItem.h"
+#include "protocol/ItemNumbers.h"
+#include "screens/monsters/bag/ItemInfoPopup.h"
+#include "screens/monsters/bag/UpgradeMonsterSlot.h"
+
+SCENE_COMPONENT(BreakThoughPopup, Popup, Slot, SlotContent, NoMonster, Btn_ClosePopup)
+
+namespace {
+
+constexpr int kFirstLimit = 50, kLastLimit = 90, kBand = 10;
+
+bool NeedsShards(int level) {
+    return level >= kFirstLimit && level <= kLastLimit && level % kBand == 0;
+}
+
+}  // namespace
+
+void BreakThoughPopup::Open(int shard) {
+    auto* popup =
+        Templates::Create("break-through-list", *PopUpManager::Instance()->ShardCanvas).Get<BreakThoughPopup>();
+    popup->SetPopup(shard);
+    PopupMotion::Open(*popup->Popup);
+}
+
+void BreakThoughPopup::SetPopup(int shard) {
+    item = shard;
+    const int monsterNo = ItemNumbers::MonsterOfShard(shard);
+    const auto kind = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monsterNo);
+    for (const auto& monster : DataStorageHandler::GetAllMonsterItems()) {
+        if (monster->MonsterNo != monsterNo || !NeedsShards(monster->Level)) continue;
+        Slot.Create(*SlotContent).Get<UpgradeMonsterSlot>()->ShowItem(monster, kind);
+    }
+    NoMonster->SetShown(SlotContent->ChildCount() == 0);
+}
+
+void BreakThoughPopup::Btn_ClosePopup() {
+    Object().Destroy();
+    ItemInfoPopup::Open(item);
+}

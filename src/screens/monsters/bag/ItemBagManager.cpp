@@ -1,0 +1,125 @@
+#include "screens/monsters/bag/ItemBagManager.h"
+
+#include <algorithm>
+#include <array>
+#include <set>
+
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "core/popups/PopupMotion.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
+#include "screens/flow/GameSceneButtonsController.h"
+#include "screens/monsters/bag/ItemSlot.h"
+
+SCENE_COMPONENT(ItemBagManager, Slot, ItemBag, ItemScrollRect, NoItemText, ItemTab, Btn_OpenItemBag, Btn_CloseItemBag,
+                Btn_Selected)
+
+namespace {
+
+struct Range {
+    int first, last;
+    bool Contains(int item) const { return item >= first && item <= last; }
+};
+
+bool IsIn(std::span<const Range> ranges, int item) {
+    return std::ranges::any_of(ranges, [item](const Range& range) { return range.Contains(item); });
+}
+
+/// What has a place of its own elsewhere, and the server's markers.
+constexpr std::array kHidden = {Range{97, 104},  Range{111, 111},       Range{200, 201},      Range{400, 532},
+                                Range{601, 605}, Range{800000, 800005}, Range{900000, 900013}};
+constexpr std::array kLevelUp = {Range{13, 23}};
+constexpr std::array kOthers = {Range{1, 12}, Range{24, 27}, Range{300, 399}};
+
+constexpr int kFewestCells = 10;
+
+std::set<int> NewItems() {
+    std::set<int> items;
+    const std::string list = DataStorageHandler::GetAddItmeInfo();
+    for (const auto item : SplitFilled(std::string_view(list), ",")) items.insert(Numbers::IntOr(item));
+    return items;
+}
+
+}  // namespace
+
+bool ItemBag::IsListed(int item) {
+    return !IsIn(kHidden, item);
+}
+
+ItemTabState ItemBag::TabOf(int item) {
+    if (ItemNumbers::MonsterOfShard(item) != 0) return ItemTabState::MonsterShard;
+    if (IsIn(kLevelUp, item)) return ItemTabState::LevelUp;
+    return IsIn(kOthers, item) ? ItemTabState::Others : ItemTabState::All;
+}
+
+void ItemBagManager::Btn_OpenItemBag() {
+    DataStorageHandler::SetAddNewItem(false);
+    if (auto* buttons = GameSceneButtonsController::Instance(); buttons && buttons->ItemBagRedPoint)
+        buttons->ItemBagRedPoint->SetShown(false);
+    Object().SetShown(true);
+    ItemTabState = ::ItemTabState::All;
+    SetItemSlot();
+    PopupMotion::Open(*ItemBag);
+}
+
+void ItemBagManager::Btn_CloseItemBag() {
+    DataStorageHandler::SetAddItemInfo("");
+    PopupMotion::Close(*ItemBag, [this] { Object().SetShown(false); });
+}
+
+void ItemBagManager::Btn_Selected(const std::string& tab) {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    ItemTabState = EnumNames<::ItemTabState>::Find(tab).value_or(::ItemTabState::All);
+    ItemScrollRect->SetPosition({0.5f, 1});
+    ShowTab();
+}
+
+void ItemBagManager::SetItemSlot() {
+    SceneObject& cells = *ItemScrollRect->content;
+    cells.DestroyChildren();
+    const std::set<int> newItems = NewItems();
+    for (const auto& [item, quantity] : DataStorageHandler::GetItemDictionary()) {
+        if (quantity == 0 || !ItemBag::IsListed(item)) continue;
+        Slot.Create(cells).Get<ItemSlot>()->SetItem(item, quantity, newItems.contains(item));
+    }
+    SetBagTabRedPoint();
+    ShowTab();
+}
+
+void ItemBagManager::ShowTab() {
+    int items = 0;
+    for (SceneObject* cell : ItemScrollRect->content->Children()) {
+        const int item = cell->Get<ItemSlot>()->ItemID;
+        const bool isShown = ItemTabState == ::ItemTabState::All || ItemBag::TabOf(item) == ItemTabState;
+        if (item == 0)
+            cell->Destroy();
+        else
+            cell->SetShown(isShown);
+        if (item != 0 && isShown) ++items;
+    }
+    FillUp(items);
+    NoItemText->SetShown(items == 0);
+    for (SceneObject* tab : ItemTab->Children())
+        tab->Find("Chosen")->SetShown(tab->name == EnumNames<::ItemTabState>::Of(ItemTabState));
+}
+
+/// There is always room for one more.
+void ItemBagManager::FillUp(int items) {
+    if (items == 0) return;
+    for (int cells = std::max(kFewestCells - items, 1); cells > 0; --cells)
+        Slot.Create(*ItemScrollRect->content).Get<ItemSlot>()->SetItem(0, 0, false);
+}
+
+void ItemBagManager::SetBagTabRedPoint() {
+    std::set<::ItemTabState> marked;
+    for (SceneObject* cell : ItemScrollRect->content->Children()) {
+        const auto* slot = cell->Get<ItemSlot>();
+        if (slot->ItemID == 0 || !slot->RedPoint->IsShown()) continue;
+        marked.insert(ItemBag::TabOf(slot->ItemID));
+        marked.insert(::ItemTabState::All);
+    }
+    for (SceneObject* tab : ItemTab->Children())
+        tab->Find("Dot")->SetShown(marked.contains(EnumNames<::ItemTabState>::Find(tab->name).value()));
+}

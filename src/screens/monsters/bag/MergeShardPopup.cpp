@@ -1,0 +1,61 @@
+#include "screens/monsters/bag/MergeShardPopup.h"
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "core/popups/Message.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "core/records/JsonConverter.h"
+#include "core/records/MonsterItem.h"
+#include "net/ServerRequest.h"
+#include "protocol/ItemNumbers.h"
+#include "screens/monsters/bag/ItemBagManager.h"
+#include "screens/monsters/bag/ItemInfoPopup.h"
+#include "screens/monsters/bag/NewMonster.h"
+#include "screens/monsters/growth/PriceText.h"
+
+SCENE_COMPONENT(MergeShardPopup, Popup, MonsterImage, Quantity, Btn_MergeShard, Btn_Close)
+
+namespace {
+
+ItemManager::Monster TakeMonster(const ServerReply& reply) {
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
+    if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
+    const auto monster = JsonConverter::GetMonsterItem(reply[3]);
+    return monster ? ItemManager::CreateMonsterItemInfo(*monster) : nullptr;
+}
+
+}  // namespace
+
+void MergeShardPopup::Open(int shard) {
+    auto* popup = Templates::Create("shard-merge", *PopUpManager::Instance()->ShardCanvas).Get<MergeShardPopup>();
+    popup->SetPopup(shard);
+    PopupMotion::Open(*popup->Popup);
+}
+
+void MergeShardPopup::SetPopup(int shard) {
+    item = shard;
+    BaseData = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(ItemNumbers::MonsterOfShard(shard));
+    MonsterImage->picture = BaseData->SpriteAddress;
+    PriceText::Show(*Quantity, kShards, DataStorageHandler::GetItemValue(item));
+}
+
+void MergeShardPopup::Btn_MergeShard() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    if (DataStorageHandler::GetItemValue(item) < kShards) return Message::Show(Terms::Find("ItemBag/TooFewShards"));
+    ServerRequest(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(item)}})
+        .Once()
+        .Keep(TakeMonster,
+              [this](const ItemManager::Monster& born, const ServerReply&) {
+                  if (!born) return Btn_Close();
+                  NewMonster::Show(born);
+                  Object().Destroy();
+              })
+        .Send(*this);
+}
+
+void MergeShardPopup::Btn_Close() {
+    Object().Destroy();
+    ItemInfoPopup::Open(item);
+}

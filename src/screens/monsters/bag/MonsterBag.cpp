@@ -1,0 +1,40 @@
+#include "screens/monsters/bag/MonsterBag.h"
+
+#include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/ItemManager.h"
+#include "screens/monsters/bag/BossBattleTeamHandler.h"
+#include "screens/monsters/bag/UpgradeMonsterSlot.h"
+
+SCENE_COMPONENT(MonsterBag, Card, BagContent, NowBagNum, MaxBagNum, Hint)
+
+namespace {
+
+constexpr std::size_t kFewMonsters = 10;
+
+}  // namespace
+
+void MonsterBag::SetSlots() {
+    BagContent->DestroyChildren();
+    upgradeMonsterSlot.clear();
+    const auto* team = BossBattleTeamHandler::Instance();
+    for (const ItemManager::Monster& monster : ItemManager::Instance()->monster_items) {
+        if (monster->MonsterNo == 0 || (team && team->IsPlaced(*monster))) continue;
+        auto* card = Card.Create(*BagContent).Get<UpgradeMonsterSlot>();
+        card->ShowItem(monster, BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster->MonsterNo));
+        upgradeMonsterSlot.push_back(card);
+    }
+    Hint->SetShown(upgradeMonsterSlot.size() <= kFewMonsters);
+    UpdateBagNum();
+}
+
+void MonsterBag::HideSummoningMasks() {
+    for (const auto& card : upgradeMonsterSlot) {
+        if (card) card->SummoningMask->SetShown(false);
+    }
+}
+
+void MonsterBag::UpdateBagNum() {
+    NowBagNum->text = std::to_string(ItemManager::Instance()->monster_items.size());
+    MaxBagNum->text = "/ " + std::to_string(DataStorageHandler::GetMaxBagNumCount());
+}

@@ -1,0 +1,54 @@
+#include "screens/monsters/bag/NewMonster.h"
+
+#include "cards/MonsterSheet.h"
+#include "core/BaseDataLoadingHandler.h"
+#include "core/SoundBase.h"
+#include "core/art/ScreenFigure.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "core/records/BaseData.h"
+#include "core/records/MonsterItem.h"
+#include "platform/animation/Tween.h"
+
+SCENE_COMPONENT(NewMonster, AnimationContent, RirekiContent, Rireki, Btn_Close)
+
+namespace {
+
+constexpr float kCircleSeconds = 0.8f;
+constexpr float kGrowSeconds = 0.3f;
+constexpr float kFigureSeconds = 1.5f;
+constexpr Vec2 kFigureRoom{950, 800};
+constexpr float kFigureZoom = 420;
+
+}  // namespace
+
+void NewMonster::Show(const ItemManager::Monster& monster) {
+    auto* birth = Templates::Create("new-monster", *PopUpManager::Instance()->ShardCanvas).Get<NewMonster>();
+    birth->monster = monster;
+    birth->kind = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster->MonsterNo);
+    birth->Run(birth->SpawnMonster());
+}
+
+Routine NewMonster::SpawnMonster() {
+    SoundBase::PlaySound(SoundBase::GachaMagicCircleShine);
+    ScreenFigure::PlayEffect(*AnimationContent, "summon_particle", kFigureZoom);
+    co_await RealSeconds(kCircleSeconds);
+    SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
+    ScreenFigure::PlayEffect(*AnimationContent, "summon_skill_particle", kFigureZoom);
+    SceneObject& figure = ScreenFigure::CreateFitting(*AnimationContent, kind->PrefabAddress, kFigureRoom, kFigureZoom);
+    figure.SetScale(0);
+    Tween::Scale(figure, 1, kGrowSeconds).Ease(Ease::OutBack).OnRealTime();
+    co_await RealSeconds(kFigureSeconds);
+    SpawnRireki();
+}
+
+void NewMonster::SpawnRireki() {
+    AnimationContent->SetShown(false);
+    RirekiContent->SetShown(true);
+    Rireki->ShowMonster(*kind, *monster);
+    PopupMotion::Open(*RirekiContent);
+}
+
+void NewMonster::Btn_Close() {
+    PopupMotion::Close(*RirekiContent, [this] { Object().Destroy(); });
+}

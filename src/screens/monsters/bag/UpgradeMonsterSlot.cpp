@@ -1,0 +1,58 @@
+#include "screens/monsters/bag/UpgradeMonsterSlot.h"
+
+#include "cards/MonsterAvatar.h"
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "core/records/BaseData.h"
+#include "monsters/GrowthRules.h"
+#include "platform/object/Scenes.h"
+#include "screens/monsters/bag/MonsterInfo.h"
+#include "screens/monsters/growth/MonsterLevelingUp.h"
+#include "screens/monsters/growth/OneClickDeleteMonster.h"
+
+SCENE_COMPONENT(UpgradeMonsterSlot, MonsterAvatar, Level, SkillLevelupArrow, SummoningMask, DeleteSelectMask,
+                DeleteScelectNumber, Btn_ShowMonsterRireki)
+
+void UpgradeMonsterSlot::OnCreate() {
+    ItemManager::MonsterUpdated().Subscribe(*this, [this](const ItemManager::Monster& monster) {
+        const bool isMine =
+            MonsterItem && MonsterItem->BagIndex == monster->BagIndex && MonsterItem->MonsterNo == monster->MonsterNo;
+        if (isMine) ShowItem(monster, BaseData);
+    });
+}
+
+void UpgradeMonsterSlot::ShowItem(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData) {
+    MonsterItem = std::move(monster);
+    BaseData = std::move(baseData);
+    Stats = MonsterStats::Of(*BaseData, *MonsterItem);
+    Level->text = std::to_string(MonsterItem->Level);
+    Level->Object().SetShown(MonsterItem->Level != 0);
+    MonsterAvatar->SetAvatar(*BaseData);
+}
+
+void UpgradeMonsterSlot::CheckSkillLevelArrow() {
+    const int shards = DataStorageHandler::GetItemValue(GrowthRules::ShardOf(MonsterItem->MonsterNo));
+    SkillLevelupArrow->SetShown(GrowthRules::CanLevelUpAnySkill(*MonsterItem, shards));
+}
+
+void UpgradeMonsterSlot::ShowChosen(int number) {
+    DeleteSelectMask->SetShown(number > 0);
+    DeleteScelectNumber->text = std::to_string(number);
+}
+
+void UpgradeMonsterSlot::Btn_ShowMonsterRireki() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    auto* discarding = OneClickDeleteMonster::Instance();
+    if (discarding && discarding->isSelectingMonsterNow)
+        discarding->Select(*this);
+    else
+        ShowMonsterRireki();
+}
+
+void UpgradeMonsterSlot::ShowMonsterRireki() {
+    if (!BaseData) return;
+    if (Scenes::ActiveName() == "MonsterInfoScene")
+        MonsterInfo::Open(*this);
+    else
+        MonsterLevelingUp::Open(MonsterItem, BaseData);
+}

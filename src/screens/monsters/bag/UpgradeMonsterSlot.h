@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+
+#include "cards/ListedMonster.h"
+#include "core/ItemManager.h"
+#include "monsters/MonsterStats.h"
+#include "platform/draw/Text.h"
+
+class MonsterAvatar;
+class MonsterInfo;
+
+/// The card of one owned monster. It follows every change of its monster; a tap opens the monster's details.
+class UpgradeMonsterSlot : public ListedMonster {
+public:
+    Ref<::MonsterAvatar> MonsterAvatar;
+    Ref<Text> Level;
+    Ref<SceneObject> SkillLevelupArrow;
+    /// While its details are open, or a place is chosen for it.
+    Ref<SceneObject> SummoningMask;
+    Ref<SceneObject> DeleteSelectMask;
+    Ref<Text> DeleteScelectNumber;
+
+    ItemManager::Monster MonsterItem;
+    std::shared_ptr<::BaseData> BaseData;
+    MonsterStats Stats;
+
+    void OnCreate() override;
+
+    void ShowItem(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData);
+    /// Marks a monster that could learn more of a skill at once.
+    void CheckSkillLevelArrow();
+    /// With the place in the order of choice; 0 takes the mark away.
+    void ShowChosen(int number);
+
+    void Btn_ShowMonsterRireki();
+    void ShowMonsterRireki();
+
+    const ::MonsterItem* ListedItem() const override { return MonsterItem.get(); }
+    const ::BaseData* ListedKind() const override { return BaseData.get(); }
+};

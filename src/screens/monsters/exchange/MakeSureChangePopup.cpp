@@ -1,0 +1,95 @@
+#include "screens/monsters/exchange/MakeSureChangePopup.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
+#include "core/popups/PopupMotion.h"
+#include "net/ServerRequest.h"
+#include "rewards/GetItem.h"
+#include "rewards/GetItemPopup.h"
+#include "rewards/TakeRewards.h"
+#include "screens/monsters/exchange/ExchangePopup.h"
+#include "screens/monsters/exchange/ExchangeTexts.h"
+
+SCENE_COMPONENT(MakeSureChangePopup, Panel, Thing, EnemyRandomImage, Title, Content, Quantity, Btn_ChangePiece,
+                Btn_ClosePopup)
+
+namespace {
+
+const Operation& OperationOf(ExchangeKind kind) {
+    switch (kind) {
+        case ExchangeKind::MonsterPiece:
+            return URLCommon::URL_ExchangePiece;
+        case ExchangeKind::Hammer:
+            return URLCommon::URL_ExchangeHammer;
+        case ExchangeKind::CallFiveStarMonster:
+            return URLCommon::URL_ExchangeMonster;
+        default:
+            return URLCommon::URL_ExchangeHero;
+    }
+}
+
+ServerRequest::Fields FieldsOf(const ExchangePopup& exchange) {
+    const ExchangeKind kind = exchange.Current().kind;
+    ServerRequest::Fields fields{{kind == ExchangeKind::Enemy ? "hero_list" : "item_list", exchange.Payment()}};
+    if (kind == ExchangeKind::MonsterPiece || kind == ExchangeKind::Hammer)
+        fields.emplace_back("change_item_id", std::to_string(exchange.TargetNo()));
+    return fields;
+}
+
+/// Stores the totals and returns what has come.
+Grant Take(ExchangeKind kind, const ServerReply& reply) {
+    Grant grant;
+    if (kind == ExchangeKind::Enemy) {
+        grant.AddHeroes(reply[3]);
+        TakeRewards::Heroes(reply[5]);
+        return grant;
+    }
+    grant.AddItems(reply[3]);
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[3], reply[4], true);
+    // The payment is among the changes, with quantities below zero.
+    std::erase_if(grant.items, [](const Grant::Item& item) { return item.quantity <= 0; });
+    if (kind == ExchangeKind::CallFiveStarMonster) grant.monsters = TakeRewards::Monsters(reply[5]);
+    return grant;
+}
+
+}  // namespace
+
+void MakeSureChangePopup::Open(ExchangePopup& newExchange) {
+    exchange = &newExchange;
+    const auto& [kind, rarity, price, targets, payments] = exchange->Current();
+    const bool isOfHeroes = kind == ExchangeKind::Enemy;
+    Object().SetShown(true);
+    EnemyRandomImage->SetShown(isOfHeroes);
+    Thing->Object().SetShown(!isOfHeroes);
+    if (!isOfHeroes) ExchangeTexts::ShowTarget(*Thing, kind, exchange->TargetNo());
+    Quantity->text = fmt::format("× {}", exchange->Units());
+    Title->term = ExchangeTexts::SureTitle(kind);
+    const char* content = ExchangeTexts::SureContent(kind);
+    Content->Object().SetShown(content != nullptr);
+    if (content) Content->term = content;
+    PopupMotion::Open(*Panel);
+}
+
+void MakeSureChangePopup::Btn_ChangePiece() {
+    if (std::exchange(isWaiting, true)) return;
+    const ExchangeKind kind = exchange->Current().kind;
+    const Operation& operation = OperationOf(kind);
+    ServerRequest(operation, FieldsOf(*exchange))
+        .Keep([kind](const ServerReply& reply) { return Take(kind, reply); },
+              [this](Grant& grant, const ServerReply&) {
+                  isWaiting = false;
+                  Object().SetShown(false);
+                  exchange->Close();
+                  GetItemPopup::Show(std::move(grant));
+              })
+        .Failure([this, &operation] {
+            isWaiting = false;
+            Object().SetShown(false);
+            Message::Show(Terms::Fill("ServerConnectError", "xx", fmt::format("{}-3", operation.errorNumber)));
+        })
+        .Send(*this);
+}
+
+void MakeSureChangePopup::Btn_ClosePopup() {
+    if (!isWaiting) PopupMotion::Close(*Panel, [this] { Object().SetShown(false); });
+}

@@ -1,0 +1,70 @@
+#include "screens/monsters/growth/GetMonsterShardPopup.h"
+
+#include "core/SoundBase.h"
+#include "core/popups/Message.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "core/records/MonsterItem.h"
+#include "platform/ui/Button.h"
+#include "screens/monsters/bag/MonsterBag.h"
+#include "screens/monsters/bag/UpgradeMonsterSlot.h"
+#include "screens/monsters/growth/GrowthRequests.h"
+#include "screens/monsters/growth/SkillLevelingUp.h"
+
+SCENE_COMPONENT(GetMonsterShardPopup, PopupBG, Content, Card, NoSameMonsterText, Btn_SelectAllSlot, Btn_Delete,
+                Btn_ClosePopup)
+
+void GetMonsterShardPopup::Open(const MonsterItem& learning) {
+    auto* popup =
+        Templates::Create("monster-shards", *PopUpManager::Instance()->ShardCanvas).Get<GetMonsterShardPopup>();
+    popup->SetSlot(learning);
+    PopupMotion::Open(*popup->PopupBG);
+}
+
+void GetMonsterShardPopup::SetSlot(const MonsterItem& learning) {
+    const auto* bag = MonsterBag::Instance();
+    if (!bag) return;
+    for (const auto& owned : bag->upgradeMonsterSlot) {
+        const MonsterItem& monster = *owned->MonsterItem;
+        if (monster.MonsterNo != learning.MonsterNo || monster.BagIndex == learning.BagIndex) continue;
+        SceneObject& object = Card.Create(*Content);
+        auto* card = object.Get<UpgradeMonsterSlot>();
+        card->ShowItem(owned->MonsterItem, owned->BaseData);
+        auto* button = object.Get<Button>();
+        button->RemoveClicks();
+        button->clicked.Subscribe(*this, [this, card] { SelectSlots.Toggle(*card); });
+        AllSlots.push_back(card);
+    }
+    NoSameMonsterText->SetShown(AllSlots.empty());
+}
+
+void GetMonsterShardPopup::Btn_SelectAllSlot() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    if (AllSlots.empty()) return Message::Show(Terms::Find("Popup/Popup_Skill_NoSameMonster"));
+    for (const auto& card : AllSlots) {
+        if (!SelectSlots.Contain(*card)) SelectSlots.Toggle(*card);
+    }
+}
+
+void GetMonsterShardPopup::Btn_Delete() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    if (isWaiting) return;
+    if (SelectSlots.Count() == 0) {
+        return Message::Show(Terms::Find(AllSlots.empty() ? "Popup/Popup_Skill_NoSameMonsterToDelete"
+                                                          : "Popup/Popup_Skill_NoChooseMonsterToDelete"));
+    }
+    isWaiting = true;
+    GrowthRequests::PHP_DeleteMonster(
+        *this, SelectSlots.Monsters(),
+        [this] {
+            // Its skills may have come within reach.
+            if (auto* skill = SkillLevelingUp::Instance()) ItemManager::MonsterUpdated().Raise(skill->MonsterItem);
+            isWaiting = false;
+            Btn_ClosePopup();
+        },
+        [this] { isWaiting = false; });
+}
+
+void GetMonsterShardPopup::Btn_ClosePopup() {
+    if (!isWaiting) PopupMotion::Close(*PopupBG, [this] { Object().Destroy(); });
+}

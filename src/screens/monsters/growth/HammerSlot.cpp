@@ -1,0 +1,24 @@
+#include "screens/monsters/growth/HammerSlot.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/InventoryManager.h"
+#include "core/SoundBase.h"
+#include "monsters/Hammers.h"
+#include "platform/ui/Button.h"
+#include "screens/monsters/growth/ChangePersonalityPopup.h"
+
+SCENE_COMPONENT(HammerSlot, ItemIcon, ItemName, ItemQuantity, SelectMask, NowPersonality, Btn_Selected)
+
+void HammerSlot::SetHammer(int item, bool isNowPersonality) {
+    ItemID = item;
+    ItemIcon->picture = InventoryManager::GetIcon(item);
+    ItemName->text = Hammers::PersonalityName(item);
+    ItemQuantity->text = std::to_string(DataStorageHandler::GetItemValue(item));
+    NowPersonality->SetShown(isNowPersonality);
+    Get<Button>()->interactable = !isNowPersonality;
+}
+
+void HammerSlot::Btn_Selected() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    Object().GetInParents<ChangePersonalityPopup>()->SelectHammer(*this);
+}

@@ -1,0 +1,81 @@
+#include "screens/monsters/growth/MonsterBreakThough.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/InventoryManager.h"
+#include "core/SoundBase.h"
+#include "core/records/BaseData.h"
+#include "core/records/MonsterItem.h"
+#include "monsters/GrowthRules.h"
+#include "platform/animation/Tween.h"
+#include "screens/monsters/bag/BreakThoughPopup.h"
+#include "screens/monsters/bag/ItemInfoPopup.h"
+#include "screens/monsters/growth/GrowthRequests.h"
+#include "screens/monsters/growth/MonsterLevelingUp.h"
+#include "screens/monsters/growth/NoItemPopup.h"
+#include "screens/monsters/growth/PriceText.h"
+
+SCENE_COMPONENT(MonsterBreakThough, BreakThoughText, BreakThoughButton, BreakThoughMaterialBG, MonsterShard_Obj,
+                MonsterShardImage, MonsterShardQuantity, BreakThoughItemImage, BreakThoughItemQuantity, PlusImage_obj,
+                Btn_BreakThough, Btn_ShardInfo, Btn_ItemInfo)
+
+using DataStorageHandler::GetItemValue;
+
+namespace {
+
+constexpr float kFarewellSeconds = 1.6f;
+
+}  // namespace
+
+void MonsterBreakThough::SetBreakThoughInfo(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData) {
+    MonsterItem = std::move(monster);
+    BaseData = std::move(baseData);
+    const int level = MonsterItem->Level;
+    const bool isHighest = level >= GrowthRules::kHighestLevel;
+    BreakThoughButton->SetShown(!isHighest);
+    BreakThoughMaterialBG->SetShown(!isHighest);
+    if (isHighest) {
+        BreakThoughText->text = Terms::Find("MonsterInfoScene/MonsterInfoScene_MaxLevel");
+        return;
+    }
+    BreakThoughText->text =
+        Terms::Fill("MonsterInfoScene/NewLevelLimit", "xx", std::to_string(GrowthRules::LevelMax(level + 1)));
+
+    const auto price = GrowthRules::PriceOfBreakThough(BaseData->Rarity, level);
+    const int item = GrowthRules::BreakThoughItemNo(BaseData->CharacterType);
+    MonsterShard_Obj->SetShown(price.shards > 0);
+    PlusImage_obj->SetShown(price.shards > 0);
+    MonsterShardImage->picture = BaseData->SpriteAddress;
+    PriceText::Show(*MonsterShardQuantity, price.shards, GetItemValue(GrowthRules::ShardOf(BaseData->No)));
+    BreakThoughItemImage->picture = InventoryManager::GetIcon(item);
+    PriceText::Show(*BreakThoughItemQuantity, price.items, GetItemValue(item));
+}
+
+void MonsterBreakThough::Btn_BreakThough() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    if (isWaiting) return;
+    const auto price = GrowthRules::PriceOfBreakThough(BaseData->Rarity, MonsterItem->Level);
+    const bool canPay = GetItemValue(GrowthRules::ShardOf(BaseData->No)) >= price.shards &&
+                        GetItemValue(GrowthRules::BreakThoughItemNo(BaseData->CharacterType)) >= price.items;
+    if (!canPay) return NoItemPopup::Open(false);
+
+    isWaiting = true;
+    GrowthRequests::PHP_SetMonsterLevel(
+        *this, MonsterItem, 1,
+        [this] {
+            isWaiting = false;
+            SoundBase::PlaySound(SoundBase::MonsterBreakThrough);
+            auto* screen = MonsterLevelingUp::Instance();
+            screen->Celebrate("summon_skill_particle");
+            // The list of those that can break through is done with this monster.
+            if (BreakThoughPopup::isInitialized())
+                Tween::Call(*screen, kFarewellSeconds, [screen] { screen->Btn_CloseLevelingUpPopUp(); });
+        },
+        [this] { isWaiting = false; });
+}
+
+void MonsterBreakThough::Btn_ShardInfo() {
+    MonsterLevelingUp::Instance()->Btn_ItemInfoPopup(GrowthRules::ShardOf(BaseData->No));
+}
+void MonsterBreakThough::Btn_ItemInfo() {
+    MonsterLevelingUp::Instance()->Btn_ItemInfoPopup(GrowthRules::BreakThoughItemNo(BaseData->CharacterType));
+}

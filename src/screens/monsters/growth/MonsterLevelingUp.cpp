@@ -1,0 +1,166 @@
+#include "screens/monsters/growth/MonsterLevelingUp.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "core/art/ScreenFigure.h"
+#include "core/popups/Message.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "core/records/BaseData.h"
+#include "core/records/MonsterItem.h"
+#include "flow/GuidedBeginning.h"
+#include "monsters/GrowthRules.h"
+#include "platform/ui/Slider.h"
+#include "screens/monsters/MonsterSteps.h"
+#include "screens/monsters/bag/BreakThoughPopup.h"
+#include "screens/monsters/bag/ItemInfoPopup.h"
+#include "screens/monsters/growth/GrowthRequests.h"
+#include "screens/monsters/growth/MonsterBreakThough.h"
+#include "screens/monsters/growth/NoItemPopup.h"
+#include "screens/monsters/growth/PriceText.h"
+#include "screens/monsters/growth/StatLine.h"
+
+SCENE_COMPONENT(MonsterLevelingUp, Popup, LevelingUpPopUp, BreakThoughPopUp, Top_MonsterInfo, Name, Hp, Attack, Defense,
+                Evasion, LevelText, LevelingUpBar, Level_1_Text, Level_10_Text, CoinQuantity, ExpStoneQuantity,
+                Btn_LevelingUpMonster, Btn_CloseLevelingUpPopUp, Btn_ItemInfoPopup)
+
+namespace {
+
+constexpr Vec2 kFigureRoom{620, 380};
+constexpr float kFigureZoom = 260;
+constexpr float kLightZoom = 300;
+constexpr int kBand = 10;  // levels on the slider
+
+GrowthRules::LevelPrice Owned() {
+    return {DataStorageHandler::GetCurrencyCoin(), DataStorageHandler::GetItemValue(GrowthRules::kExpStone)};
+}
+
+/// A new player is led to his first level, and no further.
+bool IsGuided() {
+    return !GuidedBeginning::IsOver() && !DataStorageHandler::GetHasMonsterLevelingUpTutorialOver();
+}
+
+}  // namespace
+
+void MonsterLevelingUp::Open(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData) {
+    auto* screen = Templates::Create("monster-growth", *PopUpManager::Instance()->ShardCanvas).Get<MonsterLevelingUp>();
+    screen->MonsterItem = std::move(monster);
+    screen->BaseData = std::move(baseData);
+    screen->Name->text = screen->BaseData->Name;
+    ScreenFigure::CreateFitting(*screen->Top_MonsterInfo, screen->BaseData->PrefabAddress, kFigureRoom, kFigureZoom);
+    screen->SetLevelingUpInfo(&StatLine::Show);
+    PopupMotion::Open(*screen->Popup);
+    MonsterSteps::Taken().Raise(MonsterStep::LevelingUpOpened);
+}
+
+void MonsterLevelingUp::OnCreate() {
+    SingletonTool::OnCreate();
+    LevelingUpBar->pressed.Subscribe(*this, [this] { choice.is_first_time_click = true; });
+    LevelingUpBar->changed.Subscribe(*this, [this](float value) { ChooseLevel(static_cast<int>(value)); });
+    ItemManager::MonsterUpdated().Subscribe(*this, [this](const ItemManager::Monster& monster) {
+        if (MonsterItem && monster->BagIndex == MonsterItem->BagIndex) MonsterItem = monster;
+    });
+}
+
+void MonsterLevelingUp::SetLevelingUpInfo(void (StatLine::*show)(float)) {
+    const int level = MonsterItem->Level;
+    const int cap = GrowthRules::LevelMax(level);
+    choice = {level, cap, GrowthRules::HighestPayableLevel(BaseData->Rarity, level, Owned())};
+
+    const MonsterStats stats = MonsterStats::Of(*BaseData, *MonsterItem);
+    (*Hp.*show)(stats.HealthPoint);
+    (*Attack.*show)(stats.Attack);
+    (*Defense.*show)(stats.Defense);
+    (*Evasion.*show)(stats.Evasion);
+
+    target = level;
+    LevelingUpBar->SetRange(static_cast<float>(cap - kBand + 1), static_cast<float>(cap));
+    LevelingUpBar->SetValue(static_cast<float>(level));
+    Level_1_Text->text = std::to_string(cap - kBand + 1);
+    Level_10_Text->text = std::to_string(cap);
+    ShowTarget(level);
+
+    const bool isAtLimit = level >= cap;
+    LevelingUpPopUp->SetShown(!isAtLimit);
+    BreakThoughPopUp->Object().SetShown(isAtLimit);
+    if (!isAtLimit) return;
+    BreakThoughPopUp->SetBreakThoughInfo(MonsterItem, BaseData);
+    if (level < GrowthRules::kHighestLevel) ShowGains(level + 1);
+}
+
+void MonsterLevelingUp::ChooseLevel(int wish) {
+    const int level = MonsterItem->Level;
+    const int allowed = IsGuided() ? std::clamp(wish, level, level + 1) : choice.Allow(wish, target);
+    if (allowed != wish) return LevelingUpBar->SetValue(static_cast<float>(allowed));
+    if (allowed == target) return;
+    target = allowed;
+    SoundBase::PlaySound(SoundBase::MonsterLevelingUpBarMove);
+    ShowTarget(target);
+    if (target > level) MonsterSteps::Taken().Raise(MonsterStep::LevelChosen);
+}
+
+void MonsterLevelingUp::ShowTarget(int level) {
+    LevelText->text = std::to_string(level);
+    const auto owned = Owned();
+    const auto price = GrowthRules::PriceOfLevels(BaseData->Rarity, MonsterItem->Level, level);
+    PriceText::Show(*CoinQuantity, price.coins, owned.coins);
+    PriceText::Show(*ExpStoneQuantity, price.expStones, owned.expStones);
+    ShowGains(level);
+}
+
+void MonsterLevelingUp::ShowGains(int level) {
+    ::MonsterItem grown = *MonsterItem;
+    grown.Level = level;
+    const MonsterStats before = MonsterStats::Of(*BaseData, *MonsterItem);
+    const MonsterStats after = MonsterStats::Of(*BaseData, grown);
+    const auto show = [](StatLine& line, float from, float to) {
+        line.ShowGain(static_cast<int>(to) - static_cast<int>(from));
+    };
+    show(*Hp, before.HealthPoint, after.HealthPoint);
+    show(*Attack, before.Attack, after.Attack);
+    show(*Defense, before.Defense, after.Defense);
+    show(*Evasion, before.Evasion, after.Evasion);
+}
+
+void MonsterLevelingUp::Btn_LevelingUpMonster() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    if (isWaiting) return;
+    const int level = MonsterItem->Level;
+    // Where not even one step can be paid the slider doesn't move; the player learns what is missing.
+    const int wanted = target == level && choice.payable == level ? level + 1 : target;
+    const auto price = GrowthRules::PriceOfLevels(BaseData->Rarity, level, wanted);
+    if (const auto owned = Owned(); !price.IsWithin(owned)) return NoItemPopup::Open(price.coins > owned.coins);
+    if (wanted == level) {
+        return Message::Show(
+            Terms::Find(IsGuided() ? "Popup/Popup_Tutorial_MonserLevelUp" : "Popup/Popup_SelectMonsterLevelUp"));
+    }
+    LevelingUpMonster(wanted - level);
+}
+
+void MonsterLevelingUp::LevelingUpMonster(int add_level) {
+    isWaiting = true;
+    GrowthRequests::PHP_SetMonsterLevel(
+        *this, MonsterItem, add_level,
+        [this] {
+            isWaiting = false;
+            SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
+            Celebrate("Lighting_AbilityBuff_01");
+        },
+        [this] { isWaiting = false; });
+    MonsterSteps::Taken().Raise(MonsterStep::LevelUpConfirmed);
+}
+
+void MonsterLevelingUp::Celebrate(const std::string& effect) {
+    ScreenFigure::PlayEffect(*Top_MonsterInfo, effect, kLightZoom);
+    SetLevelingUpInfo(&StatLine::GrowTo);
+}
+
+void MonsterLevelingUp::Btn_CloseLevelingUpPopUp() {
+    if (auto* list = BreakThoughPopup::Instance()) list->Object().Destroy();
+    PopupMotion::Close(*Popup, [this] { Object().Destroy(); });
+}
+
+void MonsterLevelingUp::Btn_ItemInfoPopup(int item_id) {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    ItemInfoPopup::Open(item_id);
+}

@@ -1,0 +1,58 @@
+#include "screens/monsters/growth/NoItemPopup.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/InventoryManager.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "flow/Errand.h"
+#include "monsters/GrowthRules.h"
+#include "platform/object/Scenes.h"
+#include "protocol/ItemNumbers.h"
+
+SCENE_COMPONENT(NoItemPopup, Popup, Title, JiiImage, ShopChangeBtn, MonsterDeleteBtn, RobberyBattleBtn, MissionClearBtn,
+                OnlineModeBtn, PatrolBtn, Btn_ShopChange, Btn_MonsterDelete, Btn_RobberyBattle, Btn_MissionClear,
+                Btn_OnlineMode, Btn_Patrol, Btn_ClosePopup)
+
+using namespace DataStorageHandler;
+
+void NoItemPopup::Open(bool areCoins) {
+    auto* popup = Templates::Create("not-enough", *PopUpManager::Instance()->TargetCanvas).Get<NoItemPopup>();
+    popup->SetInfo(areCoins);
+    PopupMotion::Open(*popup->Popup);
+}
+
+void NoItemPopup::SetInfo(bool areCoins) {
+    Title->text = Terms::Fill("Popup/NoItem", "xx",
+                              Terms::Find(areCoins ? "ShopScene/ShopScene_Coin"
+                                                   : "MonsterInfoScene/MonsterInfoScene_Rireki_LevelUpMaterialTitle"));
+    JiiImage->picture = InventoryManager::GetIcon(areCoins ? ItemNumbers::kCoins : GrowthRules::kExpStone);
+    ShopChangeBtn->SetShown(areCoins);
+    OnlineModeBtn->SetShown(areCoins && GetHasUnlockOnlineMode());
+    MonsterDeleteBtn->SetShown(!areCoins);
+    MissionClearBtn->SetShown(!areCoins);
+    RobberyBattleBtn->SetShown(GetHasUnlockRobbery());
+    PatrolBtn->SetShown(GetHasUnlockPatrolMode());
+}
+
+void NoItemPopup::Btn_ShopChange() {
+    Errand::Go("ShopScene", "Coins");
+}
+void NoItemPopup::Btn_MonsterDelete() {
+    Scenes::Load("MonsterInfoScene");
+}
+void NoItemPopup::Btn_RobberyBattle() {
+    Errand::Go("BattleScene", "Robbery");
+}
+void NoItemPopup::Btn_MissionClear() {
+    Errand::Go("MainScene", "Mission");
+}
+void NoItemPopup::Btn_OnlineMode() {
+    Scenes::Load("GameScene");
+}
+void NoItemPopup::Btn_Patrol() {
+    Errand::Go("MainScene", "Patrol");
+}
+
+void NoItemPopup::Btn_ClosePopup() {
+    PopupMotion::Close(*Popup, [this] { Object().Destroy(); });
+}

@@ -1,0 +1,47 @@
+#include "screens/monsters/growth/OneClickDeleteMonster.h"
+
+#include "core/SoundBase.h"
+#include "core/popups/Message.h"
+#include "platform/text/Terms.h"
+#include "screens/monsters/growth/GrowthRequests.h"
+
+SCENE_COMPONENT(OneClickDeleteMonster, SelectDelete_Btn, BagSpace, DeleteMode, Btn_StartSelectMonster, Btn_Back,
+                Btn_Delete)
+
+void OneClickDeleteMonster::Select(UpgradeMonsterSlot& card) {
+    if (SelectMonsterSlot.Count() >= kMost && !SelectMonsterSlot.Contain(card))
+        return Message::Show(Terms::Find("Popup/Popup_DeleteMonsterQuantityLimit"));
+    SelectMonsterSlot.Toggle(card);
+}
+
+void OneClickDeleteMonster::SetSelecting(bool on) {
+    isSelectingMonsterNow = on;
+    SelectDelete_Btn->SetShown(!on);
+    BagSpace->SetShown(!on);
+    DeleteMode->SetShown(on);
+    SelectMonsterSlot.Clear();
+}
+
+void OneClickDeleteMonster::Btn_StartSelectMonster() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    SetSelecting(true);
+}
+
+void OneClickDeleteMonster::Btn_Back() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    SetSelecting(false);
+}
+
+void OneClickDeleteMonster::Btn_Delete() {
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    if (isWaiting) return;
+    if (SelectMonsterSlot.Count() == 0) return Message::Show(Terms::Find("Popup/Popup_NoSelectMonsterToDelete"));
+    isWaiting = true;
+    GrowthRequests::PHP_DeleteMonster(
+        *this, SelectMonsterSlot.Monsters(),
+        [this] {
+            isWaiting = false;
+            SetSelecting(false);
+        },
+        [this] { isWaiting = false; });
+}

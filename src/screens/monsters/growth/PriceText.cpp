@@ -1,0 +1,9 @@
+#include "screens/monsters/growth/PriceText.h"
+
+#include <fmt/format.h>
+
+#include "platform/draw/Text.h"
+
+void PriceText::Show(Text& text, int needed, int owned) {
+    text.text = fmt::format("<color={}>{}/{}</color>", needed <= owned ? kBrown : kRed, needed, owned);
+}

@@ -1,0 +1,119 @@
+#include "screens/monsters/growth/SkillLevelingUp.h"
+
+#include <fmt/format.h>
+
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "core/art/ScreenFigure.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "core/records/BaseData.h"
+#include "core/records/MonsterItem.h"
+#include "monsters/GrowthRules.h"
+#include "platform/animation/Tween.h"
+#include "screens/monsters/MonsterSteps.h"
+#include "screens/monsters/growth/ChangePersonalityPopup.h"
+#include "screens/monsters/growth/GetMonsterShardPopup.h"
+#include "screens/monsters/growth/GrowthRequests.h"
+#include "screens/monsters/growth/PriceText.h"
+#include "screens/monsters/growth/SkillComparison.h"
+#include "skills/SkillManager.h"
+
+SCENE_COMPONENT(SkillLevelingUp, Popup, SkillIcon, SkillName, SkillLevel_Before, SkillInfo_Before, SkillLevel_After,
+                SkillInfo_After, MonsterShard, NeedSkillPoint, OkBtn, ChangePersonalityBtn, MaxLevelDontShow,
+                MaxLevelText, Btn_SkillLevelUp, Btn_ChangePersonalityPopup, Btn_CloseSkillPopUp)
+
+namespace {
+
+constexpr int kPersonality = 2;
+constexpr float kLightZoom = 130;
+constexpr float kIconScale = 1.5f, kIconSeconds = 0.5f;
+constexpr float kTextDelaySeconds = 0.29f, kTextSeconds = 0.15f;
+
+}  // namespace
+
+void SkillLevelingUp::Open(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData, int skill) {
+    const auto& skills = monster->SkillSerialNumbers;
+    if (skill >= static_cast<int>(skills.size()) || skills[static_cast<std::size_t>(skill)] == 0) return;
+    auto* popup = Templates::Create("skill-growth", *PopUpManager::Instance()->ShardCanvas).Get<SkillLevelingUp>();
+    popup->MonsterItem = std::move(monster);
+    popup->BaseData = std::move(baseData);
+    popup->index = skill;
+    popup->SetSkillInfo();
+    PopupMotion::Open(*popup->Popup);
+    MonsterSteps::Taken().Raise(MonsterStep::SkillOpened);
+}
+
+void SkillLevelingUp::OnCreate() {
+    SingletonTool::OnCreate();
+    ItemManager::MonsterUpdated().Subscribe(*this, [this](const ItemManager::Monster& monster) {
+        if (!MonsterItem || monster->BagIndex != MonsterItem->BagIndex) return;
+        MonsterItem = monster;
+        SetSkillInfo();
+    });
+}
+
+int SkillLevelingUp::SkillLevel() const {
+    return MonsterItem->SkillLevels.at(static_cast<std::size_t>(index));
+}
+
+void SkillLevelingUp::SetSkillInfo() {
+    auto& skills = *SkillManager::Instance();
+    const int serial = MonsterItem->SkillSerialNumbers[static_cast<std::size_t>(index)];
+    const int level = SkillLevel();
+    const bool isHighest = level >= GrowthRules::kHighestSkillLevel;
+
+    SkillIcon->picture = skills.GetSkillSprite(serial, 1);
+    SkillName->text = skills.GetSkillName(serial, level);
+    SkillLevel_Before->text = fmt::format("Lv. {}", level);
+    SkillLevel_After->text = fmt::format("Lv. {}", level + 1);
+    const std::string now = skills.GetSkillDescription(serial, level);
+    const std::string next = isHighest ? now : skills.GetSkillDescription(serial, level + 1);
+    SkillInfo_Before->text = SkillComparison::MarkChanges(now, next);
+    SkillInfo_After->text = SkillComparison::MarkChanges(next, now);
+
+    MaxLevelDontShow->SetShown(!isHighest);
+    MaxLevelText->SetShown(isHighest);
+    OkBtn->SetShown(!isHighest);
+    ChangePersonalityBtn->SetShown(index == kPersonality);
+    MonsterShard->picture = BaseData->SpriteAddress;
+    PriceText::Show(*NeedSkillPoint, GrowthRules::CheckSkillLevelUp(level),
+                    DataStorageHandler::GetItemValue(GrowthRules::ShardOf(MonsterItem->MonsterNo)));
+}
+
+void SkillLevelingUp::Btn_SkillLevelUp() {
+    if (is_click_skill_levelup_button) return;
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
+    const int shards = DataStorageHandler::GetItemValue(GrowthRules::ShardOf(MonsterItem->MonsterNo));
+    if (shards < GrowthRules::CheckSkillLevelUp(SkillLevel())) return GetMonsterShardPopup::Open(*MonsterItem);
+
+    is_click_skill_levelup_button = true;
+    GrowthRequests::HTTP_SetMonsterSkillLevelUp(
+        *this, MonsterItem, index,
+        [this] {
+            is_click_skill_levelup_button = false;
+            SkillLevelupAnimation();
+            MonsterSteps::Taken().Raise(MonsterStep::SkillLevelUpConfirmed);
+        },
+        [this] { is_click_skill_levelup_button = false; });
+}
+
+void SkillLevelingUp::SkillLevelupAnimation() {
+    SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
+    SceneObject& icon = SkillIcon->Object();
+    ScreenFigure::PlayEffect(icon, "summon_skill_particle", kLightZoom);
+    icon.SetScale(kIconScale);
+    Tween::Scale(icon, 1, kIconSeconds).Ease(Ease::OutBounce).OnRealTime();
+    for (Text* text : {SkillInfo_Before.Get(), SkillInfo_After.Get()}) {
+        text->colour.a = 0;
+        Tween::Alpha(*text, 1, kTextSeconds).Delay(kTextDelaySeconds).OnRealTime();
+    }
+}
+
+void SkillLevelingUp::Btn_ChangePersonalityPopup() {
+    ChangePersonalityPopup::Open(MonsterItem, BaseData);
+}
+
+void SkillLevelingUp::Btn_CloseSkillPopUp() {
+    PopupMotion::Close(*Popup, [this] { Object().Destroy(); });
+}

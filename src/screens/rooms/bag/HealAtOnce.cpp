@@ -1,0 +1,33 @@
+// Healing items: a monster needn't rest.
+
+#include "core/DataStorageHandler.h"
+#include "core/records/JsonConverter.h"
+#include "net/ServerRequest.h"
+#include "platform/Log.h"
+#include "platform/text/Numbers.h"
+#include "screens/rooms/bag/FloatingBagManager.h"
+
+void FloatingBagManager::PHP_SetMonsterItemListHPFull(const Placement::Monsters& monster_item_list, int item_id,
+                                                      std::function<void()> action) {
+    if (monster_item_list.empty()) return;
+    if (item_id != kHealMany && item_id != kHealOne)
+        return Log::Error("使用了無效的物品ID，因此不處理任何資料上的改動 SetMonsterItemListHPFull() => item_id = {}",
+                          item_id);
+    if (item_id == kHealOne && monster_item_list.size() > 1)
+        return Log::Error("使用了只能恢復單一一隻魔物的物品「まかない」 SetMonsterItemListHPFull() => Count = {}",
+                          monster_item_list.size());
+    std::vector<int> bagIndexes;
+    for (const auto& monster : monster_item_list)
+        if (monster->BagIndex != 0) bagIndexes.push_back(monster->BagIndex);
+    ServerRequest(URLCommon::URL_SetOnlineMonsterHPFull,
+                  {{"bag_index_list", Numbers::List(bagIndexes)}, {"item_id", std::to_string(item_id)}})
+        .Keep([](const ServerReply& reply) {
+            for (const auto& monster : JsonConverter::GetMonsterItemList(reply[3]))
+                if (monster) DataStorageHandler::SetMonsterItem(*monster, true);
+            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
+        })
+        .Success([action = std::move(action)](const ServerReply&) {
+            if (action) action();
+        })
+        .Send(*this);
+}

@@ -1,0 +1,12 @@
+#include "screens/rooms/editor/RoomTypeUI.h"
+
+#include "core/DataStorageHandler.h"
+#include "rooms/RoomBoundary.h"
+#include "screens/rooms/editor/EditRoom.h"
+
+SCENE_COMPONENT(RoomTypeUI, RoomType, Button_RoomType_Select, Button_RoomType_LockMask, Name, StandBases)
+
+void RoomTypeUI::OnCreate() {
+    Name->text = DataStorageHandler::GetItemInfo(EditRoom::kRoomTypeItems + RoomType).InventoryName;
+    StandBases->text = std::to_string(RoomPathingHelper::GetRoomMonsterQuantity(RoomType));
+}

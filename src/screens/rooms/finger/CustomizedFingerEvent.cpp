@@ -1,0 +1,232 @@
+#include "screens/rooms/finger/CustomizedFingerEvent.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "core/DataStorageHandler.h"
+#include "grid/IdleModeTreasureBox.h"
+#include "grid/PlaceOnSquare.h"
+#include "modes/GameCoreSystem.h"
+#include "platform/animation/Tween.h"
+#include "platform/input/Input.h"
+#include "platform/object/Time.h"
+#include "platform/overlap/Layers.h"
+#include "platform/overlap/Overlaps.h"
+#include "platform/ui/PointerRouting.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/Room.h"
+#include "rooms/RoomBoundary.h"
+#include "rooms/RoomManager.h"
+#include "rooms/traps/Trap.h"
+#include "screens/rooms/bag/FloatingBagManager.h"
+#include "screens/rooms/finger/CommandMovingLine.h"
+#include "screens/rooms/traps/TrapBagHandler.h"
+
+SCENE_COMPONENT(CustomizedFingerEvent, main_camera, Btn_Floor)
+
+namespace {
+
+constexpr GameStates kNoSwitching = {GameState::PvP_StageLoading, GameState::PvP_Edit, GameState::PvP_Battle};
+/// Here the player leads the heroes.
+constexpr GameStates kNothingToPick = {GameState::HeadHunting_StageLoading,
+                                       GameState::HeadHunting_Edit,
+                                       GameState::HeadHunting_Battle,
+                                       GameState::HeadHunting_EnemyTeamTemplate,
+                                       GameState::HeadHunting_EnemyBag,
+                                       GameState::PvP_StageLoading,
+                                       GameState::PvP_Edit,
+                                       GameState::PvP_Battle};
+/// A drag moves the monster itself; in every other state it gives a command.
+constexpr GameStates kArranging = {
+    GameState::IdleMode_Edit,          GameState::MainBattleMode_Edit,     GameState::RobberyBattleMode_StageLoading,
+    GameState::RobberyBattleMode_Edit, GameState::MainBattleMode_Tutorial, GameState::Trial_Edit};
+constexpr GameStates kOpensBag = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit, GameState::Tutorial,
+                                  GameState::RobberyBattleMode_Edit, GameState::Trial_Edit};
+
+constexpr float kSwipeDistance = 50;  // layout units
+constexpr float kLongestTapDrag = 50;
+constexpr float kCameraHeight = -4.35f;
+constexpr float kGlideSeconds = 0.6f;
+constexpr float kSwipesBlockedSeconds = 0.6f;
+constexpr float kTrapReturnDepth = 7;  // below a floor's upper edge
+constexpr float kMinCommandMoveSpeed = 5;
+constexpr float kMinCommandRunSpeed = 10;
+
+GameState State() {
+    const GameCoreSystem* game = GameCoreSystem::Instance();
+    return game ? game->State() : GameState::HeadHunting_StageLoading;
+}
+
+void RestartAttackRhythm(CharacterCore& monster) {
+    if (!monster.Figure.IsAnimatorObjectPlayingSpecificAnimation("attack_idle"))
+        monster.Figure.SetTrigger("FingerAction");
+    monster.SetTriggeringAttackAnimation(false);
+    monster.AttackableTimer = 0;
+}
+
+}  // namespace
+
+void CustomizedFingerEvent::OnFrame() {
+    if (SwitchRoomAvailableTimer > 0) SwitchRoomAvailableTimer -= Time::Delta();
+    if (choosing.IsEmpty()) return;
+    // The press of a trap that came out of the bag was the bag's, and so is its release.
+    Input::IsDown() ? HandleMouseButtonStay() : SetChoosingObjNull();
+}
+
+void CustomizedFingerEvent::OnPress(const PointerEvent& pointer) {
+    if (pointer.touch != 0) return;
+    SetChoosingObjNull();
+    TotalDragDistance = 0;
+    if (GameCoreSystem::isInitialized() && !OnlySwitchesFloors && !kNothingToPick.Contain(State()))
+        choosing = FingerSelection::At(Input::PointerWorld(), State());
+}
+
+void CustomizedFingerEvent::OnRelease(const PointerEvent& pointer) {
+    if (pointer.touch != 0) return;
+    if (!IsOverInterface(pointer.position)) HandleMouseButtonUp(pointer);
+    SetChoosingObjNull();
+    RoomManager* home = RoomManager::Instance();
+    if (home && !OnlySwitchesFloors && State() == GameState::IdleMode_Edit) home->SetIdleRoomInfo();
+}
+
+bool CustomizedFingerEvent::IsOverInterface(Vec2 position) const {
+    const SceneObject* hit = PointerRouting::HitAt(position);
+    return hit && hit != &Object();
+}
+
+Room* CustomizedFingerEvent::LookingRoom() const {
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    const auto floor = static_cast<std::size_t>(LookingRoomIndex);
+    return manager && floor < manager->Rooms().size() ? manager->Rooms()[floor].Get() : nullptr;
+}
+
+Vec2 CustomizedFingerEvent::WithinFloor(Vec2 place) const {
+    const Room* room = LookingRoom();
+    return room ? room->Inside(place) : place;
+}
+
+void CustomizedFingerEvent::HandleMouseButtonStay() {
+    const Vec2 finger = Input::PointerWorld();
+    if (choosing.Monster) DragMonster(finger);
+    if (choosing.Trap) choosing.Trap->Object().SetWorldPosition(WithinFloor(finger - choosing.Offset));
+    if (choosing.StandBase) DragStandBase(finger);
+}
+
+void CustomizedFingerEvent::DragMonster(Vec2 finger) {
+    CharacterCore& monster = *choosing.Monster;
+    monster.AttackableTimer = 0;
+    const Vec2 place = WithinFloor(finger - choosing.Offset);
+    TotalDragDistance += Distance(place, monster.Position());
+    monster.ForgetTarget();
+    monster.PatrolGridSquare = nullptr;
+    if (monster.Room) monster.Room->GridSystem.RemoveCharacter(monster.Object().Id());
+    if (!kArranging.Contain(State())) return HandleCommandMovementFingerStay(WithinFloor(finger));
+    monster.SetPosition(place);
+    monster.Figure.Update();
+    if (monster.CharacterStandBase) monster.CharacterStandBase->Object().SetWorldPosition(place);
+}
+
+void CustomizedFingerEvent::DragStandBase(Vec2 finger) {
+    CharacterStandBase& standBase = *choosing.StandBase;
+    const Vec2 place = WithinFloor(finger - choosing.Offset);
+    TotalDragDistance += Distance(place, standBase.Object().WorldPosition());
+    standBase.Object().SetWorldPosition(place);
+    if (standBase.CharacterCore) standBase.CharacterCore->SetPosition(place);
+}
+
+void CustomizedFingerEvent::HandleCommandMovementFingerStay(Vec2 finger) {
+    CharacterCore& monster = *choosing.Monster;
+    const BaseAbility& stats = monster.baseAbility;
+    if (stats.MoveSpeed < kMinCommandMoveSpeed || stats.RunSpeed < kMinCommandRunSpeed) return;
+    CharacterCore* target = nullptr;
+    for (const OverlapShape* shape : Overlaps::AtPoint(finger, Layers::Number("Enemy")))
+        if (auto* hero = shape->Get<CharacterCore>(); hero && !hero->PreparingBattle && !target) target = hero;
+    Highlight(target);
+    if (!CommandMovingLine) CommandMovingLine = &CommandMovingLine::Create();
+    CommandMovingLine->Draw(monster.Position(), finger, target != nullptr);
+    if (!target) monster.CharacterCenterPosition = finger;
+}
+
+void CustomizedFingerEvent::Highlight(CharacterCore* hero) {
+    if (ChoosingEnemyCharacterCore == hero) return;
+    if (ChoosingEnemyCharacterCore) ChoosingEnemyCharacterCore->Figure.SetSelected(false);
+    ChoosingEnemyCharacterCore = hero;
+    if (hero) hero->Figure.SetSelected(true);
+}
+
+void CustomizedFingerEvent::HandleMouseButtonUp(const PointerEvent& pointer) {
+    if (choosing.TreasureBox) return choosing.TreasureBox->GainIdleModeTreasureBoxContent();
+    const float way = Distance(pointer.position, pointer.pressPosition);
+    if (choosing.IsEmpty()) {
+        if (way > kSwipeDistance) SwitchRoom(GetDirection(pointer.position, pointer.pressPosition));
+        return;
+    }
+    if (choosing.StandBase && choosing.StandBase->CharacterCore) choosing.Monster = choosing.StandBase->CharacterCore;
+    if (choosing.Monster) ReleaseMonster(WithinFloor(Input::PointerWorld()));
+    if (choosing.Base() && way < kSwipeDistance && TotalDragDistance < kLongestTapDrag) OpenBag();
+}
+
+void CustomizedFingerEvent::ReleaseMonster(Vec2 finger) {
+    CharacterCore& monster = *choosing.Monster;
+    monster.SetFingerChoosing(false);
+    if (!monster.Room) return;
+    PlaceOnFreeSquare(monster);
+    RestartAttackRhythm(monster);
+    monster.FingerCommandMoving = true;
+    monster.CharacterMovementHandler.ForgetPath();
+    monster.CurrentTargetSquare = monster.Room->GridSystem.GetNearestSquare(finger);
+    monster.CharacterMovementHandler.IsPathCalcAvailable = true;
+    monster.Figure.ForceFacingDetermine = true;
+}
+
+void CustomizedFingerEvent::OpenBag() {
+    FloatingBagManager* bag = FloatingBagManager::Instance();
+    if (bag && kOpensBag.Contain(State())) bag->Open(*choosing.Base());
+}
+
+void CustomizedFingerEvent::Hold(Trap& trap) {
+    SetChoosingObjNull();
+    choosing.Take(trap);
+}
+
+void CustomizedFingerEvent::PutTrapBack() {
+    TrapBagHandler* bag = TrapBagHandler::Instance();
+    const float lowest = -kFloorHeight * static_cast<float>(LookingRoomIndex) - kTrapReturnDepth;
+    if (bag && bag->IsOpen() && Input::PointerWorld().y - choosing.Offset.y < lowest) bag->TakeBack(*choosing.Trap);
+}
+
+void CustomizedFingerEvent::SetChoosingObjNull() {
+    Highlight(nullptr);
+    if (CommandMovingLine) CommandMovingLine->Clear();
+    if (choosing.Trap) PutTrapBack();
+    choosing.LetGo();
+}
+
+CustomizedFingerEvent::Direction CustomizedFingerEvent::GetDirection(Vec2 release, Vec2 press) {
+    using enum Direction;
+    const Vec2 way = release - press;
+    const float x = std::abs(way.x), y = std::abs(way.y);
+    if (x > y && x > kSwipeDistance) return way.x > 0 ? Right : Left;
+    if (y > x && y > kSwipeDistance) return way.y > 0 ? Up : Down;
+    return None;
+}
+
+void CustomizedFingerEvent::SwitchRoom(Direction direction) {
+    if (SwitchRoomAvailableTimer > 0) return;
+    const int step = direction == Direction::Up ? 1 : direction == Direction::Down ? -1 : 0;
+    ShowRoom(LookingRoomIndex + step);
+}
+
+void CustomizedFingerEvent::Btn_Floor(int index) {
+    SwitchRoomAvailableTimer = kSwipesBlockedSeconds;
+    ShowRoom(index);
+}
+
+void CustomizedFingerEvent::ShowRoom(int index) {
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    if (!manager || manager->Rooms().empty() || kNoSwitching.Contain(State())) return;
+    LookingRoomIndex = std::clamp(index, 0, static_cast<int>(manager->Rooms().size()) - 1);
+    FloorShown.Raise(LookingRoomIndex);
+    const float y = -kFloorHeight * static_cast<float>(LookingRoomIndex) + kCameraHeight;
+    if (main_camera) Tween::PositionY(*main_camera, y, kGlideSeconds).Ease(Ease::OutQuint);
+}

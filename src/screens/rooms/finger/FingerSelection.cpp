@@ -1,0 +1,88 @@
+#include "screens/rooms/finger/FingerSelection.h"
+
+#include <algorithm>
+
+#include "combat/CharacterCore.h"
+#include "grid/IdleModeTreasureBox.h"
+#include "platform/object/SceneObject.h"
+#include "platform/overlap/Layers.h"
+#include "platform/overlap/OverlapShape.h"
+#include "platform/overlap/Overlaps.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/traps/Trap.h"
+
+namespace {
+
+constexpr GameStates kTrapsAreLocked = {GameState::IdleMode_Battle, GameState::MainBattleMode_Battle,
+                                        GameState::RobberyBattleMode_Battle};
+
+template <class T, class Accept>
+T* FindAt(Vec2 point, std::string_view layer, Accept accept) {
+    for (const OverlapShape* shape : Overlaps::AtPoint(point, Layers::Number(layer)))
+        if (T* found = shape->Get<T>(); found && accept(*found)) return found;
+    return nullptr;
+}
+
+/// A stand base that is held slips past the others; otherwise they keep each other at a distance.
+void SetSolid(const CharacterStandBase* standBase, bool solid) {
+    if (OverlapShape* shape = standBase ? standBase->Get<OverlapShape>() : nullptr) shape->solid = solid;
+}
+
+}  // namespace
+
+FingerSelection FingerSelection::At(Vec2 point, GameState state) {
+    FingerSelection selection;
+    const auto any = [](const auto&) { return true; };
+    if ((selection.TreasureBox = FindAt<IdleModeTreasureBox>(point, "TreasureBox", any))) return selection;
+    if (auto* monster = FindAt<CharacterCore>(
+            point, "Monster", [](const CharacterCore& each) { return each.CharacterStandBase && each.IsAlive(); }))
+        selection.Take(*monster);
+    else if (auto* trap = kTrapsAreLocked.Contain(state)
+                              ? nullptr
+                              : FindAt<::Trap>(point, "Trap", [](const ::Trap& each) { return !each.Triggering; }))
+        selection.Take(*trap);
+    else if (auto* standBase = FindAt<CharacterStandBase>(point, "CharacterStandBase", any))
+        selection.Take(*standBase);
+    const Component* held = selection.Monster ? static_cast<Component*>(selection.Monster.Get())
+                            : selection.Trap  ? static_cast<Component*>(selection.Trap.Get())
+                                              : selection.StandBase.Get();
+    if (held) selection.Offset = point - held->Object().WorldPosition();
+    return selection;
+}
+
+void FingerSelection::Take(CharacterCore& monster) {
+    Monster = &monster;
+    SetSolid(monster.CharacterStandBase.Get(), false);
+    monster.AttackableTimer = 0;
+    monster.SetFingerChoosing(true);
+    monster.ForgetTarget();
+    monster.PatrolGridSquare = nullptr;
+    monster.Figure.SetSelected(true);
+}
+
+void FingerSelection::Take(::Trap& trap) {
+    Trap = &trap;
+    trap.SetHeld(true);
+}
+
+void FingerSelection::Take(CharacterStandBase& standBase) {
+    StandBase = &standBase;
+    SetSolid(&standBase, false);
+    if (standBase.CharacterCore) standBase.CharacterCore->Figure.SetSelected(true);
+}
+
+CharacterStandBase* FingerSelection::Base() const {
+    if (StandBase) return StandBase.Get();
+    return Monster ? Monster->CharacterStandBase.Get() : nullptr;
+}
+
+void FingerSelection::LetGo() {
+    SetSolid(Base(), true);
+    if (Monster) {
+        Monster->SetFingerChoosing(false);
+        Monster->Figure.SetSelected(false);
+    }
+    if (StandBase && StandBase->CharacterCore) StandBase->CharacterCore->Figure.SetSelected(false);
+    if (Trap) Trap->SetHeld(false);
+    *this = {};
+}

@@ -1,0 +1,69 @@
+#include "screens/ruler/costumes/DruvanClothHandler.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "core/art/ScreenFigure.h"
+#include "ruler/KingStatus.h"
+#include "screens/flow/FrontUIController.h"
+#include "screens/ruler/costumes/ClothSlot.h"
+#include "screens/ruler/costumes/Curtain.h"
+
+SCENE_COMPONENT(DruvanClothHandler, Cell, ClothContent, ClothName, ClothInfo_Text, Curtain, DruvanContent)
+
+namespace {
+
+constexpr int kFirstCostume = 400, kLastCostume = 410;
+constexpr float kFigureZoom = 230;
+constexpr float kPopupIsGoneSeconds = 0.4f;
+constexpr float kCurtainSeconds = 0.43f;
+
+}  // namespace
+
+void DruvanClothHandler::OnStart() {
+    for (int costume = kFirstCostume; costume <= kLastCostume; ++costume)
+        Cell.Create(*ClothContent).Get<ClothSlot>()->ClothID = costume;
+    SortOrderOfTreasures();
+    SetDruvanPrefab();
+}
+
+/// The costume that is worn stands first.
+void DruvanClothHandler::SortOrderOfTreasures() {
+    auto cells = ClothContent->GetAllBelow<ClothSlot>();
+    std::ranges::sort(cells, {}, [](const ClothSlot* cell) { return std::pair(!cell->IsEquip(), cell->ClothID); });
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->Object().SetSiblingIndex(static_cast<int>(i));
+        cells[i]->ShowCloth();
+    }
+}
+
+void DruvanClothHandler::SetDruvanPrefab() {
+    const int costume = std::clamp(DataStorageHandler::GetKingCostumeId(), kFirstCostume, kLastCostume);
+    const Inventory item = DataStorageHandler::GetItemInfo(costume);
+    ClothName->text = item.InventoryName;
+    ClothInfo_Text->text = item.ItemDescript;
+    DruvanContent->DestroyChildren();
+    ScreenFigure::Create(*DruvanContent, fmt::format("ruler/{}", costume), kFigureZoom);
+}
+
+void DruvanClothHandler::Wear(int costume, std::function<void()> done, std::function<void()> failed) {
+    KingStatus::Instance()->SetKingStatus(
+        KingStatus::StoredTreasures(), costume,
+        [this, done = std::move(done)] {
+            done();
+            SortOrderOfTreasures();
+            Run(ChangeBehindTheCurtain());
+        },
+        std::move(failed));
+}
+
+Routine DruvanClothHandler::ChangeBehindTheCurtain() {
+    co_await RealSeconds(kPopupIsGoneSeconds);
+    Curtain->Close();
+    co_await RealSeconds(kCurtainSeconds);
+    SetDruvanPrefab();
+    if (auto* ways = FrontUIController::Instance()) ways->SetDruvanIcon();
+    Curtain->Open();
+}

@@ -1,0 +1,128 @@
+#include "screens/ruler/talents/TalentHandler.h"
+
+#include <fmt/format.h>
+
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "core/popups/Message.h"
+#include "devtools/DebugPanelHandler.h"
+#include "net/ServerRequest.h"
+#include "platform/Random.h"
+#include "platform/object/Scenes.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "platform/ui/Button.h"
+#include "ruler/TalentTable.h"
+#include "screens/ruler/talents/SmallTalentItem.h"
+#include "screens/ruler/talents/TalentLevelupPopup.h"
+#include "screens/stages/choice/ChallengeStageHandler.h"
+
+SCENE_COMPONENT(TalentHandler, smallTalentItems, BigTalents, BigTalent, text_total_level, TalentBtn,
+                TalentItemQuantity_Text, GetItemPopup, DebugReset, Btn_RandomLevelUp, Btn_GetItem,
+                Btn_CloseGetItemPopup, Btn_ResetTalent)
+
+namespace {
+
+constexpr int kTalentStar = 34;
+constexpr int kServerChooses = -1;
+constexpr int kHighestTotal = 140;
+constexpr int kLevelsOfBigTalent = 10;
+constexpr int kLightSteps = 10;
+constexpr float kLightSeconds = 0.3f;
+constexpr int kNone = 0;
+
+void StoreLevels(std::string_view levels) {
+    for (const auto entry : Split(levels, ";")) {
+        const auto values = Split(entry, ",");
+        const auto talent = static_cast<std::size_t>(Numbers::Int(values.at(0)) - 1);
+        if (talent < kTalents.size()) kTalents[talent].setLevel(Numbers::Int(values.at(1)));
+    }
+}
+
+}  // namespace
+
+void TalentHandler::OnStart() {
+    for (std::size_t i = 0; i < smallTalentItems.size(); ++i) smallTalentItems[i]->SetTalent(static_cast<int>(i) + 1);
+    for (int level = kLevelsOfBigTalent; level <= kHighestTotal; level += kLevelsOfBigTalent) AddBigTalent(level);
+    DebugReset->SetShown(DebugPanelHandler::IsAsked());
+    ShowLevels();
+    GetTalentInfo();
+}
+
+void TalentHandler::AddBigTalent(int level) {
+    SceneObject& star = BigTalent.Create(*BigTalents);
+    star.FindBelow("Level")->Get<Text>()->text = std::to_string(level);
+    star.Get<Button>()->clicked.Subscribe(
+        *this, [level] { Message::Show(Terms::Find(fmt::format("Talent/Together{}", level))); });
+}
+
+void TalentHandler::GetTalentInfo() {
+    ServerRequest(URLCommon::URL_GetTalentInfo)
+        .Success([this](const ServerReply& reply) {
+            StoreLevels(reply[3]);
+            ShowLevels();
+        })
+        .Send(*this);
+}
+
+void TalentHandler::ShowLevels() {
+    int total = 0;
+    for (const TalentKind& talent : kTalents) total += talent.level();
+    for (const auto& item : smallTalentItems) item->ShowLevel();
+    text_total_level->text =
+        Terms::Fill("DruvanInfoScene/DruvanInfoScene_Talent_ImproveQuantity", "xx", std::to_string(total));
+    for (SceneObject* star : BigTalents->Children())
+        star->Find("Lit")->SetShown(star->SiblingIndex() < total / kLevelsOfBigTalent);
+    TalentBtn->interactable = total < kHighestTotal;
+    TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(kTalentStar));
+}
+
+void TalentHandler::Btn_RandomLevelUp() {
+    if (DataStorageHandler::GetItemValue(kTalentStar) <= 0) return GetItemPopup->SetShown(true);
+    TalentBtn->interactable = false;
+    Light(kNone);
+    ServerRequest(URLCommon::URL_SetTalentInfo, {{"talent_id", std::to_string(kServerChooses)}})
+        .Keep([](const ServerReply& reply) {
+            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[5], reply[6], false);
+            StoreLevels(reply[4]);
+        })
+        .Success([this](const ServerReply& reply) { SetTalentInfoResult(reply); })
+        .Failure([this] { ShowLevels(); })
+        .Send(*this);
+}
+
+void TalentHandler::SetTalentInfoResult(const ServerReply& reply) {
+    const int risen = Numbers::Int(Split(std::string_view(reply[3]), ",").at(0));
+    if (risen < 1 || risen > std::ssize(kTalents)) throw Numbers::FormatError("there is no such talent");
+    TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(kTalentStar));
+    Run(RandomSmallTalent(risen));
+}
+
+Routine TalentHandler::RandomSmallTalent(int risen) {
+    for (int step = 0; step < kLightSteps; ++step) {
+        co_await Seconds(kLightSeconds);
+        Light(Random::Looks().Int(1, static_cast<int>(kTalents.size()) + 1));
+    }
+    Light(risen);
+    ShowLevels();
+    TalentLevelupPopup::Open(risen);
+}
+
+void TalentHandler::Light(int talent) {
+    for (std::size_t i = 0; i < smallTalentItems.size(); ++i)
+        smallTalentItems[i]->SetLit(static_cast<int>(i) + 1 == talent);
+}
+
+void TalentHandler::Btn_GetItem() {
+    ChallengeStageHandler::ReopenAfter(StageType::CHALLENGE_BATTLE_EXTREME);
+    Scenes::Load("MainScene");
+}
+
+void TalentHandler::Btn_CloseGetItemPopup() {
+    GetItemPopup->SetShown(false);
+}
+
+void TalentHandler::Btn_ResetTalent() {
+    for (const TalentKind& talent : kTalents) talent.setLevel(0);
+    ShowLevels();
+}

@@ -1,0 +1,78 @@
+#include "screens/ruler/treasures/EquipTreasure.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopUpTemplate.h"
+#include "platform/ui/Toggle.h"
+#include "rooms/FloorLabel.h"
+#include "ruler/KingStatus.h"
+#include "screens/ruler/RulerSteps.h"
+#include "screens/ruler/treasures/EquipmentSlot.h"
+#include "screens/ruler/treasures/InfoDetail.h"
+#include "screens/ruler/treasures/TreasureAccessHandler.h"
+
+SCENE_COMPONENT(EquipTreasure, equipmentSlots, FloorTabs, Btn_Selected, Btn_OpenInfoDetail)
+
+void EquipTreasure::OnStart() {
+    LoadMaxFloor();
+    ShowFloor();
+}
+
+void EquipTreasure::LoadMaxFloor() {
+    const int floors = DataStorageHandler::GetMaxFloor();
+    for (int floor = 0; floor < static_cast<int>(FloorTabs.size()); ++floor) {
+        SceneObject& tab = *FloorTabs[static_cast<std::size_t>(floor)];
+        tab.SetShown(floor < floors);
+        if (floor == 0) continue;
+        for (Text* label : tab.GetAllBelow<Text>()) label->text = FloorLabel(floor, floors);
+    }
+}
+
+void EquipTreasure::Btn_Selected(::FloorState floor) {
+    FloorState = floor;
+    ShowFloor();
+}
+
+std::array<int, 2> EquipTreasure::OnThisFloor() const {
+    const auto left = 2 * static_cast<std::size_t>(FloorState);
+    const Pedestals treasures = KingStatus::StoredTreasures();
+    return {treasures[left], treasures[left + 1]};
+}
+
+void EquipTreasure::ShowFloor() {
+    const auto treasures = OnThisFloor();
+    for (std::size_t i = 0; i < equipmentSlots.size(); ++i) equipmentSlots[i]->ShowTreasure(treasures.at(i));
+}
+
+bool EquipTreasure::Equip(int treasure) {
+    const auto here = OnThisFloor();
+    const auto empty = std::ranges::find(here, 0);
+    if (empty == here.end()) return false;
+    Pedestals treasures = KingStatus::StoredTreasures();
+    treasures[2 * static_cast<std::size_t>(FloorState) + static_cast<std::size_t>(empty - here.begin())] = treasure;
+    Send(treasures);
+    return true;
+}
+
+void EquipTreasure::Replace(int old, int treasure) {
+    Pedestals treasures = KingStatus::StoredTreasures();
+    std::ranges::replace(treasures, old, treasure);
+    Send(treasures);
+}
+
+void EquipTreasure::RemoveTreasure(int treasure) {
+    Replace(treasure, 0);
+}
+
+void EquipTreasure::Send(const Pedestals& treasures) {
+    KingStatus::Instance()->SetKingStatus(treasures, DataStorageHandler::GetKingCostumeId(), [this] {
+        ShowFloor();
+        TreasureAccessHandler::Instance()->SetTreasureUI();
+    });
+}
+
+void EquipTreasure::Btn_OpenInfoDetail() {
+    InfoDetail::Open();
+}

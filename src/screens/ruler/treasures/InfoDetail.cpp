@@ -1,0 +1,31 @@
+#include "screens/ruler/treasures/InfoDetail.h"
+
+#include <algorithm>
+
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "ruler/KingStatus.h"
+#include "ruler/TreasureStaticInfo.h"
+#include "screens/ruler/treasures/TreasureAccessHandler.h"
+
+SCENE_COMPONENT(InfoDetail, InfoDetailPopUp, Content, Btn_ClosePopup)
+
+void InfoDetail::Open() {
+    auto* popup = Templates::Create("treasure-effects", *PopUpManager::Instance()->TargetCanvas).Get<InfoDetail>();
+    Pedestals treasures = KingStatus::StoredTreasures();
+    std::ranges::sort(treasures);
+    std::string& text = popup->Content->text;
+    text.clear();
+    for (const int treasure : treasures) {
+        if (treasure == 0) continue;
+        if (!text.empty()) text += "\n\n";
+        text += TreasureTexts::Plain(
+            TreasureStaticInfo::GetInstance().GetTreasureDescription(treasure, OwnedTreasure::Of(treasure).level));
+    }
+    if (text.empty()) text = Terms::Find("DruvanInfoScene/DruvanInfoScene_Treasure_NoSetTreasureInfo");
+    PopupMotion::Open(*popup->InfoDetailPopUp);
+}
+
+void InfoDetail::Btn_ClosePopup() {
+    PopupMotion::Close(*InfoDetailPopUp, [this] { Object().Destroy(); });
+}

@@ -1,0 +1,72 @@
+#include "screens/ruler/treasures/PiecePopUp.h"
+
+#include <fmt/format.h>
+
+#include "core/DataStorageHandler.h"
+#include "core/InventoryManager.h"
+#include "core/SoundBase.h"
+#include "core/popups/Message.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "flow/Errand.h"
+#include "platform/ui/Button.h"
+#include "ruler/TreasureStaticInfo.h"
+#include "screens/ruler/RulerSteps.h"
+#include "screens/ruler/treasures/TreasureAccessHandler.h"
+#include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
+
+SCENE_COMPONENT(PiecePopUp, Panel, TreasureImage, TreasureName, TreasureContent, PieceQuantityText, GetButton, OkButton,
+                Btn_Merge, Btn_GetPieceButton, Btn_ClosePopup)
+
+void TreasurePieces::GoAndGetSome() {
+    if (DataStorageHandler::GetHasUnlockRobbery())
+        Errand::Go("BattleScene", "Robbery");
+    else
+        Message::Show(Terms::Find("Popup/Popup_Treasrue_HavenotOpenRobbery"));
+}
+
+std::string TreasurePieces::Count(int pieces, int need) {
+    return fmt::format("<color={}>({}/{})</color>", pieces < need ? "#EB0000" : "#60513E", pieces, need);
+}
+
+void PiecePopUp::Open(int treasure) {
+    auto* popup = Templates::Create("treasure-merge", *PopUpManager::Instance()->TargetCanvas).Get<PiecePopUp>();
+    popup->Show(treasure);
+    PopupMotion::Open(*popup->Panel);
+    RulerSteps::Taken().Raise(RulerStep::TreasureOpened);
+}
+
+void PiecePopUp::Show(int number) {
+    TreasureID = number;
+    const auto treasure = OwnedTreasure::Of(number);
+    const auto& texts = TreasureStaticInfo::GetInstance();
+    TreasureImage->picture = InventoryManager::GetIcon(number + Treasure::kItemNumberOffset);
+    TreasureName->text = texts.GetTreasureName(number);
+    TreasureContent->text = TreasureTexts::Plain(texts.GetTreasureDescription(number, 0));
+    PieceQuantityText->text = TreasurePieces::Count(treasure.pieces, treasure.PiecesNeeded());
+    GetButton->SetShown(!treasure.CanRise());
+    OkButton->Object().SetShown(treasure.CanRise());
+}
+
+void PiecePopUp::Btn_Merge() {
+    SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
+    OkButton->interactable = false;
+    TreasureAccessHandler::Instance()->SetTreasureCor(
+        TreasureID,
+        [popup = Ref<PiecePopUp>(this), treasure = TreasureID] {
+            if (popup) popup->Object().Destroy();
+            RulerSteps::Taken().Raise(RulerStep::TreasureMerged);
+            TreasureLevelUpPopUp::Open(treasure);
+        },
+        [button = OkButton] {
+            if (button) button->interactable = true;
+        });
+}
+
+void PiecePopUp::Btn_GetPieceButton() {
+    TreasurePieces::GoAndGetSome();
+}
+
+void PiecePopUp::Btn_ClosePopup() {
+    PopupMotion::Close(*Panel, [this] { Object().Destroy(); });
+}

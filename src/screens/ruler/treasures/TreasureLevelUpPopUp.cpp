@@ -1,0 +1,124 @@
+#include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
+
+#include "core/InventoryManager.h"
+#include "core/SoundBase.h"
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopupMotion.h"
+#include "core/records/Treasure.h"
+#include "platform/ui/Button.h"
+#include "ruler/TreasureStaticInfo.h"
+#include "screens/ruler/RulerSteps.h"
+#include "screens/ruler/treasures/EquipTreasure.h"
+#include "screens/ruler/treasures/LevelingUpAnimation.h"
+#include "screens/ruler/treasures/PiecePopUp.h"
+#include "screens/ruler/treasures/TreasureAccessHandler.h"
+
+SCENE_COMPONENT(TreasureLevelUpPopUp, Panel, TreasureImage, TreasureTitle, LevelText, InfoPopUp, Content, EquipButton,
+                RemoveButton, ImprovePopUp, MaxLevelDontShow, MaxLevelContent, BeforeImproveContent,
+                AfterImproveContent, PieceQuantityText, ImproveButton, GetButton, ExchangeEquipTreasurePopup,
+                TreasureImage_EquipTreasure_1, TreasureImage_EquipTreasure_2, Btn_OpenImorovePopUp, Btn_BackButton,
+                Btn_ImproveButton, Btn_GetPieceButton, Btn_Equip, Btn_Remove, Btn_ExchangeTreasure, Btn_ClosePopup)
+
+namespace {
+
+Picture IconOf(int treasure) {
+    return InventoryManager::GetIcon(treasure + Treasure::kItemNumberOffset);
+}
+
+}  // namespace
+
+void TreasureLevelUpPopUp::Open(int treasure) {
+    auto* popup =
+        Templates::Create("treasure-info", *PopUpManager::Instance()->TargetCanvas).Get<TreasureLevelUpPopUp>();
+    popup->Show(treasure);
+    PopupMotion::Open(*popup->Panel);
+    RulerSteps::Taken().Raise(RulerStep::TreasureOpened);
+}
+
+void TreasureLevelUpPopUp::Show(int number) {
+    TreasureID = number;
+    const auto treasure = OwnedTreasure::Of(number);
+    const auto& texts = TreasureStaticInfo::GetInstance();
+    TreasureImage->picture = IconOf(number);
+    TreasureTitle->text = texts.GetTreasureName(number);
+    LevelText->text = treasure.level > 0 ? "+" + std::to_string(treasure.level) : "";
+    Content->text = TreasureTexts::Plain(texts.GetTreasureDescription(number, treasure.level));
+    EquipButton->SetShown(!treasure.isPlaced);
+    RemoveButton->SetShown(treasure.isPlaced);
+    ShowNextLevel();
+    ShowOnly(*InfoPopUp);
+}
+
+void TreasureLevelUpPopUp::ShowNextLevel() {
+    const auto treasure = OwnedTreasure::Of(TreasureID);
+    const auto& texts = TreasureStaticInfo::GetInstance();
+    const bool isHighest = !texts.GetTreasureInfo(TreasureID, treasure.level + 1);
+    MaxLevelDontShow->SetShown(!isHighest);
+    MaxLevelContent->SetShown(isHighest);
+    if (isHighest) return;
+    const std::string now = texts.GetTreasureDescription(TreasureID, treasure.level);
+    const std::string next = texts.GetTreasureDescription(TreasureID, treasure.level + 1);
+    BeforeImproveContent->text = TreasureTexts::Compared(now, next);
+    AfterImproveContent->text = TreasureTexts::Compared(next, now);
+    PieceQuantityText->text = TreasurePieces::Count(treasure.pieces, treasure.PiecesNeeded());
+    ImproveButton->Object().SetShown(treasure.CanRise());
+    GetButton->SetShown(!treasure.CanRise());
+}
+
+void TreasureLevelUpPopUp::ShowOnly(const SceneObject& page) {
+    for (const auto& each : {InfoPopUp, ImprovePopUp, ExchangeEquipTreasurePopup}) each->SetShown(each.Get() == &page);
+}
+
+void TreasureLevelUpPopUp::Btn_OpenImorovePopUp() {
+    ShowOnly(*ImprovePopUp);
+}
+
+void TreasureLevelUpPopUp::Btn_BackButton() {
+    ShowOnly(*InfoPopUp);
+}
+
+void TreasureLevelUpPopUp::Btn_ImproveButton() {
+    SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
+    ImproveButton->interactable = false;
+    TreasureAccessHandler::Instance()->SetTreasureCor(
+        TreasureID,
+        [popup = Ref<TreasureLevelUpPopUp>(this), treasure = TreasureID] {
+            LevelingUpAnimation::Show(treasure, popup ? &popup->Object() : nullptr);
+            EquipTreasure::Instance()->Btn_Selected(EquipTreasure::Instance()->FloorState);
+            if (!popup) return;
+            popup->ImproveButton->interactable = true;
+            popup->Show(treasure);
+            popup->ShowOnly(*popup->ImprovePopUp);
+        },
+        [button = ImproveButton] {
+            if (button) button->interactable = true;
+        });
+}
+
+void TreasureLevelUpPopUp::Btn_GetPieceButton() {
+    TreasurePieces::GoAndGetSome();
+}
+
+void TreasureLevelUpPopUp::Btn_Equip() {
+    auto* pedestals = EquipTreasure::Instance();
+    RulerSteps::Taken().Raise(RulerStep::TreasureEquipped);
+    if (pedestals->Equip(TreasureID)) return Btn_ClosePopup();
+    placed = pedestals->OnThisFloor();
+    TreasureImage_EquipTreasure_1->picture = IconOf(placed[0]);
+    TreasureImage_EquipTreasure_2->picture = IconOf(placed[1]);
+    ShowOnly(*ExchangeEquipTreasurePopup);
+}
+
+void TreasureLevelUpPopUp::Btn_Remove() {
+    EquipTreasure::Instance()->RemoveTreasure(TreasureID);
+    Btn_ClosePopup();
+}
+
+void TreasureLevelUpPopUp::Btn_ExchangeTreasure(int place) {
+    EquipTreasure::Instance()->Replace(placed.at(static_cast<std::size_t>(place - 1)), TreasureID);
+    Btn_ClosePopup();
+}
+
+void TreasureLevelUpPopUp::Btn_ClosePopup() {
+    PopupMotion::Close(*Panel, [this] { Object().Destroy(); });
+}

@@ -1,0 +1,36 @@
+#include "screens/ruler/treasures/TreasureSlot.h"
+
+#include "core/InventoryManager.h"
+#include "core/records/Treasure.h"
+#include "platform/ui/Slider.h"
+#include "screens/ruler/treasures/PiecePopUp.h"
+#include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
+
+SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, PieceBar, TreasureQuantityText, CanRise,
+                EquipingText, Btn_OpenSlot)
+
+namespace {
+
+constexpr Colour kOnlyPieces{0.5f, 0.47f, 0.6f, 0.8f};
+
+}  // namespace
+
+void TreasureSlot::ShowTreasure() {
+    treasure = OwnedTreasure::Of(TreasureID);
+    TreasureImage->picture = InventoryManager::GetIcon(TreasureID + Treasure::kItemNumberOffset);
+    TreasureImage->colour = treasure.level < 0 ? kOnlyPieces : Colour();
+    Level->SetShown(treasure.level > 0);
+    LevelText->text = "+" + std::to_string(treasure.level);
+    const int need = treasure.PiecesNeeded();
+    PieceBar->SetValue(need == 0 ? 1 : static_cast<float>(treasure.pieces) / static_cast<float>(need));
+    TreasureQuantityText->text = treasure.PiecesText();
+    CanRise->SetShown(treasure.CanRise());
+    EquipingText->SetShown(treasure.isPlaced);
+}
+
+void TreasureSlot::Btn_OpenSlot() {
+    if (treasure.level < 0)
+        PiecePopUp::Open(TreasureID);
+    else
+        TreasureLevelUpPopUp::Open(TreasureID);
+}

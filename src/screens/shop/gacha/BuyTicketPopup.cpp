@@ -1,0 +1,29 @@
+#include "screens/shop/gacha/BuyTicketPopup.h"
+
+#include "core/popups/PopupMotion.h"
+#include "shop/gacha/ReadCoinGachaCSV.h"
+
+SCENE_COMPONENT(BuyTicketPopup, Panel, Content, GachaCostText, Discount, GachaOriginalPrice, GachaDiscountText, Btn_Yes,
+                Btn_ClosePopup)
+
+void BuyTicketPopup::Open(const Offer& offer, std::function<void()> accepted) {
+    yes = std::move(accepted);
+    Content->text =
+        Terms::Fill("GachaScene/GachaScene_BuyTicketContent",
+                    {{"xx", std::to_string(offer.missing)}, {"aa", Terms::Find("ShopScene/ShopScene_Diamond")}});
+    GachaCostText->text = std::to_string(offer.Price());
+    Discount->SetShown(offer.ticketPrice != ReadCoinGachaCSV::kFullPrice);
+    GachaOriginalPrice->text = fmt::format(" {} ", offer.missing * ReadCoinGachaCSV::kFullPrice);
+    GachaDiscountText->text =
+        Terms::Fill("GachaScene/GachaScene_BuyTicket_Discount", "xx", std::to_string(offer.level));
+    Object().SetShown(true);
+    PopupMotion::Open(*Panel);
+}
+
+void BuyTicketPopup::Btn_Yes() {
+    yes();
+}
+
+void BuyTicketPopup::Btn_ClosePopup() {
+    PopupMotion::Close(*Panel, [this] { Object().SetShown(false); });
+}

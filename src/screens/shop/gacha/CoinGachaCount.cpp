@@ -1,0 +1,137 @@
+#include "screens/shop/gacha/CoinGachaCount.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "net/ServerRequest.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "platform/ui/Slider.h"
+#include "rewards/GetItemPopup.h"
+#include "screens/shop/gacha/GachaLevelUpPopup.h"
+#include "screens/shop/gacha/GachaRate.h"
+#include "shop/gacha/GachaCounters.h"
+#include "shop/gacha/ReadCoinGachaCSV.h"
+#include "wallet/GetItemHandler.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(CoinGachaCount, GachaLevelText, GachaLevelBar, GachaCountBarImage, GachaCountBarText,
+                GuaranteedGachaButtomBG, GuaranteedGachaCountText, RewardDot, BlackScreen, LevelUpTreasureBox,
+                LevelUpPopup, Btn_OpenGachaRarePopup)
+
+namespace {
+
+constexpr float kFirstClaimSeconds = 0.2f;
+constexpr float kChestSeconds = 3;
+/// The server remembers with this item that the player knows the book.
+constexpr int kBookSeenMarker = 800004;
+
+Grant TakeBonus(const ServerReply& reply) {
+    Grant grant;
+    grant.AddRewards(reply[3]);
+    ServerDataCheck_SetRewardItemQuantity(reply[3], reply[4], true);
+    const auto level = Split(std::string_view(reply[6]), ",");
+    if (level.front() == "1") SetGachaLevel(Numbers::Int(level.at(1)));
+    return grant;
+}
+
+}  // namespace
+
+void CoinGachaCount::OnStart() {
+    GachaRate::Instance()->Closed.Subscribe(*this, [this] { ClaimNextBonus(); });
+    PHP_GetGachaMissionInfo();
+}
+
+void CoinGachaCount::PHP_GetGachaMissionInfo() {
+    ServerRequest(URLCommon::URL_GetGachaMissionInfo_2)
+        .Success([this](const ServerReply& reply) {
+            gachabonus_info_list = MainMission::ReadList(reply[3]);
+            GachaCounters::StoreWithLevel(reply[4]);
+            ShowGachaCountInfo();
+            After(kFirstClaimSeconds, [this] { ClaimNextBonus(); });
+        })
+        .Send(*this);
+}
+
+void CoinGachaCount::ShowGachaCountInfo() {
+    GachaLevel = GetGachaLevel();
+    if (GachaLevel > GachaCounters::kLastLevel) {
+        GachaCount = GetGuaranteedGachaCount();
+    } else {
+        const auto progress = GachaCounters::ProgressOf(gachabonus_info_list, GachaLevel, GetTotalDiamondGachaCount());
+        GachaCount = progress.count;
+        NowLevelGachaTargetCount = progress.target;
+        SetGachaCount(GachaCount);
+    }
+    SetGachaCountBar();
+    SetGachaCost();
+    ShowRewardDot();
+}
+
+void CoinGachaCount::ShowRewardDot() {
+    const bool waits = std::ranges::find(gachabonus_info_list, RewardGetCheck::Claimable, &MainMission::GetCheck) !=
+                       gachabonus_info_list.end();
+    RewardDot->SetShown(waits && !GetHasCoinGachaLevelIntro());
+}
+
+void CoinGachaCount::SetGachaCountBar() {
+    const bool isRising = GachaLevel <= GachaCounters::kLastLevel;
+    GachaLevelText->text = std::to_string(GachaLevel);
+    GachaLevelBar->SetShown(isRising);
+    GuaranteedGachaButtomBG->SetShown(!isRising);
+    GuaranteedGachaCountText->text = fmt::format("{} / {}", GachaCount, GachaCounters::kGuaranteeEvery);
+    if (!isRising) return;
+    GachaCountBarText->text = fmt::format("{}/{}", GachaCount, NowLevelGachaTargetCount);
+    GachaCountBarImage->SetValue(static_cast<float>(GachaCount) / static_cast<float>(NowLevelGachaTargetCount));
+}
+
+void CoinGachaCount::SetGachaCost() {
+    if (GachaLevel > GachaCounters::kLastLevel) {
+        GachaCost = ReadCoinGachaCSV::kFullPrice;
+        return;
+    }
+    for (const CoinGachaCountData& level : ReadCoinGachaCSV::CoinGachaCountDataList())
+        if (level.Level == GachaLevel) GachaCost = level.GachaCost;
+}
+
+void CoinGachaCount::Btn_OpenGachaRarePopup() {
+    if (!GetHasCoinGachaLevelIntro()) {
+        SetHasCoinGachaLevelIntro();
+        GetItemHandler::Instance()->PHP_SetItem(kBookSeenMarker, 1);
+        ShowRewardDot();
+    }
+    GachaRate::Instance()->Open(GachaLevel, GachaCost);
+}
+
+void CoinGachaCount::ClaimNextBonus() {
+    const auto bonus = std::ranges::find(gachabonus_info_list, RewardGetCheck::Claimable, &MainMission::GetCheck);
+    if (isClaiming || !GetHasCoinGachaLevelIntro() || bonus == gachabonus_info_list.end()) return;
+    SetClaiming(true);
+    ServerRequest(URLCommon::URL_SetGachaMissionInfo_2,
+                  {{"bonus_type", "1"}, {"bonus_id", std::to_string(bonus->BonusID)}})
+        .Keep(TakeBonus,
+              [this, level = bonus->BonusID + 1](const Grant& grant, const ServerReply& reply) {
+                  if (!reply[5].empty()) gachabonus_info_list = MainMission::ReadList(reply[5]);
+                  ShowGachaCountInfo();
+                  Run(OpenTreasureBox(grant, level));
+              })
+        .Failure([this] { SetClaiming(false); })
+        .Send(*this);
+}
+
+void CoinGachaCount::SetClaiming(bool claiming) {
+    isClaiming = claiming;
+    BlackScreen->SetShown(claiming);
+}
+
+Routine CoinGachaCount::OpenTreasureBox(Grant grant, int newLevel) {
+    LevelUpTreasureBox->SetShown(true);
+    co_await Seconds(kChestSeconds);
+    LevelUpTreasureBox->SetShown(false);
+    co_await Until([popup = Ref<GetItemPopup>(&GetItemPopup::Show(grant))] { return !popup; });
+    LevelUpPopup->Open(newLevel);
+    co_await Until([this] { return !LevelUpPopup->Object().IsShown(); });
+    SetClaiming(false);
+    ClaimNextBonus();
+}

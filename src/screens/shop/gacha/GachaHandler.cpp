@@ -1,0 +1,116 @@
+#include "screens/shop/gacha/GachaHandler.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/ItemManager.h"
+#include "core/popups/Message.h"
+#include "core/popups/PopupMotion.h"
+#include "core/records/GachaServerMonsterData.h"
+#include "core/records/JsonConverter.h"
+#include "flow/Errand.h"
+#include "net/ServerRequest.h"
+#include "platform/object/Scenes.h"
+#include "screens/shop/gacha/BuyTicketPopup.h"
+#include "screens/shop/gacha/CoinGachaCount.h"
+#include "shop/gacha/GachaCounters.h"
+#include "wallet/GetItemHandler.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(GachaHandler, BuyTicket_popup, BuyBagSpacePopup, BuyDiamondPopup, AvoidToTouch, Btn_OpenBuyTicketPopUp,
+                Btn_TutorialGacha, Btn_BuyBagSpace, Btn_CloseBuyBagSpacePopup, Btn_GoToBuyDiamond,
+                Btn_CloseGoToBuyDiamond)
+
+namespace {
+
+constexpr int kOrdinary = 1, kFirstMonsters = 99;
+/// The server remembers with this item that the first monsters have come.
+constexpr int kFirstMonstersMarker = 800000;
+
+void OpenBox(SceneObject& popup) {
+    popup.SetShown(true);
+    PopupMotion::Open(*popup.Find("Panel"));
+}
+
+void CloseBox(SceneObject& popup) {
+    PopupMotion::Close(*popup.Find("Panel"), [&popup] { popup.SetShown(false); });
+}
+
+}  // namespace
+
+bool GachaHandler::HasRoomFor(int monsters) {
+    const auto owned = static_cast<int>(ItemManager::Instance()->monster_items.size());
+    if (owned + monsters <= GetMaxBagNumCount()) return true;
+    OpenBox(*BuyBagSpacePopup);
+    return false;
+}
+
+void GachaHandler::Btn_OpenBuyTicketPopUp(int gacha_frequency) {
+    if (!HasRoomFor(gacha_frequency)) return;
+    const int missing = gacha_frequency - GetItemValue(kTicket);
+    if (missing <= 0) return HTTP_GetGacha(gacha_frequency, kOrdinary);
+    const auto* counter = CoinGachaCount::Instance();
+    const BuyTicketPopup::Offer offer{missing, counter->GachaCost, counter->GachaLevel};
+    BuyTicket_popup->Open(offer, [this, gacha_frequency, price = offer.Price()] {
+        if (GetCurrencyDiamond() < price)
+            OpenBox(*BuyDiamondPopup);
+        else
+            HTTP_GetGacha(gacha_frequency, kOrdinary);
+    });
+}
+
+void GachaHandler::Btn_TutorialGacha() {
+    HTTP_GetGacha(1, kFirstMonsters);
+}
+
+void GachaHandler::HTTP_GetGacha(int gachaFrequency, int gacha_type) {
+    AvoidToTouch->SetShown(true);
+    ServerRequest(URLCommon::URL_GetGacha, {{"gacha_type", std::to_string(gacha_type)},
+                                            {"unit_count", std::to_string(gachaFrequency)},
+                                            {"coin", std::to_string(GetCurrencyCoin())},
+                                            {"diamond", std::to_string(GetCurrencyDiamond())}})
+        .Any(Message::ShowRefusal)
+        .Keep([](const ServerReply& reply) {
+            ServerDataCheck_SetCurrency(reply[7], reply[3], true);
+            ServerDataCheck_SetItemQuantity(reply[8], reply[6], false);
+            GachaCounters::Store(reply[5]);
+        })
+        .Success([this](const ServerReply& reply) { SetMonsters(reply[4]); })
+        .Failure([this] { AvoidToTouch->SetShown(false); })
+        .Send(*this);
+}
+
+void GachaHandler::SetMonsters(const std::string& server_monster_info) {
+    const auto monsters = JsonConverter::GetMonsterItemList(server_monster_info);
+    for (const auto& monster : monsters)
+        if (monster) ItemManager::CreateMonsterItemInfo(*monster);
+    SetServerDataInfo({server_monster_info});
+    switch (monsters.size()) {
+        case 1:
+            return Scenes::Load("OneDiamondGachaResultScene");
+        case 3:
+            SetHasBeginningThreeMonster();
+            GetItemHandler::Instance()->PHP_SetItem(kFirstMonstersMarker, 1);
+            return Scenes::Load("TutorialGachaResultScene");
+        case 10:
+            SetHasDidTenGacha();
+            return Scenes::Load("TenDiamondGachaResultScene");
+        default:
+            AvoidToTouch->SetShown(false);
+    }
+}
+
+void GachaHandler::Btn_BuyBagSpace() {
+    Errand::Go("ShopScene", "BagSpace");
+}
+
+void GachaHandler::Btn_CloseBuyBagSpacePopup() {
+    CloseBox(*BuyBagSpacePopup);
+}
+
+void GachaHandler::Btn_GoToBuyDiamond() {
+    Errand::Go("ShopScene", "Diamonds");
+}
+
+void GachaHandler::Btn_CloseGoToBuyDiamond() {
+    CloseBox(*BuyDiamondPopup);
+}

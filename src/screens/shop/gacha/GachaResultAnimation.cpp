@@ -1,0 +1,163 @@
+#include "screens/shop/gacha/GachaResultAnimation.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "core/art/ScreenFigure.h"
+#include "core/records/BaseData.h"
+#include "platform/animation/Animator.h"
+#include "platform/animation/Tween.h"
+#include "platform/assets/Templates.h"
+#include "platform/draw/Pictures.h"
+#include "platform/draw/Sprite.h"
+#include "screens/shop/gacha/GachaMonsterRireki.h"
+#include "screens/shop/gacha/GachaResult.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(GachaResultAnimation, GachaBeginAnimation, ShowMonster, Effect_ShowMonster, BeginAnimationCanvas,
+                MonsterShowAnimation, Lights, SpawnMonster, Rireki, InstantiateRirekiCanvas, TouchForMonster,
+                SkipButton, OkButton, Btn_QuickShowMosnterOut, Btn_NextMonster, Btn_Skip, Btn_OK)
+
+namespace {
+
+constexpr float kOpeningSeconds = 5.2f;
+constexpr float kLightsSeconds = 1.8f;  // while the lights of several monsters fly out
+constexpr float kDarkSeconds = 0.2f;
+constexpr float kLightSeconds = 0.55f;
+constexpr float kLongLightSeconds = 1.1f;  // for a single monster
+constexpr float kFigureSeconds = 1.4f;
+constexpr float kQuickFigureSeconds = 1;
+constexpr float kOkAfterCardSeconds = 1.6f;
+constexpr float kNextSeconds = 0.6f;
+constexpr float kAttackEverySeconds = 1.2f;
+
+constexpr Vec2 kStage{820, 700};
+constexpr float kHighestZoom = 420;
+constexpr float kStepOutSeconds = 0.35f;
+
+}  // namespace
+
+void GachaResultAnimation::OnCreate() {
+    SingletonTool::OnCreate();
+    if (IsInstance()) drawn = DrawnMonsters::Load();
+}
+
+void GachaResultAnimation::OnStart() {
+    if (drawn.monsterItems.empty()) return OkButton->SetShown(true);
+    GachaBeginAnimation.Create(*BeginAnimationCanvas, Splendour::Of(drawn.HighestRarity()).Values());
+    Run(ShowMonsterAnimation());
+}
+
+Routine GachaResultAnimation::ShowMonsterAnimation() {
+    co_await Seconds(kOpeningSeconds);
+    MonsterShowAnimation->SetShown(true);
+    BeginAnimationCanvas->DestroyChildren();
+    if (!IsAlone()) {
+        if (SkipButton) SkipButton->SetShown(true);
+        co_await Seconds(kLightsSeconds);
+    }
+    reveal = Run(InstantiateMonsterPrefab());
+}
+
+int GachaResultAnimation::NowRarity() const {
+    return drawn.baseDatas.at(gacha)->Rarity;
+}
+
+Routine GachaResultAnimation::InstantiateMonsterPrefab() {
+    hasCilck = false;
+    if (TouchForMonster) TouchForMonster->SetShown(true);
+    co_await Seconds(kDarkSeconds);
+    ShowMonster.Create(*Lights, Splendour::Of(NowRarity()).Values());
+    co_await Seconds(IsAlone() ? kLongLightSeconds : kLightSeconds);
+    if (TouchForMonster) TouchForMonster->SetShown(false);
+    ShowFigure();
+    co_await Seconds(kFigureSeconds);
+    InstantiateMonsterRireki();
+}
+
+void GachaResultAnimation::Btn_QuickShowMosnterOut() {
+    TouchForMonster->SetShown(false);
+    reveal.Stop();
+    reveal = Run(QuickShowMonster());
+}
+
+Routine GachaResultAnimation::QuickShowMonster() {
+    Lights->DestroyChildren();
+    // Five stars flash like four.
+    Effect_ShowMonster.Create(*Lights, Splendour::Of(std::min(NowRarity(), 4)).Values());
+    ShowFigure();
+    co_await Seconds(kQuickFigureSeconds);
+    InstantiateMonsterRireki();
+}
+
+void GachaResultAnimation::ShowFigure() {
+    SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
+    const std::string& figure = drawn.baseDatas[gacha]->PrefabAddress;
+    const std::string painted = "bust/" + figure;
+    SceneObject& monster =
+        Pictures::Exists(painted)
+            ? Templates::Create("drawn-portrait", *SpawnMonster, {{"image", painted}})
+            : ScreenFigure::Create(*SpawnMonster, figure, ScreenFigure::ZoomInto(figure, kStage, kHighestZoom));
+    monster.SetScale(0);
+    Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack);
+    if (auto* sprite = monster.GetBelow<Sprite>()) {
+        sprite->flash = 1;
+        Tween::Number(*sprite, 1, 0, kStepOutSeconds * 2, [sprite](float white) { sprite->flash = white; });
+    }
+    Run(AttackLoop(&monster));
+}
+
+Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
+    // Behind its card nobody sees it, and its blows would only be noise.
+    while (monster && InstantiateRirekiCanvas->ChildCount() == 0) {
+        if (auto* animator = monster->GetBelow<Animator>()) animator->SetTrigger("attack");
+        co_await Seconds(kAttackEverySeconds);
+    }
+}
+
+void GachaResultAnimation::InstantiateMonsterRireki() {
+    auto* card = Rireki.Create(*InstantiateRirekiCanvas).GetBelow<GachaMonsterRireki>();
+    card->ShowInfo(*drawn.baseDatas[gacha], *drawn.monsterItems[gacha]);
+    if (IsAlone())
+        After(kOkAfterCardSeconds, [this] { OkButton->SetShown(true); });
+    else
+        card->OnTap(*this, [this] { Btn_NextMonster(); });
+}
+
+void GachaResultAnimation::Btn_NextMonster() {
+    if (std::exchange(hasCilck, true)) return;
+    ++gacha;
+    reveal = Run(NextMonster());
+}
+
+Routine GachaResultAnimation::NextMonster() {
+    InstantiateRirekiCanvas->GetBelow<GachaMonsterRireki>()->Close();
+    SpawnMonster->DestroyChildren();
+    Lights->DestroyChildren();
+    co_await Seconds(kNextSeconds);
+    ClearMonsterContent();
+    if (gacha < drawn.monsterItems.size())
+        co_await InstantiateMonsterPrefab();
+    else
+        GachaResult::Instance()->ResultOut();
+}
+
+void GachaResultAnimation::Btn_Skip() {
+    StopRoutines();
+    ClearMonsterContent();
+    GachaResult::Instance()->ResultOut();
+}
+
+void GachaResultAnimation::ClearMonsterContent() {
+    Lights->DestroyChildren();
+    if (TouchForMonster) TouchForMonster->SetShown(false);
+    SpawnMonster->DestroyChildren();
+    InstantiateRirekiCanvas->DestroyChildren();
+}
+
+void GachaResultAnimation::Btn_OK() {
+    if (drawn.monsterItems.size() == 3)
+        HasGetTutorialMonster = true;
+    else if (GetHasTutorialOver() && !GetHasCoinGachaLevelIntro())
+        IsGoingToGachaLevelTutorial = true;
+}

@@ -1,0 +1,47 @@
+#include "screens/stages/results/BattleRewards.h"
+
+#include "core/DataStorageHandler.h"
+#include "net/ServerRequest.h"
+#include "platform/text/Numbers.h"
+#include "rewards/TakeRewards.h"
+#include "screens/flow/GameSceneButtonsController.h"
+#include "wallet/LifeCalculateHandler.h"
+
+namespace {
+
+constexpr float kSecondsUntilResult = 1.5f;
+
+void AddLives(const Grant& grant) {
+    LifeCalculateHandler* life = LifeCalculateHandler::Instance();
+    for (const Grant::Item& item : grant.items)
+        if (life && item.number == LifeCalculateHandler::kWonLives) life->PHP_UpdateLifeInfo(item.quantity, 0);
+}
+
+Grant TakeWithCaptives(const ServerReply& reply) {
+    Grant grant = BattleRewards::Take(reply);
+    grant.monsters = TakeRewards::Monsters(reply[9]);
+    TakeRewards::Heroes(reply[10]);
+    return grant;
+}
+
+}  // namespace
+
+Grant BattleRewards::Take(const ServerReply& reply) {
+    Grant grant;
+    grant.AddItems(reply[3]);
+    grant.AddCurrencies(reply[4]);
+    grant.experience = Numbers::Int(reply[5]);
+
+    if (!reply[3].empty()) DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[3], reply[8], true);
+    DataStorageHandler::ServerDataCheck_SetCurrency(reply[4], reply[6], true);
+    DataStorageHandler::ServerDataCheck_SetExp(reply[5], reply[7]);
+    TakeRewards::Treasures(reply[8]);
+    AddLives(grant);
+    return grant;
+}
+
+void BattleRewards::AskForSpoils(Component& owner, ServerRequest request, std::function<void(const Grant&)> show) {
+    request.Keep(TakeWithCaptives, [show = std::move(show)](const Grant& spoils, const ServerReply&) { show(spoils); });
+    GameSceneButtonsController::AwaitResult();
+    owner.After(kSecondsUntilResult, [&owner, request]() mutable { request.Send(owner); });
+}

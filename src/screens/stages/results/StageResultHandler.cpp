@@ -1,0 +1,100 @@
+#include "screens/stages/results/StageResultHandler.h"
+
+#include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
+#include "flow/HubReturn.h"
+#include "net/ServerRequest.h"
+#include "platform/object/Scenes.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "protocol/WWWFormHelper.h"
+#include "rewards/GetItemPopup.h"
+#include "rewards/TakeRewards.h"
+#include "screens/stages/results/BattleRewards.h"
+#include "screens/stages/results/StageResultPopup.h"
+#include "stages/StageProgress.h"
+
+SCENE_COMPONENT(StageResultHandler, StageResultPopup, Btn_GetRewardItem, Btn_GoToImproveTalent, Btn_GoToImproveMonster,
+                Btn_GoToGacha)
+
+namespace {
+
+constexpr std::string_view kUnusableReply = "35-3";
+
+void SetTrapInfo(const std::string& totals) {
+    for (const auto entry : Split(std::string_view(totals), ";")) {
+        const auto values = Split(entry, ",");
+        if (values.size() >= 2) DataStorageHandler::SetItemValue(Numbers::Int(values[0]), Numbers::Int(values[1]));
+    }
+}
+
+}  // namespace
+
+void StageResultHandler::PHP_GetStageResult(StageType stageType, int stage_no, float clear_time,
+                                            const std::vector<int>& defeated_enemies_id_list,
+                                            const std::string& trap_list, std::function<void()> action) {
+    if (action) actions.push_back(std::move(action));
+    if (isAnswered) return RunActions();
+    if (isSubmitted) return;
+    isSubmitted = true;
+    DataStorageHandler::SetTemplateStageResultData(0, StageType::BOSS_BATTLE, 0, {}, "");
+
+    const Battle battle{stageType, stage_no, clear_time > 0};
+    ServerRequest(URLCommon::URL_GetStageResult,
+                  {{"stage_type", std::to_string(static_cast<int>(stageType))},
+                   {"stage_no", std::to_string(stage_no)},
+                   {"clear_time", battle.isWon ? Numbers::Text(clear_time) : ""},
+                   {"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(defeated_enemies_id_list)},
+                   {"trap_list", trap_list}})
+        .Keep(
+            [battle, isCampaign = Scenes::ActiveName() == "GameScene_MainBattle"](const ServerReply& reply) {
+                if (battle.isWon && isCampaign) StoreVictory(battle.type, battle.number);
+                Grant spoils = BattleRewards::Take(reply);
+                SetTrapInfo(reply[9]);
+                TakeRewards::Monsters(reply[10]);
+                return spoils;
+            },
+            [this, battle](const Grant& spoils, const ServerReply&) {
+                rewards = spoils;
+                isAnswered = true;
+                if (StageResultPopup) ShowResult(battle);
+                RunActions();
+            })
+        .Failure([] { Message::ShowUnusableReply(kUnusableReply); })
+        .Send(*this);
+}
+
+void StageResultHandler::ShowResult(const Battle& battle) {
+    StageResultPopup->FadeIn(battle.isWon, [this, battle] {
+        StageResultPopup->SetStageResult({.stageNo = battle.number,
+                                          .isWin = battle.isWon,
+                                          .coin = rewards.coins,
+                                          .exp = rewards.experience,
+                                          .stageType = battle.type});
+    });
+}
+
+void StageResultHandler::RunActions() {
+    for (const auto& action : std::exchange(actions, {})) action();
+}
+
+void StageResultHandler::Btn_GetRewardItem() {
+    if (rewards.diamonds == 0 && rewards.items.empty()) return StageResultPopup->Certain();
+    // The coins were already counted on the result screen.
+    GetItemPopup::Show({.diamonds = rewards.diamonds, .items = rewards.items}).Closed.Subscribe(*this, [this] {
+        StageResultPopup->Certain();
+    });
+}
+
+void StageResultHandler::Btn_GoToImproveTalent() {
+    HubReturn::isRobberyUIBackBtnPressed = true;
+    StageResultPopup->LeaveFor("BattleScene");
+}
+
+void StageResultHandler::Btn_GoToImproveMonster() {
+    StageResultPopup->LeaveFor("MonsterInfoScene");
+}
+
+void StageResultHandler::Btn_GoToGacha() {
+    StageResultPopup->LeaveFor("GachaScene_New");
+}

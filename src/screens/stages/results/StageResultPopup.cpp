@@ -1,0 +1,266 @@
+#include "screens/stages/results/StageResultPopup.h"
+
+#include "combat/BattleRoster.h"
+#include "combat/CharacterCore.h"
+#include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
+#include "core/popups/PopupMotion.h"
+#include "flow/GuidedBeginning.h"
+#include "flow/Shown.h"
+#include "platform/Random.h"
+#include "platform/animation/Tween.h"
+#include "platform/object/Scenes.h"
+#include "platform/sound/Sound.h"
+#include "platform/text/Numbers.h"
+#include "rooms/FloorLabel.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+#include "rooms/StoredLayout.h"
+#include "screens/monsters/bag/BossBattleTeam.h"
+#include "screens/stages/choice/ChallengeStageHandler.h"
+#include "screens/stages/results/RulerRemark.h"
+#include "stages/LoseAdvice.h"
+#include "stages/StageClearCommentHelper.h"
+#include "stages/StageLabel.h"
+#include "wallet/GetItemHandler.h"
+
+using namespace DataStorageHandler;
+
+SCENE_COMPONENT(StageResultPopup, StageResultPopupContent, StageResultWinContent, StageResultLoseContent, Ok_Btn,
+                Ok_Text, TextTitle, TextStageNo, DifficultText, WinEffect, TextCoin, TextExp, TextRemainTime,
+                UseEnemyQuantityText, TrialTotalDamageText, Dialogue_WinContent, Dialogue_LoseContent,
+                LoseRecommend_MonsterLevelingup, LoseRecommend_Gacha, LoseRecommend_Robbery, Stage3TutorialPopup,
+                Stage3TutorialPopupOk_Btn, ShareTeamPopup, ShareTeamPopup_Content, ShareTeamPopup_Window,
+                ShareTeamPopup_StageNo, MainBattleTeam, Certain, Btn_ShareTeam, Btn_CloseSharePopup)
+
+namespace {
+
+constexpr std::string_view kMainBattle = "GameScene_MainBattle";
+constexpr int kFirstBattleMarker = 800001;
+constexpr int kFourthStageMarker = 800005;
+constexpr int kStageWithLesson = 3;
+constexpr int kStageWithMarker = 4;
+
+constexpr int kAnyRemark = 5;
+
+constexpr float kOkDelayWon = 1;
+constexpr float kOkDelayLost = 2;
+constexpr float kEffectDelay = 0.3f;
+constexpr float kFadeSecondsWon = 0.5f;
+constexpr float kFadeSecondsLost = 4;
+constexpr float kVeilAlpha = 0.9f;
+constexpr float kAppearSeconds = 0.4f;
+constexpr float kCountSeconds = 0.8f;
+
+// The window of the teams grows with the floors.
+constexpr float kTeamHeight = 360;
+constexpr float kTeamsFrame = 170;
+
+std::string_view TitleTerm(const StageResultPopup::Result& result) {
+    if (result.headHuntStageType != HeadHuntStageType::None)
+        return result.stageType == StageType::TEST5 ? "StageMode/StageMode_HeadHunt" : "";
+    switch (result.stageType) {
+        case StageType::BOSS_BATTLE:
+            return "StageMode/StageMode_MainBattle";
+        case StageType::ROBBERY_TREASURE:
+            return "StageMode/StageMode_RobberyTreasure";
+        case StageType::ROBBERY_COIN:
+            return "StageMode/StageMode_RobberyCoin";
+        case StageType::ROBBERY_UPGRADE_MATERIAL:
+            return "StageMode/StageMode_RobberyLevelUpMaterial";
+        default:
+            return IsChallenge(result.stageType) ? "StageMode/StageMode_Challenge" : "";
+    }
+}
+
+void GiveMarker(int item) {
+    if (GetItemHandler* items = GetItemHandler::Instance()) items->PHP_SetItem(item, 1);
+}
+
+void CountTo(Text* text, int value) {
+    if (!text) return;
+    Tween::Number(*text, 0, static_cast<float>(value), kCountSeconds, [text](float now) {
+        text->text = std::to_string(static_cast<int>(now));
+    }).Ease(Ease::OutQuad);
+}
+
+std::string LoseRemark(int remark) {
+    if (remark == 4) remark = Random::Looks().Int(1, 3);
+    if (remark == kAnyRemark) remark = Random::Looks().Int(1, 4);
+    return Terms::Find(fmt::format("MainBattle/MainBattle_StageResult_LoseDialogue_{}", remark));
+}
+
+void ShowAt(const Ref<SceneObject>& button, std::optional<float> x) {
+    if (!button) return;
+    button->SetShown(x.has_value());
+    if (x) button->SetAnchoredPosition({*x, button->AnchoredPosition().y});
+}
+
+}  // namespace
+
+void StageResultPopup::FadeIn(bool isWon, std::function<void()> then) {
+    const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
+    Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
+    Image& veil = *Object().Get<Image>();
+    veil.colour.a = 0;
+    StageResultPopupContent->Object().SetShown(false);
+    Object().SetShown(true);
+    // Dark only at the end, so that the last blow is seen.
+    Tween::Alpha(veil, kVeilAlpha, seconds).Ease(Ease::InCubic).Then([this, then = std::move(then)] {
+        StageResultPopupContent->Object().SetShown(true);
+        then();
+    });
+}
+
+void StageResultPopup::Open(bool isWin) {
+    StageResultPopupContent->alpha = 0;
+    if (Stage3TutorialPopup) Hide(&Stage3TutorialPopup->Object());
+    Show(StageResultWinContent, isWin || !StageResultLoseContent);
+    Show(StageResultLoseContent, !isWin);
+    Hide(Ok_Btn);
+    if (Ok_Text) Ok_Text->term = isWin ? "MainBattle/Collect" : "MainBattle/GoHome";
+    Hide(WinEffect);
+    SoundBase::PlaySound(isWin ? SoundBase::ResultScreenVictory : SoundBase::ResultScreenDefeat);
+    if (isWin) Tween::Call(*this, kEffectDelay, [this] { Show(WinEffect); });
+    const float delay = isWin ? kOkDelayWon : StageResultLoseContent ? kOkDelayLost : 0;
+    Tween::Call(*this, delay, [this] {
+        Show(Ok_Btn);
+        if (Ok_Btn) PopupMotion::Open(*Ok_Btn);
+    });
+}
+
+void StageResultPopup::FinishOpening() {
+    Tween::Alpha(*StageResultPopupContent, 1, kAppearSeconds);
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    if (!manager) return;
+    for (const auto& room : manager->Rooms())
+        for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+            for (CharacterCore* fighter : room->Characters(group)) {
+                room->Remove(*fighter);
+                fighter->Object().Destroy();
+            }
+}
+
+void StageResultPopup::SetStageResult(const Result& result) {
+    battleType = result.stageType;
+    const bool isLesson = result.stageNo == kStageWithLesson && result.stageType == StageType::BOSS_BATTLE &&
+                          !result.isWin && GetMainBattleLoseCount() <= 0;
+    if (isLesson && Stage3TutorialPopup) return ShowStage3Tutorial();
+
+    Open(result.isWin);
+    CountDefeats(result);
+    EndFirstBattle();
+    if (TextStageNo) TextStageNo->text = StageLabel(result.stageType, result.stageNo);
+    if (const auto title = TitleTerm(result); TextTitle && !title.empty()) TextTitle->term = std::string(title);
+    SetBattleTexts();
+    SetGains(result.coin, result.exp);
+    result.isWin ? DruvanDialogue() : SetStageLoseContent(LoseRemark(kAnyRemark));
+    FinishOpening();
+}
+
+void StageResultPopup::SetPvPStageResult(bool is_win, int coin, int exp) {
+    Open(is_win);
+    SetBattleTexts();
+    SetGains(coin, exp);
+    is_win ? DruvanDialogue() : SetStageLoseContent(Terms::Find("PvPScene/PvP_StageResult_LoseDialogue"));
+    FinishOpening();
+}
+
+void StageResultPopup::SetTrialStageResult(bool is_win, float damage) {
+    Open(is_win);
+    SetBattleTexts();
+    CountTo(TrialTotalDamageText.Get(), static_cast<int>(damage));
+    if (!is_win) SetStageLoseContent(LoseRemark(kAnyRemark));
+    FinishOpening();
+}
+
+void StageResultPopup::ShowStage3Tutorial() {
+    SoundBase::PlaySound(SoundBase::ResultScreenDefeat);
+    SetMainBattleLoseCount(GetMainBattleLoseCount() + 1);
+    StageResultPopupContent->Object().SetShown(false);
+    Stage3TutorialPopup->alpha = 0;
+    Stage3TutorialPopup->Object().SetShown(true);
+    Hide(Stage3TutorialPopupOk_Btn);
+    Tween::Alpha(*Stage3TutorialPopup, 1, kAppearSeconds);
+    Tween::Call(*this, kOkDelayWon, [this] { Show(Stage3TutorialPopupOk_Btn); });
+}
+
+void StageResultPopup::CountDefeats(const Result& result) {
+    const bool isMainBattle = result.stageType == StageType::BOSS_BATTLE;
+    if (result.isWin && isMainBattle && result.stageNo == kStageWithMarker) GiveMarker(kFourthStageMarker);
+    if (!result.isWin && isMainBattle) SetLoseMainBattleQuantity();
+    if (Scenes::ActiveName() == kMainBattle) SetMainBattleLoseCount(result.isWin ? 0 : GetMainBattleLoseCount() + 1);
+}
+
+void StageResultPopup::EndFirstBattle() {
+    if (GuidedBeginning::KnowsBattles()) return;
+    SetHasBossBattleTutorialOver();
+    GiveMarker(kFirstBattleMarker);
+}
+
+void StageResultPopup::SetBattleTexts() {
+    const BattleRoster* battle = BattleRoster::Current();
+    if (!battle) return;
+    if (UseEnemyQuantityText) UseEnemyQuantityText->text = std::to_string(battle->DefeatedEnemiesIDList.size());
+    if (const std::string time = battle->TimeText(); TextRemainTime && !time.empty()) TextRemainTime->text = time;
+    if (const std::string stars = battle->DifficultyText(); DifficultText && !stars.empty())
+        DifficultText->text = stars;
+}
+
+void StageResultPopup::SetGains(int coin, int exp) {
+    CountTo(TextCoin.Get(), coin);
+    CountTo(TextExp.Get(), exp);
+}
+
+void StageResultPopup::DruvanDialogue() {
+    if (Dialogue_WinContent) Dialogue_WinContent->Say(StageClearCommentHelper::GetRandomStageClearComment());
+}
+
+void StageResultPopup::SetStageLoseContent(const std::string& remark) {
+    if (!Dialogue_LoseContent) return;
+    const bool isNews = !GetHasAfterRobberyFirstStageLose() && Scenes::ActiveName() != "GameScene_Robbery";
+    const auto advice = LoseAdvice::After(GetLoseMainBattleQuantity(), GetHasUnlockRobbery(), isNews);
+    if (!advice) return Dialogue_LoseContent->Say(remark);
+    if (GetHasUnlockRobbery() && isNews) SetHasAfterRobberyFirstStageLose();
+    Dialogue_LoseContent->Say(LoseRemark(advice->remark));
+    ShowAt(LoseRecommend_MonsterLevelingup, advice->levelUpX);
+    ShowAt(LoseRecommend_Gacha, advice->gachaX);
+    ShowAt(LoseRecommend_Robbery, advice->robberyX);
+}
+
+void StageResultPopup::Certain() {
+    if (Scenes::ActiveName() == kMainBattle) {
+        ChallengeStageHandler::ReopenAfter(battleType);
+        LeaveFor("MainScene");
+    } else {
+        LeaveFor("BattleScene");
+    }
+}
+
+void StageResultPopup::LeaveFor(std::string_view scene) {
+    Leaving.Raise();
+    Scenes::Load(scene);
+}
+
+void StageResultPopup::Btn_ShareTeam() {
+    ShareTeamPopup->SetShown(true);
+    ShareTeamPopup_Content->DestroyChildren();
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    const StoredLayout* stored = manager ? StoredLayout::Of(manager->Mode()) : nullptr;
+    const int floors = stored ? static_cast<int>(manager->Rooms().size()) : 0;
+    for (int floor = 0; floor < floors; floor++) {
+        SceneObject& page = MainBattleTeam.Create(*ShareTeamPopup_Content, {{"floor", FloorLabel(floor, floors)}});
+        page.Find("Throne")->SetShown(floor == 0);
+        auto& team = *page.GetBelow<BossBattleTeam>();
+        team.FloorIndex = floor;
+        team.SetSlotsInfo(stored->monsters(floor), floor);
+    }
+    const bool isNumbered = !TextStageNo->text.empty();
+    ShareTeamPopup_StageNo->text = isNumbered || !TextTitle ? TextStageNo->text : TextTitle->Shown();
+    const float pages = static_cast<float>(ShareTeamPopup_Content->ChildCount());
+    ShareTeamPopup_Window->SetSize({ShareTeamPopup_Window->Size().x, kTeamsFrame + kTeamHeight * pages});
+}
+
+void StageResultPopup::Btn_CloseSharePopup() {
+    ShareTeamPopup->SetShown(false);
+}

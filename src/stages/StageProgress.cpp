@@ -1,0 +1,29 @@
+#include "stages/StageProgress.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "stages/StageInfoHandler.h"
+
+using namespace DataStorageHandler;
+
+namespace {
+
+constexpr int kIdleLevelsBehind = 4;
+constexpr int kEasierAfterVictory = 5;
+
+void MarkChallenge(StageType type, int stageNo) {
+    StageInfoHandler* stages = StageInfoHandler::Instance();
+    if (auto* info = stages ? stages->FindClearInfo(type, stageNo) : nullptr) info->ClearCheck = ClearCheck::Cleared;
+}
+
+}  // namespace
+
+void StoreVictory(StageType type, int stageNo) {
+    const Store::Transaction together(Store::Player());
+    // An early challenge doesn't throw a later dungeon back.
+    SetIdleLevel(std::max(GetIdleLevel(), stageNo - kIdleLevelsBehind));
+    if (GetBossBattleStageNo() < stageNo + 1) SetBossBattleStageNo(stageNo + 1);
+    SetDifficultyAdjustmentLevel(std::max(GetDifficultyAdjustmentLevel() - kEasierAfterVictory, 0));
+    MarkChallenge(type, stageNo);
+}

@@ -1,0 +1,136 @@
+#include "wallet/CurrencyManager.h"
+
+#include "core/state/Values.h"
+#include "net/ServerRequest.h"
+#include "platform/Log.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+SCENE_COMPONENT(CurrencyManager)
+
+namespace {
+
+constexpr float kCountSeconds = 0.8f;
+constexpr std::size_t kTotalsField = 3;
+
+}  // namespace
+
+void CurrencyManager::OnStart() {
+    LoadCurrencyData();
+}
+
+int CurrencyManager::GetCoin() const {
+    return DataStorageHandler::GetCurrencyCoin();
+}
+int CurrencyManager::GetDiamond() const {
+    return DataStorageHandler::GetCurrencyDiamond();
+}
+
+void CurrencyManager::SetCoin(int total) {
+    countingCoins.Kill();
+    DataStorageHandler::SetCurrencyCoin(total);
+    OnCoinChanged(total);
+}
+void CurrencyManager::SetDiamond(int total) {
+    countingDiamonds.Kill();
+    DataStorageHandler::SetCurrencyDiamond(total);
+    OnDiamondChanged(total);
+}
+
+void CurrencyManager::AddCoin(int add_coin, int use_type, std::function<void()> done, std::function<void()> refused) {
+    ChangeOnServer(add_coin, 0, use_type, std::move(done), std::move(refused));
+}
+void CurrencyManager::AddDiamond(int add_diamond, int use_type, std::function<void()> done,
+                                 std::function<void()> refused) {
+    ChangeOnServer(0, add_diamond, use_type, std::move(done), std::move(refused));
+}
+
+void CurrencyManager::ChangeOnServer(int change_coin, int change_diamond, int use_type, std::function<void()> done,
+                                     std::function<void()> refused) {
+    ServerRequest(URLCommon::URL_SetCurrency, {{"change_coin", std::to_string(change_coin)},
+                                               {"change_diamond", std::to_string(change_diamond)},
+                                               {"use_type", std::to_string(use_type)}})
+        .Keep([](const ServerReply& reply) {
+            const auto totals = Split(reply[kTotalsField], ";");
+            StoreTotals(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
+        })
+        .Success([done = std::move(done)](const ServerReply&) {
+            if (done) done();
+        })
+        .Failure([refused = std::move(refused)] {
+            if (refused) refused();
+        })
+        .Send(*this);
+}
+
+void CurrencyManager::AddLocalCoin_TreasureBox(int add_coin) {
+    SlowAddLocalCoin(GetCoin() + add_coin);
+}
+void CurrencyManager::AddLocalDiamond_TreasureBox(int add_diamond) {
+    SlowAddLocalDiamond(GetDiamond() + add_diamond);
+}
+void CurrencyManager::SlowAddLocalCoin(int total) {
+    CountUp(countingCoins, GetCoin(), total, &CurrencyManager::OnCoinChanged);
+    DataStorageHandler::SetCurrencyCoin(total);
+}
+void CurrencyManager::SlowAddLocalDiamond(int total) {
+    CountUp(countingDiamonds, GetDiamond(), total, &CurrencyManager::OnDiamondChanged);
+    DataStorageHandler::SetCurrencyDiamond(total);
+}
+
+void CurrencyManager::CountUp(Tween& counting, int from, int to, void (CurrencyManager::*show)(int)) {
+    counting.Kill();
+    // A share of the way, because a float doesn't hold every large total.
+    counting = Tween::Number(*this, 0, 1, kCountSeconds, [this, from, to, show](float share) {
+        const double way = static_cast<double>(to) - from;
+        (this->*show)(from + static_cast<int>(way * static_cast<double>(share)));
+    });
+    counting.Ease(Ease::Linear);
+}
+
+void CurrencyManager::LoadCurrencyData(std::function<void()> callback) {
+    const auto fields = [this]() -> ServerRequest::Fields {
+        return {{"coin", std::to_string(GetCoin())}, {"diamond", std::to_string(GetDiamond())}};
+    };
+    ServerRequest(URLCommon::URL_GetCurrency, fields)
+        .Success([this, callback = std::move(callback)](const ServerReply& reply) {
+            const auto totals = Split(reply[kTotalsField], ";");
+            if (totals.size() < 3) return;
+            if (const auto coins = Numbers::TryInt(totals[1])) SetCoin(*coins);
+            if (const auto diamonds = Numbers::TryInt(totals[2])) SetDiamond(*diamonds);
+            if (callback) callback();
+        })
+        .Send(*this);
+}
+
+void CurrencyManager::LoadCurrencyLocalData() {
+    OnCoinChanged(GetCoin());
+    OnDiamondChanged(GetDiamond());
+}
+
+void CurrencyManager::OnCoinChanged(int total) {
+    CoinChanged.Raise({CurrencyType::COIN, total});
+}
+void CurrencyManager::OnDiamondChanged(int total) {
+    DiamondChanged.Raise({CurrencyType::DIAMOND, total});
+}
+
+void CurrencyManager::StoreTotals(int coins, int diamonds) {
+    if (auto* manager = Instance()) {
+        manager->SetCoin(coins);
+        manager->SetDiamond(diamonds);
+    } else {
+        DataStorageHandler::SetCurrencyCoin(coins);
+        DataStorageHandler::SetCurrencyDiamond(diamonds);
+    }
+}
+
+void CurrencyManager::CountToTotals(int coins, int diamonds) {
+    if (auto* manager = Instance()) {
+        manager->SlowAddLocalCoin(coins);
+        manager->SlowAddLocalDiamond(diamonds);
+    } else {
+        StoreTotals(coins, diamonds);
+    }
+}

@@ -1,0 +1,117 @@
+#include "wallet/GameProgressManager.h"
+
+#include "core/DataStorageHandler.h"
+#include "net/ServerRequest.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/object/Scenes.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "wallet/LifeCalculateHandler.h"
+
+SCENE_COMPONENT(GameProgressManager, DruvanLevelText, ExpBar, CheckDruvanLevelup)
+
+namespace {
+
+/// The scene is seen, and its currencies have come, before a new level brings more.
+constexpr float kFirstLookSeconds = 0.5f;
+constexpr int kCoinItem = 98, kDiamondItem = 99;
+
+/// "coins;diamonds" among the items of a reward.
+std::string CurrencyIn(std::string_view rewards) {
+    int coins = 0, diamonds = 0;
+    for (const auto entry : Split(rewards, ";")) {
+        const auto values = Split(entry, ",");
+        if (values.size() < 2) continue;
+        const int item = Numbers::Int(values[0]);
+        if (item == kCoinItem) coins = Numbers::Int(values[1]);
+        if (item == kDiamondItem) diamonds = Numbers::Int(values[1]);
+    }
+    return fmt::format("{};{}", coins, diamonds);
+}
+
+/// Fields: [3] life, [4] currency totals, [5] ruler, [6] items granted, [7] item totals, [8] costume.
+void Take(const ServerReply& reply) {
+    using namespace DataStorageHandler;
+    const int costume = Numbers::Int(reply[8]);
+    const auto progress = ReadRulerProgress(reply[5]);
+    ServerDataCheck_SetItemQuantity(reply[6], reply[7], true);
+    LifeCalculateHandler::SetLifeInfo(reply[3]);
+    SetKingCostumeId(costume);
+    if (!progress) return;
+    SetDruvanLevel(progress->level);
+    SetDruvanExp(progress->experience);
+    if (progress->hasLevelledUp) AddLifeOfferForLevel(progress->level);
+}
+
+}  // namespace
+
+void GameProgressManager::OnCreate() {
+    newest = this;
+}
+
+void GameProgressManager::OnStart() {
+    if (Scenes::ActiveName() == "MainScene" || Scenes::ActiveName() == "BattleScene") {
+        ShowStored();
+        After(kFirstLookSeconds, [this] { CheckDruvanLevelup(); });
+    } else {
+        PHP_GetHeaderInfo();
+    }
+}
+
+void GameProgressManager::CheckDruvanLevelup() {
+    using namespace DataStorageHandler;
+    ShowStored();
+    if (GetDruvanExp() < GetDruvanEachLevelTotalExp(GetDruvanLevel() + 1)) {
+        PHP_GetHeaderInfo();
+    } else {
+        PHP_GetKingLevelupInfo();
+    }
+}
+
+void GameProgressManager::PHP_GetHeaderInfo() {
+    Ask(false, {});
+}
+void GameProgressManager::PHP_GetKingLevelupInfo(std::function<void()> callback) {
+    Ask(true, std::move(callback));
+}
+
+void GameProgressManager::Ask(bool levelUp, std::function<void()> callback) {
+    ServerRequest(levelUp ? URLCommon::URL_GetKingLevelupInfo : URLCommon::URL_GetHeaderInfo)
+        .Keep(Take)
+        .Success([this, levelUp, callback = std::move(callback)](const ServerReply& reply) {
+            Show(reply, levelUp);
+            if (callback) callback();
+        })
+        .Send(*this);
+}
+
+void GameProgressManager::Show(const ServerReply& reply, bool levelUp) {
+    currency_info = reply[4];
+    add_currency = levelUp ? CurrencyIn(reply[6]) : "0;0";
+    const auto progress = DataStorageHandler::ReadRulerProgress(reply[5]);
+    if (!progress) return;
+    ShowLevel(progress->level, progress->experience, progress->levelStart, progress->nextLevel);
+    // Experience that this device hadn't heard of, such as that of a moved account.
+    const bool isDue = progress->nextLevel > progress->levelStart && progress->experience >= progress->nextLevel;
+    if (!levelUp && isDue) PHP_GetKingLevelupInfo();
+    if (progress->hasLevelledUp) LevelUp.Raise({progress->level, levelUp ? reply[6] : ""});
+}
+
+void GameProgressManager::ShowStored() {
+    using namespace DataStorageHandler;
+    const int level = GetDruvanLevel();
+    ShowLevel(level, GetDruvanExp(), GetDruvanEachLevelTotalExp(level), GetDruvanEachLevelTotalExp(level + 1));
+}
+
+void GameProgressManager::ShowLevel(int level, int experience, int levelStart, int nextLevel) {
+    if (DruvanLevelText) DruvanLevelText->text = std::to_string(level);
+    if (!ExpBar) return;
+    // After the last level there is no next one; the bar stays full.
+    const double length = static_cast<double>(nextLevel) - levelStart;
+    const double way = static_cast<double>(experience) - levelStart;
+    ExpBar->SetValue(length > 0 ? static_cast<float>(way / length) : 1.0f);
+}
+
+void GameProgressManager::SaveLocalCurrency() {
+    DataStorageHandler::ServerDataCheck_SetCurrency_Treasure(add_currency, currency_info);
+}

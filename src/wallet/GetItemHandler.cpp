@@ -1,0 +1,56 @@
+#include "wallet/GetItemHandler.h"
+
+#include "core/state/Items.h"
+#include "net/ServerRequest.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+SCENE_COMPONENT(GetItemHandler, GetItem, Btn_GetTreasure)
+
+namespace {
+
+constexpr int kAllItems = -1;
+constexpr std::size_t kItemsField = 3;
+
+}  // namespace
+
+void GetItemHandler::SetItem(int itemId, int quantity) {
+    DataStorageHandler::SetItemValue(itemId, quantity);
+}
+void GetItemHandler::AddItem(int itemId, int amount) {
+    SetItem(itemId, DataStorageHandler::GetItemValue(itemId) + amount);
+}
+
+void GetItemHandler::GetItem(int itemId) {
+    ServerRequest(URLCommon::URL_GetItem, {{"item_id", std::to_string(itemId)}})
+        .Success([](const ServerReply& reply) {
+            auto items = DataStorageHandler::GetItemDictionary();
+            for (const auto entry : Split(reply[kItemsField], ";")) {
+                const auto values = Split(entry, ",");
+                if (values.size() >= 2) items[Numbers::Int(values[0])] = Numbers::Int(values[1]);
+            }
+            DataStorageHandler::SetItemDictionary(items);
+        })
+        .Send(*this);
+}
+void GetItemHandler::Btn_GetTreasure() {
+    GetItem(kAllItems);
+}
+
+void GetItemHandler::PHP_SetItem(int itemId, int changed_quantity, std::function<void()> callback,
+                                 std::function<void()> refused) {
+    ServerRequest(URLCommon::URL_SetItem,
+                  {{"item_id", std::to_string(itemId)}, {"changed_quantity", std::to_string(changed_quantity)}})
+        .Keep([](const ServerReply& reply) {
+            const auto total = Split(reply[kItemsField], ";");
+            SetItem(Numbers::Int(total.at(0)), Numbers::Int(total.at(1)));
+        })
+        .Success([callback = std::move(callback)](const ServerReply&) {
+            if (callback) callback();
+        })
+        .Failure([refused = std::move(refused)] {
+            if (refused) refused();
+        })
+        .Send(*this);
+}

@@ -1,0 +1,123 @@
+#include "wallet/LifeCalculateHandler.h"
+
+#include <algorithm>
+
+#include "core/DataStorageHandler.h"
+#include "net/ServerRequest.h"
+#include "platform/object/ClassInfo.h"
+#include "platform/object/Scenes.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+
+SCENE_COMPONENT(LifeCalculateHandler, AddLifePopup, PlusLife)
+
+namespace {
+
+constexpr int kDiamondOffersReward = 1;
+
+/// "kind,count": how many lives may still be bought with diamonds today.
+void TakeReward(std::string_view field) {
+    const auto reward = Split(field, ",");
+    if (reward.size() >= 2 && Numbers::IntOr(reward[0]) == kDiamondOffersReward) {
+        DataStorageHandler::SetLifeDiamondQuantity(Numbers::Int(reward[1]));
+    }
+}
+
+bool IsComplete(std::string_view lifeList) {
+    return Split(lifeList, ";").size() >= 4;
+}
+
+/// Fields: [3] life, [4] currency totals, [5] currencies spent, [6] items spent, [7] item totals, [8] reward.
+void TakeLives(const ServerReply& reply) {
+    const bool isComplete = IsComplete(reply[3]);
+    if (isComplete) TakeReward(reply[8]);
+    LifeCalculateHandler::SetLifeInfo(reply[3]);
+    if (!isComplete) return;
+    DataStorageHandler::ServerDataCheck_SetCurrency(reply[5], reply[4], false);
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[6], reply[7], false);
+}
+
+}  // namespace
+
+void LifeCalculateHandler::OnCreate() {
+    SingletonTool::OnCreate();
+    local_life = DataStorageHandler::GetLifeTimerLifes();
+    local_minute = DataStorageHandler::GetLifeTimerMinutes();
+    local_second = DataStorageHandler::GetLifeTimerSeconds();
+}
+
+void LifeCalculateHandler::OnStart() {
+    Run(Count());
+}
+
+void LifeCalculateHandler::OnPause(bool paused) {
+    if (paused) SaveLifeInfo();
+    // Also what the game was closed too early to fetch.
+    PHP_UpdateLifeInfo(DataStorageHandler::GetItemValue(kWonLives), 0);
+}
+
+Routine LifeCalculateHandler::Count() {
+    for (;;) {
+        CountSecond();
+        co_await RealSeconds(1);
+    }
+}
+
+void LifeCalculateHandler::CountSecond() {
+    if (local_life >= kFullLife) return;
+    if (local_second >= 60) {
+        local_second = 0;
+        ++local_minute;
+    }
+    if (local_minute >= kMinutesPerLife) {
+        local_minute = 0;
+        ++local_life;
+    }
+    ++local_second;
+}
+
+void LifeCalculateHandler::PHP_UpdateLifeInfo(int change_life, int event_no, std::function<void()> callback,
+                                              std::function<void()> refused) {
+    if (!DataStorageHandler::GetUserHasRegistered()) return;
+    life_counting = true;
+    ServerRequest(URLCommon::URL_UpdateLifeInfo,
+                  {{"changed_life", std::to_string(change_life)}, {"event_no", std::to_string(event_no)}})
+        .Keep(TakeLives)
+        .Success([callback = std::move(callback)](const ServerReply& reply) {
+            if (callback && IsComplete(reply[3])) callback();
+        })
+        .Failure([this, change_life, refused = std::move(refused)] {
+            // The lives are as they were, but the player sees none until the server has told them.
+            if (change_life != 0) PHP_UpdateLifeInfo(0, 0);
+            if (refused) refused();
+        })
+        .Send(*this);
+}
+
+void LifeCalculateHandler::SaveLifeInfo() {
+    const Store::Transaction together(Store::Player());
+    DataStorageHandler::SetLifeTimerLifes(local_life);
+    DataStorageHandler::SetLifeTimerMinutes(local_minute);
+    DataStorageHandler::SetLifeTimerSeconds(std::min(local_second, 59));
+}
+
+void LifeCalculateHandler::PlusLife() {
+    if (AddLifePopup) AddLifePopup.Create(Scenes::Root());
+}
+
+void LifeCalculateHandler::SetLifeInfo(std::string_view lifeList) {
+    const auto values = Split(lifeList, ";");
+    auto* handler = Instance();
+    if (values.size() >= 4) {
+        const int life = Numbers::Int(values[1]), minutes = Numbers::Int(values[2]), seconds = Numbers::Int(values[3]);
+        DataStorageHandler::SetLifeTimerLifes(life);
+        DataStorageHandler::SetLifeTimerMinutes(minutes);
+        DataStorageHandler::SetLifeTimerSeconds(seconds);
+        if (handler) {
+            handler->local_life = life;
+            handler->local_minute = minutes;
+            handler->local_second = seconds;
+        }
+    }
+    if (handler) handler->life_counting = false;
+}
