@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "combat/Effects.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayMode.h"
+#include "flow/PlayState.h"
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -13,21 +14,6 @@
 
 namespace {
 
-constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
-                               GameState::MainBattleMode_Edit,
-                               GameState::HeadHunting_StageLoading,
-                               GameState::HeadHunting_Edit,
-                               GameState::RobberyBattleMode_Edit,
-                               GameState::Tutorial,
-                               GameState::MainBattleMode_Tutorial,
-                               GameState::HeadHunting_EnemyTeamTemplate,
-                               GameState::HeadHunting_EnemyBag,
-                               GameState::PvP_StageLoading,
-                               GameState::PvP_Edit,
-                               GameState::Trial_Edit};
-constexpr GameStates kHeadHunting = {GameState::HeadHunting_StageLoading, GameState::HeadHunting_Edit,
-                                     GameState::HeadHunting_Battle, GameState::HeadHunting_EnemyTeamTemplate,
-                                     GameState::HeadHunting_EnemyBag};
 constexpr float kAttackWatchSeconds = 5;
 constexpr float kWalkInArrival = 0.1f;
 constexpr float kReentryDepth = 10;
@@ -71,7 +57,7 @@ void CharacterCore::ForgetPendingSkill() {
 }
 
 void CharacterCore::OnFrame() {
-    if (!GameCoreSystem::isInitialized() || fingerChoosing) return;
+    if (!PlayState::isInitialized() || fingerChoosing) return;
     Figure.Update();
     Act();
     Figure.DetermineFaceDirection();
@@ -79,7 +65,7 @@ void CharacterCore::OnFrame() {
 }
 
 void CharacterCore::Act() {
-    if (kQuiet.Contain(GameCoreSystem::Instance()->State())) return StandOnBase();
+    if (!PlayState::Allows(Play::Act)) return StandOnBase();
     if (EnemyCharacterPrepareBattle()) return Figure.SetWalking(true);
     if (IsProcessingCharacterDeath) return;
     if (!IsAlive()) return SetCharacterDead();
@@ -172,7 +158,6 @@ Routine CharacterCore::MoveToPosition(Vec2 target, float duration) {
 }
 
 void CharacterCore::SetCharacterCenterPositionToCharacterStandBase() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    const bool hasBase = CharacterStandBase && !(game && kHeadHunting.Contain(game->State()));
+    const bool hasBase = CharacterStandBase && PlayMode::Now().returnsToBases;
     CharacterCenterPosition = hasBase ? CharacterStandBase->Object().WorldPosition() : Position();
 }

@@ -4,15 +4,13 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "skills/Skill.h"
 
 namespace {
 
-constexpr GameStates kQuiet = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit,
-                               GameState::RobberyBattleMode_Edit, GameState::Pause};
 constexpr std::array kShields = {StatusValue::Shield_A, StatusValue::Shield_B, StatusValue::Shield_C};
 constexpr Colour kHitFlash{0.92f, 0.92f, 0.92f, 1};
 constexpr float kPoisonTickSeconds = 1;
@@ -193,8 +191,7 @@ void CharacterStatusHandler::Grant(CharacterStatus status, float seconds, float 
 }
 
 void CharacterStatusHandler::CountCharacterStatus() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    if (!game || kQuiet.Contain(game->State())) return;
+    if (!PlayState::Allows(Play::Status)) return;
     const float seconds = Time::Delta();
     for (std::size_t i = 0; i < times.size(); i++)
         if (times[i] > 0) Count(static_cast<StatusTime>(i), seconds);

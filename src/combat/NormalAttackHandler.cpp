@@ -2,28 +2,14 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "platform/Random.h"
 #include "rooms/Room.h"
 #include "rooms/TreasureEffectCalcHandler.h"
 
-namespace {
-
-constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
-                               GameState::MainBattleMode_Edit,
-                               GameState::HeadHunting_StageLoading,
-                               GameState::HeadHunting_Edit,
-                               GameState::RobberyBattleMode_StageLoading,
-                               GameState::RobberyBattleMode_Edit,
-                               GameState::HeadHunting_EnemyTeamTemplate,
-                               GameState::HeadHunting_EnemyBag};
-
-}  // namespace
-
 bool NormalAttackHandler::AttackEvent() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
     CharacterCore* target = self.TargetCharacterCore.Get();
-    if (!game || kQuiet.Contain(game->State()) || !self.IsAlive() || !target || self.Figure.IsStriking()) return false;
+    if (!PlayState::Allows(Play::Strike) || !self.IsAlive() || !target || self.Figure.IsStriking()) return false;
     if (!target->IsAlive()) {
         self.TargetCharacterCore = nullptr;
         return false;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <initializer_list>
 
 /// What a play scene is doing.
 enum class GameState : std::int32_t {
@@ -29,18 +28,5 @@ enum class GameState : std::int32_t {
     PvP_Battle,
     Trial_Edit,
     Trial_Battle,
-};
-
-/// A set of states, such as those in which something stays quiet.
-class GameStates {
-public:
-    constexpr GameStates(std::initializer_list<GameState> states) {
-        for (const GameState state : states) bits |= Bit(state);
-    }
-    constexpr bool Contain(GameState state) const { return bits & Bit(state); }
-
-private:
-    static constexpr std::uint32_t Bit(GameState state) { return 1u << static_cast<std::uint32_t>(state); }
-
-    std::uint32_t bits = 0;
+    None,  ///< the scene has no states
 };

@@ -3,19 +3,13 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
+#include "flow/PlayState.h"
 #include "grid/PathSearch.h"
-#include "modes/GameCoreSystem.h"
 #include "platform/object/Time.h"
 #include "rooms/Room.h"
 
 namespace {
 
-constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
-                               GameState::MainBattleMode_Edit,
-                               GameState::HeadHunting_StageLoading,
-                               GameState::HeadHunting_Edit,
-                               GameState::RobberyBattleMode_StageLoading,
-                               GameState::RobberyBattleMode_Edit};
 constexpr float kPassingDistance = 0.316f;  // a square on the way counts as reached
 constexpr float kArrivalDistance = 0.1f;    // the last one
 constexpr float kOffTheWay = 1.7f;          // further than a square beside the next one: thrown there
@@ -29,8 +23,7 @@ void CharacterMovementHandler::ForgetPath() {
 }
 
 void CharacterMovementHandler::MoveToTarget() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    if (!game || kQuiet.Contain(game->State()) || self.fingerChoosing) return;
+    if (!PlayState::Allows(Play::Walk) || self.fingerChoosing) return;
     if (!self.CurrentTargetSquare || !self.Room || !MayWalk()) return;
     if (!pathGridSquares.empty() && !IsWithin(kOffTheWay, pathGridSquares.front()->Position)) ForgetPath();
     if (IsPathCalcAvailable) {

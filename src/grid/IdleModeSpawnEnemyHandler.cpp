@@ -4,10 +4,10 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "flow/PlayState.h"
 #include "grid/IdleModeTreasureBox.h"
 #include "grid/IdleWave.h"
 #include "grid/InstantiateEnemy.h"
-#include "modes/GameCoreSystem.h"
 #include "net/ServerRequest.h"
 #include "platform/object/Time.h"
 #include "platform/text/Numbers.h"
@@ -68,7 +68,7 @@ void IdleModeSpawnEnemyHandler::OnStart() {
 }
 
 void IdleModeSpawnEnemyHandler::OnFrame() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const PlayState* game = PlayState::Instance();
     if (!game || game->State() != GameState::IdleMode_Battle) return;
     TimeNow += Time::Delta();
     TimeTickNow += Time::Delta();

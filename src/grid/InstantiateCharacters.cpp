@@ -6,7 +6,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Talents.h"
 #include "core/art/FigureTable.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayMode.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
 #include "rooms/Room.h"
@@ -19,18 +19,6 @@ namespace {
 constexpr int kHeroLayer = 7;
 constexpr int kMonsterLayer = 8;
 
-constexpr GameStates kNoTreasures = {
-    GameState::HeadHunting_StageLoading,       GameState::HeadHunting_Edit,       GameState::HeadHunting_Battle,
-    GameState::RobberyBattleMode_StageLoading, GameState::RobberyBattleMode_Edit, GameState::RobberyBattleMode_Battle,
-    GameState::HeadHunting_EnemyTeamTemplate,  GameState::HeadHunting_EnemyBag};
-constexpr GameStates kNoOpeningShield = {GameState::HeadHunting_StageLoading,
-                                         GameState::HeadHunting_Edit,
-                                         GameState::HeadHunting_Battle,
-                                         GameState::HeadHunting_EnemyTeamTemplate,
-                                         GameState::HeadHunting_EnemyBag,
-                                         GameState::PvP_StageLoading,
-                                         GameState::PvP_Edit,
-                                         GameState::PvP_Battle};
 constexpr int kOpeningShieldTalents = 100;
 constexpr float kOpeningShieldDelay = 0.1f;
 constexpr float kOpeningShieldShare = 0.15f;
@@ -70,8 +58,7 @@ SceneObject& MakeObject(const Newcomer& newcomer, Room& room, Vec2 place) {
 }
 
 void SetMonsterInitShield(CharacterCore& monster, int talentSum) {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    if (talentSum < kOpeningShieldTalents || (game && kNoOpeningShield.Contain(game->State()))) return;
+    if (talentSum < kOpeningShieldTalents || PlayMode::Now().leadsHeroes) return;
     monster.After(kOpeningShieldDelay, [&monster, value = monster.baseAbility.MaxHealthpoint * kOpeningShieldShare] {
         monster.CharacterStatusHandler.Set(StatusValue::Shield_A, value);
         monster.CharacterStatusHandler.Set(StatusTime::Shield_A, kOpeningShieldSeconds);
@@ -96,9 +83,7 @@ CharacterCore& InstantiateCharacters::InstantiateProcess(const Newcomer& newcome
     fighter.Figure.SetWalking(false);
     for (const auto& skill : fighter.skills)
         fighter.Object().Add<SkillTriggerEventHandler>().InitializedSkillSetting(skill, fighter);
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    if (!game || !kNoTreasures.Contain(game->State()))
-        TreasureEffectCalcHandler::SetRoomTreasureEffect(room.Index, fighter);
+    if (PlayMode::Now().hasTreasures) TreasureEffectCalcHandler::SetRoomTreasureEffect(room.Index, fighter);
     if (fighter.IsMonster()) SetMonsterInitShield(fighter, talentSum);
     return fighter;
 }

@@ -8,8 +8,8 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/DefaultSkills.h"
+#include "flow/PlayState.h"
 #include "grid/InstantiateCharacters.h"
-#include "modes/GameCoreSystem.h"
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/IRoomManager.h"
@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr GameStates kEditing = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit};
 constexpr int kMaxChallengeLevel = 100;
 constexpr int kFreeChoice = 5;
 
@@ -88,9 +87,8 @@ CharacterCore* InstantiateEnemy::SpawnEnemy(std::shared_ptr<const BaseData> base
 }
 
 CharacterCore* InstantiateEnemy::InstantiateOneEnemy(int kind, int level, WalkIn walkIn, StageType stageType) {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
     const BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance();
-    if (!game || kEditing.Contain(game->State()) || !kinds) return nullptr;
+    if (!PlayState::Allows(Play::Arrive) || !kinds) return nullptr;
     auto baseData = std::make_shared<BaseData>(*kinds->GetEnemyBaseData(kind));
     auto hero = std::make_shared<EnemyItem>(kind, level, DataStorageHandler::GetGeneralEnemySkillNumbers(kind),
                                             DataStorageHandler::GetGeneralEnemySkillLevel(kind));

@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "combat/CharacterCore.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
 #include "platform/overlap/Overlaps.h"
@@ -12,12 +12,6 @@
 
 namespace {
 
-constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
-                               GameState::MainBattleMode_Edit,
-                               GameState::RobberyBattleMode_StageLoading,
-                               GameState::RobberyBattleMode_Edit,
-                               GameState::Tutorial,
-                               GameState::MainBattleMode_Tutorial};
 constexpr float kCombatSearchRange = 11;
 constexpr float kReachMargin = 0.2f;
 /// Heroes pass by monsters that stand further below them.
@@ -41,13 +35,12 @@ void SortByDistance(std::vector<CharacterCore*>& characters, Vec2 from) {
 }  // namespace
 
 SquareSharing NormalSearchHandler::Sharing() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const PlayState* game = PlayState::Instance();
     return game && game->State() == GameState::HeadHunting_Battle ? SquareSharing::UpToFive : SquareSharing::Alone;
 }
 
 bool NormalSearchHandler::IsQuiet() const {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    return !game || kQuiet.Contain(game->State()) || self.fingerChoosing || self.PreparingBattle || !self.Room;
+    return !PlayState::Allows(Play::Search) || self.fingerChoosing || self.PreparingBattle || !self.Room;
 }
 
 NormalSearchHandler::Choice NormalSearchHandler::SearchTarget() const {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "platform/object/Time.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
@@ -32,7 +32,7 @@ void CountdownBattle::OnFrame() {
     const bool isTimeUp = isCounting && (timeLeft -= Time::Delta()) < 0;
     if (isTimeUp) timeLeft = 0;
     if (ClockText) ClockText->text = FormatTime(timeLeft);
-    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const PlayState* game = PlayState::Instance();
     if (IsDecided() || !game || game->State() != BattleState()) return;
     if (isTimeUp || Monsters.empty())
         Decide(false);

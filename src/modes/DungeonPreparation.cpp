@@ -2,21 +2,13 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
 
 namespace {
-
-constexpr GameStates kModeGoesToEdit = {GameState::HeadHunting_Edit, GameState::RobberyBattleMode_Edit,
-                                        GameState::PvP_Edit, GameState::Trial_Edit};
-constexpr GameStates kModeLoadsStage = {GameState::MainBattleMode_Battle, GameState::RobberyBattleMode_Battle,
-                                        GameState::Trial_Battle};
-constexpr GameStates kArranging = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit,
-                                   GameState::RobberyBattleMode_Edit, GameState::PvP_Edit, GameState::Trial_Edit};
-constexpr GameStates kFighting = {GameState::IdleMode_Battle, GameState::MainBattleMode_Battle,
-                                  GameState::RobberyBattleMode_Battle, GameState::PvP_Battle, GameState::Trial_Battle};
 
 void ShowEverybody(const Room& room) {
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
@@ -46,12 +38,12 @@ void PrepareBattle(IRoomManager& manager) {
 
 void PrepareDungeon(GameState state) {
     if (BattleRoster* mode = BattleRoster::Current()) {
-        if (kModeGoesToEdit.Contain(state)) mode->GoToEdit();
-        if (kModeLoadsStage.Contain(state)) mode->LoadStage();
+        if (PlayState::Allows(state, Play::ToEdit)) mode->GoToEdit();
+        if (PlayState::Allows(state, Play::Load)) mode->LoadStage();
     }
     IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
     if (!manager) return;
-    if (kArranging.Contain(state)) PrepareEdit(*manager, state);
-    if (kFighting.Contain(state)) PrepareBattle(*manager);
+    if (PlayState::Allows(state, Play::Edit)) PrepareEdit(*manager, state);
+    if (PlayState::Allows(state, Play::Fight)) PrepareBattle(*manager);
     if (state == GameState::HeadHunting_Edit) manager->SetAllRoomsCharacterCenterPosition();
 }

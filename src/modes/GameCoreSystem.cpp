@@ -3,6 +3,7 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "flow/GuidedBeginning.h"
+#include "flow/PlayMode.h"
 #include "modes/DungeonPreparation.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
@@ -17,25 +18,16 @@ SCENE_COMPONENT(GameCoreSystem, Btn_StartStage)
 
 namespace {
 
-constexpr GameStates kRulerClockRuns = {GameState::IdleMode_Edit, GameState::IdleMode_Battle,
-                                        GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle};
-constexpr GameStates kMenusClose = {GameState::IdleMode_Battle, GameState::MainBattleMode_Battle,
-                                    GameState::PvP_Battle};
-
 GameState FirstMainBattleState() {
     return GuidedBeginning::KnowsBattles() ? GameState::MainBattleMode_Edit : GameState::Tutorial;
 }
 
 std::optional<GameState> FirstState(std::string_view scene) {
-    if (scene == "GameScene") return GameState::IdleMode_Edit;
-    if (scene == "GameScene_MainBattle") return FirstMainBattleState();
-    if (scene == "GameScene_Robbery") return GameState::RobberyBattleMode_StageLoading;
-    if (scene == "GameScene_HeadHunting") return GameState::HeadHunting_StageLoading;
-    if (scene == "GameScene_AttackOtherDruvan") return GameState::PvP_Edit;
     if (scene == "MainScene") return GameState::MainScene;
     if (scene == "BattleScene") return GameState::BattleScene;
-    if (scene == "GameScene_Trial") return GameState::Trial_Edit;
-    return {};
+    const PlayMode* mode = PlayMode::OfScene(scene);
+    if (!mode) return {};
+    return mode->mode == GameStageMode::StageMode ? FirstMainBattleState() : mode->firstState;
 }
 
 }  // namespace
@@ -57,7 +49,7 @@ void GameCoreSystem::SetState(GameState state) {
     GameStateChanged.Raise(state);
     PrepareDungeon(state);
     DungeonPrepared.Raise(state);
-    if (!kMenusClose.Contain(state)) return;
+    if (!Allows(state, Play::Close)) return;
     if (TrapBagHandler* traps = TrapBagHandler::Instance()) traps->Btn_CloseTrapBag();
     GameSceneButtonsController* buttons = GameSceneButtonsController::Instance();
     if (!buttons) return;
@@ -72,7 +64,7 @@ void GameCoreSystem::OnFrame() {
     TimerTickCalculator = 0;
     if (gameState == GameState::IdleMode_Battle)
         DataStorageHandler::SetIdleModeFightTime(DataStorageHandler::GetIdleModeFightTime() + 1);
-    if (kRulerClockRuns.Contain(gameState)) SetIdleModeDruvanCharacterInfo();
+    if (Allows(Play::Clock)) SetIdleModeDruvanCharacterInfo();
 }
 
 void GameCoreSystem::SetIdleModeDruvanCharacterInfo() {

@@ -24,7 +24,6 @@
 namespace {
 
 constexpr int kLifeForABattle = 5;
-constexpr GameStates kMainBattleMayBegin = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Tutorial};
 
 void ShowLowestFloor(const IRoomManager& floors) {
     if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
@@ -63,7 +62,7 @@ void GameCoreSystem::Btn_StartStage() {
         EndIdleBattle();
     else if (gameState == GameState::MainBattleMode_Edit && !GuidedBeginning::KnowsBattles())
         SetState(GameState::MainBattleMode_Tutorial);  // first the player is told what will happen
-    else if (kMainBattleMayBegin.Contain(gameState))
+    else if (Allows(Play::Begin))
         SetStageModeEditToBattle();
     else if (BattleRoster* mode = BattleRoster::Current())
         mode->OnStartPressed(gameState);
@@ -101,7 +100,7 @@ void GameCoreSystem::SetStageModeEditToBattle() {
 void GameCoreSystem::BeginMainBattle() {
     const StageModeRoomManager* floors = StageModeRoomManager::Instance();
     MainBattleHandler* battle = MainBattleHandler::Instance();
-    if (!kMainBattleMayBegin.Contain(gameState) || !floors || !battle) return;
+    if (!Allows(Play::Begin) || !floors || !battle) return;
     Sound::Play("BossBattleStartDoorChainSound");
     SetBossBattleHandlerMonsters(*battle, *floors);
     ShowLowestFloor(*floors);

@@ -6,8 +6,9 @@
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "core/art/FigureTable.h"
+#include "flow/PlayMode.h"
+#include "flow/PlayState.h"
 #include "grid/IdleModeSpawnEnemyHandler.h"
-#include "modes/GameCoreSystem.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/Scenes.h"
@@ -24,10 +25,6 @@ namespace {
 
 /// After a fall at home; it returns with the next second.
 constexpr int kDeadSeconds = 0;
-constexpr GameStates kIdle = {GameState::IdleMode_Edit, GameState::IdleMode_Battle};
-constexpr GameStates kBattles = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle, GameState::PvP_Edit,
-                                 GameState::PvP_Battle};
-constexpr GameStates kCalm = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit};
 constexpr int kFirstCostume = 400;
 constexpr int kLastCostume = 410;
 constexpr int kLifeForABattle = 5;
@@ -88,8 +85,7 @@ void DruvanCharacterCore::CheckMainSceneDruvanBehaviour(bool initialize) {
 
 void DruvanCharacterCore::OnFrame() {
     if (IsDue(MainSceneChecking_Timer, kMainSceneCheckInterval)) CheckMainSceneDruvanBehaviour(false);
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    if (game && kCalm.Contain(game->State())) return;
+    if (!PlayState::Allows(Play::Crisis)) return;
     if (IsDue(Emote_Timer, kEmoteAnimatorInterval)) PlayEmoteAnimation();
     if (IsDue(Crisis_Timer, kCrisisAnimatorInterval)) PlayCrisisAnimation();
 }
@@ -116,11 +112,11 @@ bool DruvanCharacterCore::IsEnemyNearDruvan() const {
 }
 
 void DruvanCharacterCore::BeAttacked() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const PlayState* game = PlayState::Instance();
     if (!game) return;
-    if (kIdle.Contain(game->State())) return FallInIdleMode();
+    if (PlayMode::Now().mode == GameStageMode::IdleMode) return FallInIdleMode();
     BattleRoster* battle = BattleRoster::Current();
-    if (!kBattles.Contain(game->State()) || battleAttackResultProcessed || !battle) return;
+    if (!PlayState::Allows(Play::Fall) || battleAttackResultProcessed || !battle) return;
     battleAttackResultProcessed = true;
     battle->OnRulerFallen();
 }
@@ -134,7 +130,7 @@ void DruvanCharacterCore::FallInIdleMode() {
         home->RulerFallen.Raise();
         home->DestroyEnemies();
     }
-    GameCoreSystem::Instance()->EndIdleBattle();
+    PlayState::Instance()->EndIdleBattle();
     if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance()) finger->ShowRoom(0);
     if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->WaveCountForDifficulty = 0;
     SetDruvanIsAlive(false);

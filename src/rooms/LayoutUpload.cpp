@@ -4,7 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayMode.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"
 #include "platform/text/Split.h"
@@ -16,28 +16,8 @@
 
 namespace {
 
-constexpr GameStates kIdle = {GameState::IdleMode_Edit, GameState::IdleMode_Battle};
-constexpr GameStates kMainBattle = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle,
-                                    GameState::MainBattleMode_Tutorial};
-constexpr GameStates kRobbery = {GameState::RobberyBattleMode_StageLoading, GameState::RobberyBattleMode_Edit,
-                                 GameState::RobberyBattleMode_Battle};
-constexpr GameStates kTrial = {GameState::Trial_Edit, GameState::Trial_Battle};
-
-std::optional<GameStageMode> PresentMode() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    if (!game) return {};
-    if (kIdle.Contain(game->State())) return GameStageMode::IdleMode;
-    if (kMainBattle.Contain(game->State())) return GameStageMode::StageMode;
-    if (kRobbery.Contain(game->State())) return GameStageMode::RobberyMode;
-    if (kTrial.Contain(game->State())) return GameStageMode::TrialMode;
-    return {};
-}
-
-/// Robbery and trial are fought in the ruler's room alone.
 int FloorsInPlay() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    const bool onlyRuler = game && (kRobbery.Contain(game->State()) || kTrial.Contain(game->State()));
-    return onlyRuler ? 1 : DataStorageHandler::GetMaxFloor();
+    return PlayMode::Now().isInRulersRoomOnly ? 1 : DataStorageHandler::GetMaxFloor();
 }
 
 std::optional<Vec2> PresentPosition(int floor, int position) {
@@ -112,9 +92,9 @@ std::string RoomPathingHelper::GetRoomMonsterList(GameStageMode mode) {
 }
 
 void RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition() {
-    const auto mode = PresentMode();
-    if (!mode) return;
-    const StoredLayout& stored = *StoredLayout::Of(*mode);
+    const PlayMode& now = PlayMode::Now();
+    if (!now.mode || now.leadsHeroes) return;
+    const StoredLayout& stored = *StoredLayout::Of(*now.mode);
     for (int floor = 0; floor < FloorsInPlay(); floor++) {
         const auto positions = PresentPositions(floor, stored.positions(floor));
         if (!positions) {

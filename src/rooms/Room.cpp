@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayMode.h"
 #include "platform/Random.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/SceneObject.h"
@@ -19,9 +19,6 @@
 SCENE_COMPONENT(Room, SerialNo, DruvanCharacterCore, LeftTreasureTransform, RightTreasureTransform)
 
 namespace {
-
-constexpr GameStates kIdle = {GameState::IdleMode_Edit, GameState::IdleMode_Battle};
-constexpr GameStates kMainBattle = {GameState::MainBattleMode_Edit, GameState::MainBattleMode_Battle};
 
 // Where heroes walk in, seen from the floor's upper edge: up the stairs, then fanning out. The last two flank the
 // floor.
@@ -68,11 +65,11 @@ Vec2 Room::Inside(Vec2 place) const {
 }
 
 void Room::SetBackgroundSpr() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
     RoomPicture* picture = Get<RoomPicture>();
-    if (!game || !picture) return;
-    if (kIdle.Contain(game->State())) picture->SetForBattle(false);
-    if (kMainBattle.Contain(game->State())) picture->SetForBattle(true);
+    const auto mode = PlayMode::Now().mode;
+    if (!picture) return;
+    if (mode == ::GameStageMode::IdleMode) picture->SetForBattle(false);
+    if (mode == ::GameStageMode::StageMode) picture->SetForBattle(true);
 }
 
 std::vector<CharacterCore*> Room::Characters(CharacterGroup group) const {

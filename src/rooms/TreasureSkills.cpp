@@ -6,23 +6,13 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "combat/Projectile.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "rooms/Room.h"
 #include "skills/SkillManager.h"
 
 namespace {
-
-constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
-                               GameState::MainBattleMode_Edit,
-                               GameState::HeadHunting_StageLoading,
-                               GameState::HeadHunting_Edit,
-                               GameState::RobberyBattleMode_StageLoading,
-                               GameState::RobberyBattleMode_Edit,
-                               GameState::Pause,
-                               GameState::PvP_StageLoading,
-                               GameState::PvP_Edit};
 
 enum TreasureNo {
     kFireBalls = 21,
@@ -53,8 +43,7 @@ constexpr ProjectileKind kIce{"", "IceBall", "IceBall_hit_on_monster"};
 constexpr ProjectileKind kPoison{"", "Poison_shoot", "Poison_hit_on_moster"};
 
 bool IsQuiet() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    return !game || kQuiet.Contain(game->State());
+    return !PlayState::Allows(Play::Shoot);
 }
 
 std::shared_ptr<const Skill> FindSkill(int serialNumber, int level) {

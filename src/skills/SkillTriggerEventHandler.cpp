@@ -5,7 +5,8 @@
 #include "combat/AnimatorAttackEventReciever.h"
 #include "combat/CharacterCore.h"
 #include "core/art/Effect.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayMode.h"
+#include "flow/PlayState.h"
 #include "modes/main/MainBattleHandler.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"
@@ -15,22 +16,11 @@
 
 namespace {
 
-constexpr GameStates kQuiet = {GameState::IdleMode_Edit,
-                               GameState::MainBattleMode_Edit,
-                               GameState::HeadHunting_StageLoading,
-                               GameState::HeadHunting_Edit,
-                               GameState::RobberyBattleMode_StageLoading,
-                               GameState::RobberyBattleMode_Edit,
-                               GameState::PvP_StageLoading,
-                               GameState::PvP_Edit,
-                               GameState::Trial_Edit};
-constexpr GameStates kIdleDungeon = {GameState::IdleMode_Edit, GameState::IdleMode_Battle};
 constexpr float kRetrySeconds = 1;
 constexpr float kLongDuration = 30;
 
 bool IsBattleQuiet() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    return !game || kQuiet.Contain(game->State());
+    return !PlayState::Allows(Play::Skills);
 }
 
 }  // namespace
@@ -71,8 +61,7 @@ void SkillTriggerEventHandler::SubscribeEvents() {
 void SkillTriggerEventHandler::SetSkillReadyToAction() {
     Skill->CanCastSpell = true;
     const SkillTrigger& trigger = Skill->SkillTrigger;
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    if (game && kIdleDungeon.Contain(game->State())) {
+    if (PlayMode::Now().mode == GameStageMode::IdleMode) {
         AttackTimes = trigger.AttackInterval - 2;
         Timer = trigger.Duration - 10;
     } else {

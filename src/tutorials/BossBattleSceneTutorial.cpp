@@ -2,7 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "flow/GuidedBeginning.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "modes/main/StageModeRoomManager.h"
 #include "platform/object/Scenes.h"
 #include "rooms/CharacterStandBase.h"
@@ -43,7 +43,7 @@ void BossBattleSceneTutorial::OnStart() {
 }
 
 Routine BossBattleSceneTutorial::FirstBattle() {
-    GameCoreSystem& game = *GameCoreSystem::Instance();
+    PlayState& game = *PlayState::Instance();
     game.SetState(GameState::MainBattleMode_Edit);
     co_await Seconds(kUntilLesson);
     if (GetMainBattleModeRoomMonsterInfo(0).starts_with(kNobody)) co_await PlaceMonsters();

@@ -1,7 +1,7 @@
 #include "tutorials/HeadHuntingSceneTutorial.h"
 
 #include "core/DataStorageHandler.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "tutorials/Guide.h"
 
 SCENE_COMPONENT(HeadHuntingSceneTutorial, Btn_ShowChooseEnemyIntro)
@@ -21,7 +21,7 @@ void HeadHuntingSceneTutorial::OnStart() {
 }
 
 Routine HeadHuntingSceneTutorial::ChooseTeam() {
-    co_await Until([] { return GameCoreSystem::Instance()->State() == GameState::HeadHunting_Edit; });
+    co_await Until([] { return PlayState::Instance()->State() == GameState::HeadHunting_Edit; });
     co_await ChooseEnemyIntro();
     co_await Guide::Press("FillTeam");
     co_await Guide::Press("BestTeam", "Tutorial/BestTeam");

@@ -8,8 +8,8 @@
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
 #include "flow/HubReturn.h"
+#include "flow/PlayState.h"
 #include "grid/InstantiateEnemy.h"
-#include "modes/GameCoreSystem.h"
 #include "modes/RaidViolence.h"
 #include "modes/attack/ContinueFlags.h"
 #include "modes/attack/EnemyAllDiePopup.h"
@@ -82,7 +82,7 @@ TeamTemplates::Choice AttackOtherDruvanHandler::RecommendedTeam(const TeamTempla
 }
 
 void AttackOtherDruvanHandler::Btn_BacktoMonsterInfo() {
-    GameCoreSystem::Instance()->SetState(GameState::PvP_StageLoading);
+    PlayState::Instance()->SetState(GameState::PvP_StageLoading);
 }
 
 void AttackOtherDruvanHandler::Btn_BacktoBattleScene() {
@@ -91,7 +91,7 @@ void AttackOtherDruvanHandler::Btn_BacktoBattleScene() {
 }
 
 void AttackOtherDruvanHandler::OnStartPressed(GameState state) {
-    if (state == GameState::PvP_StageLoading) GameCoreSystem::Instance()->SetState(GameState::PvP_Edit);
+    if (state == GameState::PvP_StageLoading) PlayState::Instance()->SetState(GameState::PvP_Edit);
     if (state == GameState::PvP_Edit) SetPvPModeEditToBattle();
 }
 
@@ -102,7 +102,7 @@ void AttackOtherDruvanHandler::SetPvPModeEditToBattle() {
     if (GetPvPAttackFlag() == 0 && GetItemValue(kRaidTicket) <= 0)
         return Message::Show(Terms::Fill("Popup/Popup_NoTicket", "xx", GetItemInfo(kRaidTicket).InventoryName));
     GoToPvPBattle(team->EnemyNos);
-    GameCoreSystem::Instance()->SetState(GameState::PvP_Battle);
+    PlayState::Instance()->SetState(GameState::PvP_Battle);
 }
 
 /// The server decides what a raid costs. A revenge is nobody's business but the player's.
@@ -116,7 +116,7 @@ void AttackOtherDruvanHandler::PHP_UsePvPTicket(const std::vector<int>& team) {
             if (!reply[3].empty()) ServerDataCheck_SetItemQuantity(reply[3], reply[4], false);
         })
         .Success([this, team](const ServerReply&) { StartBattle(team); })
-        .Failure([] { GameCoreSystem::Instance()->SetState(GameState::PvP_Edit); })
+        .Failure([] { PlayState::Instance()->SetState(GameState::PvP_Edit); })
         .Send(*this);
 }
 
@@ -168,7 +168,7 @@ void AttackOtherDruvanHandler::OnMonsterFallen(CharacterCore& monster) {
 }
 
 void AttackOtherDruvanHandler::OnFrame() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const PlayState* game = PlayState::Instance();
     if (!game || game->State() != GameState::PvP_Battle || !IsCalculatingPVPBattleTime) return;
     PVPBattleTime += Time::Delta();
     CheckWinLose();

@@ -5,8 +5,8 @@
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "flow/GuidedBeginning.h"
+#include "flow/PlayState.h"
 #include "flow/Shown.h"
-#include "modes/GameCoreSystem.h"
 #include "modes/hub/EventInfoHandler.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
@@ -88,7 +88,7 @@ void GameSceneButtonsController::GoToMainBattle() {
                                BossBattleBtn, OnlineBtn, ChallengeBtn, DruvanTalk})
         Hide(button);
     if (EventInfoHandler* events = EventInfoHandler::Instance()) Hide(events->EventUIBanner);
-    GameCoreSystem::Instance()->SwitchToStageMode();
+    PlayState::Instance()->SwitchToStageMode();
 }
 
 void GameSceneButtonsController::Btn_ShowChallengeContent() {

@@ -8,8 +8,8 @@
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
 #include "flow/HubReturn.h"
+#include "flow/PlayState.h"
 #include "grid/InstantiateEnemy.h"
-#include "modes/GameCoreSystem.h"
 #include "modes/RaidViolence.h"
 #include "modes/hunt/HeadHuntingRoomManager.h"
 #include "platform/object/Scenes.h"
@@ -87,7 +87,7 @@ void HeadHuntingManager::LoadStageInfo(DifficultState difficulty) {
 
 void HeadHuntingManager::Btn_BacktoChooseDifficult() {
     if (EnemyBagManager* team = EnemyBagManager::Instance()) team->ShowRows();
-    GameCoreSystem::Instance()->SetState(GameState::HeadHunting_StageLoading);
+    PlayState::Instance()->SetState(GameState::HeadHunting_StageLoading);
 }
 
 void HeadHuntingManager::Btn_BacktoBattleScene() {
@@ -102,7 +102,7 @@ void HeadHuntingManager::GoToEdit() {
 void HeadHuntingManager::OnTeamView(TeamView view) {
     constexpr GameState states[] = {GameState::HeadHunting_Edit, GameState::HeadHunting_EnemyBag,
                                     GameState::HeadHunting_EnemyTeamTemplate};
-    GameCoreSystem* game = GameCoreSystem::Instance();
+    PlayState* game = PlayState::Instance();
     const GameState next = states[static_cast<std::size_t>(view)];
     if (game && game->State() != GameState::HeadHunting_StageLoading && game->State() != next) game->SetState(next);
 }
@@ -125,7 +125,7 @@ TeamTemplates::Choice HeadHuntingManager::RecommendedTeam(const TeamTemplates::H
 }
 
 void HeadHuntingManager::OnStartPressed(GameState state) {
-    GameCoreSystem* game = GameCoreSystem::Instance();
+    PlayState* game = PlayState::Instance();
     switch (state) {
         case GameState::HeadHunting_StageLoading:
             return game->SetState(GameState::HeadHunting_Edit);
@@ -147,7 +147,7 @@ void HeadHuntingManager::SetHeadHuntingModeEditToBattle() {
         return Message::Show(Terms::Fill("Popup/Popup_NoTicket", "xx", GetItemInfo(kHuntingTicket).InventoryName));
     Sound::Play("BossBattleStartDoorChainSound");
     GoToHuntingBattle(team->EnemyNos);
-    GameCoreSystem::Instance()->SetState(GameState::HeadHunting_Battle);
+    PlayState::Instance()->SetState(GameState::HeadHunting_Battle);
     if (GetItemHandler* items = GetItemHandler::Instance()) items->PHP_SetItem(kHuntingTicket, -1);
 }
 
@@ -182,7 +182,7 @@ void HeadHuntingManager::OnMonsterFallen(CharacterCore& monster) {
 }
 
 void HeadHuntingManager::OnFrame() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const PlayState* game = PlayState::Instance();
     if (!game || game->State() != GameState::HeadHunting_Battle) return;
     CheckWinLose();
     ShowFight();

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "modes/LoadStageHandler.h"
 #include "platform/Random.h"
 #include "platform/draw/Text.h"
@@ -48,7 +48,7 @@ void MainBattleHandler::LoadStage() {
 }
 
 void MainBattleHandler::OnFrame() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const PlayState* game = PlayState::Instance();
     if (!game || game->State() != GameState::MainBattleMode_Battle || !LoadingStage || IsDecided()) return;
     if (Monsters.empty())
         SetStageLose();

@@ -7,8 +7,8 @@
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "flow/HubReturn.h"
+#include "flow/PlayState.h"
 #include "modes/BattleStart.h"
-#include "modes/GameCoreSystem.h"
 #include "modes/LoadStageHandler.h"
 #include "modes/robbery/RobberyModeRoomManager.h"
 #include "platform/object/Scenes.h"
@@ -96,7 +96,7 @@ void RobberyBattleModeManager::SetInofoText() {
 }
 
 void RobberyBattleModeManager::Btn_BacktoChooseDifficult() {
-    GameCoreSystem::Instance()->SetState(GameState::RobberyBattleMode_StageLoading);
+    PlayState::Instance()->SetState(GameState::RobberyBattleMode_StageLoading);
 }
 
 void RobberyBattleModeManager::Btn_BacktoBattleScene() {
@@ -109,7 +109,7 @@ void RobberyBattleModeManager::OnStartPressed(GameState state) {
     if (state != GameState::RobberyBattleMode_StageLoading) return;
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();
     if (life && life->local_life < kLifeForABattle) return life->PlusLife();
-    GameCoreSystem::Instance()->SetState(GameState::RobberyBattleMode_Edit);
+    PlayState::Instance()->SetState(GameState::RobberyBattleMode_Edit);
 }
 
 void RobberyBattleModeManager::SetRobberyModeEditToBattle() {
@@ -117,7 +117,7 @@ void RobberyBattleModeManager::SetRobberyModeEditToBattle() {
     if (!floors || BattleStart::RefuseWithoutMonsters(*floors, "StageMode/StageMode_Robbery")) return;
     RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
     Sound::Play("BossBattleStartDoorChainSound");
-    GameCoreSystem::Instance()->SetState(GameState::RobberyBattleMode_Battle);
+    PlayState::Instance()->SetState(GameState::RobberyBattleMode_Battle);
     if (LifeCalculateHandler* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
     StartRobbery();
 }

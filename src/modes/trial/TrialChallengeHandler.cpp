@@ -9,8 +9,8 @@
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
 #include "flow/HubReturn.h"
+#include "flow/PlayState.h"
 #include "modes/BattleStart.h"
-#include "modes/GameCoreSystem.h"
 #include "modes/LoadStageHandler.h"
 #include "modes/trial/TrialModeRoomManager.h"
 #include "net/ServerRequest.h"
@@ -77,7 +77,7 @@ void TrialChallengeHandler::OnStartPressed(GameState state) {
 }
 
 void TrialChallengeHandler::BeginTrial() {
-    GameCoreSystem* game = GameCoreSystem::Instance();
+    PlayState* game = PlayState::Instance();
     if (game->State() != GameState::Trial_Edit) return;
     Sound::Play("BossBattleStartDoorChainSound");
     game->SetState(GameState::Trial_Battle);

@@ -3,7 +3,7 @@
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/Layers.h"
@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr GameStates kPeace = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit, GameState::HeadHunting_Edit,
-                               GameState::RobberyBattleMode_Edit};
 constexpr Vec2 kSize{1.1f, 0.7f};
 constexpr float kStrikeSeconds = 0.25f;
 constexpr float kEndSeconds = 0.9f;  // after the strike
@@ -58,9 +56,8 @@ void Trap::OnOverlap(OverlapShape& other) {
 }
 
 bool Trap::IsSprungBy(const CharacterCore& hero) const {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
-    return !Triggering && !isHeld && !hero.IsMonster() && !hero.FindSkill(SkillContentType::TrapNullify) && game &&
-           !kPeace.Contain(game->State());
+    return !Triggering && !isHeld && !hero.IsMonster() && !hero.FindSkill(SkillContentType::TrapNullify) &&
+           PlayState::Allows(Play::Traps);
 }
 
 Routine Trap::Spring() {

@@ -1,7 +1,7 @@
 #include "screens/flow/BattleSpeed.h"
 
 #include "core/DataStorageHandler.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Time.h"
 
@@ -9,8 +9,6 @@ SCENE_COMPONENT(BattleSpeed, BattleTimeFlowSpeed, Label, Btn_DoubleSpeed)
 
 namespace {
 
-constexpr GameStates kBeginSlowly = {GameState::MainBattleMode_Battle, GameState::HeadHunting_Battle,
-                                     GameState::PvP_Battle};
 constexpr float kTimeScales[] = {0.9f, 1.35f, 1.8f};
 
 }  // namespace
@@ -21,10 +19,10 @@ int BattleSpeed::NextSpeed(int speed, bool hasPass) {
 }
 
 void BattleSpeed::OnStart() {
-    GameCoreSystem* game = GameCoreSystem::Instance();
+    PlayState* game = PlayState::Instance();
     if (!game) return;
     game->GameStateChanged.Subscribe(*this, [this](GameState state) {
-        if (!kBeginSlowly.Contain(state)) return;
+        if (!PlayState::Allows(state, Play::Slow)) return;
         BattleTimeFlowSpeed = 1;
         SetTimeScaleSpeed();
     });

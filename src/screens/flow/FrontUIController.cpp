@@ -4,8 +4,8 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "flow/PlayState.h"
 #include "flow/RulerIcon.h"
-#include "modes/GameCoreSystem.h"
 #include "platform/draw/Image.h"
 #include "platform/object/Scenes.h"
 #include "rooms/RoomManager.h"
@@ -107,7 +107,7 @@ void FrontUIController::ShowWhenFree(const Ref<SceneObject>& popup) {
 
 void FrontUIController::Btn_OpenDoorToBattle() {
     if (Scenes::ActiveName().starts_with("GameScene"))
-        GameCoreSystem::Instance()->Btn_StartStage();
+        PlayState::Instance()->Btn_StartStage();
     else
         Btn_MainScene();
 }

@@ -3,8 +3,8 @@
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "flow/GuidedBeginning.h"
+#include "flow/PlayState.h"
 #include "flow/Shown.h"
-#include "modes/GameCoreSystem.h"
 #include "platform/Log.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Image.h"
@@ -49,7 +49,7 @@ void SlideX(SceneObject& panel, float x) {
 void GameSceneButtonsController::OnStart() {
     SetButtonsOfScene(Scenes::ActiveName());
     Hide(PausePopup);
-    if (GameCoreSystem* game = GameCoreSystem::Instance())
+    if (PlayState* game = PlayState::Instance())
         game->GameStateChanged.Subscribe(*this, &GameSceneButtonsController::OnGameStateChanged);
     Is_open_menu(true);
     Is_edit_room(true);

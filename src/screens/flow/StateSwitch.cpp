@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 
 SCENE_COMPONENT(StateSwitch, states, target)
 
 void StateSwitch::OnStart() {
-    GameCoreSystem* game = GameCoreSystem::Instance();
+    PlayState* game = PlayState::Instance();
     if (!game) return;
     game->GameStateChanged.Subscribe(*this, &StateSwitch::Follow);
     Follow(game->State());

@@ -1,7 +1,7 @@
 #include "screens/stages/BattleTeam.h"
 
 #include "combat/CharacterCore.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Image.h"
 #include "platform/object/EnumNames.h"
@@ -17,14 +17,12 @@ SCENE_COMPONENT(BattleTeam, card, emptyCard)
 
 namespace {
 
-constexpr GameStates kArranging = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit,
-                                   GameState::RobberyBattleMode_Edit, GameState::Trial_Edit};
 constexpr float kFallenAlpha = 0.4f;
 
 }  // namespace
 
 void BattleTeam::OnStart() {
-    if (GameCoreSystem* game = GameCoreSystem::Instance())
+    if (PlayState* game = PlayState::Instance())
         game->DungeonPrepared.Subscribe(*this, [this](GameState) { ShowFloor(); });
     if (FloatingBagManager* bag = FloatingBagManager::Instance()) bag->Rebuilt.Subscribe(*this, &BattleTeam::ShowFloor);
     ShowFloor();
@@ -55,9 +53,8 @@ void BattleTeam::ShowFloor() {
 }
 
 void BattleTeam::OpenBag(const Ref<CharacterStandBase>& standBase) {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
     FloatingBagManager* bag = FloatingBagManager::Instance();
-    if (bag && standBase && game && kArranging.Contain(game->State())) bag->Open(*standBase);
+    if (bag && standBase && PlayState::Allows(Play::Place)) bag->Open(*standBase);
 }
 
 SceneObject& BattleTeam::AddCard(CharacterCore& monster) {

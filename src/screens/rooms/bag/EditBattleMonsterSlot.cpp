@@ -11,7 +11,7 @@
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
@@ -26,8 +26,6 @@ SCENE_COMPONENT(EditBattleMonsterSlot, MonsterAvatar, Level, MonsterHealthPointA
 
 namespace {
 
-constexpr GameStates kArranging = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit,
-                                   GameState::RobberyBattleMode_Edit, GameState::Trial_Edit};
 constexpr float kTapSeconds = 0.1f;
 constexpr int kPotion = 33;
 
@@ -110,9 +108,8 @@ void EditBattleMonsterSlot::Btn_Click() {
 
 Routine EditBattleMonsterSlot::ClickSlot() {
     co_await Seconds(kTapSeconds);
-    const GameCoreSystem* game = GameCoreSystem::Instance();
     const FloatingBagManager* bag = FloatingBagManager::Instance();
-    if (!game || !bag || !kArranging.Contain(game->State())) co_return;
+    if (!bag || !PlayState::Allows(Play::Place)) co_return;
     UpdateMonsterItem();
     // The bag may still wait for the server to be filled anew.
     const bool isPlaced = std::ranges::any_of(Placement::Placed(bag->GameStageMode), [this](const auto& monster) {
@@ -151,7 +148,7 @@ void EditBattleMonsterSlot::SelectOwnStandBase() {
 }
 
 void EditBattleMonsterSlot::Remove(Summoning& button) {
-    if (GameCoreSystem::Instance()->State() != GameState::IdleMode_Edit) return TakeOff(*MonsterItem, &button);
+    if (PlayState::Instance()->State() != GameState::IdleMode_Edit) return TakeOff(*MonsterItem, &button);
     if (std::exchange(isLeaving, true)) return;
     // The bag outlives this card, which a rebuild takes away.
     IdleRemoval::Request(*FloatingBagManager::Instance(), *MonsterItem,

@@ -4,7 +4,7 @@
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
-#include "modes/GameCoreSystem.h"
+#include "flow/PlayState.h"
 #include "platform/animation/Tween.h"
 #include "platform/text/Terms.h"
 #include "rooms/RoomBoundary.h"
@@ -124,7 +124,7 @@ void EditRoom::Btn_Cancel() {
 void EditRoom::Close() {
     if (RoomManager* home = RoomManager::Instance()) home->SetGameSceneRoomsInfo();
     // Brings the monsters back onto the floors that were built anew.
-    GameCoreSystem::Instance()->SetState(GameState::IdleMode_Edit);
+    PlayState::Instance()->SetState(GameState::IdleMode_Edit);
     GameSceneButtonsController::Instance()->EditFloor(false);
 }
 

@@ -4,9 +4,10 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "flow/PlayMode.h"
+#include "flow/PlayState.h"
 #include "grid/IdleModeTreasureBox.h"
 #include "grid/PlaceOnSquare.h"
-#include "modes/GameCoreSystem.h"
 #include "platform/animation/Tween.h"
 #include "platform/input/Input.h"
 #include "platform/object/Time.h"
@@ -26,23 +27,6 @@ SCENE_COMPONENT(CustomizedFingerEvent, main_camera, Btn_Floor)
 
 namespace {
 
-constexpr GameStates kNoSwitching = {GameState::PvP_StageLoading, GameState::PvP_Edit, GameState::PvP_Battle};
-/// Here the player leads the heroes.
-constexpr GameStates kNothingToPick = {GameState::HeadHunting_StageLoading,
-                                       GameState::HeadHunting_Edit,
-                                       GameState::HeadHunting_Battle,
-                                       GameState::HeadHunting_EnemyTeamTemplate,
-                                       GameState::HeadHunting_EnemyBag,
-                                       GameState::PvP_StageLoading,
-                                       GameState::PvP_Edit,
-                                       GameState::PvP_Battle};
-/// A drag moves the monster itself; in every other state it gives a command.
-constexpr GameStates kArranging = {
-    GameState::IdleMode_Edit,          GameState::MainBattleMode_Edit,     GameState::RobberyBattleMode_StageLoading,
-    GameState::RobberyBattleMode_Edit, GameState::MainBattleMode_Tutorial, GameState::Trial_Edit};
-constexpr GameStates kOpensBag = {GameState::IdleMode_Edit, GameState::MainBattleMode_Edit, GameState::Tutorial,
-                                  GameState::RobberyBattleMode_Edit, GameState::Trial_Edit};
-
 constexpr float kSwipeDistance = 50;  // layout units
 constexpr float kLongestTapDrag = 50;
 constexpr float kCameraHeight = -4.35f;
@@ -53,7 +37,7 @@ constexpr float kMinCommandMoveSpeed = 5;
 constexpr float kMinCommandRunSpeed = 10;
 
 GameState State() {
-    const GameCoreSystem* game = GameCoreSystem::Instance();
+    const PlayState* game = PlayState::Instance();
     return game ? game->State() : GameState::HeadHunting_StageLoading;
 }
 
@@ -77,7 +61,7 @@ void CustomizedFingerEvent::OnPress(const PointerEvent& pointer) {
     if (pointer.touch != 0) return;
     SetChoosingObjNull();
     TotalDragDistance = 0;
-    if (GameCoreSystem::isInitialized() && !OnlySwitchesFloors && !kNothingToPick.Contain(State()))
+    if (PlayState::isInitialized() && !OnlySwitchesFloors && !PlayMode::Now().leadsHeroes)
         choosing = FingerSelection::At(Input::PointerWorld(), State());
 }
 
@@ -120,7 +104,7 @@ void CustomizedFingerEvent::DragMonster(Vec2 finger) {
     monster.ForgetTarget();
     monster.PatrolGridSquare = nullptr;
     if (monster.Room) monster.Room->GridSystem.RemoveCharacter(monster.Object().Id());
-    if (!kArranging.Contain(State())) return HandleCommandMovementFingerStay(WithinFloor(finger));
+    if (!PlayState::Allows(Play::Drag)) return HandleCommandMovementFingerStay(WithinFloor(finger));
     monster.SetPosition(place);
     monster.Figure.Update();
     if (monster.CharacterStandBase) monster.CharacterStandBase->Object().SetWorldPosition(place);
@@ -181,7 +165,7 @@ void CustomizedFingerEvent::ReleaseMonster(Vec2 finger) {
 
 void CustomizedFingerEvent::OpenBag() {
     FloatingBagManager* bag = FloatingBagManager::Instance();
-    if (bag && kOpensBag.Contain(State())) bag->Open(*choosing.Base());
+    if (bag && PlayState::Allows(Play::Bag)) bag->Open(*choosing.Base());
 }
 
 void CustomizedFingerEvent::Hold(Trap& trap) {
@@ -224,7 +208,7 @@ void CustomizedFingerEvent::Btn_Floor(int index) {
 
 void CustomizedFingerEvent::ShowRoom(int index) {
     const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
-    if (!manager || manager->Rooms().empty() || kNoSwitching.Contain(State())) return;
+    if (!manager || manager->Rooms().empty() || !PlayMode::Now().switchesFloors) return;
     LookingRoomIndex = std::clamp(index, 0, static_cast<int>(manager->Rooms().size()) - 1);
     FloorShown.Raise(LookingRoomIndex);
     const float y = -kFloorHeight * static_cast<float>(LookingRoomIndex) + kCameraHeight;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
+#include "flow/PlayState.h"
 #include "grid/IdleModeTreasureBox.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/Layers.h"
@@ -12,9 +13,6 @@
 #include "rooms/traps/Trap.h"
 
 namespace {
-
-constexpr GameStates kTrapsAreLocked = {GameState::IdleMode_Battle, GameState::MainBattleMode_Battle,
-                                        GameState::RobberyBattleMode_Battle};
 
 template <class T, class Accept>
 T* FindAt(Vec2 point, std::string_view layer, Accept accept) {
@@ -37,9 +35,9 @@ FingerSelection FingerSelection::At(Vec2 point, GameState state) {
     if (auto* monster = FindAt<CharacterCore>(
             point, "Monster", [](const CharacterCore& each) { return each.CharacterStandBase && each.IsAlive(); }))
         selection.Take(*monster);
-    else if (auto* trap = kTrapsAreLocked.Contain(state)
-                              ? nullptr
-                              : FindAt<::Trap>(point, "Trap", [](const ::Trap& each) { return !each.Triggering; }))
+    else if (auto* trap = PlayState::Allows(state, Play::Grab)
+                              ? FindAt<::Trap>(point, "Trap", [](const ::Trap& each) { return !each.Triggering; })
+                              : nullptr)
         selection.Take(*trap);
     else if (auto* standBase = FindAt<CharacterStandBase>(point, "CharacterStandBase", any))
         selection.Take(*standBase);

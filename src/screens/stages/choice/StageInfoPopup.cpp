@@ -2,8 +2,8 @@
 
 #include "cards/EnemyAvatar.h"
 #include "core/BaseDataLoadingHandler.h"
+#include "flow/PlayState.h"
 #include "flow/Shown.h"
-#include "modes/GameCoreSystem.h"
 #include "platform/animation/Tween.h"
 #include "platform/text/Numbers.h"
 #include "rewards/GetItem.h"
@@ -92,7 +92,7 @@ void StageInfoPopup::SetRate(float rate, std::size_t index) {
 void StageInfoPopup::Btn_Certain() {
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();
     if (life && life->local_life < kLifeForABattle) return life->PlusLife();
-    GameCoreSystem::Instance()->SwitchToStageMode();
+    PlayState::Instance()->SwitchToStageMode();
     Object().SetShown(false);
 }
 
