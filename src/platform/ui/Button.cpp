@@ -23,11 +23,6 @@ void Button::Click() {
     clicked.Raise();
 }
 
-void Button::RemoveClicks() {
-    click.clear();
-    clicked.Clear();
-}
-
 void Button::OnCreate() {
     TouchTarget::Ensure(Object());
 }

@@ -27,8 +27,6 @@ public:
     bool IsHeld() const { return held; }
     /// What a tap does, also from code; nothing while it is locked.
     void Click();
-    /// Drops the file's calls and every click handler that code added.
-    void RemoveClicks();
 
     void OnCreate() override;
     void OnHide() override;

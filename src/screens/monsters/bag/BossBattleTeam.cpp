@@ -1,5 +1,6 @@
 #include "screens/monsters/bag/BossBattleTeam.h"
 
+#include "cards/UpgradeMonsterSlot.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
@@ -9,7 +10,6 @@
 #include "platform/ui/Button.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomLayout.h"
-#include "screens/monsters/bag/UpgradeMonsterSlot.h"
 
 SCENE_COMPONENT(BossBattleTeam, Card, SlotsPosition)
 

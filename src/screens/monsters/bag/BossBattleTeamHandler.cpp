@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "cards/UpgradeMonsterSlot.h"
 #include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
 #include "core/SoundBase.h"
 #include "rooms/FloorLabel.h"
 #include "screens/monsters/bag/BossBattleTeam.h"
-#include "screens/monsters/bag/UpgradeMonsterSlot.h"
 
 SCENE_COMPONENT(BossBattleTeamHandler, ScrollView, Page, PageDot, PageDotContent, RightBtn, LeftBtn, FloorName,
                 DruvanFloorImage, TotalAttackText, Btn_NextPage, Btn_BackPage)
@@ -34,6 +34,8 @@ void BossBattleTeamHandler::SetMainBattleTeam() {
         SceneObject& page = Page.Create(*ScrollView->content);
         auto* team = page.Get<BossBattleTeam>();
         team->SetSlotsInfo(DataStorageHandler::GetMainBattleModeRoomMonsterInfo(floor), floor);
+        for (const auto& card : team->UpgradeMonsterSlots)
+            card->Tapped.Subscribe(*this, [this](UpgradeMonsterSlot& tapped) { CardTapped.Raise(tapped); });
         BossBattleTeams.push_back(team);
         PageDot.Create(*PageDotContent);
     }

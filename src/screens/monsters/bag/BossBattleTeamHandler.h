@@ -9,6 +9,7 @@
 #include "platform/ui/ScrollView.h"
 
 class BossBattleTeam;
+class UpgradeMonsterSlot;
 struct MonsterItem;
 
 /// The monsters of the main battle, a page for each floor.
@@ -30,6 +31,7 @@ public:
     int PageNum = 0;
     /// Another floor is shown, or the same one after a change.
     Event<const BossBattleTeam&> PageShown;
+    Event<UpgradeMonsterSlot&> CardTapped;
 
     void OnCreate() override;
 

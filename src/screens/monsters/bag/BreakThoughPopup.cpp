@@ -1,5 +1,6 @@
 #include "screens/monsters/bag/BreakThoughPopup.h"
 
+#include "cards/UpgradeMonsterSlot.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
@@ -7,7 +8,7 @@
 #include "core/records/MonsterItem.h"
 #include "protocol/ItemNumbers.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
-#include "screens/monsters/bag/UpgradeMonsterSlot.h"
+#include "screens/monsters/growth/MonsterLevelingUp.h"
 
 SCENE_COMPONENT(BreakThoughPopup, Popup, Slot, SlotContent, NoMonster, Btn_ClosePopup)
 
@@ -34,7 +35,11 @@ void BreakThoughPopup::SetPopup(int shard) {
     const auto kind = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monsterNo);
     for (const auto& monster : DataStorageHandler::GetAllMonsterItems()) {
         if (monster->MonsterNo != monsterNo || !NeedsShards(monster->Level)) continue;
-        Slot.Create(*SlotContent).Get<UpgradeMonsterSlot>()->ShowItem(monster, kind);
+        auto* card = Slot.Create(*SlotContent).Get<UpgradeMonsterSlot>();
+        card->ShowItem(monster, kind);
+        card->Tapped.Subscribe(*this, [](const UpgradeMonsterSlot& tapped) {
+            MonsterLevelingUp::Open(tapped.MonsterItem, tapped.BaseData);
+        });
     }
     NoMonster->SetShown(SlotContent->ChildCount() == 0);
 }

@@ -1,10 +1,10 @@
 #include "screens/monsters/bag/MonsterBag.h"
 
+#include "cards/UpgradeMonsterSlot.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
 #include "screens/monsters/bag/BossBattleTeamHandler.h"
-#include "screens/monsters/bag/UpgradeMonsterSlot.h"
 
 SCENE_COMPONENT(MonsterBag, Card, BagContent, NowBagNum, MaxBagNum, Hint)
 
@@ -22,6 +22,7 @@ void MonsterBag::SetSlots() {
         if (monster->MonsterNo == 0 || (team && team->IsPlaced(*monster))) continue;
         auto* card = Card.Create(*BagContent).Get<UpgradeMonsterSlot>();
         card->ShowItem(monster, BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster->MonsterNo));
+        card->Tapped.Subscribe(*this, [this](UpgradeMonsterSlot& tapped) { CardTapped.Raise(tapped); });
         upgradeMonsterSlot.push_back(card);
     }
     Hint->SetShown(upgradeMonsterSlot.size() <= kFewMonsters);

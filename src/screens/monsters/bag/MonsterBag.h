@@ -5,6 +5,7 @@
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Text.h"
+#include "platform/object/Event.h"
 
 class UpgradeMonsterSlot;
 
@@ -19,6 +20,7 @@ public:
     Ref<SceneObject> Hint;
 
     std::vector<Ref<UpgradeMonsterSlot>> upgradeMonsterSlot;
+    Event<UpgradeMonsterSlot&> CardTapped;
 
     /// Makes all cards anew from the player's monsters.
     void SetSlots();

@@ -2,6 +2,7 @@
 
 #include "cards/InfoPopup.h"
 #include "cards/MonsterSheet.h"
+#include "cards/UpgradeMonsterSlot.h"
 #include "core/SoundBase.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
@@ -10,7 +11,6 @@
 #include "screens/monsters/MonsterSteps.h"
 #include "screens/monsters/bag/BossBattleTeamHandler.h"
 #include "screens/monsters/bag/MonsterInfoSceneManager.h"
-#include "screens/monsters/bag/UpgradeMonsterSlot.h"
 #include "screens/monsters/growth/MonsterDelete.h"
 #include "screens/monsters/growth/MonsterLevelingUp.h"
 #include "screens/monsters/growth/MonsterMerge.h"

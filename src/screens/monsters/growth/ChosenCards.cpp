@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "screens/monsters/bag/UpgradeMonsterSlot.h"
+#include "cards/UpgradeMonsterSlot.h"
 
 void ChosenCards::Toggle(UpgradeMonsterSlot& card) {
     if (Contain(card)) {

@@ -1,13 +1,12 @@
 #include "screens/monsters/growth/GetMonsterShardPopup.h"
 
+#include "cards/UpgradeMonsterSlot.h"
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/MonsterItem.h"
-#include "platform/ui/Button.h"
 #include "screens/monsters/bag/MonsterBag.h"
-#include "screens/monsters/bag/UpgradeMonsterSlot.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 #include "screens/monsters/growth/SkillLevelingUp.h"
 
@@ -27,12 +26,9 @@ void GetMonsterShardPopup::SetSlot(const MonsterItem& learning) {
     for (const auto& owned : bag->upgradeMonsterSlot) {
         const MonsterItem& monster = *owned->MonsterItem;
         if (monster.MonsterNo != learning.MonsterNo || monster.BagIndex == learning.BagIndex) continue;
-        SceneObject& object = Card.Create(*Content);
-        auto* card = object.Get<UpgradeMonsterSlot>();
+        auto* card = Card.Create(*Content).Get<UpgradeMonsterSlot>();
         card->ShowItem(owned->MonsterItem, owned->BaseData);
-        auto* button = object.Get<Button>();
-        button->RemoveClicks();
-        button->clicked.Subscribe(*this, [this, card] { SelectSlots.Toggle(*card); });
+        card->Tapped.Subscribe(*this, [this](UpgradeMonsterSlot& tapped) { SelectSlots.Toggle(tapped); });
         AllSlots.push_back(card);
     }
     NoSameMonsterText->SetShown(AllSlots.empty());

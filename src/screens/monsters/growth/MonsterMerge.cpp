@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "cards/MonsterAvatar.h"
+#include "cards/UpgradeMonsterSlot.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
@@ -10,12 +11,10 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/MonsterItem.h"
-#include "platform/ui/Button.h"
 #include "protocol/Growth.h"
 #include "screens/monsters/bag/MonsterBag.h"
 #include "screens/monsters/bag/MonsterInfo.h"
 #include "screens/monsters/bag/NewMonster.h"
-#include "screens/monsters/bag/UpgradeMonsterSlot.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 #include "screens/monsters/growth/NeedMonsterSlot.h"
 #include "screens/monsters/growth/NoItemPopup.h"
@@ -63,12 +62,9 @@ void MonsterMerge::ShowMergePopUp() {
         for (const auto& owned : MonsterBag::Instance()->upgradeMonsterSlot) {
             if (owned->MonsterItem->MonsterNo != need.NeedMonsterNo) continue;
             if (owned->MonsterItem->BagIndex == monster->BagIndex) continue;
-            SceneObject& object = Card.Create(*MergePopUpContent);
-            auto* card = object.Get<UpgradeMonsterSlot>();
+            auto* card = Card.Create(*MergePopUpContent).Get<UpgradeMonsterSlot>();
             card->ShowItem(owned->MonsterItem, owned->BaseData);
-            auto* button = object.Get<Button>();
-            button->RemoveClicks();
-            button->clicked.Subscribe(*this, [this, card] { Choose(*card); });
+            card->Tapped.Subscribe(*this, [this](UpgradeMonsterSlot& tapped) { Choose(tapped); });
         }
     }
     ToSelectMonster(*Slots().front());

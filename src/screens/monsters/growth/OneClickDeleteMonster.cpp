@@ -1,12 +1,25 @@
 #include "screens/monsters/growth/OneClickDeleteMonster.h"
 
+#include "cards/UpgradeMonsterSlot.h"
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
 #include "platform/text/Terms.h"
+#include "screens/monsters/bag/BossBattleTeamHandler.h"
+#include "screens/monsters/bag/MonsterBag.h"
+#include "screens/monsters/bag/MonsterInfo.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 
 SCENE_COMPONENT(OneClickDeleteMonster, SelectDelete_Btn, BagSpace, DeleteMode, Btn_StartSelectMonster, Btn_Back,
                 Btn_Delete)
+
+void OneClickDeleteMonster::OnStart() {
+    MonsterBag::Instance()->CardTapped.Subscribe(*this, &OneClickDeleteMonster::Tap);
+    BossBattleTeamHandler::Instance()->CardTapped.Subscribe(*this, &OneClickDeleteMonster::Tap);
+}
+
+void OneClickDeleteMonster::Tap(UpgradeMonsterSlot& card) {
+    isSelectingMonsterNow ? Select(card) : MonsterInfo::Open(card);
+}
 
 void OneClickDeleteMonster::Select(UpgradeMonsterSlot& card) {
     if (SelectMonsterSlot.Count() >= kMost && !SelectMonsterSlot.Contain(card))

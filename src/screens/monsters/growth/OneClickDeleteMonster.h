@@ -3,12 +3,11 @@
 #include "core/SingletonTool.h"
 #include "screens/monsters/growth/ChosenCards.h"
 
-/// Lets many monsters go at once: while it is on, a tap on a card chooses its monster.
+/// Lets many monsters go at once: while it is on, a tap on a card chooses its monster. Else it opens the details.
 class OneClickDeleteMonster : public SingletonTool<OneClickDeleteMonster> {
 public:
     static constexpr int kMost = 12;
 
-    bool isSelectingMonsterNow = false;
     Ref<SceneObject> SelectDelete_Btn;
     Ref<SceneObject> BagSpace;
     /// All that stands there only while monsters are chosen.
@@ -16,14 +15,17 @@ public:
 
     ChosenCards SelectMonsterSlot;
 
-    void Select(UpgradeMonsterSlot& card);
+    void OnStart() override;
 
     void Btn_StartSelectMonster();
     void Btn_Back();
     void Btn_Delete();
 
 private:
+    void Tap(UpgradeMonsterSlot& card);
+    void Select(UpgradeMonsterSlot& card);
     void SetSelecting(bool on);
 
+    bool isSelectingMonsterNow = false;
     bool isWaiting = false;
 };

@@ -6,11 +6,11 @@
 #include "core/ItemManager.h"
 #include "monsters/MonsterStats.h"
 #include "platform/draw/Text.h"
+#include "platform/object/Event.h"
 
 class MonsterAvatar;
-class MonsterInfo;
 
-/// The card of one owned monster. It follows every change of its monster; a tap opens the monster's details.
+/// The card of one owned monster. It follows every change of its monster.
 class UpgradeMonsterSlot : public ListedMonster {
 public:
     Ref<::MonsterAvatar> MonsterAvatar;
@@ -25,6 +25,9 @@ public:
     std::shared_ptr<::BaseData> BaseData;
     MonsterStats Stats;
 
+    /// Who has made the card decides what it leads to.
+    Event<UpgradeMonsterSlot&> Tapped;
+
     void OnCreate() override;
 
     void ShowItem(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData);
@@ -34,7 +37,6 @@ public:
     void ShowChosen(int number);
 
     void Btn_ShowMonsterRireki();
-    void ShowMonsterRireki();
 
     const ::MonsterItem* ListedItem() const override { return MonsterItem.get(); }
     const ::BaseData* ListedKind() const override { return BaseData.get(); }

@@ -1,14 +1,10 @@
-#include "screens/monsters/bag/UpgradeMonsterSlot.h"
+#include "cards/UpgradeMonsterSlot.h"
 
 #include "cards/MonsterAvatar.h"
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/records/BaseData.h"
 #include "monsters/GrowthRules.h"
-#include "platform/object/Scenes.h"
-#include "screens/monsters/bag/MonsterInfo.h"
-#include "screens/monsters/growth/MonsterLevelingUp.h"
-#include "screens/monsters/growth/OneClickDeleteMonster.h"
 
 SCENE_COMPONENT(UpgradeMonsterSlot, MonsterAvatar, Level, SkillLevelupArrow, SummoningMask, DeleteSelectMask,
                 DeleteScelectNumber, Btn_ShowMonsterRireki)
@@ -42,17 +38,5 @@ void UpgradeMonsterSlot::ShowChosen(int number) {
 
 void UpgradeMonsterSlot::Btn_ShowMonsterRireki() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    auto* discarding = OneClickDeleteMonster::Instance();
-    if (discarding && discarding->isSelectingMonsterNow)
-        discarding->Select(*this);
-    else
-        ShowMonsterRireki();
-}
-
-void UpgradeMonsterSlot::ShowMonsterRireki() {
-    if (!BaseData) return;
-    if (Scenes::ActiveName() == "MonsterInfoScene")
-        MonsterInfo::Open(*this);
-    else
-        MonsterLevelingUp::Open(MonsterItem, BaseData);
+    Tapped.Raise(*this);
 }
