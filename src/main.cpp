@@ -1,6 +1,7 @@
 #include <chrono>
 #include <future>
 
+#include "core/DeveloperTools.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "devtools/DebugPanelHandler.h"
@@ -24,7 +25,7 @@ public:
     static Starting Begin() {
         return std::async(std::launch::async, [] {
             return std::make_unique<Server::GameServer>(Server::ServerSettings{
-                .stateFolder = Folders::PlayerData() / "server", .isTest = DebugPanelHandler::IsAsked()});
+                .stateFolder = Folders::PlayerData() / "server", .isTest = DeveloperTools::AreAsked()});
         });
     }
 

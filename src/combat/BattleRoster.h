@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/records/GameStageMode.h"
-#include "platform/object/Component.h"
+#include "platform/object/Event.h"
 
 class CharacterCore;
 enum class GameState : std::int32_t;
@@ -19,6 +19,9 @@ public:
     std::vector<int> UsedTrapList;           ///< a trap's number each time it was used up
     bool IsWin = false;
     bool IsLose = false;
+
+    /// The heroes are on their way.
+    Event<> StageLoadedEvent;
 
     bool IsDecided() const { return IsWin || IsLose; }
 

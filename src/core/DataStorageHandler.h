@@ -4,6 +4,7 @@
 /// The server's word counts where the two differ.
 
 #include "core/state/Battles.h"
+#include "core/state/Currencies.h"
 #include "core/state/DayCounters.h"
 #include "core/state/Events.h"
 #include "core/state/Heroes.h"

@@ -5,6 +5,7 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "core/DeveloperTools.h"
 #include "net/ServerRequest.h"
 #include "platform/assets/Templates.h"
 #include "platform/input/Input.h"
@@ -55,13 +56,8 @@ void SetDefence(CharacterGroup group, bool isHard) {
 
 }  // namespace
 
-bool DebugPanelHandler::IsAsked() {
-    const char* developer = std::getenv("DRUVAN_DEVELOPER");
-    return developer && *developer;
-}
-
 void DebugPanelHandler::CreateIfAsked() {
-    if (IsAsked()) Templates::Create("debug-panel", Scenes::PersistentRoot());
+    if (DeveloperTools::AreAsked()) Templates::Create("debug-panel", Scenes::PersistentRoot());
 }
 
 void DebugPanelHandler::OnStart() {
@@ -188,7 +184,7 @@ Routine DebugPanelHandler::GiveCurrencies(int coins, int diamonds) {
             .Sent();
     if (!reply.IsSuccess()) co_return;
     const auto totals = Split(reply[3], ";");
-    CurrencyManager::StoreTotals(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
+    SetCurrencies(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
 }
 
 Routine DebugPanelHandler::GiveItem(int item, int quantity) {

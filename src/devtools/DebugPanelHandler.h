@@ -3,8 +3,8 @@
 #include "core/SingletonTool.h"
 #include "platform/draw/Text.h"
 
-/// Shows developers what happens in a dungeon, changes its rules and fills their account. It exists only when the
-/// program is started with DRUVAN_DEVELOPER set.
+/// Shows developers what happens in a dungeon, changes its rules and fills their account. It exists only when
+/// DeveloperTools are asked for.
 class DebugPanelHandler : public SingletonTool<DebugPanelHandler> {
 public:
     Ref<SceneObject> DebugPanelObject;
@@ -25,7 +25,6 @@ public:
 
     /// With the panel, for the whole run of the program.
     static void CreateIfAsked();
-    static bool IsAsked();
 
     void OnStart() override;
     void OnFrame() override;

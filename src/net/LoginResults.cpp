@@ -84,16 +84,22 @@ Standing FindStanding(std::string_view rows, int floor, int standBase) {
 namespace LoginResults {
 
 void SetPremiumPassEnd(std::string_view limitDate) {
-    const auto end = Dates::Read(limitDate);
-    if (!end) {
-        if (!limitDate.empty()) Log::Error("無效的日期格式：{}", limitDate);
-        SetPremiumPass(false);
-        return;
+    bool isOwned = false;
+    if (const auto end = Dates::Read(limitDate)) {
+        const auto days = std::chrono::floor<std::chrono::days>(*end) - Dates::GameDay(Clock::UtcNow());
+        SetPremiumPassLimitDateString(limitDate);
+        SetPremiumPassLimitDate(static_cast<int>(days.count()));
+        isOwned = days.count() >= 0;
+    } else if (!limitDate.empty()) {
+        Log::Error("無效的日期格式：{}", limitDate);
     }
-    const auto days = std::chrono::floor<std::chrono::days>(*end) - Dates::GameDay(Clock::UtcNow());
-    SetPremiumPassLimitDateString(limitDate);
-    SetPremiumPassLimitDate(static_cast<int>(days.count()));
-    SetPremiumPass(days.count() >= 0);
+    SetPremiumPass(isOwned);
+    PremiumPassChanged().Raise();
+}
+
+Event<>& PremiumPassChanged() {
+    static Event<> event;
+    return event;
 }
 
 void SetLoginResult(const ServerReply& reply) {

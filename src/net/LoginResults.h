@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "platform/object/Event.h"
+
 class ServerReply;
 
 /// What the login and the downloads after it bring into the player's state. Each reads its whole reply first: one that
@@ -13,6 +15,7 @@ namespace LoginResults {
 void SetLoginResult(const ServerReply& reply);
 /// "" or when the premium pass ends.
 void SetPremiumPassEnd(std::string_view limitDate);
+Event<>& PremiumPassChanged();
 /// Items, and the size of the monster bag that follows from them.
 void GetItemResult(const ServerReply& reply);
 /// Rooms and teams of the main battle, and the treasures in the rooms.

@@ -7,7 +7,6 @@
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/PopUpManager.h"
-#include "flow/Shown.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 #include "platform/ui/Button.h"
@@ -15,8 +14,7 @@
 #include "protocol/ItemNumbers.h"
 #include "rewards/GetItem.h"
 #include "rewards/SpawnGetItem.h"
-#include "screens/flow/GameSceneButtonsController.h"
-#include "screens/monsters/bag/ItemInfoPopup.h"
+#include "wallet/CurrencyManager.h"
 #include "wallet/GameProgressManager.h"
 #include "wallet/TicketManager.h"
 
@@ -49,21 +47,20 @@ void RememberNewItems(const Grant& grant) {
     const Store::Transaction together(Store::Player());
     DataStorageHandler::SetAddItemInfo(numbers);
     DataStorageHandler::SetAddNewItem(true);
-    if (auto* buttons = GameSceneButtonsController::Instance()) Show(buttons->ItemBagRedPoint);
 }
 
 }  // namespace
 
-GetItemPopup& GetItemPopup::Show(Grant grant, std::function<void()> commitCurrencies) {
+GetItemPopup& GetItemPopup::Show(Grant grant) {
     SceneObject& object = Templates::Create("items-received", *PopUpManager::Instance()->TargetCanvas);
     auto& popup = *object.Get<GetItemPopup>();
-    popup.SetGetItemInfo(std::move(grant), std::move(commitCurrencies));
+    popup.SetGetItemInfo(std::move(grant));
     return popup;
 }
 
-void GetItemPopup::SetGetItemInfo(Grant newGrant, std::function<void()> newCommit) {
+void GetItemPopup::SetGetItemInfo(Grant newGrant) {
     grant = std::move(newGrant);
-    commit = std::move(newCommit);
+    if (auto* counters = CurrencyManager::Instance(); counters && HasCurrencies()) counters->WaitFor(Object());
     RememberNewItems(grant);
     Run(Reveal());
 }
@@ -121,7 +118,9 @@ SceneObject& GetItemPopup::RevealIcon(const Icon& fill) {
     if (const int item = icon.Get<GetItem>()->ItemNo) {
         Button& button = icon.Add<Button>();
         button.sound = SoundBase::ButtonClick_01;
-        button.clicked.Subscribe(*this, [item] { ItemInfoPopup::Open(item); });
+        button.clicked.Subscribe(*this, [item] {
+            Templates::Create("item-info", *PopUpManager::Instance()->TargetCanvas, {{"item", std::to_string(item)}});
+        });
     }
     icon.SetScale(kFirstScale);
     Tween::Scale(icon, kIconScale, kShrinkSeconds).OnRealTime();
@@ -144,10 +143,8 @@ void GetItemPopup::Btn_ClosePopUp() {
 }
 
 void GetItemPopup::FlyOut() {
-    if (grant.coins == 0 && grant.diamonds == 0) return;
-    const auto checkLevel = [] {
-        auto* progress = GameProgressManager::THIS();
-        if (progress && Scenes::ActiveName() == "MainScene") progress->CheckDruvanLevelup();
-    };
-    SpawnGetItem::Create().FlyCurrencies(grant.coins, grant.diamonds, checkLevel, std::move(commit));
+    if (!HasCurrencies()) return;
+    auto* progress = GameProgressManager::THIS();
+    if (progress && Scenes::ActiveName() == "MainScene") progress->CheckDruvanLevelup();
+    SpawnGetItem::Create().FlyCurrencies(grant.coins, grant.diamonds);
 }

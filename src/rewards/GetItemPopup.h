@@ -11,7 +11,7 @@
 class GetItem;
 
 /// Ends every grant of the game: shows one after the other what the player got, and lets coins and diamonds fly to
-/// their counters when it is closed. What it shows is already stored.
+/// their counters when it is closed. What it shows is already stored; only the counters wait.
 class GetItemPopup : public Component {
 public:
     Ref<SceneObject> Content;
@@ -25,23 +25,22 @@ public:
     /// The player has seen everything.
     Event<> Closed;
 
-    /// Opens it over everything else. `commitCurrencies` runs when the coins and diamonds reach their counters, which
-    /// then count to the new totals.
-    static GetItemPopup& Show(Grant grant, std::function<void()> commitCurrencies = {});
+    /// Opens it over everything else.
+    static GetItemPopup& Show(Grant grant);
 
     void Btn_ClosePopUp();
 
 private:
     using Icon = std::function<void(GetItem&)>;
 
-    void SetGetItemInfo(Grant newGrant, std::function<void()> newCommit);
+    void SetGetItemInfo(Grant newGrant);
     std::vector<Icon> Icons() const;
     Icon IconOf(const Grant::Item& item) const;
     Routine Reveal();
     SceneObject& RevealIcon(const Icon& fill);
+    bool HasCurrencies() const { return grant.coins != 0 || grant.diamonds != 0; }
     void FlyOut();
 
     Grant grant;
-    std::function<void()> commit;
     bool isClosed = false;
 };

@@ -5,6 +5,7 @@
 #include "platform/Random.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Image.h"
+#include "wallet/CurrencyManager.h"
 
 SCENE_COMPONENT(SpawnGetItem, GetCoin, GetDiamond, GetStar, CoinTargetPosition, DiamondTargetPosition,
                 StarTargetPosition, SpawnContent)
@@ -27,27 +28,21 @@ void SpawnGetItem::OnStart() {
     Object().Destroy(kLifeSeconds, TimeKind::Real);
 }
 
-void SpawnGetItem::FlyCurrencies(int coins, int diamonds, std::function<void()> begin, std::function<void()> arrive) {
-    if (coins != 0) {
-        Run(GetCurrencyAnimation(GetCoin, CoinTargetPosition, std::move(begin), std::move(arrive)));
-        begin = arrive = {};
-    }
-    if (diamonds != 0) {
-        Run(GetCurrencyAnimation(GetDiamond, DiamondTargetPosition, std::move(begin), std::move(arrive)));
-    }
+void SpawnGetItem::FlyCurrencies(int coins, int diamonds) {
+    if (auto* counters = CurrencyManager::Instance()) counters->WaitFor(Object());
+    if (coins != 0) Run(GetCurrencyAnimation(GetCoin, CoinTargetPosition));
+    if (diamonds != 0) Run(GetCurrencyAnimation(GetDiamond, DiamondTargetPosition));
 }
 
 void SpawnGetItem::FlyStars(int quantity) {
     Run(GetItemAnimation(GetStar, StarTargetPosition, quantity));
 }
 
-Routine SpawnGetItem::GetCurrencyAnimation(Picture icon, Ref<SceneObject> target, std::function<void()> first,
-                                           std::function<void()> last) {
-    if (first) first();
+Routine SpawnGetItem::GetCurrencyAnimation(Picture icon, Ref<SceneObject> target) {
     SoundBase::PlaySound(SoundBase::CoinGetAnimation);
     co_await GetItemAnimation(icon, target, kIconsOfCurrency);
     co_await RealSeconds(kArriveSeconds);
-    if (last) last();
+    if (auto* counters = CurrencyManager::Instance()) counters->HaveArrived(Object());
 }
 
 Routine SpawnGetItem::GetItemAnimation(Picture icon, Ref<SceneObject> target, int quantity) {

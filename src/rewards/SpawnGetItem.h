@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "platform/draw/Picture.h"
 #include "platform/object/SceneObject.h"
 
@@ -20,16 +18,14 @@ public:
     /// Above everything else that is open.
     static SpawnGetItem& Create();
 
-    /// Coins first, diamonds, or both: `begin` runs at once, `arrive` when the first ones come to the counter. Without
-    /// either nothing happens.
-    void FlyCurrencies(int coins, int diamonds, std::function<void()> begin, std::function<void()> arrive);
+    /// The counters count when the first ones arrive.
+    void FlyCurrencies(int coins, int diamonds);
     void FlyStars(int quantity);
 
     void OnStart() override;
 
 private:
-    Routine GetCurrencyAnimation(Picture icon, Ref<SceneObject> target, std::function<void()> first,
-                                 std::function<void()> last);
+    Routine GetCurrencyAnimation(Picture icon, Ref<SceneObject> target);
     Routine GetItemAnimation(Picture icon, Ref<SceneObject> target, int quantity);
     void Fly(const Picture& icon, const SceneObject& target);
 };

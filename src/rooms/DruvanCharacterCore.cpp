@@ -17,7 +17,6 @@
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
-#include "screens/rooms/finger/CustomizedFingerEvent.h"
 
 SCENE_COMPONENT(DruvanCharacterCore, Animator)
 
@@ -131,7 +130,6 @@ void DruvanCharacterCore::FallInIdleMode() {
         home->DestroyEnemies();
     }
     PlayState::Instance()->EndIdleBattle();
-    if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance()) finger->ShowRoom(0);
     if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->WaveCountForDifficulty = 0;
     SetDruvanIsAlive(false);
 }

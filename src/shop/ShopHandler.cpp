@@ -130,25 +130,25 @@ void ShopHandler::PHP_BuyHero(const ShopInfo& offer, Ended done, Ended failed) {
 
 namespace {
 
-/// Coins and diamonds are stored when they have flown to their counters.
-void ShowCurrencies(const std::string& changes, const std::string& totals) {
+void ShowCurrencies(const std::string& changes) {
     Grant grant;
     grant.AddCurrencies(changes);
     grant.coins = std::max(0, grant.coins);
     grant.diamonds = std::max(0, grant.diamonds);
     SoundBase::PlaySound(SoundBase::BuyItem);
-    GetItemPopup::Show(std::move(grant), [changes, totals] { ServerDataCheck_SetCurrency_Treasure(changes, totals); });
+    GetItemPopup::Show(std::move(grant));
 }
 
 }  // namespace
 
 void ShopHandler::PHP_ExchangeCoin(const ShopInfo& offer, Ended done, Ended failed) {
     ServerRequest(URLCommon::URL_ExchangeCoin, {{"change_id", std::to_string(offer.ItemID - 1)}})
+        .Keep([](const ServerReply& reply) { ServerDataCheck_SetCurrency_Treasure(reply[3], reply[4]); })
         .Success([this, done = std::move(done)](const ServerReply& reply) {
             ShopRules::SetNewShopList(reply[5], shop_info_list);
             Changed.Raise();
             done();
-            ShowCurrencies(reply[3], reply[4]);
+            ShowCurrencies(reply[3]);
         })
         .Failure(std::move(failed))
         .Send(*this);
@@ -169,5 +169,5 @@ void ShopHandler::TakeVideoReward(RewardVideoType type, const ServerReply& reply
     if (type != RewardVideoType::BuyCoin && type != RewardVideoType::BuyDiamond) return;
     ShopRules::SetNewShopList(reply[8], type == RewardVideoType::BuyCoin ? shop_info_list : shop_limit_info_list);
     Changed.Raise();
-    ShowCurrencies(reply[5], reply[6]);
+    ShowCurrencies(reply[5]);
 }

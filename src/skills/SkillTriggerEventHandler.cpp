@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "combat/AnimatorAttackEventReciever.h"
+#include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "core/art/Effect.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
-#include "modes/main/MainBattleHandler.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -49,7 +49,7 @@ void SkillTriggerEventHandler::SubscribeEvents() {
         case SkillTriggerCondition::Kill:
             return caster.KilledEvent.Subscribe(*this, [this](const KilledEventArgs&) { Fire(); });
         case SkillTriggerCondition::StageLoaded:
-            if (MainBattleHandler* battle = MainBattleHandler::Instance())
+            if (BattleRoster* battle = BattleRoster::Current())
                 battle->StageLoadedEvent.Subscribe(*this, [this] { Fire(); });
             return;
         case SkillTriggerCondition::TriggerOnceEveryWhile:

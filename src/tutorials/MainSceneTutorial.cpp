@@ -1,7 +1,7 @@
 #include "tutorials/MainSceneTutorial.h"
 
 #include "core/DataStorageHandler.h"
-#include "screens/flow/GameSceneButtonsController.h"
+#include "modes/hub/MainSceneButtons.h"
 #include "screens/missions/MissionHandler.h"
 #include "screens/missions/patrol/PatrolHandler.h"
 #include "screens/stages/choice/ChallengeStageHandler.h"
@@ -89,7 +89,7 @@ Routine MainSceneTutorial::EndOpening() {
     co_await Guide::Say("Tutorial/OpeningOver", "icon/missions");
     SetHasTutorialOver();
     LessonTools::GiveMarker(kOpeningMarker);
-    GameSceneButtonsController::Instance()->SetMainSceneButtons();
+    dynamic_cast<MainSceneButtons*>(GameSceneButtonsController::Instance())->SetMainSceneButtons();
     MissionHandler::Instance()->DefaultToCall();
     co_await LessonTools::QuietScene();  // the first daily gift
     co_await Guide::Show("MainMission");

@@ -16,6 +16,14 @@ constexpr std::size_t kTotalsField = 3;
 
 }  // namespace
 
+void CurrencyManager::OnCreate() {
+    SingletonTool::OnCreate();
+    if (!IsInstance()) return;
+    shownCoins = GetCoin();
+    shownDiamonds = GetDiamond();
+    DataStorageHandler::CurrenciesStored().Subscribe(*this, &CurrencyManager::Follow);
+}
+
 void CurrencyManager::OnStart() {
     LoadCurrencyData();
 }
@@ -53,7 +61,7 @@ void CurrencyManager::ChangeOnServer(int change_coin, int change_diamond, int us
                                                {"use_type", std::to_string(use_type)}})
         .Keep([](const ServerReply& reply) {
             const auto totals = Split(reply[kTotalsField], ";");
-            StoreTotals(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
+            DataStorageHandler::SetCurrencies(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
         })
         .Success([done = std::move(done)](const ServerReply&) {
             if (done) done();
@@ -71,11 +79,11 @@ void CurrencyManager::AddLocalDiamond_TreasureBox(int add_diamond) {
     SlowAddLocalDiamond(GetDiamond() + add_diamond);
 }
 void CurrencyManager::SlowAddLocalCoin(int total) {
-    CountUp(countingCoins, GetCoin(), total, &CurrencyManager::OnCoinChanged);
+    CountUp(countingCoins, shownCoins, total, &CurrencyManager::OnCoinChanged);
     DataStorageHandler::SetCurrencyCoin(total);
 }
 void CurrencyManager::SlowAddLocalDiamond(int total) {
-    CountUp(countingDiamonds, GetDiamond(), total, &CurrencyManager::OnDiamondChanged);
+    CountUp(countingDiamonds, shownDiamonds, total, &CurrencyManager::OnDiamondChanged);
     DataStorageHandler::SetCurrencyDiamond(total);
 }
 
@@ -110,27 +118,33 @@ void CurrencyManager::LoadCurrencyLocalData() {
 }
 
 void CurrencyManager::OnCoinChanged(int total) {
+    shownCoins = total;
     CoinChanged.Raise({CurrencyType::COIN, total});
 }
 void CurrencyManager::OnDiamondChanged(int total) {
+    shownDiamonds = total;
     DiamondChanged.Raise({CurrencyType::DIAMOND, total});
 }
 
-void CurrencyManager::StoreTotals(int coins, int diamonds) {
-    if (auto* manager = Instance()) {
-        manager->SetCoin(coins);
-        manager->SetDiamond(diamonds);
+void CurrencyManager::Follow(DataStorageHandler::Counters counters) {
+    if (counters == DataStorageHandler::Counters::Count) {
+        Run(CountToStored());
     } else {
-        DataStorageHandler::SetCurrencyCoin(coins);
-        DataStorageHandler::SetCurrencyDiamond(diamonds);
+        SetCoin(GetCoin());
+        SetDiamond(GetDiamond());
     }
 }
 
-void CurrencyManager::CountToTotals(int coins, int diamonds) {
-    if (auto* manager = Instance()) {
-        manager->SlowAddLocalCoin(coins);
-        manager->SlowAddLocalDiamond(diamonds);
-    } else {
-        StoreTotals(coins, diamonds);
-    }
+Routine CurrencyManager::CountToStored() {
+    co_await Until([this] { return !awaited || !awaited->IsShownInTree(); });
+    SlowAddLocalCoin(GetCoin());
+    SlowAddLocalDiamond(GetDiamond());
+}
+
+void CurrencyManager::WaitFor(SceneObject& flying) {
+    awaited = &flying;
+}
+
+void CurrencyManager::HaveArrived(SceneObject& flying) {
+    if (awaited == &flying) awaited = nullptr;
 }

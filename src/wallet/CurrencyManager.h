@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "core/SingletonTool.h"
+#include "core/state/Currencies.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Event.h"
 
@@ -24,6 +25,7 @@ public:
     Event<const CurrencyChangedEventArgs&> CoinChanged;
     Event<const CurrencyChangedEventArgs&> DiamondChanged;
 
+    void OnCreate() override;
     void OnStart() override;
 
     int GetCoin() const;
@@ -50,15 +52,21 @@ public:
     void OnCoinChanged(int total);
     void OnDiamondChanged(int total);
 
-    // The server's totals, also in a scene without currencies.
-    static void StoreTotals(int coins, int diamonds);
-    static void CountToTotals(int coins, int diamonds);
+    /// New totals are stored, but the shown numbers wait while these coins are on their way: until they have arrived,
+    /// or until the object is hidden or gone.
+    void WaitFor(SceneObject& flying);
+    void HaveArrived(SceneObject& flying);
 
 private:
+    void Follow(DataStorageHandler::Counters counters);
+    Routine CountToStored();
     void ChangeOnServer(int change_coin, int change_diamond, int use_type, std::function<void()> done,
                         std::function<void()> refused);
     void CountUp(Tween& counting, int from, int to, void (CurrencyManager::*show)(int));
 
+    Ref<SceneObject> awaited;
+    int shownCoins = 0;
+    int shownDiamonds = 0;
     Tween countingCoins;
     Tween countingDiamonds;
 };

@@ -43,6 +43,11 @@ void Take(const ServerReply& reply) {
     if (progress->hasLevelledUp) AddLifeOfferForLevel(progress->level);
 }
 
+void TakeLevelUp(const ServerReply& reply) {
+    Take(reply);
+    DataStorageHandler::ServerDataCheck_SetCurrency_Treasure(CurrencyIn(reply[6]), reply[4]);
+}
+
 }  // namespace
 
 void GameProgressManager::OnCreate() {
@@ -77,7 +82,7 @@ void GameProgressManager::PHP_GetKingLevelupInfo(std::function<void()> callback)
 
 void GameProgressManager::Ask(bool levelUp, std::function<void()> callback) {
     ServerRequest(levelUp ? URLCommon::URL_GetKingLevelupInfo : URLCommon::URL_GetHeaderInfo)
-        .Keep(Take)
+        .Keep(levelUp ? TakeLevelUp : Take)
         .Success([this, levelUp, callback = std::move(callback)](const ServerReply& reply) {
             Show(reply, levelUp);
             if (callback) callback();
@@ -86,8 +91,6 @@ void GameProgressManager::Ask(bool levelUp, std::function<void()> callback) {
 }
 
 void GameProgressManager::Show(const ServerReply& reply, bool levelUp) {
-    currency_info = reply[4];
-    add_currency = levelUp ? CurrencyIn(reply[6]) : "0;0";
     const auto progress = DataStorageHandler::ReadRulerProgress(reply[5]);
     if (!progress) return;
     ShowLevel(progress->level, progress->experience, progress->levelStart, progress->nextLevel);
@@ -110,8 +113,4 @@ void GameProgressManager::ShowLevel(int level, int experience, int levelStart, i
     const double length = static_cast<double>(nextLevel) - levelStart;
     const double way = static_cast<double>(experience) - levelStart;
     ExpBar->SetValue(length > 0 ? static_cast<float>(way / length) : 1.0f);
-}
-
-void GameProgressManager::SaveLocalCurrency() {
-    DataStorageHandler::ServerDataCheck_SetCurrency_Treasure(add_currency, currency_info);
 }

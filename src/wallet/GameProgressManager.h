@@ -26,7 +26,6 @@ public:
     Ref<Text> DruvanLevelText;
     Ref<Slider> ExpBar;
 
-    /// Shows the level-up with its rewards, which then calls SaveLocalCurrency.
     Event<const RulerLevelUp&> LevelUp;
 
     void OnCreate() override;
@@ -37,11 +36,6 @@ public:
     void PHP_GetHeaderInfo();
     void PHP_GetKingLevelupInfo(std::function<void()> callback = {});
 
-    /// Coins and diamonds of the last level-up: the numbers count to the new totals.
-    void SaveLocalCurrency();
-    /// "coins;diamonds" that the last level-up brought.
-    const std::string& RewardedCurrency() const { return add_currency; }
-
 private:
     void Ask(bool levelUp, std::function<void()> callback);
     void Show(const ServerReply& reply, bool levelUp);
@@ -49,7 +43,4 @@ private:
     void ShowLevel(int level, int experience, int levelStart, int nextLevel);
 
     static inline Ref<GameProgressManager> newest;
-
-    std::string add_currency = "0;0";
-    std::string currency_info;
 };

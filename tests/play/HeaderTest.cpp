@@ -62,11 +62,10 @@ TEST_F(Header, WhatWasReceivedFliesToTheCounters) {
                    {MissionRewardType::Item, 5010, 100},
                    {MissionRewardType::Item, 5012, 30}};
     grant.heroes = {{7, 2}};
-    int commits = 0;
-    GetItemPopup::Show(grant, [&] {
-        ++commits;
-        CurrencyManager::Instance()->SlowAddLocalCoin(coins + 1500);
-    });
+    DataStorageHandler::ServerDataCheck_SetCurrency_Treasure(
+        "1500;30", fmt::format("0;{};{}", coins + 1500, DataStorageHandler::GetCurrencyDiamond() + 30));
+    EXPECT_EQ(DataStorageHandler::GetCurrencyCoin(), coins + 1500);
+    GetItemPopup::Show(grant);
     player.WaitForShown("TapToClose");
     EXPECT_EQ(player.Find("Rewards").ChildCount(), 7) << "markers stay out of sight";
     EXPECT_EQ(DataStorageHandler::GetAddItmeInfo(), "13,5010,5012");
@@ -84,11 +83,10 @@ TEST_F(Header, WhatWasReceivedFliesToTheCounters) {
     player.Tap("Close");
     player.Seconds(1);
     player.Tap("List");
-    EXPECT_EQ(commits, 0);
     player.Seconds(0.7f);
+    EXPECT_EQ(TextOf("Canvas/Header/Coins/Amount"), std::to_string(coins)) << "they are on their way";
     player.Picture("coins-fly");
     player.Seconds(2);
-    EXPECT_EQ(commits, 1) << "once for both currencies";
     EXPECT_EQ(TextOf("Canvas/Header/Coins/Amount"), std::to_string(coins + 1500));
     EXPECT_FALSE(player.Sees("GetItemPopup"));
 }

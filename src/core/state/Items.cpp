@@ -13,6 +13,7 @@ namespace DataStorageHandler {
 namespace {
 
 constexpr std::string_view kDictionary = "ItemsDictionaryJSONString";
+constexpr std::string_view kNewItem = "IsAddNewItem";
 constexpr int kSecondFloorItem = 200, kThirdFloorItem = 201;
 constexpr int kFirstTrap = 4, kLastTrap = 12;
 constexpr int kListedItems = 185;
@@ -124,6 +125,18 @@ int GetRoomTreasureInfo(int floor, bool is_left) {
     const auto treasure = Numbers::TryInt(places[static_cast<std::size_t>(2 * floor + (is_left ? 0 : 1))]);
     if (!treasure) Log::Error("GetRoomTreasureInfo() : Failed to parse room_equip_treasure to an integer.");
     return treasure.value_or(-1);
+}
+
+bool GetAddNewItem() {
+    return Store::Player().GetInt(kNewItem) == 1;
+}
+void SetAddNewItem(bool isNew) {
+    Store::Player().SetInt(kNewItem, isNew ? 1 : 0);
+    AddNewItemChanged().Raise(isNew);
+}
+Event<bool>& AddNewItemChanged() {
+    static Event<bool> event;
+    return event;
 }
 
 int GetMissionRewardStar(int id) {

@@ -7,6 +7,7 @@
 
 #include "core/records/Inventory.h"
 #include "core/records/Treasure.h"
+#include "platform/object/Event.h"
 
 /// Everything countable that the player owns, and what it is.
 namespace DataStorageHandler {
@@ -39,6 +40,12 @@ void SetTreasureStaticInfo(int treasureId, std::string_view text);
 
 /// The treasure in a room: 0 when there is none, -1 when there is no such place.
 int GetRoomTreasureInfo(int floor, bool is_left);
+
+/// Whether anything has come since the player last opened the bag.
+bool GetAddNewItem();
+void SetAddNewItem(bool isNew);
+/// Raised with the new value.
+Event<bool>& AddNewItemChanged();
 
 /// Stars that were collected towards a mission reward.
 int GetMissionRewardStar(int id);

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/state/Currencies.h"
 #include "core/state/Heroes.h"
 #include "core/state/Items.h"
 #include "core/state/UnlockAnimations.h"
@@ -11,7 +12,6 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-#include "wallet/CurrencyManager.h"
 
 namespace DataStorageHandler {
 
@@ -127,7 +127,7 @@ void ServerDataCheck_SetCurrency(std::string_view changes, std::string_view tota
         LogDifference("client端金幣數量與伺服器不符", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
         LogDifference("client端鑽石數量與伺服器不符", 0, GetCurrencyDiamond(), sign * change->diamonds,
                       total->diamonds);
-        CurrencyManager::StoreTotals(total->coins, total->diamonds);
+        SetCurrencies(total->coins, total->diamonds);
     });
 }
 
@@ -141,7 +141,7 @@ void ServerDataCheck_SetCurrency_Treasure(std::string_view changes, std::string_
         LogDifference("client端金幣數量與伺服器不符", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
         LogDifference("client端鑽石數量與伺服器不符", 0, GetCurrencyDiamond(), sign * change->diamonds,
                       total->diamonds);
-        CurrencyManager::CountToTotals(total->coins, total->diamonds);
+        SetCurrencies(total->coins, total->diamonds, Counters::Count);
     });
 }
 

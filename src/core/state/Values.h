@@ -146,9 +146,8 @@ STORED_INT(GetGuaranteedGachaCount, SetGuaranteedGachaCount, "Gacha.GuaranteedGa
 STORED_INT(GetTotalDiamondGachaCount, SetTotalDiamondGachaCount, "Gacha.TotalDiamondCount")
 STORED_INT(GetTotalCoinGachaCount, SetTotalCoinGachaCount, "Gacha.TotalCoinCount")
 
-// Items that the player has not looked at yet: their numbers with "," between them, and whether there are any
+/// Items that the player has not looked at yet: their numbers with "," between them.
 STORED_TEXT(GetAddItmeInfo, SetAddItemInfo, "AddItemInfoId")
-STORED_SWITCH(GetAddNewItem, SetAddNewItem, "IsAddNewItem")
 
 /// The treasures in the rooms: six numbers with "," between them, left and right of each floor; 0 for none.
 STORED_TEXT(GetEquipTreasure, SetEquipTreasure, "EquipTreasure")

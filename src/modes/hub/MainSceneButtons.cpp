@@ -1,4 +1,4 @@
-// The buttons of the main scene and where they lead.
+#include "modes/hub/MainSceneButtons.h"
 
 #include <algorithm>
 
@@ -8,18 +8,22 @@
 #include "flow/PlayState.h"
 #include "flow/Shown.h"
 #include "modes/hub/EventInfoHandler.h"
+#include "net/LoginResults.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
-#include "screens/flow/GameSceneButtonsController.h"
 #include "screens/missions/MainMissionHandler.h"
 #include "screens/shop/PremiumPassinfo.h"
 #include "screens/stages/choice/ChallengeStageHandler.h"
 #include "screens/stages/choice/MainBattleClearStageHandler.h"
-#include "shop/services/InAppPurchaseController.h"
 #include "stages/StageDownload.h"
 #include "wallet/LifeCalculateHandler.h"
 
 using namespace DataStorageHandler;
+
+SCENE_COMPONENT(MainSceneButtons, Button_Mission, ButtonLock_Mission, Button_BeginnerMission, Button_Patrol,
+                Button_PremiumPass, AlreadyBuyPremiumPassText, DruvanTalk, OnlineBtn, BossBattleBtn, ChallengeBtn,
+                ItemBagRedPoint, MainBattleStageNo, MainBattleStageInfoHandler, Button_InMenu, Btn_MainBattle,
+                Btn_MainBattleInfo, Btn_ShowChallengeContent, Btn_OnlineMode, Btn_PremiumPass)
 
 namespace {
 
@@ -37,7 +41,7 @@ void ShowAllStagesWon() {
 
 }  // namespace
 
-void GameSceneButtonsController::StartMainScene() {
+void MainSceneButtons::SetButtonsOfScene() {
     if (GuidedBeginning::IsOver()) {
         SetMainSceneButtons();
         Show(Button_Patrol, GetHasUnlockPatrolMode());
@@ -50,24 +54,24 @@ void GameSceneButtonsController::StartMainScene() {
         Hide(Button_Patrol);
     }
     Show(Button_BeginnerMission, GetUserLoginCount() <= kBeginnerLogins);
-    InAppPurchaseController::Granted().Subscribe(
-        *this, [this](int, const ServerReply&) { Show(AlreadyBuyPremiumPassText, GetPremiumPass()); });
+    LoginResults::PremiumPassChanged().Subscribe(*this, [this] { Show(AlreadyBuyPremiumPassText, GetPremiumPass()); });
+    AddNewItemChanged().Subscribe(*this, [this](bool isNew) { Show(ItemBagRedPoint, isNew); });
 }
 
-void GameSceneButtonsController::SetMainSceneButtons() {
-    DisableAllButtons();
+void MainSceneButtons::SetMainSceneButtons() {
+    Hide(ButtonLock_Mission);
     const MainMissionHandler* chain = MainMissionHandler::Instance();
     Show(Button_Mission, chain && !chain->CheackMainMissionAllComplete());
     if (GetUserLoginCount() <= kBeginnerLogins) Show(Button_BeginnerMission);
     Show(Button_PremiumPass);
     Show(AlreadyBuyPremiumPassText, GetPremiumPass());
     Show(Button_InMenu);
-    if (GetAddNewItem()) Show(ItemBagRedPoint);
+    Show(ItemBagRedPoint, GetAddNewItem());
     if (MainBattleStageNo)
         MainBattleStageNo->text = std::to_string(std::clamp(GetBossBattleStageNo(), kFirstStage, kLastStage));
 }
 
-void GameSceneButtonsController::Btn_MainBattle() {
+void MainSceneButtons::Btn_MainBattle() {
     if (is_click_button) return;
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();
     if (life && life->local_life < kLifeForABattle) return life->PlusLife();
@@ -78,12 +82,12 @@ void GameSceneButtonsController::Btn_MainBattle() {
         [this](const StageDownload::Result&) { GoToMainBattle(); }, [this] { is_click_button = false; });
 }
 
-void GameSceneButtonsController::Btn_MainBattleInfo() {
+void MainSceneButtons::Btn_MainBattleInfo() {
     if (GetBossBattleStageNo() > kLastStage) return ShowAllStagesWon();
     MainBattleStageInfoHandler->Open(StageType::BOSS_BATTLE, std::max(GetBossBattleStageNo(), 1));
 }
 
-void GameSceneButtonsController::GoToMainBattle() {
+void MainSceneButtons::GoToMainBattle() {
     for (const auto& button : {Button_InMenu, Button_Mission, Button_BeginnerMission, Button_Patrol, Button_PremiumPass,
                                BossBattleBtn, OnlineBtn, ChallengeBtn, DruvanTalk})
         Hide(button);
@@ -91,18 +95,18 @@ void GameSceneButtonsController::GoToMainBattle() {
     PlayState::Instance()->SwitchToStageMode();
 }
 
-void GameSceneButtonsController::Btn_ShowChallengeContent() {
+void MainSceneButtons::Btn_ShowChallengeContent() {
     if (!GetHasUnlockChallengeMode()) return Message::ShowUnlockCondition(kChallengeStage);
     if (ChallengeStageHandler* menu = ChallengeStageHandler::Instance()) menu->GetAllStageInfo();
 }
 
-void GameSceneButtonsController::Btn_OnlineMode() {
+void MainSceneButtons::Btn_OnlineMode() {
     if (!GetHasUnlockOnlineMode())
         Message::ShowUnlockCondition(kOnlineStage);
     else
         Scenes::Load("GameScene");
 }
 
-void GameSceneButtonsController::Btn_PremiumPass() {
+void MainSceneButtons::Btn_PremiumPass() {
     PremiumPassinfo::Open();
 }

@@ -6,7 +6,6 @@
 
 #include "combat/BattleRoster.h"
 #include "core/records/Stage.h"
-#include "platform/object/Event.h"
 
 class SceneObject;
 
@@ -17,9 +16,6 @@ public:
     std::shared_ptr<Stage> LoadingStage;  ///< the one being fought
     bool IsFinalEnemySpawned = false;
     Ref<SceneObject> BossComeAnimation;
-
-    /// The heroes are on their way.
-    Event<> StageLoadedEvent;
 
     /// That of the open scene, or none.
     static MainBattleHandler* Instance();

@@ -47,6 +47,7 @@ Grant TakeChests(const ServerReply& reply) {
     grant.AddCurrencies(reply[3]);
     grant.coins = 0;
     grant.AddItems(reply[5]);
+    ServerDataCheck_SetCurrency_Treasure(reply[3], reply[4]);
     if (!reply[5].empty()) ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
     return grant;
 }
@@ -169,9 +170,7 @@ void TrialChallengeInfoHandler::SetOrdealReward() {
               [this](Grant& grant, const ServerReply& reply) {
                   SetChests(reply[7], reply[8], reply[9]);
                   LoadStageInfo();
-                  GetItemPopup::Show(std::move(grant), [changes = reply[3], totals = reply[4]] {
-                      ServerDataCheck_SetCurrency_Treasure(changes, totals);
-                  });
+                  GetItemPopup::Show(std::move(grant));
               })
         .Send(*this);
 }

@@ -11,6 +11,7 @@
 #include "rewards/GetItem.h"
 #include "rewards/Grant.h"
 #include "rewards/SpawnGetItem.h"
+#include "wallet/CurrencyManager.h"
 #include "wallet/GameProgressManager.h"
 
 SCENE_COMPONENT(DruvanLevelUpAnimation, LevelUpAnimation, DruvanLevelText, DruvanIcon, GetItemMask, ItemContent,
@@ -39,6 +40,7 @@ bool DruvanLevelUpAnimation::IsOpen() const {
 
 void DruvanLevelUpAnimation::SetDruvanLevelUpAnimationInfo(const RulerLevelUp& levelUp) {
     LevelUpAnimation->Object().SetShown(true);
+    if (auto* counters = CurrencyManager::Instance()) counters->WaitFor(LevelUpAnimation->Object());
     LevelUpAnimation->Play(kOpening);
     DruvanLevelText->text = std::to_string(levelUp.level);
     DruvanIcon->picture = RulerIcon();
@@ -59,6 +61,7 @@ void DruvanLevelUpAnimation::SetGetItem(const std::string& rewards) {
     };
     add(ItemNumbers::kCoins, grant.coins);
     add(ItemNumbers::kDiamonds, grant.diamonds);
+    diamonds = grant.diamonds;
     for (const Grant::Item& item : grant.items) add(item.number, item.quantity);
     ItemContent->Get<Grid>()->columns = std::clamp(ItemContent->ChildCount(), 1, kColumns);
 }
@@ -91,11 +94,5 @@ void DruvanLevelUpAnimation::OpenMask() {
 void DruvanLevelUpAnimation::Close() {
     if (!IsOpen()) return;
     LevelUpAnimation->Object().SetShown(false);
-    const auto commit = [] {
-        if (auto* progress = GameProgressManager::THIS()) progress->SaveLocalCurrency();
-    };
-    Grant won;
-    won.AddCurrencies(GameProgressManager::THIS()->RewardedCurrency());
-    if (won.diamonds == 0) return commit();
-    SpawnGetItem::Create().FlyCurrencies(0, won.diamonds, {}, commit);
+    if (diamonds != 0) SpawnGetItem::Create().FlyCurrencies(0, diamonds);
 }

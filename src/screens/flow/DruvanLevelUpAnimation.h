@@ -33,4 +33,5 @@ private:
     void Close();
 
     bool isOpening = false;
+    int diamonds = 0;  ///< among the rewards
 };

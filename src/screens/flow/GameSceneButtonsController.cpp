@@ -1,30 +1,24 @@
 #include "screens/flow/GameSceneButtonsController.h"
 
 #include "core/DataStorageHandler.h"
-#include "core/popups/Message.h"
 #include "flow/GuidedBeginning.h"
+#include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "flow/Shown.h"
 #include "platform/Log.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Image.h"
-#include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
-#include "screens/rooms/traps/TrapBagHandler.h"
-#include "screens/stages/choice/StageInfoPopup.h"
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(GameSceneButtonsController, Button_Mission, ButtonLock_Mission, Button_BeginnerMission, Button_Patrol,
-                Button_PremiumPass, AlreadyBuyPremiumPassText, DruvanTalk, OnlineBtn, BossBattleBtn, ChallengeBtn,
-                MainBattleStageNo, MainBattleStageInfoHandler, Button_BackToMainScene, Button_Menu, Button_InMenu,
-                ItemBagRedPoint, EditRoomMenu, open_edit_room_menu_sprite, close_edit_room_menu_sprite,
-                ChooseFloorPanels, ChooseFloorBtn, open_choose_floor_menu_sprite, close_choose_floor_menu_sprite,
-                EditRoom_ChooseRoom, FrontUI_ButtomBar, TypeInfoPopup, Button_EditMonster, Button_EditTrap,
-                Button_Pause, Button_DoubleSpeed, PausePopup, Btn_Menu, EditFloor, Btn_OpenTypeInfo, Btn_EditTrap,
-                Btn_EditRoomMenu, Btn_ChooseFloor, Btn_Pause, Btn_GoToMainScene, Btn_GotoTitleScene, Btn_MainBattle,
-                Btn_MainBattleInfo, Btn_ShowChallengeContent, Btn_OnlineMode, Btn_PremiumPass)
+SCENE_COMPONENT(GameSceneButtonsController, Button_BackToMainScene, Button_Menu, Button_InMenu, EditRoomMenu,
+                open_edit_room_menu_sprite, close_edit_room_menu_sprite, ChooseFloorPanels, ChooseFloorBtn,
+                open_choose_floor_menu_sprite, close_choose_floor_menu_sprite, EditRoom_ChooseRoom, FrontUI_ButtomBar,
+                TypeInfoPopup, Button_EditMonster, Button_EditTrap, Button_Pause, Button_DoubleSpeed, PausePopup,
+                Btn_Menu, EditFloor, Btn_OpenTypeInfo, Btn_EditRoomMenu, Btn_ChooseFloor, Btn_Pause, Btn_GoToMainScene,
+                Btn_GotoTitleScene)
 
 namespace {
 
@@ -38,8 +32,6 @@ constexpr float kFloorsClosedX = -591.7f;
 constexpr float kBackShownX = -440;
 constexpr float kBackAwayX = -666;
 
-constexpr int kTrapStage = 7;
-
 void SlideX(SceneObject& panel, float x) {
     Tween::AnchoredX(panel, x, kSlideSeconds).Ease(Ease::InOutSine);
 }
@@ -47,7 +39,7 @@ void SlideX(SceneObject& panel, float x) {
 }  // namespace
 
 void GameSceneButtonsController::OnStart() {
-    SetButtonsOfScene(Scenes::ActiveName());
+    SetButtonsOfScene();
     Hide(PausePopup);
     if (PlayState* game = PlayState::Instance())
         game->GameStateChanged.Subscribe(*this, &GameSceneButtonsController::OnGameStateChanged);
@@ -56,16 +48,13 @@ void GameSceneButtonsController::OnStart() {
     Is_Choose_Floor(true);
 }
 
-void GameSceneButtonsController::SetButtonsOfScene(std::string_view scene) {
-    if (scene == "MainScene") return StartMainScene();
-    if (scene == "GameScene") return SetEditButtons();
-    if (scene == "GameScene_Robbery") return SetBattleButtons();
-    if (scene == "GameScene_HeadHunting" || scene == "GameScene_AttackOtherDruvan" || scene == "GameScene_Trial")
-        return DisableAllButtons();
-    if (scene != "GameScene_MainBattle") return Log::Error("GameSceneButtonsController 被放到非指定的場景");
-
+void GameSceneButtonsController::SetButtonsOfScene() {
+    const PlayMode* mode = PlayMode::OfScene(Scenes::ActiveName());
+    if (!mode) return Log::Error("GameSceneButtonsController 被放到非指定的場景");
+    if (mode->mode == GameStageMode::RobberyMode) return SetBattleButtons();
+    DisableAllButtons();
+    if (mode->mode != GameStageMode::StageMode) return;
     const bool isGuided = !GuidedBeginning::IsOver();
-    isGuided ? DisableAllButtons() : SetEditButtons();
     if (isGuided) Hide(Button_BackToMainScene);
     if (EditRoomMenu && (isGuided || !GetHasUnlockTrap())) EditRoomMenu->Object().SetShown(false);
 }
@@ -75,7 +64,7 @@ void GameSceneButtonsController::OnGameStateChanged(GameState state) {
         case GameState::IdleMode_Edit:
         case GameState::IdleMode_Battle:
         case GameState::MainBattleMode_Edit:
-            return SetEditButtons();
+            return DisableAllButtons();
         case GameState::MainBattleMode_Battle:
             GuidedBeginning::IsOver() ? SetBattleButtons() : DisableAllButtons();
             return;
@@ -95,18 +84,13 @@ void GameSceneButtonsController::OnGameStateChanged(GameState state) {
 }
 
 void GameSceneButtonsController::DisableAllButtons() {
-    for (const auto& button : {Button_Menu, Button_InMenu, Button_EditMonster, Button_EditTrap, Button_Pause,
-                               Button_DoubleSpeed, Button_Mission, ButtonLock_Mission})
+    for (const auto& button :
+         {Button_Menu, Button_InMenu, Button_EditMonster, Button_EditTrap, Button_Pause, Button_DoubleSpeed})
         Hide(button);
 }
 
 void GameSceneButtonsController::AwaitResult() {
     if (auto* buttons = Instance()) buttons->DisableAllButtons();
-}
-
-void GameSceneButtonsController::SetEditButtons() {
-    DisableAllButtons();
-    if (GetAddNewItem()) Show(ItemBagRedPoint);
 }
 
 void GameSceneButtonsController::SetBattleButtons() {
@@ -156,14 +140,6 @@ void GameSceneButtonsController::EditFloor(bool is_edit_floor) {
 
 void GameSceneButtonsController::Btn_OpenTypeInfo() {
     Show(TypeInfoPopup);
-}
-
-void GameSceneButtonsController::Btn_EditTrap() {
-    if (!GetHasUnlockTrap()) return Message::ShowUnlockCondition(kTrapStage);
-    if (TrapBagHandler* traps = TrapBagHandler::Instance()) traps->OpenTrapBag();
-    Is_Start_Battle(true);
-    Is_open_menu(false);
-    Is_Choose_Floor(false);
 }
 
 void GameSceneButtonsController::Btn_Pause() {

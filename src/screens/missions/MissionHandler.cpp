@@ -5,6 +5,7 @@
 #include "core/DataStorageHandler.h"
 #include "flow/Errand.h"
 #include "flow/GuidedBeginning.h"
+#include "net/LoginResults.h"
 #include "net/ServerRequest.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/SpawnGetItem.h"
@@ -34,6 +35,7 @@ Grant TakeGrant(const ServerReply& reply) {
     Grant grant;
     grant.AddCurrencies(reply[3]);
     grant.AddRewards(reply[5]);
+    ServerDataCheck_SetCurrency_Treasure(reply[3], reply[4]);
     if (!reply[5].empty()) ServerDataCheck_SetRewardItemQuantity(reply[5], reply[6], true);
     TakeRewards::Treasures(reply[6]);
     LifeCalculateHandler::SetLifeInfo(reply[16]);
@@ -51,7 +53,7 @@ int StarsOf(const Grant& grant) {
 
 void MissionHandler::OnStart() {
     if (ReviewManager) ReviewManager->Closed.Subscribe(*this, [] { BagClosed().Raise(); });
-    InAppPurchaseController::Granted().Subscribe(*this, [this](int, const ServerReply&) { Refresh(); });
+    LoginResults::PremiumPassChanged().Subscribe(*this, [this] { Refresh(); });
     RewardVideoHandler::Granted().Subscribe(*this, [this](RewardVideoType, const ServerReply&) { Reload(); });
     if (auto* progress = GameProgressManager::THIS())
         progress->LevelUp.Subscribe(*this, [this](const RulerLevelUp&) { Reload(); });
@@ -107,9 +109,7 @@ void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string&
               [this, claimed = std::move(claimed)](const Grant& grant, const ServerReply& reply) {
                   AvoidToTouch->SetShown(false);
                   TakeLists(reply);
-                  GetItemPopup& popup = GetItemPopup::Show(grant, [changes = reply[3], totals = reply[4]] {
-                      ServerDataCheck_SetCurrency_Treasure(changes, totals);
-                  });
+                  GetItemPopup& popup = GetItemPopup::Show(grant);
                   if (const int stars = StarsOf(grant); stars > 0)
                       popup.Closed.Subscribe(*this, [this, stars] {
                           flyingStars = &SpawnGetItem::Create();

@@ -21,6 +21,7 @@ int TakeReward(RewardVideoType type, const ServerReply& reply) {
     const std::string& draws = reply[9];
     const int left = Numbers::Int(Split(std::string_view(reply[3]), ",").at(1));
     LifeCalculateHandler::SetLifeInfo(reply[4]);
+    ServerDataCheck_SetCurrency_Treasure(reply[5], reply[6]);
     if (type == RewardVideoType::LifeRecovery) SetLifeAdsQuantity(left);
     if (type == RewardVideoType::TrialChallenge) SetTodayTrialHasUseAdsChallenge(true);
     if (type == RewardVideoType::Gacha) GachaCounters::Store(draws);

@@ -79,30 +79,33 @@ void InAppPurchaseController::ReportToAttribution(const Purchases::Purchase& pur
     }
 }
 
-void InAppPurchaseController::PHP_SetPurchaseInfo(const OpenOrders::Order& order) {
-    ServerRequest(URLCommon::URL_SetPurchaseInfo,
-                  {{"purchase_id", std::to_string(order.product)}, {"order_number", order.number}})
-        .Success([this, order](const ServerReply& reply) {
-            OpenOrders::Remove(order.number);
-            GetSetPurchaseInfoResult(order.product, reply);
-        })
-        .Send(*this);
-}
+namespace {
 
-void InAppPurchaseController::GetSetPurchaseInfoResult(int product, const ServerReply& reply) {
-    if (!reply[5].empty()) ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
-    if (product == Products::kPremiumPass) LoginResults::SetPremiumPassEnd(reply[7]);
-    Granted().Raise(product, reply);
-
+Grant TakePurchase(int product, const ServerReply& reply) {
     Grant grant;
     grant.AddCurrencies(reply[3]);
     grant.AddItems(reply[5]);
-    // The numbers in the header count up when the coins and diamonds have flown to them.
-    const auto commit = [changes = reply[3], totals = reply[4]] {
-        ServerDataCheck_SetCurrency_Treasure(changes, totals);
-    };
-    const bool hasCurrencies = grant.coins != 0 || grant.diamonds != 0;
-    const bool canShow = PopUpManager::isInitialized() && (hasCurrencies || !grant.items.empty());
-    if (canShow) GetItemPopup::Show(grant, commit);
-    if (!canShow || !hasCurrencies) commit();
+    ServerDataCheck_SetCurrency_Treasure(reply[3], reply[4]);
+    if (!reply[5].empty()) ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
+    if (product == Products::kPremiumPass) LoginResults::SetPremiumPassEnd(reply[7]);
+    return grant;
+}
+
+}  // namespace
+
+void InAppPurchaseController::PHP_SetPurchaseInfo(const OpenOrders::Order& order) {
+    ServerRequest(URLCommon::URL_SetPurchaseInfo,
+                  {{"purchase_id", std::to_string(order.product)}, {"order_number", order.number}})
+        .Keep(
+            [order](const ServerReply& reply) {
+                const Grant grant = TakePurchase(order.product, reply);
+                OpenOrders::Remove(order.number);
+                return grant;
+            },
+            [order](Grant& grant, const ServerReply& reply) {
+                Granted().Raise(order.product, reply);
+                if (PopUpManager::isInitialized() && (grant.coins != 0 || grant.diamonds != 0 || !grant.items.empty()))
+                    GetItemPopup::Show(std::move(grant));
+            })
+        .Send(*this);
 }

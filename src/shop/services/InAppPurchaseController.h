@@ -29,7 +29,6 @@ private:
     void ReportToAttribution(const Purchases::Purchase& purchase);
     void End();
     void PHP_SetPurchaseInfo(const OpenOrders::Order& order);
-    void GetSetPurchaseInfoResult(int product, const ServerReply& reply);
 
     bool mNowPurchase = false;
     InternetLoadingHandler::Waiting waiting;

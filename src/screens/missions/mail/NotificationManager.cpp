@@ -8,7 +8,6 @@
 #include "platform/ui/Button.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
-#include "screens/flow/GameSceneButtonsController.h"
 #include "screens/missions/MissionHandler.h"
 #include "screens/missions/mail/NotificationItem.h"
 #include "wallet/LifeCalculateHandler.h"
@@ -24,6 +23,7 @@ namespace {
 Grant TakeGifts(const ServerReply& reply) {
     Grant grant;
     grant.AddCurrencies(reply[3]);
+    ServerDataCheck_SetCurrency_Treasure(reply[3], reply[4]);
     if (!reply[5].empty()) {
         grant.AddItems(reply[5]);
         ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
@@ -33,11 +33,6 @@ Grant TakeGifts(const ServerReply& reply) {
     grant.monsters = TakeRewards::Monsters(reply[8]);
     if (!reply[9].empty()) LoginResults::SetPremiumPassEnd(reply[9]);
     return grant;
-}
-
-void ShowPremiumPass() {
-    if (auto* buttons = GameSceneButtonsController::Instance()) Show(buttons->AlreadyBuyPremiumPassText);
-    if (auto* missions = MissionHandler::Instance()) missions->Refresh();
 }
 
 bool IsAnything(const Grant& grant) {
@@ -73,13 +68,9 @@ void NotificationManager::PHP_SetNotification(const std::string& ids, std::funct
     ServerRequest(URLCommon::URL_SetNotification, {{"notification_id_list", ids}})
         .Once()
         .Keep(TakeGifts,
-              [this, received = std::move(received)](const Grant& grant, const ServerReply& reply) {
+              [this, received = std::move(received)](const Grant& grant, const ServerReply&) {
                   if (received) received();
-                  if (!reply[9].empty()) ShowPremiumPass();
-                  if (IsAnything(grant))
-                      GetItemPopup::Show(grant, [changes = reply[3], totals = reply[4]] {
-                          ServerDataCheck_SetCurrency_Treasure(changes, totals);
-                      });
+                  if (IsAnything(grant)) GetItemPopup::Show(grant);
                   PHP_GetNotification();
               })
         .Send(*this);

@@ -48,6 +48,7 @@ Grant TakeSpoils(const ServerReply& reply) {
         TakeRewards::Treasures(reply[9]);
     }
     TakeRewards::Heroes(reply[12]);
+    ServerDataCheck_SetCurrency_Treasure(reply[5], reply[7]);
     ServerDataCheck_SetExp(reply[6], reply[11]);
     return grant;
 }
@@ -138,22 +139,21 @@ void PatrolHandler::Btn_OpenGetAllItemPopup() {
     is_button_click = true;
     ServerRequest(URLCommon::URL_GetOfflineIncrementalItem, kGate)
         .Keep(TakeSpoils,
-              [this](const Grant& grant, const ServerReply& reply) {
+              [this](const Grant& grant, const ServerReply&) {
                   startedAt = Time::RealNow();
                   gathered = {};
                   is_button_click = false;
                   ShowSpoils();
                   ShowPatrolIcon();
                   Hide(RedPoint);
-                  ShowReceived(grant, reply);
+                  ShowReceived(grant);
               })
         .Failure([this] { is_button_click = false; })
         .Send(*this);
 }
 
-void PatrolHandler::ShowReceived(const Grant& grant, const ServerReply& reply) {
-    GetItemPopup::Show(
-        grant, [changes = reply[5], totals = reply[7]] { ServerDataCheck_SetCurrency_Treasure(changes, totals); });
+void PatrolHandler::ShowReceived(const Grant& grant) {
+    GetItemPopup::Show(grant);
     if (MissionHandler* missions = MissionHandler::Instance()) missions->Reload();
 }
 
@@ -178,10 +178,10 @@ void PatrolHandler::HTTP_GetOfflineIncrementalItemStatic(Payment payment) {
     fields.emplace_back("mode", std::to_string(static_cast<int>(payment)));
     ServerRequest(URLCommon::URL_GetOfflineIncrementalItemStatic, std::move(fields))
         .Keep(TakeQuickSpoils,
-              [this](const Grant& grant, const ServerReply& reply) {
+              [this](const Grant& grant, const ServerReply&) {
                   QuickPatrolPopup->Close();
                   SetQuickPatrolBtn();
-                  ShowReceived(grant, reply);
+                  ShowReceived(grant);
               })
         .Failure([this] { QuickPatrolPopup->Close(); })
         .Send(*this);

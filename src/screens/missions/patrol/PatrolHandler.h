@@ -51,7 +51,7 @@ private:
     void ShowPatrolIcon();
     PatrolTime TimeOut() const;
     void SetQuickPatrolBtn();
-    void ShowReceived(const Grant& grant, const ServerReply& reply);
+    void ShowReceived(const Grant& grant);
 
     ::GetOfflineItem gathered;
     /// When the patrol left, on the engine's clock; it goes on while the panel is open.

@@ -10,7 +10,6 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
-#include "screens/flow/GameSceneButtonsController.h"
 #include "screens/monsters/bag/ItemSlot.h"
 
 SCENE_COMPONENT(ItemBagManager, Slot, ItemBag, ItemScrollRect, NoItemText, ItemTab, Btn_OpenItemBag, Btn_CloseItemBag,
@@ -56,8 +55,6 @@ ItemTabState ItemBag::TabOf(int item) {
 
 void ItemBagManager::Btn_OpenItemBag() {
     DataStorageHandler::SetAddNewItem(false);
-    if (auto* buttons = GameSceneButtonsController::Instance(); buttons && buttons->ItemBagRedPoint)
-        buttons->ItemBagRedPoint->SetShown(false);
     Object().SetShown(true);
     ItemTabState = ::ItemTabState::All;
     SetItemSlot();

@@ -11,7 +11,7 @@
 #include "screens/monsters/bag/MergeShardPopup.h"
 #include "wallet/LifeCalculateHandler.h"
 
-SCENE_COMPONENT(ItemInfoPopup, Popup, ItemImage, GetItemImage, ItemName, ItemDescript, BreakThoughBtn, MergeBtn,
+SCENE_COMPONENT(ItemInfoPopup, item, Popup, ItemImage, GetItemImage, ItemName, ItemDescript, BreakThoughBtn, MergeBtn,
                 UseItemBtn, Btn_UserItem, Btn_BreakThough, Btn_Merge, Btn_ClosePopup)
 
 namespace {
@@ -23,30 +23,28 @@ constexpr int kPotionEvent = 2;  // the server's number for a potion
 }  // namespace
 
 ItemInfoPopup& ItemInfoPopup::Open(int item_no) {
-    auto* popup = Templates::Create("item-info", *PopUpManager::Instance()->TargetCanvas).Get<ItemInfoPopup>();
-    popup->SetItemInfoPopup(item_no);
-    PopupMotion::Open(*popup->Popup);
-    return *popup;
+    return *Templates::Create("item-info", *PopUpManager::Instance()->TargetCanvas, {{"item", std::to_string(item_no)}})
+                .Get<ItemInfoPopup>();
 }
 
-void ItemInfoPopup::SetItemInfoPopup(int item_no) {
-    itemNo = item_no;
-    const Inventory item = DataStorageHandler::GetItemInfo(item_no);
-    ItemName->text = item.InventoryName;
-    ItemDescript->text = item.ItemDescript;
-    const bool isShard = ItemNumbers::MonsterOfShard(item_no) != 0;
+void ItemInfoPopup::OnCreate() {
+    const Inventory info = DataStorageHandler::GetItemInfo(item);
+    ItemName->text = info.InventoryName;
+    ItemDescript->text = info.ItemDescript;
+    const bool isShard = ItemNumbers::MonsterOfShard(item) != 0;
     ItemImage->Object().SetShown(!isShard);
     GetItemImage->Object().SetShown(isShard);
     if (isShard)
-        GetItemImage->SetItem(item_no, DataStorageHandler::GetItemValue(item_no));
+        GetItemImage->SetItem(item, DataStorageHandler::GetItemValue(item));
     else
-        ItemImage->picture = InventoryManager::GetIcon(item_no);
+        ItemImage->picture = InventoryManager::GetIcon(item);
     // What the buttons open would lie below the rewards, and the monsters' scene has ways of its own.
     const auto* bag = ItemBagManager::Instance();
     const bool canGrow = isShard && bag && bag->Object().IsShown();
     BreakThoughBtn->SetShown(canGrow);
     MergeBtn->SetShown(canGrow);
-    UseItemBtn->SetShown(item_no == kLifePotion);
+    UseItemBtn->SetShown(item == kLifePotion);
+    PopupMotion::Open(*Popup);
 }
 
 void ItemInfoPopup::Btn_UserItem() {
@@ -67,12 +65,12 @@ void ItemInfoPopup::Btn_UserItem() {
 
 void ItemInfoPopup::Btn_BreakThough() {
     Object().Destroy();
-    BreakThoughPopup::Open(itemNo);
+    BreakThoughPopup::Open(item);
 }
 
 void ItemInfoPopup::Btn_Merge() {
     Object().Destroy();
-    MergeShardPopup::Open(itemNo);
+    MergeShardPopup::Open(item);
 }
 
 void ItemInfoPopup::Btn_ClosePopup() {

@@ -18,17 +18,16 @@ public:
     Ref<SceneObject> BreakThoughBtn;
     Ref<SceneObject> MergeBtn;
     Ref<SceneObject> UseItemBtn;
+    /// Which item it tells about.
+    int item = 0;
 
     static ItemInfoPopup& Open(int item_no);
 
-    void SetItemInfoPopup(int item_no);
+    void OnCreate() override;
     /// Drinks a life potion.
     void Btn_UserItem();
     // For shards: monsters that need them, and a new monster made of them.
     void Btn_BreakThough();
     void Btn_Merge();
     void Btn_ClosePopup();
-
-private:
-    int itemNo = 0;
 };

@@ -37,14 +37,11 @@ void RemoveMonsters(const std::vector<ItemManager::Monster>& monsters) {
     }
 }
 
-/// The coins are counted up when the player has seen what there is.
 void ShowRefund(const ServerReply& reply) {
     Grant grant;
     grant.AddItems(reply[3]);
     grant.AddCurrencies(reply[5]);
-    GetItemPopup::Show(std::move(grant), [changes = reply[5], totals = reply[6]] {
-        ServerDataCheck_SetCurrency_Treasure(changes, totals);
-    });
+    GetItemPopup::Show(std::move(grant));
 }
 
 std::string PlacesOf(const std::vector<ItemManager::Monster>& monsters) {
@@ -135,6 +132,7 @@ void GrowthRequests::PHP_DeleteMonster(Component& owner, std::vector<ItemManager
     const std::string places = PlacesOf(monsters);
     const auto keep = [monsters = std::move(monsters)](const ServerReply& reply) {
         ServerDataCheck_SetItemQuantity(reply[3], reply[4], true);
+        ServerDataCheck_SetCurrency_Treasure(reply[5], reply[6]);
         RemoveMonsters(monsters);
         MonsterInfoSceneManager::ShowMonsters();
         ShowRefund(reply);

@@ -50,6 +50,10 @@ void RestartAttackRhythm(CharacterCore& monster) {
 
 }  // namespace
 
+void CustomizedFingerEvent::OnStart() {
+    if (RoomManager* home = RoomManager::Instance()) home->RulerFallen.Subscribe(*this, [this] { ShowRoom(0); });
+}
+
 void CustomizedFingerEvent::OnFrame() {
     if (SwitchRoomAvailableTimer > 0) SwitchRoomAvailableTimer -= Time::Delta();
     if (choosing.IsEmpty()) return;

@@ -35,6 +35,7 @@ public:
     /// The finger that is already down drags a trap out of the bag.
     void Hold(Trap& trap);
 
+    void OnStart() override;
     void OnFrame() override;
     void OnPress(const PointerEvent& pointer) override;
     void OnRelease(const PointerEvent& pointer) override;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/ui/Button.h"
@@ -9,15 +11,26 @@
 #include "screens/flow/GameSceneButtonsController.h"
 #include "screens/rooms/traps/TrapSlot.h"
 
-SCENE_COMPONENT(TrapBagHandler, TrapBag, CloseBtn, TrapSlotTemplate, TrapBagContent, OpenTrapBag, Btn_CloseTrapBag)
+SCENE_COMPONENT(TrapBagHandler, TrapBag, CloseBtn, TrapSlotTemplate, TrapBagContent, Btn_EditTrap, Btn_CloseTrapBag)
 
 namespace {
 
 constexpr int kFirstTrap = 4;
 constexpr int kLastTrap = 8;
+constexpr int kTrapStage = 7;
 constexpr float kSmall = 0.4f;
 
 }  // namespace
+
+void TrapBagHandler::Btn_EditTrap() {
+    if (!DataStorageHandler::GetHasUnlockTrap()) return Message::ShowUnlockCondition(kTrapStage);
+    OpenTrapBag();
+    if (GameSceneButtonsController* buttons = GameSceneButtonsController::Instance()) {
+        buttons->Is_Start_Battle(true);
+        buttons->Is_open_menu(false);
+        buttons->Is_Choose_Floor(false);
+    }
+}
 
 void TrapBagHandler::OpenTrapBag() {
     SetTrapBag();

@@ -18,6 +18,8 @@ public:
     /// A trap leaves its floor and can be set again.
     void TakeBack(Trap& trap);
 
+    /// The menus make room for the bag.
+    void Btn_EditTrap();
     void OpenTrapBag();
     void Btn_CloseTrapBag();
 

@@ -1,6 +1,6 @@
 #include "screens/ruler/talents/SmallTalentItem.h"
 
-#include "devtools/DebugPanelHandler.h"
+#include "core/DeveloperTools.h"
 #include "ruler/TalentTable.h"
 #include "screens/ruler/talents/TalentHandler.h"
 #include "screens/ruler/talents/TalentInfoPopup.h"
@@ -12,7 +12,7 @@ void SmallTalentItem::SetTalent(int newTalent) {
     const TalentKind& kind = kTalents.at(static_cast<std::size_t>(talent - 1));
     Icon->picture = kind.icon;
     Name->text = Terms::Find(kind.name);
-    DebugLevelUp->SetShown(DebugPanelHandler::IsAsked());
+    DebugLevelUp->SetShown(DeveloperTools::AreAsked());
 }
 
 void SmallTalentItem::ShowLevel() {

@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include "core/DataStorageHandler.h"
+#include "core/DeveloperTools.h"
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
-#include "devtools/DebugPanelHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/Random.h"
 #include "platform/object/Scenes.h"
@@ -44,7 +44,7 @@ void StoreLevels(std::string_view levels) {
 void TalentHandler::OnStart() {
     for (std::size_t i = 0; i < smallTalentItems.size(); ++i) smallTalentItems[i]->SetTalent(static_cast<int>(i) + 1);
     for (int level = kLevelsOfBigTalent; level <= kHighestTotal; level += kLevelsOfBigTalent) AddBigTalent(level);
-    DebugReset->SetShown(DebugPanelHandler::IsAsked());
+    DebugReset->SetShown(DeveloperTools::AreAsked());
     ShowLevels();
     GetTalentInfo();
 }
