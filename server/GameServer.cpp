@@ -2,12 +2,11 @@
 
 #include <httplib.h>
 
-#include <thread>
-
 #include "platform/Log.h"
 #include "protocol/Settings.h"
 #include "server/DataFolder.h"
 #include "server/World.h"
+#include "server/connections/Connections.h"
 #include "server/pages/Pages.h"
 #include "server/requests/Requests.h"
 
@@ -16,9 +15,6 @@ namespace Server {
 namespace {
 
 constexpr std::size_t kLongestPath = 200;
-constexpr std::size_t kThreads = 32;
-constexpr std::size_t kRequestsPerConnection = 10'000;
-constexpr int kIdleConnectionSeconds = 2;
 
 constexpr const char* kPlainText = "text/plain; charset=utf-8";
 constexpr const char* kHtml = "text/html; charset=utf-8";
@@ -27,59 +23,61 @@ Language LanguageOf(const httplib::Request& request) {
     return Server::LanguageOf(request.get_header_value("Accept-Language"));
 }
 
-/// None when the body is longer than any form. It is read to its end all the same: the next request follows it.
-std::optional<std::string> ReadBody(const httplib::ContentReader& read) {
-    std::string body;
-    std::size_t length = 0;
-    const bool isWhole = read([&](const char* data, std::size_t size) {
-        length += size;
-        if (length <= Form::kMostBytes) body.append(data, size);
-        return true;
-    });
-    return isWhole && length <= Form::kMostBytes ? std::optional(std::move(body)) : std::nullopt;
+/// The address that a request came from, also through a proxy on this machine.
+std::string SenderOf(const httplib::Request& request) {
+    const bool isFromHere = request.remote_addr == "127.0.0.1" || request.remote_addr == "::1";
+    const std::string told = isFromHere ? request.get_header_value("X-Forwarded-For") : "";
+    return told.empty() ? request.remote_addr : told.substr(told.find_last_of(", ") + 1);
 }
 
-}  // namespace
-
-class GameServer::Listener {
+/// One request and the answer to it as texts, between the connections and the library that reads and writes HTTP.
+class Exchange : public httplib::Stream {
 public:
-    explicit Listener(const ServerSettings& settings) : world(settings), requests(world) {
-        Prepare();
-        port = settings.port == 0                                   ? http.bind_to_any_port(settings.address)
-               : http.bind_to_port(settings.address, settings.port) ? settings.port
-                                                                    : -1;
-        if (port <= 0) throw std::runtime_error(fmt::format("can't listen on {}:{}", settings.address, settings.port));
-        thread = std::thread([this] { http.listen_after_bind(); });
-        // Stopping a listener that has not begun to listen would be forgotten.
-        while (!http.is_running()) std::this_thread::yield();
-        Log::Info("the server listens on {}:{}", settings.address, port);
-    }
+    explicit Exchange(const WebRequestText& request) : request(request) {}
 
-    ~Listener() {
-        http.stop();
-        thread.join();
+    bool is_readable() const override { return true; }
+    bool is_writable() const override { return true; }
+    ssize_t read(char* text, std::size_t size) override {
+        const std::size_t length = request.text.copy(text, size, place);
+        place += length;
+        return static_cast<ssize_t>(length);
     }
+    ssize_t write(const char* text, std::size_t size) override {
+        answer.append(text, size);
+        return static_cast<ssize_t>(size);
+    }
+    void get_remote_ip_and_port(std::string& ip, int&) const override { ip = request.sender; }
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    socket_t socket() const override { return 0; }
 
-    World world;
-    int port = 0;
+    std::string answer;
 
 private:
-    void Prepare() {
-        http.set_tcp_nodelay(true);
-        // Not the library's own option, with which two servers would share a port and each get half of the requests.
-        http.set_socket_options([](socket_t socket) {
-            const int yes = 1;
-            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-        });
-        http.set_keep_alive_max_count(kRequestsPerConnection);
-        http.set_keep_alive_timeout(kIdleConnectionSeconds);
-        http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
-        http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-            if (request.path.size() <= kLongestPath) return httplib::Server::HandlerResponse::Unhandled;
+    const WebRequestText& request;
+    std::size_t place = 0;
+};
+
+/// The form that a game sends; none for a body that is longer than any or of another kind.
+std::optional<std::string> ReadForm(const httplib::Request& request, const httplib::ContentReader& read) {
+    if (request.is_multipart_form_data()) return {};
+    std::string form;
+    const bool isWhole = read([&](const char* data, std::size_t size) {
+        form.append(data, size);
+        return form.size() <= Form::kMostBytes;
+    });
+    return isWhole ? std::optional(std::move(form)) : std::nullopt;
+}
+
+/// What each address answers.
+class Http : public httplib::Server {
+public:
+    explicit Http(Requests& requests) : requests(requests) {
+        set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+            if (request.path.size() <= kLongestPath) return HandlerResponse::Unhandled;
             response.status = 404;
-            return httplib::Server::HandlerResponse::Handled;
+            return HandlerResponse::Handled;
         });
-        http.set_exception_handler(
+        set_exception_handler(
             [](const httplib::Request& request, httplib::Response& response, std::exception_ptr error) {
                 try {
                     std::rethrow_exception(error);
@@ -88,51 +86,80 @@ private:
                 }
                 response.status = 500;
             });
-
         const std::string release(Protocol::kReleasePath);
-        http.Post(release + "(.+)\\.php",
-                  [this](const httplib::Request& request, httplib::Response& response,
-                         const httplib::ContentReader& read) { AnswerOperation(request, response, read); });
-        http.Get(release + "support/", [this](const httplib::Request& request, httplib::Response& response) {
+        Post(release + "(.+)\\.php",
+             [this](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read) {
+                 AnswerOperation(request, response, read);
+             });
+        Get(release + "support/", [this](const httplib::Request& request, httplib::Response& response) {
             const std::string userId = request.get_param_value("user_id");
-            const bool isKnown = requests.IsAccount(userId, request.get_param_value("check_id"));
+            const bool isKnown = this->requests.IsAccount(userId, request.get_param_value("check_id"));
             response.set_content(Pages::Support(isKnown ? userId : "", LanguageOf(request)), kHtml);
         });
-        http.Get(release + "support/rule\\.php", [](const httplib::Request& request, httplib::Response& response) {
+        Get(release + "support/rule\\.php", [](const httplib::Request& request, httplib::Response& response) {
             response.set_content(Pages::Rules(LanguageOf(request)), kHtml);
         });
-        http.Get("/policy/policy\\.php", [](const httplib::Request& request, httplib::Response& response) {
+        Get("/policy/policy\\.php", [](const httplib::Request& request, httplib::Response& response) {
             response.set_content(Pages::Privacy(LanguageOf(request)), kHtml);
         });
         // Banners of events and offers.
-        http.set_mount_point(fmt::format("/{}/img", Protocol::kEdition), (DataFolder() / "img").string());
+        set_mount_point(fmt::format("/{}/img", Protocol::kEdition), (DataFolder() / "img").string());
     }
 
+    WebAnswerText Answer(const WebRequestText& request) {
+        Exchange exchange(request);
+        bool isLast = false;
+        const bool isAnswered = process_request(exchange, false, isLast, nullptr);
+        return {std::move(exchange.answer), isLast || !isAnswered};
+    }
+
+private:
     void AnswerOperation(const httplib::Request& request, httplib::Response& response,
                          const httplib::ContentReader& read) {
-        const std::optional<std::string> body = ReadBody(read);
-        if (!body) {
-            response.status = 413;
+        const std::optional<std::string> form = ReadForm(request, read);
+        if (!form) {
+            response.status = 415;
             return;
         }
         const std::string id = request.get_header_value(std::string(Protocol::kRequestId));
-        response.set_content(requests.Answer(request.matches[1].str(), *body, LanguageOf(request), id), kPlainText);
+        response.set_content(
+            requests.Answer(request.matches[1].str(), *form, LanguageOf(request), id, SenderOf(request)), kPlainText);
     }
 
+    Requests& requests;
+};
+
+}  // namespace
+
+class GameServer::Listener {
+public:
+    explicit Listener(const ServerSettings& settings)
+        : world(settings),
+          requests(world),
+          http(requests),
+          connections(settings.address, settings.port, [this](const auto& request) { return http.Answer(request); }) {
+        Log::Info("the server listens on {}:{}", settings.address, connections.Port());
+    }
+
+    World world;
     Requests requests;
-    httplib::Server http;
-    std::thread thread;
+    Http http;
+    Connections connections;
 };
 
 GameServer::GameServer(const ServerSettings& settings) : listener(std::make_unique<Listener>(settings)) {}
 GameServer::~GameServer() = default;
 
 int GameServer::Port() const {
-    return listener->port;
+    return listener->connections.Port();
 }
 
 std::string GameServer::Address() const {
     return fmt::format("http://127.0.0.1:{}", Port());
+}
+
+SpareCopy::Outcome GameServer::StateOutcome() const {
+    return listener->world.stateFile.outcome;
 }
 
 ServerClock& GameServer::Clock() {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "platform/store/SpareCopy.h"
 #include "server/ServerSettings.h"
 
 namespace Server {
@@ -21,6 +22,8 @@ public:
     int Port() const;
     /// Where a game on this machine reaches it: "http://127.0.0.1:40123".
     std::string Address() const;
+    /// Whether the players' state was sound when it was opened.
+    SpareCopy::Outcome StateOutcome() const;
     /// For tests that need to say what time it is.
     ServerClock& Clock();
 

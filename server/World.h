@@ -1,10 +1,11 @@
 #pragma once
 
 #include <array>
+#include <mutex>
 
-#include "platform/store/Database.h"
 #include "server/ServerClock.h"
 #include "server/ServerSettings.h"
+#include "server/state/StateFile.h"
 #include "server/tables/Downloads.h"
 #include "server/tables/GameData.h"
 
@@ -20,6 +21,9 @@ struct World {
     const GameData data;
     const std::array<Downloads, 2> downloads;
     ServerClock clock;
+    const StateFile stateFile;
+    /// One operation after the other: each sees all that was answered before it. Whoever uses the database holds it.
+    std::mutex turn;
     Database database;
 };
 

@@ -13,7 +13,6 @@ namespace Server {
 namespace {
 
 constexpr int kGuessesPerDay = 10;
-constexpr std::string_view kGuess = "backup password guess";
 
 std::size_t Utf16Length(std::string_view text) {
     std::size_t length = 0;
@@ -24,52 +23,77 @@ std::size_t Utf16Length(std::string_view text) {
     return length;
 }
 
+bool IsGoodPassword(std::string_view password) {
+    const std::size_t length = Utf16Length(password);
+    return length >= 8 && length <= 16 && password.find(' ') == std::string::npos;
+}
+
+std::string HashPassword(World&, const Form& form, std::string_view) {
+    const std::string& password = form.Text("pw");
+    return IsGoodPassword(password) ? Secrets::Hash(password) : "";
+}
+
 Reply BackupUpload(Call& call) {
     static const Text kBadPassword{"The password must have 8 to 16 characters and no blanks.",
                                    "密碼必須為8至16個字元，且不可包含空格。"};
-    const std::string& password = call.form.Text("pw");
-    const std::size_t length = Utf16Length(password);
-    if (length < 8 || length > 16 || password.find(' ') != std::string::npos)
-        throw Refusal(kBadPassword.In(call.language));
-    call.player.account.backup = Secrets::Hash(password);
+    if (call.prepared.empty()) throw Refusal(kBadPassword.In(call.language));
+    call.player.account.backup = call.prepared;
     return {};
 }
 
-[[noreturn]] void RefuseTransfer(Language language) {
-    static const Text kWrong{"The user ID or the password is wrong.", "使用者ID或密碼錯誤。"};
-    Refusal refusal(kWrong.In(language));
-    refusal.keepsChanges = true;
-    throw refusal;
+/// Strangers know the user IDs: whoever guesses must not lock the owner out.
+std::string GuessesOf(std::string_view sender) {
+    return fmt::format("backup password guess of {}", sender);
+}
+
+/// The account that the form names, if it can be moved and this sender may still try.
+std::optional<Player> FindMovable(World& world, const Form& form, std::string_view sender) {
+    const auto number = AccountNumber(form.Text("backup_user_id"));
+    std::optional<Account> account = number ? FindAccount(world.database, *number) : std::nullopt;
+    if (!account || account->backup.empty()) return {};
+    Player owner(world.database, world.data, *std::move(account), world.clock.Now());
+    if (owner.CountToday(GuessesOf(sender)) >= kGuessesPerDay) return {};
+    return owner;
+}
+
+std::string HashGuess(World& world, const Form& form, std::string_view sender) {
+    std::string backup;
+    {
+        const std::lock_guard lock(world.turn);
+        const auto owner = FindMovable(world, form, sender);
+        if (!owner) return {};
+        backup = owner->account.backup;
+    }
+    return Secrets::HashLike(backup, form.Text("pw"));
 }
 
 /// The device that asks becomes the account's only one: its old identity is worth nothing from now on. The password is
 /// enough, because a device that the account has left has no other account to ask with.
 Reply BackupDownload(Call& call) {
-    const auto number = AccountNumber(call.form.Text("backup_user_id"));
-    std::optional<Account> account = number ? FindAccount(call.world.database, *number) : std::nullopt;
-    if (!account) RefuseTransfer(call.language);
-
-    Player owner(call.world.database, call.world.data, *account, call.player.now);
-    if (owner.CountToday(kGuess) >= kGuessesPerDay) RefuseTransfer(call.language);
-    if (!Secrets::IsPasswordOf(account->backup, call.form.Text("pw"))) {
-        owner.AddToday(kGuess);
-        RefuseTransfer(call.language);
+    static const Text kWrong{"The user ID or the password is wrong.", "使用者ID或密碼錯誤。"};
+    auto owner = FindMovable(call.world, call.form, call.sender);
+    if (!owner || owner->account.backup != call.prepared) {
+        Refusal refusal(kWrong.In(call.language));
+        refusal.keepsChanges = true;
+        if (owner) owner->AddToday(GuessesOf(call.sender));
+        throw refusal;
     }
     const std::string uuid = Secrets::NewUuid();
-    SetIdentity(*account, uuid);
-    SaveAccount(call.world.database, *account);
-    return {fmt::format("{},{}", account->number, uuid)};
+    SetIdentity(owner->account, uuid);
+    SaveAccount(call.world.database, owner->account);
+    return {fmt::format("{},{}", owner->account.number, uuid)};
 }
 
 }  // namespace
 
 std::span<const Operation> BackupOperations() {
     static const Operation kOperations[] = {
-        {"Backup/backup_upload", {TextField("pw", 64)}, BackupUpload},
+        {"Backup/backup_upload", {TextField("pw", 64)}, BackupUpload, Access::Account, HashPassword},
         {"Backup/backup_download",
          {TextField("backup_user_id", 64), TextField("pw", 64)},
          BackupDownload,
-         Access::Anybody},
+         Access::Anybody,
+         HashGuess},
     };
     return kOperations;
 }

@@ -23,7 +23,6 @@ constexpr int kDays = 7, kLevels = 3;
 constexpr int kFreeAttempts = 2;
 /// What the game counts down from: the free attempts and the one for a video.
 constexpr int kAttempts = 3;
-constexpr std::size_t kShownRanks = 30;
 constexpr std::size_t kRewardsOfARank = 3;
 constexpr std::string_view kSeparator = ";";
 
@@ -135,23 +134,23 @@ Reply SetOrdealReward(Call& call) {
             OpenedChests(today)};
 }
 
-std::string RankRow(std::size_t place, const Ranked& ranked) {
-    return fmt::format("{},{},{},{},{}", place + 1, ranked.ruler, ranked.name, ranked.costume, ranked.damage);
+std::string RankRow(int place, const Ranked& ranked) {
+    return fmt::format("{},{},{},{},{}", place, ranked.ruler, ranked.name, ranked.costume, ranked.damage);
 }
 
 std::string RankRows(const std::vector<Ranked>& ranking) {
-    std::vector<std::string> rows;
-    for (std::size_t place = 0; place < std::min(ranking.size(), kShownRanks); ++place)
-        rows.push_back(RankRow(place, ranking[place]));
-    return fmt::format("{}", fmt::join(rows, kSeparator));
+    int place = 0;
+    return ReplyTexts::Join(ranking, kSeparator, [&](const Ranked& ranked) { return RankRow(++place, ranked); });
 }
 
-/// Whoever hasn't fought today comes last.
-std::string OwnRow(const Call& call, const std::vector<Ranked>& ranking) {
+/// Whoever has done no damage today comes after all ranks that bring something.
+std::string OwnRow(const Call& call) {
     const Account& account = call.player.account;
-    const auto own = std::ranges::find(ranking, UserId(account.number), &Ranked::ruler);
-    const auto place = static_cast<std::size_t>(own - ranking.begin());
-    return RankRow(place, own == ranking.end() ? Ranked{UserId(account.number), account.name, account.costume} : *own);
+    const auto today = FindOrdealDay(call.world.database, call.player);
+    const int damage = today ? today->damage : 0;
+    const int place = damage > 0 ? OrdealPlace(call.world, account.number, *today)
+                                 : static_cast<int>(call.world.data.ordealRankRewards.size()) + 1;
+    return RankRow(place, {UserId(account.number), account.name, account.costume, damage});
 }
 
 std::string RankRewards(const GameData& data) {
@@ -166,11 +165,11 @@ std::string RankRewards(const GameData& data) {
 }
 
 Reply GetOrdealRanking(Call& call) {
-    const auto today = OrdealRanking(call.world, call.player.GameDay(), call.language);
     std::vector<std::string> payload;
     for (int level = 1; level <= kLevels; ++level)
         payload.push_back(RankRows(OrdealRanking(call.world, call.player.GameDay(), call.language, level)));
-    payload.insert(payload.end(), {RankRows(today), OwnRow(call, today), RankRewards(call.world.data)});
+    payload.insert(payload.end(), {RankRows(OrdealRanking(call.world, call.player.GameDay(), call.language)),
+                                   OwnRow(call), RankRewards(call.world.data)});
     return Reply(std::move(payload));
 }
 

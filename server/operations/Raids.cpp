@@ -28,7 +28,7 @@ constexpr int kNoTreasure = 500;
 constexpr std::string_view kDraws = "opponents drawn";
 
 constexpr std::size_t kOpponents = 6;
-constexpr int kMostPlayers = 3;
+constexpr std::size_t kMostPlayers = 3;
 constexpr int kLevelReach = 15;
 
 constexpr int kCoins = 800, kCoinsPerLevel = 60;
@@ -49,14 +49,24 @@ Dungeon DungeonOf(Call& call, const std::string& ruler) {
     return *std::move(dungeon);
 }
 
+/// Some of the players who follow a number drawn by chance: the time that it takes doesn't grow with their count.
 std::vector<std::string> PlayersInReach(Call& call) {
-    std::vector<std::string> rulers;
+    constexpr std::size_t kToChooseFrom = 30;
     const Account& account = call.player.account;
-    auto rows = call.world.database.Query(
-        "SELECT number FROM accounts WHERE number <> ? AND name <> '' AND abs(level - ?) <= ? AND EXISTS"
-        " (SELECT 1 FROM placements WHERE account = number AND mode = ?) ORDER BY random() LIMIT ?",
-        account.number, account.level, kLevelReach, static_cast<int>(RoomMode::MainBattle), kMostPlayers);
-    while (rows.Next()) rulers.push_back(UserId(rows.Number(0)));
+    std::vector<std::string> rulers;
+    const auto look = [&](std::int64_t first, std::int64_t last) {
+        auto rows = call.world.database.Query(
+            "SELECT number FROM accounts WHERE number BETWEEN ? AND ? AND number <> ? AND name <> ''"
+            " AND abs(level - ?) <= ? AND EXISTS (SELECT 1 FROM placements WHERE account = number AND mode = ?)"
+            " ORDER BY number LIMIT ?",
+            first, last, account.number, account.level, kLevelReach, static_cast<int>(RoomMode::MainBattle),
+            kToChooseFrom - rulers.size());
+        while (rows.Next()) rulers.push_back(UserId(rows.Number(0)));
+    };
+    const std::int64_t newest = NewestAccount(call.world.database), start = 1 + Dice::Below(static_cast<int>(newest));
+    look(start, newest);
+    look(1, start - 1);
+    while (rulers.size() > kMostPlayers) rulers.erase(rulers.begin() + Dice::Below(static_cast<int>(rulers.size())));
     return rulers;
 }
 

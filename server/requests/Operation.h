@@ -43,6 +43,10 @@ struct Call {
     Language language;
     /// Without an account (number 0) in the operations that need none.
     Player& player;
+    /// The address that the request came from.
+    std::string_view sender;
+    /// What the operation's `prepare` has made.
+    std::string prepared;
 };
 
 enum class Access {
@@ -58,6 +62,8 @@ struct Operation {
     std::vector<Field> fields;
     Reply (*run)(Call& call);
     Access access = Access::Account;
+    /// Slow work that changes nothing. It is done before the operation's turn, while others have theirs.
+    std::string (*prepare)(World& world, const Form& form, std::string_view sender) = nullptr;
 };
 
 }  // namespace Server

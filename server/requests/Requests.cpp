@@ -7,6 +7,7 @@
 #include "server/missions/Deeds.h"
 #include "server/operations/Operations.h"
 #include "server/requests/Refusal.h"
+#include "server/state/Answers.h"
 #include "server/state/Player.h"
 
 namespace Server {
@@ -60,40 +61,51 @@ std::string Framed(const Reply& reply) {
 
 }  // namespace
 
-std::string Requests::Answer(std::string_view operation, std::string_view form, Language language,
-                             std::string_view id) {
+std::string Requests::Answer(std::string_view operation, std::string_view form, Language language, std::string_view id,
+                             std::string_view sender) {
     try {
         const Operation* found = FindOperation(operation);
         if (!found) throw Refusal("unknown operation");
         const Form fields = Form::Read(form);
         CheckForm(*found, fields);
-        return Framed(Run(*found, fields, language, id));
+        return Run(*found, fields, language, id, sender, Prepare(*found, fields, sender));
     } catch (const Refusal& refusal) {
         return Protocol::RefusalReply(refusal.what(), refusal.status);
     }
 }
 
 bool Requests::IsAccount(std::string_view userId, std::string_view check) {
-    const std::lock_guard lock(running);
+    const std::lock_guard lock(world.turn);
     return CheckedAccount(world.database, userId, check).has_value();
 }
 
-Reply Requests::Run(const Operation& operation, const Form& form, Language language, std::string_view id) {
-    const std::lock_guard lock(running);
+/// Whoever will be refused costs nothing.
+std::string Requests::Prepare(const Operation& operation, const Form& form, std::string_view sender) {
+    if (!operation.prepare) return {};
+    if (operation.access == Access::Account && !IsAccount(form.Text("user_id"), form.Text("check_id")))
+        throw Refusal(std::string(Protocol::kUnknownAccount));
+    return operation.prepare(world, form, sender);
+}
+
+std::string Requests::Run(const Operation& operation, const Form& form, Language language, std::string_view id,
+                          std::string_view sender, std::string prepared) {
+    const std::lock_guard lock(world.turn);
     Database::Transaction transaction(world.database);
     const Account before = AccountOf(world.database, operation, form);
     const bool hasAccount = operation.access == Access::Account;
-    if (const Reply* known = hasAccount ? given.Find(before.number, id) : nullptr) return *known;
+    if (hasAccount)
+        if (auto known = Answers::Find(world.database, before.number, id)) return *std::move(known);
     const std::int64_t changes = world.database.AllChanges();
     Player player(world.database, world.data, before, world.clock.Now());
-    Call call{world, form, language, player};
+    Call call{world, form, language, player, sender, std::move(prepared)};
     try {
-        Reply reply = operation.run(call);
+        const std::string answer = Framed(operation.run(call));
         if (hasAccount) Deeds::Note(player, operation.name, form);
         if (player.account != before) SaveAccount(world.database, player.account);
+        if (hasAccount && world.database.AllChanges() != changes)
+            Answers::Keep(world.database, before.number, id, answer);
         transaction.Commit();
-        if (hasAccount && world.database.AllChanges() != changes) given.Add(before.number, id, reply);
-        return reply;
+        return answer;
     } catch (const Refusal& refusal) {
         if (refusal.keepsChanges) transaction.Commit();
         throw;

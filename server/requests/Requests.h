@@ -1,10 +1,8 @@
 #pragma once
 
-#include <mutex>
 #include <string>
 #include <string_view>
 
-#include "server/requests/GivenAnswers.h"
 #include "server/requests/Operation.h"
 
 namespace Server {
@@ -16,18 +14,18 @@ public:
 
     /// May be called from several threads. Throws only what is the server's own fault. The id is the game's own for
     /// this request, if it has one.
-    std::string Answer(std::string_view operation, std::string_view form, Language language, std::string_view id = "");
+    std::string Answer(std::string_view operation, std::string_view form, Language language, std::string_view id = "",
+                       std::string_view sender = "");
 
     /// The check is the one that this account's requests carry.
     bool IsAccount(std::string_view userId, std::string_view check);
 
 private:
-    Reply Run(const Operation& operation, const Form& form, Language language, std::string_view id);
+    std::string Prepare(const Operation& operation, const Form& form, std::string_view sender);
+    std::string Run(const Operation& operation, const Form& form, Language language, std::string_view id,
+                    std::string_view sender, std::string prepared);
 
     World& world;
-    GivenAnswers given;
-    /// One operation after the other: each sees all that was answered before it.
-    std::mutex running;
 };
 
 }  // namespace Server

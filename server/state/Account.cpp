@@ -44,6 +44,11 @@ void SetIdentity(Account& account, const std::string& uuid) {
     account.credential = EncryptionHandler::CalculateSHA256(Protocol::AccountCheck(uuid, UserId(account.number)));
 }
 
+std::int64_t NewestAccount(Database& database) {
+    auto row = database.Query("SELECT max(number) FROM accounts");
+    return row.Next() ? row.Number(0) : 0;
+}
+
 std::optional<Account> FindAccount(Database& database, std::int64_t number) {
     auto row = database.Query(
         "SELECT credential, name, coins, diamonds, lives, growing_since, level, experience, costume, equipped,"

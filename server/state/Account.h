@@ -44,6 +44,8 @@ Account CreateAccount(Database& database, const std::string& uuid, DateTime now)
 /// Gives the account a new identity; from then on the old one is worth nothing.
 void SetIdentity(Account& account, const std::string& uuid);
 
+/// Its number; 0 without any.
+std::int64_t NewestAccount(Database& database);
 std::optional<Account> FindAccount(Database& database, std::int64_t number);
 void SaveAccount(Database& database, const Account& account);
 /// With everything that belongs to it.

@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "server/World.h"
 #include "server/state/Ordeals.h"
 #include "server/state/Player.h"
@@ -42,20 +40,15 @@ Mail LetterWith(const ItemAmount& reward, int number, std::size_t rank) {
 }  // namespace
 
 std::vector<Mail> OrdealLetters(World& world, const Player& player) {
-    std::vector<int> days;
-    auto rows =
-        world.database.Query("SELECT day FROM ordeals WHERE account = ? AND day < ? AND day >= ? AND damage > 0",
-                             player.account.number, player.GameDay(), player.GameDay() - kDays);
-    while (rows.Next()) days.push_back(rows.Int(0));
     std::vector<Mail> letters;
-    for (const int day : days) {
-        const auto ranking = OrdealRanking(world, day, Language::English);
-        const auto own = std::ranges::find(ranking, UserId(player.account.number), &Ranked::ruler);
-        const auto place = static_cast<std::size_t>(own - ranking.begin());
-        if (place >= world.data.ordealRankRewards.size()) continue;
-        int number = day * kLettersOfADay;
-        for (const ItemAmount& reward : world.data.ordealRankRewards[place])
-            letters.push_back(LetterWith(reward, number++, place + 1));
+    for (int daysAgo = 1; daysAgo <= kDays; ++daysAgo) {
+        const auto ordeal = FindOrdealDay(world.database, player, daysAgo);
+        if (!ordeal || ordeal->damage == 0) continue;
+        const auto place = static_cast<std::size_t>(OrdealPlace(world, player.account.number, *ordeal));
+        if (place > world.data.ordealRankRewards.size()) continue;
+        int number = ordeal->day * kLettersOfADay;
+        for (const ItemAmount& reward : world.data.ordealRankRewards[place - 1])
+            letters.push_back(LetterWith(reward, number++, place));
     }
     return letters;
 }

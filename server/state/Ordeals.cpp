@@ -30,6 +30,15 @@ int DamageOf(const GameData& data, const Rival& rival, int gameDay) {
     return static_cast<int>(std::int64_t{ordeal.health} * percent / 100 + luck() % kOdds);
 }
 
+/// The best that a ruler of the game has ever done: more than on any day that can be looked up.
+int RecordOf(const GameData& data, const Rival& rival) {
+    constexpr int kLeastPercent = 86, kPercentBetween = 14;
+    int health = 0;
+    for (int day = 1; day <= 7; ++day) health = std::max(health, data.ordeals.at({day, LevelOf(rival)}).health);
+    const int percent = kLeastPercent + rival.number % kPercentBetween;
+    return static_cast<int>(std::int64_t{health} * percent / 100 + rival.number);
+}
+
 }  // namespace
 
 int DayOfWeek(int gameDay) {
@@ -55,26 +64,42 @@ void Save(Database& database, const Player& player, const OrdealDay& ordeal) {
 
 std::vector<Ranked> OrdealRanking(World& world, int gameDay, Language language, std::optional<int> level) {
     std::vector<Ranked> ranking;
-    const auto add = [&ranking](Database::Rows rows) {
-        while (rows.Next()) ranking.push_back({UserId(rows.Number(0)), rows.Text(1), rows.Int(2), rows.Int(3)});
+    const auto addPlayers = [&ranking](Database::Rows rows) {
+        while (ranking.size() < kShownRanks && rows.Next())
+            // Of a player's days only the best counts.
+            if (const std::string ruler = UserId(rows.Number(0));
+                std::ranges::find(ranking, ruler, &Ranked::ruler) == ranking.end())
+                ranking.push_back({ruler, rows.Text(1), rows.Int(2), rows.Int(3)});
     };
+    // Read along an index and only as far as the list goes.
     if (level)
-        add(world.database.Query(
-            "SELECT number, name, costume, max(damage) FROM ordeals JOIN accounts ON number = account"
-            " WHERE ordeals.level = ? AND damage > 0 GROUP BY number",
+        addPlayers(world.database.Query(
+            "SELECT number, name, costume, damage FROM ordeals CROSS JOIN accounts ON number = account"
+            " WHERE ordeals.level = ? AND damage > 0 ORDER BY damage DESC, account",
             *level));
     else
-        add(
-            world.database.Query("SELECT number, name, costume, damage FROM ordeals JOIN accounts ON number = account"
-                                 " WHERE day = ? AND damage > 0",
-                                 gameDay));
+        addPlayers(world.database.Query(
+            "SELECT number, name, costume, damage FROM ordeals CROSS JOIN accounts ON number = account"
+            " WHERE day = ? AND damage > 0 ORDER BY damage DESC, account",
+            gameDay));
     for (const auto& [number, rival] : world.data.rivals)
         if (!level || LevelOf(rival) == *level)
-            ranking.push_back(
-                {RivalId(number), rival.name.In(language), rival.costume, DamageOf(world.data, rival, gameDay)});
+            ranking.push_back({RivalId(number), rival.name.In(language), rival.costume,
+                               level ? RecordOf(world.data, rival) : DamageOf(world.data, rival, gameDay)});
     std::ranges::sort(ranking, std::greater(), [](const Ranked& each) { return std::tie(each.damage, each.ruler); });
-    if (level) ranking.resize(std::min(ranking.size(), kShownRanks));
+    ranking.resize(std::min(ranking.size(), kShownRanks));
     return ranking;
+}
+
+int OrdealPlace(World& world, std::int64_t account, const OrdealDay& ordeal) {
+    auto players = world.database.Query(
+        "SELECT count(*) FROM ordeals WHERE day = ? AND damage >= ? AND (damage > ? OR account < ?)", ordeal.day,
+        ordeal.damage, ordeal.damage, account);
+    players.Next();
+    const auto rivals = std::ranges::count_if(world.data.rivals, [&](const auto& rival) {
+        return DamageOf(world.data, rival.second, ordeal.day) >= ordeal.damage;
+    });
+    return players.Int(0) + static_cast<int>(rivals) + 1;
 }
 
 }  // namespace Server

@@ -37,7 +37,10 @@ struct Ranked {
     int damage = 0;
 };
 
-/// A day's, the strongest first; with a difficulty the best days of all time at it. Rulers of the game take part.
+/// The first thirty of a day, the strongest first; with a difficulty those with the best days of all time at it. Rulers
+/// of the game take part.
 std::vector<Ranked> OrdealRanking(World& world, int gameDay, Language language, std::optional<int> level = {});
+/// The player's place in that day's ranking, from 1.
+int OrdealPlace(World& world, std::int64_t account, const OrdealDay& ordeal);
 
 }  // namespace Server

@@ -131,6 +131,8 @@ CREATE TABLE IF NOT EXISTS ordeals (
     chests TEXT NOT NULL,
     PRIMARY KEY (account, day)
 ) WITHOUT ROWID;
+CREATE INDEX IF NOT EXISTS ordeals_by_day ON ordeals (day, damage DESC, account);
+CREATE INDEX IF NOT EXISTS ordeals_by_level ON ordeals (level, damage DESC, account);
 CREATE TABLE IF NOT EXISTS draws (
     account INTEGER PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
     total INTEGER NOT NULL,
@@ -153,6 +155,13 @@ CREATE TABLE IF NOT EXISTS patrols (
     account INTEGER PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
     since INTEGER NOT NULL
 );
+CREATE TABLE IF NOT EXISTS answers (
+    number INTEGER PRIMARY KEY AUTOINCREMENT,
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+    id TEXT NOT NULL,
+    answer TEXT NOT NULL
+);
+CREATE INDEX IF NOT EXISTS answers_by_account ON answers (account);
 )sql";
 
 }  // namespace

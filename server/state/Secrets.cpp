@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
-#include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
@@ -63,10 +62,8 @@ std::string Secrets::Hash(std::string_view password) {
     return Salted(Hex(RandomBytes<kSaltDigits / 2>()), password);
 }
 
-bool Secrets::IsPasswordOf(std::string_view hash, std::string_view password) {
-    if (hash.size() <= kSaltDigits) return false;
-    const std::string candidate = Salted(hash.substr(0, kSaltDigits), password);
-    return candidate.size() == hash.size() && CRYPTO_memcmp(candidate.data(), hash.data(), hash.size()) == 0;
+std::string Secrets::HashLike(std::string_view earlier, std::string_view password) {
+    return Salted(earlier.substr(0, kSaltDigits), password);
 }
 
 }  // namespace Server

@@ -12,9 +12,10 @@ namespace Secrets {
 std::string NewUuid();
 bool IsUuid(std::string_view text);
 
-/// What is kept of a password: a random salt and the salted digest, as text.
+/// What is kept of a password: a random salt and the salted digest, as text. It takes time on purpose.
 std::string Hash(std::string_view password);
-bool IsPasswordOf(std::string_view hash, std::string_view password);
+/// The same with the salt of an earlier one: the same text if it was the same password.
+std::string HashLike(std::string_view earlier, std::string_view password);
 
 }  // namespace Secrets
 

@@ -41,13 +41,14 @@ public:
         return form;
     }
 
-    /// The reply as it came. Throws when there is none.
-    std::string Send(const std::string& operation, const Fields& form) {
+    /// The reply as it came. Throws when there is none. The id is the same when the game repeats a request.
+    std::string Send(const std::string& operation, const Fields& form, const std::string& id = "") {
         std::string body;
         for (const auto& [name, value] : form) {
             body += (body.empty() ? "" : "&") + name + "=" + httplib::detail::encode_query_param(value);
         }
-        const auto result = http.Post(Protocol::OperationPath(operation), body, kFormType);
+        const httplib::Headers headers = {{std::string(Protocol::kRequestId), id}};
+        const auto result = http.Post(Protocol::OperationPath(operation), headers, body, kFormType);
         if (!result) throw std::runtime_error("no reply: " + httplib::to_string(result.error()));
         if (result->status != 200) throw std::runtime_error(operation + ": " + std::to_string(result->status));
         return result->body;

@@ -79,7 +79,8 @@ TEST_F(OrdealsTest, AnAttemptThatOutlastsTheDayStillCounts) {
 TEST_F(OrdealsTest, RulersAreRankedByDamage) {
     player.Ask("set_name", {{"name", "Grim"}});
     EXPECT_EQ(player.Ask("get_ordeal_ranking", {{"check_date", ""}})[4],
-              fmt::format("{},{},Grim,400,0", data.rivals.size() + 1, player.userId));
+              fmt::format("{},{},Grim,400,0", data.ordealRankRewards.size() + 1, player.userId))
+        << "who has done nothing is promised nothing";
     Begin(1);
     End(1, std::to_string(first.health * 5));
     const auto ranking = player.Ask("get_ordeal_ranking", {{"check_date", ""}});
@@ -97,6 +98,21 @@ TEST_F(OrdealsTest, RulersAreRankedByDamage) {
     EXPECT_THAT(letters, testing::HasSubstr("Your rank in the trial"));
     player.Ask("set_notification", {{"notification_id_list", letter}});
     EXPECT_EQ(player.Refusal("set_notification", {{"notification_id_list", letter}}), "no such letter");
+}
+
+TEST_F(OrdealsTest, ARecordOutlastsTheNight) {
+    const auto records = [&] {
+        std::map<std::string, int> best;
+        const std::string ranking = player.Ask("get_ordeal_ranking", {{"check_date", ""}})[0];
+        for (const auto row : Split(std::string_view(ranking), ";"))
+            best[std::string(Split(row, ",").at(1))] = Part(row, ",", 4);
+        return best;
+    };
+    const auto today = records();
+    ASSERT_FALSE(today.empty());
+    server.Clock().Advance(std::chrono::hours(24));
+    auto tomorrow = records();
+    for (const auto& [ruler, damage] : today) EXPECT_GE(tomorrow[ruler], damage) << ruler;
 }
 
 }  // namespace

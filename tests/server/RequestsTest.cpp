@@ -65,6 +65,7 @@ TEST(Requests, SurvivesWhatNobodySends) {
     TestPlayer player(server);
     const std::string path = Protocol::OperationPath("login");
     EXPECT_EQ(player.http.Post(path, std::string(200'000, 'x'), TestPlayer::kFormType)->status, 413);
+    EXPECT_EQ(player.http.Post(path, httplib::MultipartFormDataItems{{"user_id", "1", "", ""}})->status, 415);
     EXPECT_EQ(player.http.Post("/" + std::string(400, 'x') + ".php", "", TestPlayer::kFormType)->status, 404);
     EXPECT_EQ(player.http.Get("/KX/img/../../tables/GameData.h")->status, 404);
     EXPECT_EQ(player.http.Get("/KX/img/%2e%2e/%2e%2e/tables/GameData.h")->status, 404);

@@ -4,6 +4,8 @@
 #include <sqlite3.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <array>
 #include <stdexcept>
 
 namespace {
@@ -14,19 +16,22 @@ constexpr int kBusyMilliseconds = 5000;
     const int code = sqlite3_errcode(connection) & 0xff;
     const std::string message = std::string(what) + ": " + sqlite3_errmsg(connection);
     if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) throw Database::Damaged(message);
+    constexpr std::array kRefusedByTheDisk = {SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN, SQLITE_PERM};
+    if (std::ranges::find(kRefusedByTheDisk, code) != kRefusedByTheDisk.end()) throw Database::Unwritable(message);
     throw std::runtime_error(message);
 }
 
 }  // namespace
 
-Database::Database(const std::filesystem::path& file) {
+Database::Database(const std::filesystem::path& file, Outlives outlives) {
     if (!file.empty()) MakeForOwnerOnly(file);
     const std::string name = file.empty() ? ":memory:" : file.string();
     const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
     try {
         if (sqlite3_open_v2(name.c_str(), &connection, flags, nullptr) != SQLITE_OK) Fail(connection, name);
         sqlite3_busy_timeout(connection, kBusyMilliseconds);
-        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON;");
+        Run("PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;");
+        Run(outlives == Outlives::PowerCut ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
     } catch (...) {
         sqlite3_close(connection);
         throw;
@@ -41,6 +46,11 @@ void Database::MakeForOwnerOnly(const std::filesystem::path& file) {
 Database::~Database() {
     for (const auto& [sql, statement] : statements) sqlite3_finalize(statement);
     sqlite3_close(connection);
+}
+
+void Database::CheckWhole() {
+    Rows check = Query("PRAGMA quick_check(1)");
+    if (!check.Next() || check.Text(0) != "ok") throw Damaged("database: " + check.Text(0));
 }
 
 void Database::Run(const std::string& script) {

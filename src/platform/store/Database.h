@@ -19,12 +19,22 @@ public:
         using std::runtime_error::runtime_error;
     };
 
+    /// The disk is full or broken, or the folder can't be written.
+    struct Unwritable : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+    /// What a finished transaction outlives. A power cut costs the wait for the disk, each time.
+    enum class Outlives { KilledProgram, PowerCut };
+
     /// Opens the file, or makes it so that only its owner can read it. No name: a database in memory.
     /// Throws std::runtime_error when it can't be used.
-    explicit Database(const std::filesystem::path& file);
+    explicit Database(const std::filesystem::path& file, Outlives outlives = Outlives::KilledProgram);
     ~Database();
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
+
+    /// Throws Damaged when the file doesn't hold together.
+    void CheckWhole();
 
     /// An empty file that only its owner can read. SQLite gives its side files the same rights.
     static void MakeForOwnerOnly(const std::filesystem::path& file);

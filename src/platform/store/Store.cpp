@@ -2,6 +2,7 @@
 
 #include "platform/Log.h"
 #include "platform/assets/Folders.h"
+#include "platform/store/SpareCopy.h"
 #include "platform/store/StoreFile.h"
 
 namespace {
@@ -14,21 +15,13 @@ std::unique_ptr<Store>& PlayerStore() {
 }  // namespace
 
 Store::Store(std::filesystem::path file) {
-    const auto open = [&] {
+    SpareCopy::OpenOrReplace(file, [&] {
         values.clear();
         auto opened = std::make_unique<File>(file);
         opened->ReadAll([this](std::string key, Value value) { values.emplace(std::move(key), std::move(value)); });
+        if (values.empty()) SpareCopy::CheckEmpty(file);
         database = std::move(opened);
-    };
-    // The copy may be damaged too; it is then set aside like the file before it.
-    for (int copies = 1; !database; --copies) {
-        try {
-            open();
-        } catch (const Database::Damaged&) {
-            if (copies < 0) throw;
-            File::SetAside(file);
-        }
-    }
+    });
     if (!values.empty()) database->KeepCopy();
 }
 

@@ -1,29 +1,10 @@
 #include "platform/store/StoreFile.h"
 
-#include <fmt/format.h>
+#include "platform/store/SpareCopy.h"
 
-#include "platform/Log.h"
-
-namespace fs = std::filesystem;
-
-namespace {
-
-fs::path WithEnding(const fs::path& file, std::string_view ending) {
-    auto longer = file;
-    longer += ending;
-    return longer;
-}
-
-fs::path CopyOf(const fs::path& file) {
-    return WithEnding(file, ".copy");
-}
-
-}  // namespace
-
-Store::File::File(fs::path file) : path(std::move(file)), database(path) {
+Store::File::File(std::filesystem::path file) : path(std::move(file)), database(path) {
     database.Run("CREATE TABLE IF NOT EXISTS stored (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
-    Database::Rows check = database.Query("PRAGMA quick_check(1)");
-    if (!check.Next() || check.Text(0) != "ok") throw Database::Damaged(path.string() + ": " + check.Text(0));
+    database.CheckWhole();
 }
 
 void Store::File::ReadAll(const std::function<void(std::string, Value)>& receive) {
@@ -53,27 +34,9 @@ void Store::File::Write(const std::vector<std::string>& keys,
 }
 
 void Store::File::KeepCopy() {
-    const std::string unfinished = WithEnding(path, ".new-copy");
-    fs::remove(unfinished);
-    Database::MakeForOwnerOnly(unfinished);
-    database.Change("VACUUM INTO ?", unfinished);
-    fs::rename(unfinished, CopyOf(path));
+    SpareCopy::Make(database, path);
 }
 
 void Store::File::RemoveCopy() {
-    fs::remove(CopyOf(path));
-}
-
-void Store::File::SetAside(const fs::path& file) {
-    fs::path kept;
-    for (int number = 1; kept.empty() || fs::exists(kept); ++number) {
-        kept = WithEnding(file, fmt::format(".damaged-{}", number));
-    }
-    for (const auto ending : {"", "-wal", "-shm"}) {
-        if (fs::exists(WithEnding(file, ending))) fs::rename(WithEnding(file, ending), WithEnding(kept, ending));
-    }
-    const bool hasCopy = fs::exists(CopyOf(file));
-    if (hasCopy) fs::rename(CopyOf(file), file);
-    Log::Error("{} is damaged and was kept as {}. {}", file.string(), kept.filename().string(),
-               hasCopy ? "Its last copy took its place." : "A new one was begun.");
+    SpareCopy::Remove(path);
 }

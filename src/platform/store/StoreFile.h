@@ -21,9 +21,6 @@ public:
     void KeepCopy();
     void RemoveCopy();
 
-    /// Renames the damaged file and puts the copy in its place, if there is one.
-    static void SetAside(const std::filesystem::path& file);
-
 private:
     std::filesystem::path path;
     Database database;

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+
+#include "platform/store/Database.h"
+#include "platform/store/FolderLock.h"
+#include "platform/store/SpareCopy.h"
+
+namespace Server {
+
+/// The players' state on the disk: one file in a folder that belongs to one server at a time.
+class StateFile {
+public:
+    /// Makes the folder if need be, replaces a damaged file by its copy and copies a sound one. Without a folder the
+    /// state is kept in memory.
+    explicit StateFile(const std::filesystem::path& folder);
+
+    Database Open() const { return Database(path, Database::Outlives::PowerCut); }
+    /// May be called while others write.
+    void Copy() const;
+
+    SpareCopy::Outcome outcome = SpareCopy::Outcome::Sound;
+
+private:
+    std::filesystem::path path;
+    std::optional<FolderLock> lock;
+};
+
+}  // namespace Server

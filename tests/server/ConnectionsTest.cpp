@@ -1,0 +1,111 @@
+#include <arpa/inet.h>
+#include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <barrier>
+#include <thread>
+
+#include "server/TestPlayer.h"
+#include "server/connections/RequestLength.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+TEST(RequestLength, IsThatOfTheFirstWholeRequest) {
+    const std::string get = "GET / HTTP/1.1\r\n\r\n", post = "POST / HTTP/1.1\r\ncontent-LENGTH: 3\r\n\r\n";
+    const struct {
+        std::string arrived;
+        std::size_t length;
+        int refusal;
+    } cases[] = {
+        {"", 0, 0},
+        {"GET / HTTP/1.1\r\n", 0, 0},
+        {get, get.size(), 0},
+        {get + get, get.size(), 0},
+        {post + "ab", 0, 0},
+        {post + "abc", post.size() + 3, 0},
+        {"POST / HTTP/1.1\r\nContent-Length: 70000\r\n\r\n", 0, 413},
+        {"POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n", 0, 400},
+        {"POST / HTTP/1.1\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n", 0, 400},
+        {"POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n", 0, 411},
+        {std::string(9000, 'x'), 0, 431},
+    };
+    for (const auto& [arrived, length, refusal] : cases) {
+        const auto found = Server::RequestLength::Of(arrived);
+        EXPECT_EQ(found.length, length) << arrived.substr(0, 80);
+        EXPECT_EQ(found.refusal, refusal) << arrived.substr(0, 80);
+    }
+}
+
+/// A connection on which anything can be sent.
+class RawConnection {
+public:
+    RawConnection(int port, const std::string& text) : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
+        sockaddr_in name{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(port))};
+        name.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        EXPECT_EQ(connect(socket, reinterpret_cast<sockaddr*>(&name), sizeof name), 0);
+        Send(text);
+    }
+    ~RawConnection() { close(socket); }
+    RawConnection(const RawConnection&) = delete;
+    RawConnection& operator=(const RawConnection&) = delete;
+
+    void Send(const std::string& text) { send(socket, text.data(), text.size(), MSG_NOSIGNAL); }
+    /// Everything until the other side closes.
+    std::string ReadAll() {
+        std::string all;
+        std::array<char, 4096> part;
+        while (true) {
+            const ssize_t size = recv(socket, part.data(), part.size(), 0);
+            if (size <= 0) return all;
+            all.append(part.data(), static_cast<std::size_t>(size));
+        }
+    }
+
+private:
+    const int socket;
+};
+
+TEST(Connections, SilentAndSlowOnesHoldUpNobody) {
+    const Server::GameServer server;
+    std::vector<std::unique_ptr<RawConnection>> others;
+    for (int i = 0; i < 400; ++i)
+        others.push_back(std::make_unique<RawConnection>(server.Port(), i % 2 == 0 ? "" : "POST /KX/Rel"));
+    const auto begin = std::chrono::steady_clock::now();
+    EXPECT_GT(TestPlayer(server).Lives(), 0);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, 2s);
+}
+
+TEST(Connections, ThoseThatComeTogetherAreAllServed) {
+    constexpr int kPlayers = 64;
+    const Server::GameServer server;
+    std::atomic late = 0;
+    for (int round = 0; round < 5; ++round) {
+        std::barrier together(kPlayers);
+        std::vector<std::jthread> players;
+        for (int i = 0; i < kPlayers; ++i)
+            players.emplace_back([&] {
+                httplib::Client http("127.0.0.1", server.Port());
+                together.arrive_and_wait();
+                const auto begin = std::chrono::steady_clock::now();
+                // A connection that is turned away at first is tried again after a second.
+                late += !http.Get("/policy/policy.php?l=en") || std::chrono::steady_clock::now() - begin > 900ms;
+            });
+    }
+    EXPECT_EQ(late, 0) << "of " << 5 * kPlayers;
+}
+
+TEST(Connections, AnswerRequestsInTheirOrderAndCloseWhenAsked) {
+    const Server::GameServer server;
+    const std::string page = "GET /policy/policy.php HTTP/1.1\r\n";
+    RawConnection connection(server.Port(), page + "\r\n" + page.substr(0, 10));
+    connection.Send(page.substr(10) + "Connection: close\r\n\r\n");
+    const std::string answers = connection.ReadAll();
+    EXPECT_EQ(answers.find("HTTP/1.1 200 OK"), 0u);
+    EXPECT_NE(answers.find("HTTP/1.1 200 OK", 1), std::string::npos);
+    EXPECT_THAT(RawConnection(server.Port(), std::string(100'000, 'x')).ReadAll(), testing::StartsWith("HTTP/1.1 431"));
+}
+
+}  // namespace

@@ -1,0 +1,87 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "platform/store/FolderLock.h"
+#include "server/TestPlayer.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+/// A server that keeps its players' state on the disk and can be started anew.
+class Reliability : public testing::Test {
+protected:
+    ~Reliability() override { fs::remove_all(folder); }
+
+    void Start() { server = std::make_unique<Server::GameServer>(Server::ServerSettings{.stateFolder = folder}); }
+    void Restart() {
+        server.reset();
+        Start();
+    }
+    /// The same player at the server of now.
+    TestPlayer Back(const TestPlayer& player) {
+        TestPlayer back(*server);
+        back.userId = player.userId;
+        back.uuid = player.uuid;
+        return back;
+    }
+    static void Pay(TestPlayer player, const std::string& id) {
+        player.Send("set_currency", player.Form({{"change_coin", "-1"}, {"change_diamond", "0"}, {"use_type", "99"}}),
+                    id);
+    }
+
+    const fs::path folder = fs::temp_directory_path() / ("druvan-reliability-" + std::to_string(getpid()));
+    std::unique_ptr<Server::GameServer> server;
+};
+
+TEST_F(Reliability, ARepeatedRequestIsCarriedOutOnce) {
+    Start();
+    const TestPlayer player(*server);
+    Pay(Back(player), "one");
+    const int coins = Back(player).Coins();
+    TestPlayer other(*server);
+    for (int i = 0; i < 30; ++i) Pay(Back(other), std::to_string(i));
+    Pay(Back(player), "one");
+    EXPECT_EQ(Back(player).Coins(), coins);
+    Restart();
+    Pay(Back(player), "one");
+    EXPECT_EQ(Back(player).Coins(), coins) << "after a restart";
+    Pay(Back(player), "two");
+    EXPECT_EQ(Back(player).Coins(), coins - 1);
+}
+
+TEST_F(Reliability, ADamagedStateIsReplacedByItsCopy) {
+    Start();
+    const TestPlayer player(*server);
+    const fs::path file = folder / "server.sqlite";
+    const struct {
+        const char* what;
+        std::function<void()> harm;
+    } cases[] = {{"overwritten", [&] { std::ofstream(file) << std::string(5000, 'x'); }},
+                 {"emptied", [&] { std::ofstream(file).close(); }},
+                 {"removed", [&] { fs::remove(file); }}};
+    for (const auto& [what, harm] : cases) {
+        Restart();  // which copies the state
+        EXPECT_EQ(server->StateOutcome(), SpareCopy::Outcome::Sound);
+        server.reset();
+        harm();
+        ASSERT_NO_THROW(Start()) << what;
+        EXPECT_EQ(server->StateOutcome(), SpareCopy::Outcome::Replaced) << what;
+        EXPECT_GT(Back(player).Coins(), 0) << what;
+    }
+    server.reset();
+    for (const auto& entry : fs::directory_iterator(folder)) std::ofstream(entry.path()) << std::string(5000, 'x');
+    ASSERT_NO_THROW(Start()) << "the copy too";
+    EXPECT_EQ(server->StateOutcome(), SpareCopy::Outcome::Lost);
+}
+
+TEST_F(Reliability, AFolderBelongsToOneServerAtATime) {
+    Start();
+    EXPECT_THROW(Server::GameServer({.stateFolder = folder}), FolderLock::Taken);
+    EXPECT_NO_THROW(Restart());
+}
+
+}  // namespace
