@@ -79,12 +79,15 @@ public:
         });
         set_exception_handler(
             [](const httplib::Request& request, httplib::Response& response, std::exception_ptr error) {
+                response.status = 500;
                 try {
                     std::rethrow_exception(error);
+                } catch (const Database::Unwritable& fault) {
+                    Log::Error("{}: {}", request.path, fault.what());
+                    response.status = Protocol::kDiskRefuses;
                 } catch (const std::exception& fault) {
                     Log::Error("{}: {}", request.path, fault.what());
                 }
-                response.status = 500;
             });
         const std::string release(Protocol::kReleasePath);
         Post(release + "(.+)\\.php",

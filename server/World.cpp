@@ -2,6 +2,7 @@
 
 #include "server/DataFolder.h"
 #include "server/state/Schema.h"
+#include "server/state/WrongClock.h"
 
 namespace Server {
 
@@ -12,6 +13,7 @@ World::World(const ServerSettings& settings)
       stateFile(settings.stateFolder),
       database(stateFile.Open()) {
     PrepareTables(database);
+    ForgetTheFuture(database, clock.Now());
 }
 
 }  // namespace Server

@@ -5,6 +5,7 @@
 
 #include "server/ServerClock.h"
 #include "server/ServerSettings.h"
+#include "server/state/Pace.h"
 #include "server/state/StateFile.h"
 #include "server/tables/Downloads.h"
 #include "server/tables/GameData.h"
@@ -25,6 +26,8 @@ struct World {
     /// One operation after the other: each sees all that was answered before it. Whoever uses the database holds it.
     std::mutex turn;
     Database database;
+    /// Three waves take longer, at any speed.
+    Pace homeChests{std::chrono::seconds(5), 20};
 };
 
 }  // namespace Server

@@ -10,11 +10,23 @@
 #include "platform/Log.h"
 #include "platform/assets/Folders.h"
 #include "platform/object/Scenes.h"
+#include "platform/store/FolderLock.h"
 #include "platform/store/Store.h"
+#include "platform/text/Terms.h"
 #include "protocol/Settings.h"
+#include "screens/flow/startup/ClosedDoor.h"
 #include "server/GameServer.h"
 
 namespace {
+
+/// What the player reads when the game can't start.
+const std::string& TextFor(const std::exception& fault) {
+    Log::Error("The game can't start: {}", fault.what());
+    if (dynamic_cast<const FolderLock::Taken*>(&fault)) return Terms::Find("Start/AlreadyOpen");
+    const bool isRefusedByTheDisk = dynamic_cast<const Database::Unwritable*>(&fault) ||
+                                    dynamic_cast<const std::filesystem::filesystem_error*>(&fault);
+    return Terms::Find(isRefusedByTheDisk ? "Start/DiskRefuses" : "Start/CantStart");
+}
 
 /// The game's own server. It starts on another thread while the window opens; requests wait until it is there.
 class BuiltInServer : public Component {
@@ -36,43 +48,50 @@ public:
         try {
             server = starting.get();
             URLCommon::SetBaseAddress(server->Address());
+            if (server->StateOutcome() == SpareCopy::Outcome::Replaced) Tell(Terms::Find("Start/Replaced"), {});
+            if (server->StateOutcome() == SpareCopy::Outcome::Lost) Tell(Terms::Find("Start/Lost"), {});
         } catch (const std::exception& fault) {
-            Log::Error("The game's own server can't start: {}", fault.what());
-            PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(fault.what(), &Engine::Quit));
+            Tell(TextFor(fault), &Engine::Quit);
         }
     }
 
 private:
+    static void Tell(const std::string& text, PopUpTemplate::Callback then) {
+        PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(text, std::move(then)));
+    }
+
     std::unique_ptr<Server::GameServer> server;
 };
-
-/// Everything else takes it for granted that what the player has earned can be read and kept.
-bool IsStateReady() {
-    try {
-        Store::Player();
-        return true;
-    } catch (const std::exception& fault) {
-        Log::Error("The player's state can't be opened: {}", fault.what());
-        return false;
-    }
-}
 
 }  // namespace
 
 int main() {
-    if (!IsStateReady()) return 1;
+    std::optional<FolderLock> lock;
+    std::string obstacle;
+    try {
+        // Everything else takes it for granted that what the player has earned can be read and kept.
+        lock.emplace(Folders::PlayerData());
+        Store::Player();
+    } catch (const std::exception& fault) {
+        obstacle = TextFor(fault);
+    }
     const std::string& address = Protocol::SharedSettings().address;
-    auto starting = address.empty() ? BuiltInServer::Begin() : BuiltInServer::Starting();
+    const bool isAlone = address.empty() && obstacle.empty();
+    auto starting = isAlone ? BuiltInServer::Begin() : BuiltInServer::Starting();
     Engine::Start({});
     if (Engine::IsQuitting()) return 1;  // no screen
-    if (address.empty()) {
+    if (isAlone) {
         Scenes::PersistentRoot().AddChild("Server").Add<BuiltInServer>().starting = std::move(starting);
     } else {
         URLCommon::SetBaseAddress(address);
     }
-    DebugPanelHandler::CreateIfAsked();
-    Scenes::Load("TitleScene");
+    if (obstacle.empty()) {
+        DebugPanelHandler::CreateIfAsked();
+        Scenes::Load("TitleScene");
+    } else {
+        ClosedDoor::Open(obstacle);
+    }
     Engine::Run();
     Engine::Stop();
-    return 0;
+    return obstacle.empty() ? 0 : 1;
 }

@@ -14,6 +14,10 @@ namespace {
 
 constexpr int kMainBattle = 0;
 constexpr int kLastRobbery = 3;
+/// The home dungeon's heroes leave a chest after so many waves.
+constexpr int kWavesForAChest = 3;
+constexpr int kDrawVideo = 6;
+constexpr int kPatrolForAVideo = 2;
 
 int Once(const Form&) {
     return 1;
@@ -43,13 +47,19 @@ const Row kRows[] = {
     {"set_monster_level", Goal::LevelUp, [](const Form& form) { return form.Number("add_level"); }},
     {"set_skill_levelup", Goal::Skill},
     {"get_gacha_list", Goal::Draw, [](const Form& form) { return form.Number("unit_count"); }},
+    {"set_reward_video_info", Goal::Draw,
+     [](const Form& form) { return int{form.Number("reward_type_id") == kDrawVideo}; }},
     {"get_offline_Incremental_item", Goal::Patrol},
     {"get_offline_Incremental_item_static", Goal::QuickPatrol},
     {"buy_item", Goal::Purchase},
     {"buy_hero", Goal::Purchase},
     {"exchange_coin", Goal::Purchase},
+    {"set_purchase_info", Goal::Purchase},
     {"set_reward_video_info", Goal::Video},
-    {"get_online_Incremental_item", Goal::Chest, [](const Form& form) { return int{!form.Text("hero_list").empty()}; }},
+    {"get_offline_Incremental_item_static", Goal::Video,
+     [](const Form& form) { return int{form.Number("mode") == kPatrolForAVideo}; }},
+    {"get_online_Incremental_item", Goal::Chest,
+     [](const Form& form) { return form.Text("hero_list").empty() ? 0 : kWavesForAChest; }},
     {"exchange_piece", Goal::Exchange},
     {"exchange_monster", Goal::Exchange},
     {"exchange_hero", Goal::Exchange},
@@ -57,12 +67,6 @@ const Row kRows[] = {
     {"set_treasure", Goal::Treasure},
     {"set_talent_info", Goal::Talent},
 };
-
-int HighestMonsterLevel(const Player& player) {
-    const std::vector<Monster> monsters = player.Monsters();
-    const auto highest = std::ranges::max_element(monsters, {}, &Monster::level);
-    return highest == monsters.end() ? 0 : highest->level;
-}
 
 int MonstersEver(const Player& player) {
     const auto kinds = player.MetKinds();
@@ -93,7 +97,7 @@ int Deeds::Progress(const Player& player, Goal goal) {
         case Goal::Kinds:
             return static_cast<int>(player.MetKinds().size());
         case Goal::MonsterLevel:
-            return HighestMonsterLevel(player);
+            return player.HighestMonsterLevel();
         default:
             return player.CountEver(EnumNames<Goal>::Of(goal));
     }

@@ -17,6 +17,7 @@ constexpr int kMainBattle = 0;
 constexpr std::array kChallenges = {11, 12, 13};
 constexpr std::array kRobberies = {1, 2, 3};
 constexpr std::size_t kLongestName = 24;
+constexpr std::string_view kLoginDay = "login day";
 
 void RefuseWhileClosed(const World& world) {
     if (!world.settings.closedMessage.empty()) throw Refusal(world.settings.closedMessage, Refusal::kStop);
@@ -62,9 +63,11 @@ std::string HeadHuntProgress(const Player& player, const GameData& data) {
 Reply Login(Call& call) {
     Account& account = call.player.account;
     // Login bonus and beginner missions count days, not starts of the game.
-    if (account.lastLoginDay != call.player.GameDay()) {
-        account.lastLoginDay = call.player.GameDay();
-        ++account.loginDays;
+    if (const int today = call.player.GameDay(); account.lastLoginDay != today) {
+        account.lastLoginDay = today;
+        // A clock that is set back brings a day that was counted before.
+        if (!call.player.HasClaimed(kLoginDay, today)) ++account.loginDays;
+        call.player.Claim(kLoginDay, today);
     }
     const int mainBattle = call.player.HighestVictory(kMainBattle);
     return {fmt::format("{};{}", ReplyTexts::CurrencyTotals(call.player), account.loginDays),

@@ -1,11 +1,15 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "server/requests/Reply.h"
 #include "server/state/Player.h"
 
 namespace Server {
+
+/// Counts the day's battles without a payment of lives.
+inline constexpr std::string_view kUnpaidBattles = "unpaid battles";
 
 /// What a battle is worth, and how it has ended.
 struct BattlePay {

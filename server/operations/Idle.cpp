@@ -15,6 +15,8 @@ namespace Server {
 
 namespace {
 
+constexpr int kJadeBead = 519, kCrystalSkull = 520;
+
 /// The better the player's monsters fare, the more heroes come: at most twice as many as the table says.
 int LargestWave(const GameData& data) {
     return 2 * std::ranges::max(data.idleWaves, {}, &IdleWave::quantity).quantity;
@@ -51,10 +53,22 @@ void StoreHealth(Player& player, const std::string& monsterList) {
     }
 }
 
+/// What a treasure adds while it stands on a pedestal, as its window tells: 5 % and 5 % more with each level.
+int WithTreasure(const Player& player, int item, int gained) {
+    constexpr int kTreasureItems = 500, kPercent = 5;
+    const auto placed = player.PlacedTreasures();
+    if (std::ranges::find(placed, item) == placed.end()) return gained;
+    return gained + gained * kPercent * (1 + player.TreasureLevel(item - kTreasureItems)) / 100;
+}
+
 /// The chest that heroes leave in the home dungeon. The ruler's level only rises where its rewards are shown.
 Reply GetOnlineIncrementalItem(Call& call) {
     Player& player = call.player;
-    const Gains gains = SpoilsOf(call.world.data, call.form.Text("hero_list"));
+    Gains gains = SpoilsOf(call.world.data, call.form.Text("hero_list"));
+    const bool isTooEarly = gains.coins > 0 && !call.world.homeChests.Allows(player.account.number);
+    if (isTooEarly && !call.world.settings.isTest) throw Refusal("the next heroes are still on their way");
+    gains.coins = WithTreasure(player, kJadeBead, gains.coins);
+    gains.experience = WithTreasure(player, kCrystalSkull, gains.experience);
     StoreHealth(player, call.form.Text("monster_hp_info"));
     player.ChangeCoins(gains.coins);
     player.AddExperience(gains.experience);

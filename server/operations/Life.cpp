@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "server/World.h"
+#include "server/operations/BattlePay.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
@@ -29,7 +30,11 @@ int OffersLeft(const Player& player) {
 
 /// What the change of lives costs beside them.
 Gains Pay(Player& player, int lives, int event) {
-    if (event == kOrdinary && (lives == 0 || lives == -kBattleLives)) return {};
+    if (event == kOrdinary && lives == 0) return {};
+    if (event == kOrdinary && lives == -kBattleLives) {
+        player.AddToday(kUnpaidBattles, -1);
+        return {};
+    }
     if (event == kOrdinary && lives > 0) {
         // Lives won in a battle wait as an item until the game fetches them.
         player.ChangeItem(ItemAmount::kLife, -lives);

@@ -193,7 +193,7 @@ void TellDefender(Call& call, const Dungeon& dungeon, float clearTime) {
     const auto defender = AccountNumber(dungeon.ruler);
     if (!defender) return;
     const int seconds = clearTime > 0 ? static_cast<int>(std::max(std::ceil(clearTime), kShortestVictory)) : 0;
-    AddRaid(call.world.database, *defender, UserId(call.player.account.number), seconds);
+    AddRaid(call.world.database, *defender, UserId(call.player.account.number), seconds, IsRevenge(call.form));
 }
 
 std::vector<ItemAmount> Spoils(const GameData& data, const std::vector<const Placement*>& fallen) {
@@ -216,9 +216,11 @@ Reply GetPvpResult(Call& call) {
     const std::string heroes = LoseHeroes(player, call.form.Text("hero_list"));
     TellDefender(call, dungeon, *clearTime);
 
+    // An empty floor falls at once, and pays nothing.
+    const auto defenders = std::ranges::count(dungeon.places, floor, &Placement::floor);
+    if (defenders == 0) return PayForBattle(player, {}, {}, "", heroes);
     std::vector<ItemAmount> spoils = Spoils(call.world.data, fallen);
     if (hasWon && floor == 0) spoils.push_back({ItemAmount::kDiamonds, kDiamondsForTheRuler});
-    const auto defenders = std::max<std::ptrdiff_t>(std::ranges::count(dungeon.places, floor, &Placement::floor), 1);
     return PayForBattle(player, player.Give(spoils),
                         {.coins = kCoins + kCoinsPerLevel * dungeon.level,
                          .experience = kExperience + kExperiencePerLevel * dungeon.level,

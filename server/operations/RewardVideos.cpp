@@ -21,6 +21,9 @@ constexpr int kLives = 10;
 constexpr int kDiamonds = 30;
 constexpr int kCoins = 1000, kCoinsPerLevel = 100;
 
+/// More than a day has time for.
+constexpr int kAnyNumber = 9999;
+
 struct DailyLimit {
     RewardVideo reward;
     int perDay;
@@ -29,7 +32,7 @@ constexpr std::array<DailyLimit, 7> kLimits{{
     {RewardVideo::RulerRevival, 10},
     {RewardVideo::Diamonds, 3},
     {RewardVideo::Coins, 3},
-    {RewardVideo::Continuation, 10},
+    {RewardVideo::Continuation, kAnyNumber},
     {RewardVideo::Draw, 3},
     {RewardVideo::Lives, 3},
     {RewardVideo::TrialChallenge, 1},

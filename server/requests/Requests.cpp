@@ -9,6 +9,7 @@
 #include "server/requests/Refusal.h"
 #include "server/state/Answers.h"
 #include "server/state/Player.h"
+#include "server/state/WrongClock.h"
 
 namespace Server {
 
@@ -87,16 +88,24 @@ std::string Requests::Prepare(const Operation& operation, const Form& form, std:
     return operation.prepare(world, form, sender);
 }
 
+DateTime Requests::Now() {
+    constexpr std::chrono::minutes kOrdinaryCorrection{1};
+    const DateTime now = world.clock.Now();
+    if (now < latest - kOrdinaryCorrection) ForgetTheFuture(world.database, now);
+    return latest = now;
+}
+
 std::string Requests::Run(const Operation& operation, const Form& form, Language language, std::string_view id,
                           std::string_view sender, std::string prepared) {
     const std::lock_guard lock(world.turn);
+    const DateTime now = Now();
     Database::Transaction transaction(world.database);
     const Account before = AccountOf(world.database, operation, form);
     const bool hasAccount = operation.access == Access::Account;
     if (hasAccount)
         if (auto known = Answers::Find(world.database, before.number, id)) return *std::move(known);
     const std::int64_t changes = world.database.AllChanges();
-    Player player(world.database, world.data, before, world.clock.Now());
+    Player player(world.database, world.data, before, now);
     Call call{world, form, language, player, sender, std::move(prepared)};
     try {
         const std::string answer = Framed(operation.run(call));

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "platform/text/Dates.h"
 #include "server/requests/Operation.h"
 
 namespace Server {
@@ -25,7 +26,11 @@ private:
     std::string Run(const Operation& operation, const Form& form, Language language, std::string_view id,
                     std::string_view sender, std::string prepared);
 
+    /// The time of day for the next operation.
+    DateTime Now();
+
     World& world;
+    DateTime latest = Dates::kMinimum;
 };
 
 }  // namespace Server

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "platform/text/Numbers.h"
-#include "platform/text/Split.h"
 #include "server/World.h"
 #include "server/state/Dice.h"
 #include "server/state/Player.h"
@@ -16,7 +15,6 @@ namespace {
 
 constexpr char kRivalMark = 'R';
 constexpr int kSecondFloor = 200, kThirdFloor = 201;
-constexpr int kFirstTreasure = 500;
 constexpr float kFloorHeight = 18;
 
 struct Point {
@@ -57,15 +55,6 @@ Dungeon DungeonOf(const GameData& data, const Rival& rival, Language language) {
     return dungeon;
 }
 
-std::array<int, 6> Equipped(const std::string& list) {
-    std::array<int, 6> treasures{};
-    const auto places = Split(std::string_view(list), ",");
-    for (std::size_t i = 0; i < std::min(places.size(), treasures.size()); ++i)
-        if (const int treasure = Numbers::IntOr(places[i]); treasure > 0)
-            treasures[i] = treasure > kFirstTreasure ? treasure : kFirstTreasure + treasure;
-    return treasures;
-}
-
 Dungeon DungeonOf(const Player& player, Database& database) {
     const int floors = 1 + int{player.Quantity(kSecondFloor) > 0} + int{player.Quantity(kThirdFloor) > 0};
     Dungeon dungeon{.ruler = UserId(player.account.number),
@@ -74,7 +63,7 @@ Dungeon DungeonOf(const Player& player, Database& database) {
                     .costume = player.account.costume,
                     .rooms = RoomTypes(database, player),
                     .places = Placements(database, player, RoomMode::MainBattle),
-                    .treasures = Equipped(player.account.equippedTreasures)};
+                    .treasures = player.PlacedTreasures()};
     dungeon.rooms.resize(static_cast<std::size_t>(floors));
     std::erase_if(dungeon.places, [&](const Placement& place) { return place.floor >= floors; });
     for (const Placement& place : dungeon.places) dungeon.monsters.push_back(player.GetMonster(place.bagIndex));

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "platform/store/Database.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
 #include "server/requests/Refusal.h"
 
 namespace Server {
@@ -111,6 +113,16 @@ int Player::TreasureLevel(int treasure) const {
     auto row =
         database.Query("SELECT level FROM treasures WHERE account = ? AND treasure = ?", account.number, treasure);
     return row.Next() ? row.Int(0) : kNeverRaised;
+}
+
+std::array<int, 6> Player::PlacedTreasures() const {
+    constexpr int kFirstTreasure = 500;
+    std::array<int, 6> treasures{};
+    const auto places = Split(std::string_view(account.equippedTreasures), ",");
+    for (std::size_t i = 0; i < std::min(places.size(), treasures.size()); ++i)
+        if (const int treasure = Numbers::IntOr(places[i]); treasure > 0)
+            treasures[i] = treasure > kFirstTreasure ? treasure : kFirstTreasure + treasure;
+    return treasures;
 }
 
 void Player::SetTreasureLevel(int treasure, int level) {

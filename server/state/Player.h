@@ -54,6 +54,8 @@ public:
 
     /// -1 until its pieces were merged.
     int TreasureLevel(int treasure) const;
+    /// The item numbers of the treasures on the ruler's six pedestals, or 0.
+    std::array<int, 6> PlacedTreasures() const;
     void SetTreasureLevel(int treasure, int level);
     /// Of the ruler, talents 1 to 6.
     std::array<int, 6> Talents() const;
@@ -75,6 +77,8 @@ public:
     void Save(const Monster& monster);
     /// It also leaves every room.
     void Remove(const Monster& monster);
+    /// Of all that the player has ever had.
+    int HighestMonsterLevel() const;
     /// The share of its health that a monster has got back by now.
     float HealthRate(const Monster& monster) const;
     void SetHealthRate(Monster& monster, float rate) const;

@@ -13,6 +13,8 @@ namespace {
 /// A fallen monster rests this long for each of its stars.
 constexpr std::chrono::hours kRestPerRarity{1};
 
+constexpr std::string_view kHighestOfTheGone = "highest level of a monster that left";
+
 constexpr std::string_view kMonsters =
     "SELECT bag_index, kind, level, skills, skill_levels, healed_at FROM monsters"
     " WHERE account = ? ORDER BY bag_index";
@@ -96,7 +98,14 @@ void Player::Save(const Monster& monster) {
         Numbers::List(monster.skillLevels), monster.healedAt.time_since_epoch().count());
 }
 
+int Player::HighestMonsterLevel() const {
+    auto row = database.Query("SELECT max(level) FROM monsters WHERE account = ?", account.number);
+    return std::max(CountEver(kHighestOfTheGone), row.Next() ? row.Int(0) : 0);
+}
+
 void Player::Remove(const Monster& monster) {
+    if (const int highest = CountEver(kHighestOfTheGone); monster.level > highest)
+        AddDeed(kHighestOfTheGone, monster.level - highest);
     database.Change("DELETE FROM monsters WHERE account = ? AND bag_index = ?", account.number, monster.bagIndex);
 }
 

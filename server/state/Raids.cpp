@@ -49,8 +49,9 @@ std::vector<Raid> Raids(Database& database, std::int64_t account) {
     return raids;
 }
 
-void AddRaid(Database& database, std::int64_t account, std::string_view ruler, int seconds) {
-    database.Change("INSERT INTO raids (account, ruler, seconds) VALUES (?, ?, ?)", account, ruler, seconds);
+void AddRaid(Database& database, std::int64_t account, std::string_view ruler, int seconds, bool isRevenge) {
+    database.Change("INSERT INTO raids (account, ruler, seconds, avenged) VALUES (?, ?, ?, ?)", account, ruler, seconds,
+                    int{isRevenge});
     database.Change(
         "DELETE FROM raids WHERE account = ? AND number NOT IN"
         " (SELECT number FROM raids WHERE account = ? ORDER BY number DESC LIMIT ?)",

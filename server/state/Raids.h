@@ -36,7 +36,8 @@ struct Raid {
 
 /// The latest first.
 std::vector<Raid> Raids(Database& database, std::int64_t account);
-void AddRaid(Database& database, std::int64_t account, std::string_view ruler, int seconds);
+/// A revenge can't be avenged in its turn.
+void AddRaid(Database& database, std::int64_t account, std::string_view ruler, int seconds, bool isRevenge = false);
 void Save(Database& database, const Raid& raid);
 
 }  // namespace Server

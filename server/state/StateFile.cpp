@@ -12,9 +12,11 @@ StateFile::StateFile(const fs::path& folder) {
     outcome = SpareCopy::OpenOrReplace(path, [this] {
         Database database(path);
         database.CheckWhole();
-        if (!database.Query("SELECT 1 FROM sqlite_master").Next()) SpareCopy::CheckEmpty(path);
+        if (database.Query("SELECT 1 FROM sqlite_master").Next())
+            SpareCopy::Make(database, path);
+        else
+            SpareCopy::CheckEmpty(path);
     });
-    Copy();
 }
 
 void StateFile::Copy() const {

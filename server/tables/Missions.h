@@ -28,7 +28,7 @@ enum class Goal {
     QuickPatrol,
     Purchase,
     Video,
-    Chest,
+    Chest,  ///< waves of the home dungeon that were fought off; three bring a chest
     Exchange,
     Treasure,
     Talent,

@@ -119,7 +119,10 @@ public:
             }
             Log::Warning("{} got no usable answer: {} {}", call->operation.name, answer.status, answer.failure);
             const auto repeat = std::make_shared<bool>(false);
-            const Ref<PopUp> message = ShowError(*code, [repeat] { *repeat = true; });
+            const std::string text = answer.status == Protocol::kDiskRefuses
+                                         ? Terms::Find("Start/DiskRefuses")
+                                         : Terms::Fill("ServerConnectError", "xx", *code);
+            const Ref<PopUp> message = ShowError(text, [repeat] { *repeat = true; });
             co_await Until([repeat, message] { return *repeat || !message; });
             if (*repeat) continue;
             call->reply.emplace("");
@@ -132,9 +135,8 @@ public:
 private:
     std::vector<std::shared_ptr<Call>> out;
 
-    static Ref<PopUp> ShowError(const std::string& code, std::function<void()> onOk) {
+    static Ref<PopUp> ShowError(const std::string& text, std::function<void()> onOk) {
         if (!PopUpManager::isInitialized() || !PopUpTemplate::isInitialized()) return nullptr;
-        const std::string text = Terms::Fill("ServerConnectError", "xx", code);
         PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(text, std::move(onOk)));
         return PopUpManager::Instance()->popup;
     }

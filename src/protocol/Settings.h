@@ -17,6 +17,9 @@ inline constexpr std::string_view kSuffix = ".php";
 /// The header that names a request. It is the same when the game repeats it after an answer that was lost.
 inline constexpr std::string_view kRequestId = "Request-Id";
 
+/// The HTTP status of a server whose disk is full or can't be written. Nothing of the request remains.
+inline constexpr int kDiskRefuses = 507;
+
 struct Settings {
     /// "http://host:port" or "https://host" without a closing slash; empty: the game starts a server of its own.
     std::string address;

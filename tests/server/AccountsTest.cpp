@@ -21,6 +21,10 @@ TEST(Accounts, CountTheDaysOfTheirLogins) {
     EXPECT_EQ(days(), 1);
     server.Clock().Advance(1h);
     EXPECT_EQ(days(), 2);
+    for (const auto hours : {-24h, 24h, -24h, 24h}) {
+        server.Clock().Advance(hours);
+        EXPECT_EQ(days(), 2) << "a day that was counted before";
+    }
 }
 
 TEST(Accounts, TakeOnlyNamesThatListsCanCarry) {
@@ -78,7 +82,11 @@ TEST(Accounts, AreNotOpenedByGuessing) {
     for (int i = 0; i < 10; ++i) {
         thief.Refusal("Backup/backup_download", {{"backup_user_id", owner.userId}, {"pw", "wrongword"}});
     }
-    thief.Refusal("Backup/backup_download", {{"backup_user_id", owner.userId}, {"pw", "rightword"}});
+    const TestPlayer::Fields right = {{"backup_user_id", owner.userId}, {"pw", "rightword"}};
+    thief.Refusal("Backup/backup_download", right);
+    // As a proxy on this machine passes on who asks.
+    owner.http.set_default_headers({{"X-Forwarded-For", "192.0.2.7"}});
+    owner.Ask("Backup/backup_download", right);
 }
 
 TEST(Accounts, AreDeletedWhole) {

@@ -94,6 +94,52 @@ TEST(Ruler, RisesAsFarAsItsExperienceReaches) {
     EXPECT_EQ(Part(player.Ask("get_kinglevelup_info")[2], ",", 3), 0);
 }
 
+TEST(Ruler, GetsMoreFromTheHomeDungeonWithTheRightTreasures) {
+    const Server::GameServer server({.isTest = true});
+    TestPlayer player(server);
+    const auto chest = [&] {
+        const auto reply = player.Ask("get_online_Incremental_item", {{"hero_list", "1,6"}, {"monster_hp_info", ""}});
+        return std::pair(Part(reply[1], ";", 0), std::stoi(reply[2]));
+    };
+    const auto [coins, experience] = chest();
+    for (const char* treasure : {"519", "520"}) {
+        player.Ask("set_item", {{"item_id", treasure}, {"changed_quantity", "1000"}});
+        for (int level = 0; level <= 9; ++level)
+            player.Ask("set_treasure", {{"treasure_id", treasure}, {"changed_quantity", "0"}, {"changed_level", "1"}});
+    }
+    EXPECT_EQ(chest(), std::pair(coins, experience)) << "they stand in the treasury";
+    player.Ask("set_king_status",
+               {{"treasure_id_array", "19,20,0,0,0,0"}, {"king_costume_id", "400"}, {"king_dead", "0"}});
+    EXPECT_EQ(chest(), std::pair(coins * 3 / 2, experience * 3 / 2)) << "50 % at the highest level";
+}
+
+TEST(Ruler, GetsNoChestsWithoutHeroes) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    const TestPlayer::Fields chest = {{"hero_list", "1,6"}, {"monster_hp_info", ""}};
+    for (int i = 0; i < 20; ++i) player.Ask("get_online_Incremental_item", chest);
+    EXPECT_EQ(player.Refusal("get_online_Incremental_item", chest), "the next heroes are still on their way");
+    player.Ask("get_online_Incremental_item", {{"hero_list", ""}, {"monster_hp_info", ""}});
+}
+
+TEST(Clock, ThatWasWrongHoldsUpNothing) {
+    Server::GameServer server({.isTest = true});
+    const auto now = *Dates::Read("2026-12-25 06:00:00");
+    server.Clock().Stop(now + 24h * 365);
+    TestPlayer player(server);
+    player.Ask("get_beginner_monster", {{"list_id", "1"}});
+    const std::string kind = std::to_string(Data().starterTeams[0].front().kind);
+    player.Ask("set_item", Item(900003, 1));
+    player.Ask("get_offline_Incremental_item", {{"gate_id", "1"}});
+    player.Ask("set_online_remove_monster", {{"monster_id", kind}, {"bag_index", "1"}, {"hp_rate", "0.1"}});
+    server.Clock().Stop(now);
+    player.Ask("get_offline_Incremental_list", {{"gate_id", "1"}});
+    server.Clock().Advance(24h);
+    player.Ask("get_offline_Incremental_item", {{"gate_id", "1"}});
+    const std::string monsters = player.Ask("get_dynamic_monster_item", {{"bag_index", "-1"}})[0];
+    EXPECT_EQ(monsters.find(R"("HealthPointRate":0.)"), std::string::npos) << "after a day of rest";
+}
+
 TEST(Monsters, OfTheFirstTeamComeOnce) {
     const Server::GameServer server;
     TestPlayer player(server);

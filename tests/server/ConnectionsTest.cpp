@@ -1,11 +1,9 @@
-#include <arpa/inet.h>
 #include <gmock/gmock.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
 #include <barrier>
 #include <thread>
 
+#include "server/RawConnection.h"
 #include "server/TestPlayer.h"
 #include "server/connections/RequestLength.h"
 
@@ -38,35 +36,6 @@ TEST(RequestLength, IsThatOfTheFirstWholeRequest) {
         EXPECT_EQ(found.refusal, refusal) << arrived.substr(0, 80);
     }
 }
-
-/// A connection on which anything can be sent.
-class RawConnection {
-public:
-    RawConnection(int port, const std::string& text) : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
-        sockaddr_in name{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(port))};
-        name.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        EXPECT_EQ(connect(socket, reinterpret_cast<sockaddr*>(&name), sizeof name), 0);
-        Send(text);
-    }
-    ~RawConnection() { close(socket); }
-    RawConnection(const RawConnection&) = delete;
-    RawConnection& operator=(const RawConnection&) = delete;
-
-    void Send(const std::string& text) { send(socket, text.data(), text.size(), MSG_NOSIGNAL); }
-    /// Everything until the other side closes.
-    std::string ReadAll() {
-        std::string all;
-        std::array<char, 4096> part;
-        while (true) {
-            const ssize_t size = recv(socket, part.data(), part.size(), 0);
-            if (size <= 0) return all;
-            all.append(part.data(), static_cast<std::size_t>(size));
-        }
-    }
-
-private:
-    const int socket;
-};
 
 TEST(Connections, SilentAndSlowOnesHoldUpNobody) {
     const Server::GameServer server;

@@ -37,7 +37,7 @@ public:
 private:
     [[noreturn]] static void Serve(const std::filesystem::path& state, int answer) {
         try {
-            const Server::GameServer server({.stateFolder = state});
+            const Server::GameServer server({.stateFolder = state, .isTest = true});
             const int port = server.Port();
             if (write(answer, &port, sizeof port) == sizeof port) {
                 while (true) pause();

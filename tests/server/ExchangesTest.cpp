@@ -50,6 +50,14 @@ TEST_F(Exchanges, RefuseWhatIsNoFairTrade) {
     EXPECT_EQ(player.Quantity(5001), 1000);
 }
 
+TEST_F(Exchanges, ArePaidForBeforeHeroesAreDrawn) {
+    std::string heroes;
+    for (int i = 0; i < 400; ++i) heroes += "1,1000000;";
+    const auto begin = std::chrono::steady_clock::now();
+    player.Refusal("exchange_hero", {{"hero_list", heroes}});
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(1)) << "nobody else is served meanwhile";
+}
+
 TEST_F(Exchanges, CallAMonsterWithItsShards) {
     Give(5022, 210);
     const auto reply = player.Ask("exchange_monster", {{"item_list", "5022,200"}});

@@ -159,3 +159,32 @@ TEST_F(Missions, PatrolsBringHomeMoreTheLongerTheyAreOut) {
     EXPECT_EQ(player.Ask("get_offline_Incremental_item_static", quick("2"))[10], "1,0");
     EXPECT_EQ(player.Refusal("get_offline_Incremental_item_static", quick("2")), "no quick patrol is left today");
 }
+
+TEST_F(Missions, CountWhatWasDone) {
+    const auto progress = [&](const char* list, std::size_t part, int mission) {
+        const std::string missions = player.Ask(list)[part];
+        const bool isBeginner = std::string_view(list) == "get_beginnermission_info";
+        for (const auto& row : Split(std::string_view(missions), ";"))
+            if (Read(row, isBeginner).number == mission) return Read(row, isBeginner).now;
+        return -1;
+    };
+    player.Ask("get_beginner_monster", {{"list_id", "1"}});
+    const std::string team = player.Ask("get_dynamic_monster_item", {{"bag_index", "-1"}})[0];
+    const std::string kind = std::to_string(std::stoi(team.substr(team.find("\"MonsterNo\":") + 12)));
+    player.Ask("set_item", {{"item_id", "13"}, {"changed_quantity", "9999"}});
+    player.Ask("set_currency", {{"change_coin", "1000000"}, {"change_diamond", "0"}, {"use_type", "99"}});
+    player.Ask("set_monster_level", {{"bag_index", "1"}, {"add_level", "5"}, {"use_item_quantity", "0"}});
+    player.Ask("discard_monster", {{"bag_index", "1"}, {"monster_id", kind}});
+    EXPECT_EQ(progress("get_beginnermission_info", 0, 510), 5) << "the highest level ever";
+
+    player.Ask("set_purchase_info", {{"purchase_id", "7"}, {"order_number", "one"}});
+    EXPECT_EQ(progress("get_mission_info", 1, 107), 1) << "a pack for money";
+    player.Ask("set_item", {{"item_id", "900003"}, {"changed_quantity", "1"}});
+    player.Ask("get_offline_Incremental_item_static", {{"gate_id", "1"}, {"mode", "2"}});
+    EXPECT_EQ(progress("get_mission_info", 1, 108), 1) << "a quick patrol for a video";
+    EXPECT_EQ(progress("get_mission_info", 1, 106), 0);
+    player.Ask("set_reward_video_info", {{"reward_type_id", "6"}, {"monster_bag_index", "0"}});
+    EXPECT_EQ(progress("get_mission_info", 1, 106), 1) << "a free draw is a summoning";
+    player.Ask("get_online_Incremental_item", {{"hero_list", "1,1"}, {"monster_hp_info", ""}});
+    EXPECT_EQ(progress("get_mission_info", 1, 111), 3) << "three waves bring a chest";
+}

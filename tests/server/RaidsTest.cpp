@@ -129,6 +129,17 @@ TEST_F(RaidsTest, PlayersRaidEachOtherAndTakeRevenge) {
     other.Ask("get_pvp_result", revenge);
     EXPECT_EQ(other.Ask("get_pvp_history")[0], fmt::format("{},Grim,2,1,400", player.userId));
     EXPECT_EQ(other.Refusal("get_pvp_result", revenge), "there is nothing to avenge");
+    EXPECT_EQ(player.Refusal("get_pvp_room_info", {{"target_id", other.userId}, {"revenge_flag", "1"}}),
+              "no such opponent")
+        << "a revenge is not avenged";
+    EXPECT_EQ(player.Ask("get_pvp_history")[0], fmt::format("{},Sooty,12,1,400", other.userId));
+
+    other.Ask("set_item", {{"item_id", "200"}, {"changed_quantity", "1"}});  // a second floor, with nobody on it
+    player.Ask("get_pvp_user_list", {{"refresh", "1"}});
+    player.Ask("use_pvp_ticket", {{"target_id", other.userId}});
+    const int coins = player.Coins();
+    player.Ask("get_pvp_result", Result(other.userId, "1.5"));
+    EXPECT_EQ(player.Coins(), coins) << "an empty floor pays nothing";
 }
 
 }  // namespace

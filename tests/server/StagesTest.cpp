@@ -58,6 +58,18 @@ TEST_F(Stages, PayTheirFirstVictoryOnce) {
     EXPECT_EQ(player.Ask("login", {{"os", ""}, {"app_version", ""}})[2], "1");
 }
 
+TEST(Battles, CostLives) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    const TestPlayer::Fields won = {
+        {"stage_type", "0"}, {"stage_no", "1"}, {"clear_time", "9"}, {"hero_list", ""}, {"trap_list", ""}};
+    for (int i = 0; i < 5; ++i) player.Ask("get_stage_result", won);
+    EXPECT_EQ(player.Refusal("get_stage_result", won), "the battle wasn't paid for");
+    player.Ask("life_info", {{"changed_life", "-5"}, {"event_no", "0"}});
+    player.Ask("get_stage_result", won);
+    EXPECT_EQ(player.Refusal("get_stage_result", won), "the battle wasn't paid for");
+}
+
 TEST_F(Stages, OpenOneAfterTheOther) {
     EXPECT_EQ(player.Refusal("get_stage_result", Form(2, "10", "", "")), "the stage isn't open yet");
     Fight(1, "");

@@ -42,12 +42,22 @@ constexpr auto kNoTimeout = std::chrono::hours(24);
 constexpr auto kLongestConnect = 15s;
 constexpr auto kPatienceAtEnd = 1s;
 
+/// A connection that an answer has left open for the next request to the same server.
+struct OpenConnection {
+    std::string server;
+    Clock::time_point since;
+    std::unique_ptr<httplib::Client> client;
+};
+/// Servers close a silent connection later than this.
+constexpr auto kLongestSilence = 20s;
+
 /// Between the threads that wait for servers and the main thread.
 struct Mailbox {
     std::mutex lock;
     std::condition_variable arrived;
     std::vector<std::shared_ptr<WebExchange>> finished;
     std::vector<httplib::Client*> working;
+    std::vector<OpenConnection> open;
     bool isStopping = false;
 };
 
@@ -74,16 +84,33 @@ private:
     bool isAllowed = false;
 };
 
+std::unique_ptr<httplib::Client> Connection(Mailbox& box, const std::string& server) {
+    const std::lock_guard guard(box.lock);
+    std::erase_if(box.open, [](const OpenConnection& each) { return each.since + kLongestSilence < Clock::now(); });
+    const auto found = std::ranges::find(box.open, server, &OpenConnection::server);
+    if (found == box.open.end()) return std::make_unique<httplib::Client>(server);
+    auto client = std::move(found->client);
+    box.open.erase(found);
+    return client;
+}
+
+void KeepOpen(Mailbox& box, const std::string& server, std::unique_ptr<httplib::Client> client) {
+    const std::lock_guard guard(box.lock);
+    if (!box.isStopping) box.open.push_back({server, Clock::now(), std::move(client)});
+}
+
 WebReply Ask(Mailbox& box, WebExchange& exchange) {
-    httplib::Client client(exchange.server);
+    auto connection = Connection(box, exchange.server);
+    httplib::Client& client = *connection;
     if (!client.is_valid()) return {.failure = "the address can't be used"};
-    const Working working(box, client);
-    if (!working.IsAllowed()) return {.failure = "the program ends"};
+    std::optional<Working> working(std::in_place, box, client);
+    if (!working->IsAllowed()) return {.failure = "the program ends"};
 
     const auto limit = exchange.options.timeoutSeconds > 0
                            ? std::chrono::milliseconds(static_cast<long>(exchange.options.timeoutSeconds * 1000))
                            : std::chrono::milliseconds(kNoTimeout);
     const auto deadline = Clock::now() + limit;
+    client.set_keep_alive(true);
     client.set_tcp_nodelay(true);
     client.set_follow_location(exchange.request.method == "GET");
     client.set_connection_timeout(std::min<std::chrono::milliseconds>(limit, kLongestConnect));
@@ -94,6 +121,8 @@ WebReply Ask(Mailbox& box, WebExchange& exchange) {
 
     const httplib::Result result = client.send(exchange.request);
     if (!result) return {.failure = httplib::to_string(result.error())};
+    working.reset();
+    KeepOpen(box, exchange.server, std::move(connection));
     WebReply reply{.status = result->status, .body = result->body};
     if (exchange.options.stripByteOrderMark && reply.body.starts_with(kByteOrderMark))
         reply.body.erase(0, kByteOrderMark.size());
@@ -185,6 +214,10 @@ void Web::Deliver() {
 
 void Web::Stop() {
     askedAgain.clear();
+    {
+        const std::lock_guard guard(mailbox->lock);
+        mailbox->open.clear();
+    }
     if (underWay.empty()) return;
     const auto box = std::exchange(mailbox, std::make_shared<Mailbox>());
     std::unique_lock guard(box->lock);

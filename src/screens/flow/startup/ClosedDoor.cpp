@@ -1,0 +1,23 @@
+#include "screens/flow/startup/ClosedDoor.h"
+
+#include "core/popups/PopUpManager.h"
+#include "core/popups/PopUpTemplate.h"
+#include "platform/Engine.h"
+#include "platform/object/Scenes.h"
+
+SCENE_COMPONENT(ClosedDoor)
+
+namespace {
+
+std::string reason;
+
+}  // namespace
+
+void ClosedDoor::Open(std::string text) {
+    reason = std::move(text);
+    Scenes::Load("ClosedDoor");
+}
+
+void ClosedDoor::OnStart() {
+    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(reason, &Engine::Quit));
+}
