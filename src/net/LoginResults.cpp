@@ -114,8 +114,6 @@ void SetLoginResult(const ServerReply& reply) {
     const Store::Transaction together(Store::Player());
     SetCurrencyCoin(coins);
     SetCurrencyDiamond(diamonds);
-    // The server counts the game days on which the player came.
-    if (logins != GetUserLoginCount()) BeginDay();
     SetUserLoginCount(logins);
     SetPremiumPassEnd(reply[4]);
     if (mainBattle) {

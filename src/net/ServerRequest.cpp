@@ -100,6 +100,7 @@ public:
 
     Routine Carry(std::shared_ptr<Call> call) {
         out.push_back(call);
+        const std::string user = DataStorageHandler::GetUserID();
         // The program's own server may still be starting.
         if (URLCommon::BaseAddress().empty()) co_await Until([] { return !URLCommon::BaseAddress().empty(); });
         while (true) {
@@ -112,6 +113,10 @@ public:
                  .stripByteOrderMark = true,
                  .headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call->id}}});
             waiting.End();
+            if (call->withAccount && user != DataStorageHandler::GetUserID()) {
+                call->reply.emplace("");  // asked by an account that is no longer here
+                break;
+            }
             const auto code = ErrorCode(call->operation, answer);
             if (!code || call->isQuiet) {
                 call->reply.emplace(code ? "" : answer.body);

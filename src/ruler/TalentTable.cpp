@@ -1,6 +1,8 @@
 #include "ruler/TalentTable.h"
 
 #include "core/DataStorageHandler.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
 
 using namespace DataStorageHandler;
 
@@ -15,3 +17,11 @@ const std::array<TalentKind, 6> kTalents{{
     {"Talent/Defence", "icon/defence", 10, "Talent/DefenceEffect", 25, GetTalentDefenceLevel, SetTalentDefenceLevel},
     {"Talent/Evasion", "icon/evasion", 10, "Talent/EvasionEffect", 25, GetTalentEvasionLevel, SetTalentEvasionLevel},
 }};
+
+void StoreTalentLevels(std::string_view levels) {
+    for (const auto entry : Split(levels, ";")) {
+        const auto values = Split(entry, ",");
+        const auto talent = static_cast<std::size_t>(Numbers::Int(values.at(0)) - 1);
+        if (talent < kTalents.size()) kTalents[talent].setLevel(Numbers::Int(values.at(1)));
+    }
+}

@@ -18,3 +18,6 @@ struct TalentKind {
 
 /// By their numbers, counted from 1.
 extern const std::array<TalentKind, 6> kTalents;
+
+/// The levels as the server tells them: "talent,level;talent,level".
+void StoreTalentLevels(std::string_view levels);

@@ -41,21 +41,6 @@ TEST_F(LoginResultsTest, LoginBringsCurrenciesPassAndProgress) {
     EXPECT_EQ(GetCurrencyCoin(), 120) << "a bad reply changes nothing";
 }
 
-TEST_F(LoginResultsTest, TheFirstLoginOfADayBeginsItsCounters) {
-    SetDruvanLevel(31);
-    const auto login = [](int days) {
-        LoginResults::SetLoginResult(Reply({fmt::format("0;0;0;{}", days), "", "", "", "", ""}));
-    };
-    login(1);
-    EXPECT_EQ(GetLifeAdsQuantity(), 3);
-    EXPECT_EQ(GetLifeDiamondQuantity(), 4);
-    SetLifeAdsQuantity(0);
-    login(1);
-    EXPECT_EQ(GetLifeAdsQuantity(), 0);
-    login(2);
-    EXPECT_EQ(GetLifeAdsQuantity(), 3);
-}
-
 TEST_F(LoginResultsTest, ItemsMakeTheBag) {
     LoginResults::GetItemResult(Reply({"100,1;101,0;111,3;5,7;5,8"}));
     EXPECT_EQ(GetMaxBagNumCount(), 80);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "flow/UserName.h"
 #include "net/ServerRequest.h"
@@ -10,9 +11,11 @@
 #include "platform/store/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
-#include "play/Player.h"
+#include "play/NewPlayer.h"
+#include "rooms/RoomManager.h"
 #include "screens/flow/settings/AccountRules.h"
 #include "screens/flow/settings/DataOptionHandler.h"
+#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 
@@ -163,4 +166,60 @@ TEST_F(AbandonedDevice, BeginsAnewWhenItsAccountIsDeleted) {
     player.Restart();
     player.WaitForShown("Start");
     EXPECT_NE(GetUserID(), id);
+}
+
+/// On a device where somebody else has played until now.
+TEST(FetchedDungeon, ComesWholeAndAlone) {
+    constexpr int kTalentStar = 34, kSecondFloor = 200, kSmallRoom = 601;
+    Player player{"Showroom", true};
+    NewPlayer::Prepare(player);
+    const auto ask = [&](const Operation& operation, ServerRequest::Fields fields) {
+        ServerRequest(operation, std::move(fields)).Send(Scenes::Root().AddChild("Sender").Add<Text>());
+        player.Frames(2);
+    };
+    auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
+    for (const int item : {kTalentStar, kSecondFloor, kSmallRoom}) gifts.PHP_SetItem(item, 1);
+    player.Frames(2);
+    ask(URLCommon::URL_SetTalentInfo, {{"talent_id", "-1"}});
+    ask(URLCommon::URL_SetStageRoomInfo, {{"room_list", "1,1"}, {"monster_list", ""}});
+    ask(URLCommon::URL_SetName, {{"name", "Mortimer"}});
+    ask(URLCommon::URL_BackupUpload, {{"pw", "goldengate"}});
+    const std::string id = GetUserID();
+
+    Store::Player().DeleteAll();
+    player.Restart();
+    player.WaitForShown("Start");
+    SetSoundSwitch(false);
+    SetBossBattleStageNo(41);
+    SetTalentAttackLevel(20);
+    SetHasClearRobberyDifficult(StageType::ROBBERY_TREASURE, 1);
+    SetIdleModeRoomMonsterInfo(0, "305,1;-1,-1;-1,-1;-1,-1;-1,-1");
+    Scenes::Load("GameScene");
+    player.WaitForScene("GameScene");
+    const Ref<RoomManager> oldHome = RoomManager::Instance();
+    ASSERT_TRUE(oldHome);
+    Scenes::Load("TitleScene");
+    player.Frames(2);
+    player.WaitForShown("Start");
+
+    for (const char* button : {"Account", "Move", "FetchIt", "OldId"}) player.Tap(button);
+    player.Type(id);
+    player.Tap("OldPassword");
+    player.Type("goldengate");
+    player.Tap("Fetch");
+    player.WaitForShown("PopUp");
+    player.Seconds(0.5f);
+    player.Tap("Ok");
+    player.Seconds(1);
+    player.WaitForShown("Start");
+    EXPECT_EQ(GetUserName(), "Mortimer");
+    EXPECT_EQ(Talents::Stored().Sum(), 1);
+    EXPECT_EQ(GetIdleModeRoomID(1), 1);
+    EXPECT_EQ(GetLifeAdsQuantity(), 3) << "its day begins here";
+
+    EXPECT_FALSE(oldHome) << "the floors that outlive every scene";
+    EXPECT_EQ(GetBossBattleStageNo(), 1);
+    EXPECT_FALSE(GetHasClearRobberyDifficult(StageType::ROBBERY_TREASURE, 1));
+    EXPECT_EQ(GetIdleModeRoomMonsterInfo(0), kEmptyRoomMonsterInfo);
+    EXPECT_FALSE(GetSoundSwitch()) << "settings belong to the device";
 }

@@ -2,6 +2,7 @@
 
 #include "core/popups/PopUp.h"
 #include "net/InternetLoadingHandler.h"
+#include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
@@ -46,6 +47,8 @@ TEST_F(Connection, TwoLostRequestsAreRepeatedOneAfterTheOther) {
     ASSERT_EQ(messages.size(), 2u);
     EXPECT_NE(messages[0]->Content->text.find("10-1"), std::string::npos);
     EXPECT_NE(messages[1]->Content->text.find("9-1"), std::string::npos);
+    EXPECT_EQ(messages[0]->Get<Image>()->colour.a, 0) << "one box darkens the screen enough";
+    EXPECT_GT(messages[1]->Get<Image>()->colour.a, 0);
     player.Picture("connection-lost");
 
     player.StartServer();
@@ -88,6 +91,14 @@ TEST_F(Connection, ALostAnswerIsNotPaidForTwice) {
     CurrencyManager::Instance()->AddCoin(-100, 99);
     player.Seconds(1);
     EXPECT_EQ(GetCurrencyCoin(), coins - 200) << "another purchase is one of its own";
+}
+
+TEST_F(Connection, AnAnswerForAnAccountThatIsGoneChangesNothing) {
+    const int coins = GetCurrencyCoin();
+    CurrencyManager::Instance()->AddCoin(-100, 99);
+    SetUserID("another");
+    player.Seconds(1);
+    EXPECT_EQ(GetCurrencyCoin(), coins);
 }
 
 TEST_F(Connection, ALongWaitCoversTheScreen) {

@@ -29,6 +29,15 @@ void SetStyle(Text& text, std::string_view keyword) {
 
 }  // namespace
 
+void PopUp::OnFrame() {
+    // Several boxes that each darkened the screen would make it black.
+    Get<Image>()->colour.a = IsTop() ? backdrop : 0;
+}
+
+bool PopUp::IsTop() const {
+    return Object().Parent()->GetAllBelow<PopUp>().back() == this;
+}
+
 void PopUp::Show(const PopUpArgs& args) {
     Panel->SetSize(args.PopUpSize);
     Panel->SetAnchoredPosition(args.PopUpPosition);
@@ -52,6 +61,7 @@ void PopUp::Show(const PopUpArgs& args) {
     Content->colour = args.ContentFontColor;
     CloseButton->SetShown(args.CloseButton);
     if (args.BlackScreen) Get<Image>()->colour = {1, 1, 1, kTintedBackdrop};
+    backdrop = Get<Image>()->colour.a;
     PopupMotion::Open(*Panel);
 }
 

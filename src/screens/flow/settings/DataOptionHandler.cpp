@@ -17,6 +17,7 @@
 #include "platform/text/Split.h"
 #include "protocol/Reply.h"
 #include "screens/flow/settings/AccountRules.h"
+#include "screens/flow/startup/NewAccount.h"
 
 SCENE_COMPONENT(DataOptionHandler, DataOptionPopup, DataTransferPopup, SaveDataPopup, PasswordInput_SaveDataPopup,
                 UserID, UploadButton, CopyCompleteText, LoadDataPopup, IDInput_LoadDataPopup,
@@ -111,18 +112,9 @@ void DataOptionHandler::RestoreAccount(const ServerReply& reply) {
     } catch (const std::exception&) {
         return Message::Show(Terms::Fill("Error", "xx", "72-3"));
     }
-    {
-        // At once: the device that the account was on is already shut out.
-        const Store::Transaction together(Store::Player());
-        SetUserHasRegistered();
-        SetUserID(user);
-        SetUserUUID(uuid);
-        SetLifeAdsQuantity(0);
-        SetLifeDiamondQuantity(0);
-    }
+    // At once: the device that the account was on is already shut out.
+    NewAccount::Replace(user, uuid);
     Log::Info("2024-10-18 データ移行が成功しました -> backup_user_id = {}", user);
-    // The only thing that no login brings.
-    ServerRequest(URLCommon::URL_GetUserInfo).Keep([](const ServerReply& info) { SetUserName(info[3]); }).Send(*this);
     ShowThen(Terms::Find("Popup/Popup_TitleScene_LoadDataComplete"), [] { Scenes::Load("TitleScene"); });
 }
 

@@ -11,6 +11,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
 #include "protocol/Reply.h"
+#include "ruler/TalentTable.h"
 #include "screens/flow/startup/StartUp.h"
 
 SCENE_COMPONENT(LoginHandler, TextUserID)
@@ -37,10 +38,20 @@ struct Step {
     void (*store)(const ServerReply&);
 };
 
+void SetUserInfo(const ServerReply& reply) {
+    const int level = Numbers::Int(reply[4]), experience = Numbers::Int(reply[5]);
+    SetUserName(reply[3]);
+    SetDruvanLevel(level);
+    SetDruvanExp(experience);
+}
+
 const Step kSteps[] = {
     {URLCommon::URL_Login,
      [] { return Fields{{"os", Device::System()}, {"app_version", Numbers::Text(GetStaticAppversion())}}; },
      "LoginDetailData", 9, LoginResults::SetLoginResult},
+    {URLCommon::URL_GetUserInfo, [] { return Fields{}; }, "UserInfo", 6, SetUserInfo},
+    {URLCommon::URL_GetTalentInfo, [] { return Fields{}; }, "TalentInfo", 4,
+     [](const ServerReply& reply) { StoreTalentLevels(reply[3]); }},
     {URLCommon::URL_GetItem, [] { return Fields{{"item_id", "-1"}}; }, "ItemDataFormat", 4,
      LoginResults::GetItemResult},
     {URLCommon::URL_GetIdleRoomInfo, Target, "IdleRoomInfo", 8, [](const ServerReply&) {}},
@@ -64,15 +75,16 @@ bool Passes(const Step& step, const ServerReply& reply) {
     return false;
 }
 
-/// The server knows no account with that id and UUID. Without an answer there is nothing that it could have said.
+/// The server knows no account with that id and UUID. A page of somebody else, such as a hotel's, says nothing about
+/// it.
 bool IsUnknownAccount(const ServerReply& reply) {
-    if (reply.text.empty()) return false;
-    return reply.Count() < 4 || (reply[0] != "1" && reply[1].starts_with(Protocol::kUnknownAccount));
+    return reply.Count() >= 4 && reply[0] != "1" && reply[1].starts_with(Protocol::kUnknownAccount);
 }
 
 /// False when the account's totals can't be read; then nothing is stored. Of the rest each reply counts for itself.
 bool StoreAll(const std::vector<ServerReply>& replies) {
     const Store::Transaction together(Store::Player());
+    const int knownLogins = GetUserLoginCount();
     for (std::size_t i = 0; i < replies.size(); ++i) {
         try {
             kSteps[i].store(replies[i]);
@@ -81,6 +93,8 @@ bool StoreAll(const std::vector<ServerReply>& replies) {
             if (i == 0) return false;
         }
     }
+    // The server counts the game days on which the player came. What a day offers depends on the ruler's level.
+    if (GetUserLoginCount() != knownLogins) BeginDay();
     return true;
 }
 

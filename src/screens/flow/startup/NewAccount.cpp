@@ -5,6 +5,8 @@
 #include "platform/text/Split.h"
 #include "protocol/ServerReply.h"
 #include "rooms/DefaultLayouts.h"
+#include "rooms/RoomManager.h"
+#include "shop/services/OpenOrders.h"
 #include "wallet/LifeCalculateHandler.h"
 
 using namespace DataStorageHandler;
@@ -23,7 +25,6 @@ void SetTreasureInfo() {
 
 void SetFirstRooms() {
     for (const int floor : {1, 2}) {
-        SetIdleModeRoomID(floor, 5);
         SetStageModeRoomID(floor, 5);
         SetDailyStageModeRoomID(floor, 1);
     }
@@ -46,6 +47,17 @@ void SetFirstProgress() {
     SetPatrolMonsterIndex(0);
 }
 
+void Begin(std::string_view user, std::string_view uuid) {
+    SetUserID(user);
+    SetUserUUID(uuid);
+    SetFirstProgress();
+    SetFirstRooms();
+    SetTreasureInfo();
+    SetMaxBagNumCount(kFirstBag);
+    SetMonsterItemsMaxBagIndex(kFirstBag);
+    SetUserHasRegistered();
+}
+
 }  // namespace
 
 void NewAccount::Store(const ServerReply& reply, std::string_view uuid) {
@@ -54,16 +66,23 @@ void NewAccount::Store(const ServerReply& reply, std::string_view uuid) {
     const int diamonds = Numbers::Int(account.at(2));
 
     const ::Store::Transaction together(::Store::Player());
-    SetUserID(account[0]);
-    SetUserUUID(uuid);
+    Begin(account[0], uuid);
     SetCurrencyCoin(coins);
     SetCurrencyDiamond(diamonds);
-    SetFirstProgress();
-    SetFirstRooms();
-    SetTreasureInfo();
-    SetMaxBagNumCount(kFirstBag);
-    SetMonsterItemsMaxBagIndex(kFirstBag);
+    for (const int floor : {1, 2}) SetIdleModeRoomID(floor, 5);
     SetSoundSwitch(true);
     SetBgmSwitch(true);
-    SetUserHasRegistered();
+}
+
+void NewAccount::Replace(std::string_view user, std::string_view uuid) {
+    if (RoomManager* home = RoomManager::Instance()) home->Object().Destroy();  // it outlives every scene
+
+    const bool hasSound = GetSoundSwitch(), hasMusic = GetBgmSwitch();
+    const auto orders = OpenOrders::All();
+    const ::Store::Transaction together(::Store::Player());
+    ::Store::Player().DeleteAll();
+    Begin(user, uuid);
+    SetSoundSwitch(hasSound);
+    SetBgmSwitch(hasMusic);
+    for (const auto& order : orders) OpenOrders::Add(order);
 }

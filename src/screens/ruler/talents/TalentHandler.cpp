@@ -31,14 +31,6 @@ constexpr int kLightSteps = 10;
 constexpr float kLightSeconds = 0.3f;
 constexpr int kNone = 0;
 
-void StoreLevels(std::string_view levels) {
-    for (const auto entry : Split(levels, ";")) {
-        const auto values = Split(entry, ",");
-        const auto talent = static_cast<std::size_t>(Numbers::Int(values.at(0)) - 1);
-        if (talent < kTalents.size()) kTalents[talent].setLevel(Numbers::Int(values.at(1)));
-    }
-}
-
 }  // namespace
 
 void TalentHandler::OnStart() {
@@ -59,7 +51,7 @@ void TalentHandler::AddBigTalent(int level) {
 void TalentHandler::GetTalentInfo() {
     ServerRequest(URLCommon::URL_GetTalentInfo)
         .Success([this](const ServerReply& reply) {
-            StoreLevels(reply[3]);
+            StoreTalentLevels(reply[3]);
             ShowLevels();
         })
         .Send(*this);
@@ -84,7 +76,7 @@ void TalentHandler::Btn_RandomLevelUp() {
     ServerRequest(URLCommon::URL_SetTalentInfo, {{"talent_id", std::to_string(kServerChooses)}})
         .Keep([](const ServerReply& reply) {
             DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[5], reply[6], false);
-            StoreLevels(reply[4]);
+            StoreTalentLevels(reply[4]);
         })
         .Success([this](const ServerReply& reply) { SetTalentInfoResult(reply); })
         .Failure([this] { ShowLevels(); })
