@@ -2,14 +2,12 @@
 
 #include "core/DataStorageHandler.h"
 #include "net/ServerRequest.h"
+#include "platform/draw/Text.h"
 #include "platform/text/Terms.h"
 
-std::string UserName::Shown() {
-    return Shown(DataStorageHandler::GetUserName());
-}
-
-std::string UserName::Shown(const std::string& name) {
-    return name.empty() ? Terms::Find("Ruler/Druvan") : name;
+void UserName::Show(Text& label, const std::string& name) {
+    label.rich = false;
+    label.text = name.empty() ? Terms::Find("Ruler/Druvan") : name;
 }
 
 Event<>& UserName::Changed() {

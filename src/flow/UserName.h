@@ -5,12 +5,13 @@
 
 #include "platform/object/Event.h"
 
+class Text;
+
 /// The player's name. The server may refuse one, such as a name with signs that its lists are divided by.
 namespace UserName {
 
-std::string Shown();
-/// What any player is called: who has no name yet is simply the ruler.
-std::string Shown(const std::string& name);
+/// Writes any player's name as it is: what looks like markup in it is none. Who has no name yet is simply the ruler.
+void Show(Text& label, const std::string& name);
 
 /// Raised when the server has taken another name.
 Event<>& Changed();

@@ -15,6 +15,8 @@ namespace {
 /// The scene is seen, and its currencies have come, before a new level brings more.
 constexpr float kFirstLookSeconds = 0.5f;
 constexpr int kCoinItem = 98, kDiamondItem = 99;
+/// A new level stays here, with what it brought, until the player has been shown it.
+constexpr std::string_view kUnseenLevel = "GameProgress.UnseenLevel", kUnseenRewards = "GameProgress.UnseenRewards";
 
 /// "coins;diamonds" among the items of a reward.
 std::string CurrencyIn(std::string_view rewards) {
@@ -40,7 +42,12 @@ void Take(const ServerReply& reply) {
     if (!progress) return;
     SetDruvanLevel(progress->level);
     SetDruvanExp(progress->experience);
-    if (progress->hasLevelledUp) AddLifeOfferForLevel(progress->level);
+    if (!progress->hasLevelledUp) return;
+    AddLifeOfferForLevel(progress->level);
+    auto& store = Store::Player();
+    const std::string unseen = store.GetText(kUnseenRewards);
+    store.SetInt(kUnseenLevel, progress->level);
+    store.SetText(kUnseenRewards, unseen.empty() ? reply[6] : unseen + ';' + reply[6]);
 }
 
 void TakeLevelUp(const ServerReply& reply) {
@@ -97,7 +104,14 @@ void GameProgressManager::Show(const ServerReply& reply, bool levelUp) {
     // Experience that this device hadn't heard of, such as that of a moved account.
     const bool isDue = progress->nextLevel > progress->levelStart && progress->experience >= progress->nextLevel;
     if (!levelUp && isDue) PHP_GetKingLevelupInfo();
-    if (progress->hasLevelledUp) LevelUp.Raise({progress->level, levelUp ? reply[6] : ""});
+    ShowNewLevel();
+}
+
+/// Also one that came when the player was just leaving another scene.
+void GameProgressManager::ShowNewLevel() {
+    const int level = Store::Player().GetInt(kUnseenLevel);
+    if (level == 0) return;
+    LevelUp.Raise({level, Store::Player().GetText(kUnseenRewards)});
 }
 
 void GameProgressManager::ShowStored() {
@@ -113,4 +127,9 @@ void GameProgressManager::ShowLevel(int level, int experience, int levelStart, i
     const double length = static_cast<double>(nextLevel) - levelStart;
     const double way = static_cast<double>(experience) - levelStart;
     ExpBar->SetValue(length > 0 ? static_cast<float>(way / length) : 1.0f);
+}
+
+void GameProgressManager::LevelUpSeen() {
+    Store::Player().Delete(kUnseenLevel);
+    Store::Player().Delete(kUnseenRewards);
 }

@@ -13,7 +13,7 @@ class ServerReply;
 /// The ruler has reached a level.
 struct RulerLevelUp {
     int level;
-    /// "item,quantity;item,quantity"; empty when the rewards come with a later reply.
+    /// "item,quantity;item,quantity"
     std::string rewards;
 };
 
@@ -26,7 +26,9 @@ public:
     Ref<Text> DruvanLevelText;
     Ref<Slider> ExpBar;
 
+    /// Asks for the level-up to be shown, in every scene anew until LevelUpSeen is called.
     Event<const RulerLevelUp&> LevelUp;
+    static void LevelUpSeen();
 
     void OnCreate() override;
     void OnStart() override;
@@ -39,6 +41,7 @@ public:
 private:
     void Ask(bool levelUp, std::function<void()> callback);
     void Show(const ServerReply& reply, bool levelUp);
+    void ShowNewLevel();
     void ShowStored();
     void ShowLevel(int level, int experience, int levelStart, int nextLevel);
 

@@ -119,6 +119,20 @@ TEST_F(Header, TheRulerReachesALevel) {
     EXPECT_EQ(TextOf("Canvas/Header/Diamonds/Amount"), std::to_string(diamonds + 20));
 }
 
+TEST_F(Header, ANewLevelWaitsForAPlayerInAHurry) {
+    WinStages(2);
+    Scenes::Load("MainScene");
+    player.Seconds(0.6f);  // the answer is there, and the player goes on
+    Scenes::Load("DruvanInfoScene");
+    player.WaitForShown("LevelUpAnimation");
+    player.Seconds(2);
+    EXPECT_EQ(player.Find("LevelUp/LevelUpAnimation/GetItemMask/Rewards").ChildCount(), 2);
+    player.Tap("LevelUp/LevelUpAnimation/veil");
+    player.Seconds(1);
+    Enter();
+    EXPECT_FALSE(player.Sees("LevelUpAnimation"));
+}
+
 TEST_F(Header, ANewLevelIsCelebratedBeforeTheNextLesson) {
     WinStages(2);
     DataStorageHandler::SetPlayTutorialAnimation({false, true});
@@ -205,10 +219,11 @@ TEST_F(Header, ThePlayerHasAName) {
     EXPECT_EQ(TextOf("UserName"), "Mortimer");
 
     player.Tap("NewName");
-    player.Type(";&@");
+    player.Type("; <b>&@");
     player.Tap("Rename");
     player.Seconds(1);
-    EXPECT_EQ(TextOf("PlayerName"), "Mortimer") << "the server takes no signs that its lists need";
+    EXPECT_EQ(TextOf("PlayerName"), "Mortimer <b>") << "no signs that the server's lists need";
+    EXPECT_FALSE(player.Find("PlayerName").GetBelow<Text>()->rich) << "a name is no markup";
 }
 
 /// Who leaves a window while the answer is on its way has the new name all the same.

@@ -13,7 +13,7 @@ SCENE_COMPONENT(PlayerInfoList, DruvanName, TotalAttack, DruvanIcon, DruvanFloor
 void PlayerInfoList::SetPlayerInfoList(std::string_view row) {
     const auto fields = Split(row, ",");
     UserID = fields.at(0);
-    DruvanName->text = UserName::Shown(std::string(fields.at(1)));
+    UserName::Show(*DruvanName, std::string(fields.at(1)));
     FloorNo = Numbers::Int(fields.at(2));
     TotalFloor = Numbers::Int(fields.at(3));
     TotalAttack->text = std::to_string(Numbers::Int(fields.at(4)));

@@ -6,6 +6,7 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "flow/SceneGate.h"
+#include "flow/UserName.h"
 #include "modes/FillRows.h"
 #include "modes/attack/DefenderDungeon.h"
 #include "modes/attack/PlayerInfoFloorTab.h"
@@ -101,7 +102,7 @@ void PvPDetailPlayerLoadingHandler::Open(Target newTarget) {
             if (monsters.empty()) return;
             target = newTarget;
             PlayerInfo->SetShown(true);
-            DruvanPlayerName->text = target.name;
+            UserName::Show(*DruvanPlayerName, target.name);
             TicketInfo->SetShown(target.attackFlag == PlayerInfoList::Ticket);
             ChallengeBtnText->SetShown(!PvPTarget::IsRevenge);
             RevengeBtnText->SetShown(PvPTarget::IsRevenge);

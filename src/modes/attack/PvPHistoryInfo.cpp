@@ -18,7 +18,7 @@ constexpr int kShortestVictorySeconds = 2;
 void PvPHistoryInfo::SetPVPHistoryList(std::string_view row) {
     const auto fields = Split(row, ",");
     UserID = fields.at(0);
-    Name->text = UserName::Shown(std::string(fields.at(1)));
+    UserName::Show(*Name, std::string(fields.at(1)));
     const bool isLost = Numbers::Int(fields.at(2)) >= kShortestVictorySeconds;
     const bool isAvenged = Numbers::Int(fields.at(3)) == 1;
     DruvanIcon->picture = RulerIcon(Numbers::Int(fields.at(4)));

@@ -11,7 +11,7 @@
 #include "platform/text/Utf8.h"
 #include "platform/ui/TouchTarget.h"
 
-SCENE_COMPONENT(InputField, interactable, password, numbersOnly, maxLength, label, placeholder, endEdit)
+SCENE_COMPONENT(InputField, interactable, password, numbersOnly, forbidden, maxLength, label, placeholder, endEdit)
 
 namespace {
 
@@ -53,6 +53,7 @@ void InputField::Select() {
     if (!interactable || IsSelected()) return;
     if (InputField* other = Selected()) other->EndEdit();
     selectedField = this;
+    isUntouched = true;
     caret = value.size();
     ShowValue();
     const Rect box = Object().Box();
@@ -92,7 +93,10 @@ void InputField::TakeKeys() {
     if (Input::WentDown(Key::Right)) caret = Utf8::Next(value, caret);
     if (Input::WentDown(Key::Home)) caret = 0;
     if (Input::WentDown(Key::End)) caret = value.size();
-    if (caret != oldCaret || value != before) ShowValue();
+    if (caret != oldCaret || value != before) {
+        isUntouched = false;
+        ShowValue();
+    }
     if (value != before) changed.Raise(value);
     if (Input::WentDown(Key::Enter) || Input::WentDown(Key::Escape)) EndEdit();
 }
@@ -103,7 +107,13 @@ void InputField::Insert(std::string_view typed) {
         const std::string_view character = typed.substr(at, Utf8::Next(typed, at) - at);
         const bool isControl = static_cast<unsigned char>(character[0]) < ' ';
         const bool isDigit = character[0] >= '0' && character[0] <= '9';
-        if (isControl || (numbersOnly && !isDigit)) continue;
+        const bool isForbidden = forbidden.find(character) != std::string::npos;
+        if (isControl || isForbidden || (numbersOnly && !isDigit)) continue;
+        if (numbersOnly && isUntouched) {
+            value.clear();
+            caret = 0;
+        }
+        isUntouched = false;
         if (maxLength > 0 && Length() + Utf8::Utf16Length(character) > maxLength) break;
         value.insert(caret, character);
         caret += character.size();

@@ -14,7 +14,10 @@ class InputField : public Component, public ClickHandler {
 public:
     bool interactable = true;
     bool password = false;
+    /// What is typed first takes the place of the old number.
     bool numbersOnly = false;
+    /// Characters that it doesn't take.
+    std::string forbidden;
     /// In UTF-16 units; 0 sets no limit.
     int maxLength = 0;
     Ref<Text> label;
@@ -51,8 +54,9 @@ private:
     std::string Visible(std::size_t from, std::size_t to) const;
 
     std::string value;
-    std::size_t caret = 0;  // byte of the value
-    std::size_t first = 0;  // first byte that is visible in a long text
+    bool isUntouched = false;  // since it was selected
+    std::size_t caret = 0;     // byte of the value
+    std::size_t first = 0;     // first byte that is visible in a long text
     Ref<SceneObject> caretLine;
     double caretMoved = 0;  // real time
 };

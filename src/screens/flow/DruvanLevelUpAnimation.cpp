@@ -39,6 +39,7 @@ bool DruvanLevelUpAnimation::IsOpen() const {
 }
 
 void DruvanLevelUpAnimation::SetDruvanLevelUpAnimationInfo(const RulerLevelUp& levelUp) {
+    if (IsOpen()) return;
     LevelUpAnimation->Object().SetShown(true);
     if (auto* counters = CurrencyManager::Instance()) counters->WaitFor(LevelUpAnimation->Object());
     LevelUpAnimation->Play(kOpening);
@@ -94,5 +95,6 @@ void DruvanLevelUpAnimation::OpenMask() {
 void DruvanLevelUpAnimation::Close() {
     if (!IsOpen()) return;
     LevelUpAnimation->Object().SetShown(false);
+    GameProgressManager::LevelUpSeen();
     if (diamonds != 0) SpawnGetItem::Create().FlyCurrencies(0, diamonds);
 }

@@ -206,6 +206,20 @@ TEST_F(InputFieldTest, LeavingTheFieldEndsTheEditSettingItFromCodeDoesNot) {
     EXPECT_EQ(changes, 0);
 }
 
+TEST_F(InputFieldTest, ATypedNumberReplacesTheOldOneUnlessThatIsBeingEdited) {
+    field->numbersOnly = true;
+    field->forbidden = "5";
+    field->SetValue("150");
+    Tap({0, 0});
+    Type("3x54");
+    EXPECT_EQ(field->Value(), "34");
+    Strike(Key::Enter);
+    Tap({0, 0});
+    Strike(Key::Backspace);
+    Type("7");
+    EXPECT_EQ(field->Value(), "37");
+}
+
 TEST_F(InputFieldTest, APasswordIsNotShown) {
     field->password = true;
     field->SetValue("ab王");

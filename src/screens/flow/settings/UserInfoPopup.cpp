@@ -12,7 +12,7 @@ void UserInfoPopup::OnShow() {
 }
 
 void UserInfoPopup::ShowName() {
-    Text_UserName->text = UserName::Shown();
+    UserName::Show(*Text_UserName, DataStorageHandler::GetUserName());
     InputField_UserName->SetValue(DataStorageHandler::GetUserName());
 }
 

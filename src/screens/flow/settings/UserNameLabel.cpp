@@ -1,5 +1,6 @@
 #include "screens/flow/settings/UserNameLabel.h"
 
+#include "core/DataStorageHandler.h"
 #include "flow/UserName.h"
 #include "platform/draw/Text.h"
 #include "platform/object/ClassInfo.h"
@@ -13,5 +14,5 @@ void UserNameLabel::OnStart() {
 }
 
 void UserNameLabel::ShowName() {
-    Get<Text>()->text = UserName::Shown();
+    UserName::Show(*Get<Text>(), DataStorageHandler::GetUserName());
 }
