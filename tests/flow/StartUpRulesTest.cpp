@@ -1,5 +1,6 @@
 #include "core/GameTest.h"
 #include "core/records/MonsterItem.h"
+#include "net/InternetLoadingHandler.h"
 #include "screens/flow/startup/DayChangeHandler.h"
 #include "screens/flow/startup/LoadingCounter.h"
 #include "screens/flow/startup/TutorialFlags.h"
@@ -81,6 +82,22 @@ TEST_F(StartUpRulesTest, WhoHasMonstersNeedsNoFirstTeam) {
     SetMonsterItemsMaxBagIndex(4);
     TutorialFlags::CheckTutorial();
     EXPECT_TRUE(GetHasPlayerChosenInitialMonster());
+}
+
+TEST_F(StartUpRulesTest, ANewDayWaitsForWhatWasAskedFor) {
+    Scenes::Load("Showroom");
+    Frames(1);
+    SceneObject& object = NewObject();
+    auto& requests = object.Add<InternetLoadingHandler>().requests;
+    requests.push_back({.request_id = 1});
+    SetUserLastLoginTime("2025-02-13 15:00:00");
+    object.Add<DayChangeHandler>().SetDayChange(*Dates::ReadExact("2025-02-13 17:00:00"));
+    Frames(9);
+    EXPECT_EQ(Scenes::ActiveName(), "Showroom");
+    EXPECT_EQ(GetUserLastLoginTime(), "2025-02-13 15:00:00") << "who closes the game now is told at the next start";
+    requests.clear();
+    Frames(2);
+    EXPECT_EQ(Scenes::ActiveName(), "TitleScene");
 }
 
 TEST_F(StartUpRulesTest, TheDayChangesAtSixteenHours) {

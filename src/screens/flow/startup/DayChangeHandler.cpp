@@ -1,6 +1,7 @@
 #include "screens/flow/startup/DayChangeHandler.h"
 
 #include "core/state/Values.h"
+#include "net/InternetLoadingHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/Clock.h"
 #include "platform/Log.h"
@@ -29,8 +30,17 @@ void DayChangeHandler::SetDayChange(DateTime now) {
     const std::string stored = GetUserLastLoginTime();
     const auto last = Dates::ReadExact(stored);
     if (!last && !stored.empty()) Log::Error("The time of the last login can't be read: {}", stored);
+    if (last && Dates::GameDay(now) > Dates::GameDay(*last))
+        Run(BeginDay(now));
+    else
+        SetUserLastLoginTime(Dates::Text(now));
+}
+
+Routine DayChangeHandler::BeginDay(DateTime now) {
+    // What the player has asked for comes first, such as a draw or a purchase.
+    const auto* requests = InternetLoadingHandler::Instance();
+    while (requests && !requests->requests.empty()) co_await NextFrame();
     SetUserLastLoginTime(Dates::Text(now));
-    if (!last || Dates::GameDay(now) <= Dates::GameDay(*last)) return;
     Log::Info("已跨日，將重新載入標題畫面...");
     Scenes::Load("TitleScene");
 }

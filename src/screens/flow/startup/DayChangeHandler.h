@@ -9,6 +9,7 @@ class ServerReply;
 
 /// Watches the game's day, which changes at 16:00 UTC: whenever its scene begins or the player comes back to the game,
 /// it asks the server for the time. On a new day the game goes back to the title, which brings everything up to date.
+/// Scenes that a player wants to see to their end, such as battles, have none.
 class DayChangeHandler : public SingletonTool<DayChangeHandler> {
 public:
     void OnPause(bool paused) override;
@@ -20,4 +21,5 @@ public:
 
 private:
     void SetDateRemaining(const ServerReply& reply);
+    Routine BeginDay(DateTime now);
 };
