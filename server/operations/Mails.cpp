@@ -63,6 +63,7 @@ Reply SetNotification(Call& call) {
             gifts.push_back({mail.value, mail.quantity});
     }
     const Presents presents = Presents::Give(player, call.world.data, gifts);
+    monsters.insert(monsters.end(), presents.monsters.begin(), presents.monsters.end());
     return {ReplyTexts::Currencies(presents.gains),
             ReplyTexts::CurrencyTotals(player),
             ReplyTexts::Items(presents.items),

@@ -5,13 +5,18 @@ namespace ItemNumbers {
 
 inline constexpr int kCoins = 98;
 inline constexpr int kDiamonds = 99;
-inline constexpr int kShardsForMonster = 100;
 
 /// The monster kind that a shard belongs to; 0 for any other item.
 constexpr int MonsterOfShard(int item) {
     constexpr int kBeforeFirst = 5000;
     const bool isShard = (item > kBeforeFirst && item <= 5063) || item == 5998 || item == 5999;
     return isShard ? item - kBeforeFirst : 0;
+}
+
+/// Missions and letters hand over the shards for a whole monster as that monster: its kind, or 0.
+constexpr int WholeMonster(int item, int quantity) {
+    constexpr int kShards = 100;
+    return quantity == kShards ? MonsterOfShard(item) : 0;
 }
 
 /// The server remembers the player's steps as items, which nobody is to see.

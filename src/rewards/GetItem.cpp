@@ -15,14 +15,19 @@ void GetItem::SetItem(int itemNo, int quantity) {
     const auto* kinds = BaseDataLoadingHandler::Instance();
     if (monsterNo == 0 || !kinds) {
         SetPicture(InventoryManager::GetIcon(itemNo), quantity);
-    } else if (quantity == ItemNumbers::kShardsForMonster) {
-        SetMonster(*kinds->GetMonsterBaseData(monsterNo));
     } else {
         ShowMonsterShard();
         ShardImage->picture = kinds->GetMonsterBaseData(monsterNo)->SpriteAddress;
         Quantity->text = CurrencyUI::QuantityText(quantity);
     }
-    ItemNo = MonsterAvatar->Object().IsShown() ? 0 : itemNo;
+    ItemNo = itemNo;
+}
+
+void GetItem::SetPresent(int itemNo, int quantity) {
+    const int monsterNo = ItemNumbers::WholeMonster(itemNo, quantity);
+    const auto* kinds = BaseDataLoadingHandler::Instance();
+    if (monsterNo == 0 || !kinds) return SetItem(itemNo, quantity);
+    SetMonster(*kinds->GetMonsterBaseData(monsterNo));
 }
 
 void GetItem::SetPicture(const Picture& picture, int quantity) {
@@ -32,6 +37,7 @@ void GetItem::SetPicture(const Picture& picture, int quantity) {
 }
 
 void GetItem::SetMonster(const BaseData& monster) {
+    ItemNo = 0;
     ShowMonsterAvatar();
     MonsterAvatar->SetAvatar(monster);
     Quantity->text.clear();

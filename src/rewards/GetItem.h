@@ -20,8 +20,10 @@ public:
     Ref<::EnemyAvatar> EnemyAvatar;
     Ref<::MonsterAvatar> MonsterAvatar;
 
-    /// Any item by its number. The shards for a whole monster show that monster.
+    /// Any item by its number.
     void SetItem(int itemNo, int quantity);
+    /// What a mission or a letter promises, where the shards for a whole monster are that monster.
+    void SetPresent(int itemNo, int quantity);
     void SetPicture(const Picture& picture, int quantity);
     void SetMonster(const BaseData& monster);
     void SetHero(const BaseData& hero, int quantity);

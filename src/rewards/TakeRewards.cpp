@@ -7,6 +7,8 @@
 #include "core/records/JsonConverter.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
+#include "rewards/Grant.h"
 
 namespace {
 
@@ -39,6 +41,13 @@ std::vector<MonsterItem> TakeRewards::Monsters(const std::string& json) {
         taken.push_back(*ItemManager::CreateMonsterItemInfo(std::move(monster)));
     }
     return taken;
+}
+
+void TakeRewards::Presents(Grant& grant, const std::string& json) {
+    grant.monsters = Monsters(json);
+    std::erase_if(grant.items, [](const Grant::Item& item) {
+        return item.type == MissionRewardType::Item && ItemNumbers::WholeMonster(item.number, item.quantity) != 0;
+    });
 }
 
 void TakeRewards::Heroes(std::string_view totals) {

@@ -6,6 +6,8 @@
 
 #include "core/records/MonsterItem.h"
 
+struct Grant;
+
 /// Stores what replies of several kinds bring, beside items and currencies.
 namespace TakeRewards {
 
@@ -14,6 +16,8 @@ namespace TakeRewards {
 void Treasures(std::string_view itemTotals);
 /// New monsters, as JSON records with "@" between them. They join the player at level 1.
 std::vector<MonsterItem> Monsters(const std::string& json);
+/// Monsters that a mission or a letter has handed over; the shards that promised them aren't shown beside them.
+void Presents(Grant& grant, const std::string& json);
 /// How many heroes of a kind the player holds now: "number,count;…".
 void Heroes(std::string_view totals);
 

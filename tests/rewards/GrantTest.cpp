@@ -31,5 +31,7 @@ TEST(ItemNumbers, ShardsAndMarkers) {
           Case{900013, 0, true}, Case{900014, 0, false}}) {
         EXPECT_EQ(ItemNumbers::MonsterOfShard(item), monster) << item;
         EXPECT_EQ(ItemNumbers::IsMarker(item), isMarker) << item;
+        EXPECT_EQ(ItemNumbers::WholeMonster(item, 100), monster) << item;
+        EXPECT_EQ(ItemNumbers::WholeMonster(item, 99), 0) << item;
     }
 }

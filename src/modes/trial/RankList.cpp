@@ -23,7 +23,7 @@ void RankList::SetRankList(std::string_view row) {
     UserRank = Numbers::Int(fields.at(0));
     UserRankText->text = std::to_string(UserRank);
     if (UserRank >= 1 && UserRank <= static_cast<int>(std::size(kMedals))) UserRankText->colour = kMedals[UserRank - 1];
-    UserNameText->text = UserName::Shown(std::string(fields.at(2)));
+    UserName::Show(*UserNameText, std::string(fields.at(2)));
     DruvanIcon->picture = RulerIcon(Numbers::IntOr(fields.at(3), kOwnClothes));
     UserDamageText->text = std::to_string(Numbers::Int(fields.at(4)));
     OwnBackground->SetShown(fields[1] == DataStorageHandler::GetUserID());
@@ -39,7 +39,7 @@ void RankList::SetRewardItem(std::span<const std::string_view> rewards) {
             if (item.size() != 2) return Log::Warning("第 {} 個 item 格式錯誤", index);
             const int number = Numbers::IntOr(item[0]);
             if (number != 0)
-                RewardItem.Create(*RewardItemContent).GetBelow<GetItem>()->SetItem(number, Numbers::IntOr(item[1]));
+                RewardItem.Create(*RewardItemContent).GetBelow<GetItem>()->SetPresent(number, Numbers::IntOr(item[1]));
         }
     }
 }

@@ -61,7 +61,7 @@ void MainMissionHandler::SetMainMissionInfo() {
     ProgressBar->SetValue(static_cast<float>(MainMission.NowValue));
 
     const int item = Numbers::IntOr(MainMission.RewardID);
-    RewardItem->SetItem(item, MainMission.RewardQuantity);
+    RewardItem->SetPresent(item, MainMission.RewardQuantity);
     if (item == kSecondFloor || item == kThirdFloor) RewardItem->Quantity->text.clear();
 }
 

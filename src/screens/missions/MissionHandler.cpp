@@ -39,7 +39,7 @@ Grant TakeGrant(const ServerReply& reply) {
     if (!reply[5].empty()) ServerDataCheck_SetRewardItemQuantity(reply[5], reply[6], true);
     TakeRewards::Treasures(reply[6]);
     LifeCalculateHandler::SetLifeInfo(reply[16]);
-    TakeRewards::Monsters(reply[15]);
+    TakeRewards::Presents(grant, reply[15]);
     return grant;
 }
 

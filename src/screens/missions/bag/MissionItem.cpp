@@ -46,7 +46,7 @@ void MissionItem::SetMissionBG(RewardGetCheck newCheck) {
 void MissionItem::SetMissionReward(const MissionReward& reward) {
     GetItem->Object().SetShown(reward.Type != MissionRewardType::None);
     if (reward.Type == MissionRewardType::Star) GetItem->SetPicture(StarImage, reward.Quantity);
-    if (reward.Type == MissionRewardType::Item) GetItem->SetItem(Numbers::IntOr(reward.ID), reward.Quantity);
+    if (reward.Type == MissionRewardType::Item) GetItem->SetPresent(Numbers::IntOr(reward.ID), reward.Quantity);
     GetItem->SetQuantityText(fmt::format("x{}", reward.Quantity));
 }
 

@@ -15,9 +15,8 @@ namespace {
 
 std::string NameOf(int item, int quantity) {
     const auto* kinds = BaseDataLoadingHandler::Instance();
-    const int monster = ItemNumbers::MonsterOfShard(item);
-    if (monster != 0 && quantity == ItemNumbers::kShardsForMonster && kinds)
-        return kinds->GetMonsterBaseData(monster)->Name;
+    const int monster = ItemNumbers::WholeMonster(item, quantity);
+    if (monster != 0 && kinds) return kinds->GetMonsterBaseData(monster)->Name;
     return DataStorageHandler::GetItemInfo(item).InventoryName;
 }
 
@@ -27,7 +26,7 @@ void LoginDay::SetLoginDaysInfo(const ::Mission& mission) {
     Mission = mission;
     const int item = Numbers::IntOr(mission.Reward.ID);
     DayText->text = Terms::Fill("LoginBonus/Day", "xx", std::to_string(mission.BonusValue));
-    RewardItem->SetItem(item, mission.Reward.Quantity);
+    RewardItem->SetPresent(item, mission.Reward.Quantity);
     RewardItem->SetQuantityText(fmt::format("x{}", mission.Reward.Quantity));
     Name->text = NameOf(item, mission.Reward.Quantity);
     GetMask->SetShown(mission.GetCheck == RewardGetCheck::Claimed);

@@ -30,7 +30,7 @@ Grant TakeGifts(const ServerReply& reply) {
     }
     TakeRewards::Treasures(reply[6]);
     LifeCalculateHandler::SetLifeInfo(reply[7]);
-    grant.monsters = TakeRewards::Monsters(reply[8]);
+    TakeRewards::Presents(grant, reply[8]);
     if (!reply[9].empty()) LoginResults::SetPremiumPassEnd(reply[9]);
     return grant;
 }
