@@ -62,10 +62,7 @@ void ShopHandler::HTTP_GetShopInfoCor() {
 }
 
 void ShopHandler::Buy(const ShopInfo& offer, Ended done, Ended failed) {
-    if (offer.CurrencyID == CurrencyIDType::Ads) {
-        WatchVideo(offer);
-        return done();
-    }
+    if (offer.CurrencyID == CurrencyIDType::Ads) return WatchVideo(offer, std::move(done));
     switch (offer.CategoryID) {
         case CategoryType::Trap:
         case CategoryType::Item:
@@ -154,10 +151,11 @@ void ShopHandler::PHP_ExchangeCoin(const ShopInfo& offer, Ended done, Ended fail
         .Send(*this);
 }
 
-void ShopHandler::WatchVideo(const ShopInfo& offer) {
+void ShopHandler::WatchVideo(const ShopInfo& offer, Ended done) {
     const auto type = offer.CategoryID == CategoryType::Coin ? RewardVideoType::BuyCoin : RewardVideoType::BuyDiamond;
-    const auto take = [type] {
+    const auto take = [type, done = std::move(done)] {
         if (auto* videos = RewardVideoHandler::Instance()) videos->PHP_SetRewardVideoInfoCor(type, 0);
+        done();
     };
     if (offer.IsFreeNow())
         take();

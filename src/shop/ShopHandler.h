@@ -30,8 +30,8 @@ public:
     void OnCreate() override;
     void OnStart() override;
 
-    /// Buys an offer in the way in which it is paid and shows what came. The player has been found able to pay. Videos
-    /// and the platform's store take over at once and count as done.
+    /// Buys an offer in the way in which it is paid and shows what came. The player has been found able to pay. The
+    /// platform's store takes over at once and counts as done; of a video that is broken off nobody hears.
     void Buy(const ShopInfo& offer, Ended done, Ended failed);
 
 private:
@@ -39,7 +39,7 @@ private:
     void PHP_BuyItem(const ShopInfo& offer, Ended done, Ended failed);
     void PHP_BuyHero(const ShopInfo& offer, Ended done, Ended failed);
     void PHP_ExchangeCoin(const ShopInfo& offer, Ended done, Ended failed);
-    void WatchVideo(const ShopInfo& offer);
+    void WatchVideo(const ShopInfo& offer, Ended done);
     void TakeVideoReward(RewardVideoType type, const ServerReply& reply);
 };
 

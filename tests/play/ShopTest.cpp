@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "platform/ui/ScrollView.h"
+#include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
 #include "wallet/CurrencyManager.h"
@@ -159,4 +160,34 @@ TEST_F(ShopTest, DiamondsComeFromTheStore) {
     player.Tap("scene-services/PopUpCanvas/GetItemPopup/List");
     player.Seconds(3);
     EXPECT_EQ(GetCurrencyDiamond(), diamonds + 100);
+}
+
+TEST_F(ShopTest, APaidPurchaseThatTheServerRefusesIsToldAndComesLater) {
+    const GoBetween liar(player.Server(), "set_purchase_info", "0&not now&&");
+    OpenFirst("ShopItem_Diamond");
+    player.Tap("Buy");
+    player.WaitForShown("PurchaseCard");
+    player.Seconds(0.5f);
+    player.Tap("PurchaseCard/Yes");
+    player.WaitForShown("PopUp");
+    player.Picture("shop-purchase-waits");
+    const int diamonds = GetCurrencyDiamond();
+    player.Restart();
+    player.WaitForShown("Start");
+    EXPECT_EQ(GetCurrencyDiamond(), diamonds + 100);
+}
+
+TEST_F(ShopTest, WhoClosesAVideoEarlyMayTryAgain) {
+    OpenFirst("ShopItem_Coin");
+    player.Tap("Buy");
+    player.WaitForShown("TapToClose");
+    player.Tap("scene-services/PopUpCanvas/GetItemPopup/List");
+    player.Seconds(3);
+    OpenFirst("ShopItem_Coin");
+    player.Tap("Buy");
+    player.WaitForShown("AdvertisementCard");
+    player.Tap("AdvertisementCard/close-button");
+    player.Seconds(2);
+    player.Tap("Buy");
+    player.WaitForShown("AdvertisementCard");
 }

@@ -49,8 +49,8 @@ TEST_F(Shop, SomeThingsAreSoldOnceForEver) {
 
 TEST_F(Shop, NobodyBuysWithoutMoney) {
     GiveCurrencies(-player.Coins(), 0);
-    EXPECT_EQ(player.Refusal("buy_item", Item(13, 10)), "not enough coins");
-    EXPECT_EQ(player.Refusal("buy_hero", {{"hero_type", "0"}}), "not enough coins");
+    EXPECT_EQ(player.Refusal("buy_item", Item(13, 10)), "You don't have enough coins.");
+    EXPECT_EQ(player.Refusal("buy_hero", {{"hero_type", "0"}}), "You don't have enough coins.");
     EXPECT_THAT(player.Ask("get_shop_info")[0], HasSubstr("2,13,Experience Stone,10,1,600,20,0"));
 }
 

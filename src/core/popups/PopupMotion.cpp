@@ -1,15 +1,17 @@
 #include "core/popups/PopupMotion.h"
 
 #include "platform/animation/Tween.h"
+#include "platform/ui/TouchBarrier.h"
 
 namespace {
 
 constexpr float kShrinkSeconds = 0.45f;
 constexpr float kFirstScale = 0.6f;  // a box that begins at nothing seems slower than it is
 
-/// On a panel that has been closed.
-struct Farewell : Component {
+/// On a panel that has been closed: who taps it while it shrinks is too late.
+struct Farewell : TouchBarrier {
     Tween motion;
+    bool HoldsBack() const override { return motion.IsActive(); }
 };
 
 }  // namespace

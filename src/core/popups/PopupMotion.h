@@ -12,7 +12,7 @@ inline constexpr float kCloseSeconds = 0.5f;  // until a closed box is gone
 
 /// Grows it from nothing, a little beyond its size and back.
 void Open(SceneObject& panel, std::function<void()> then = {});
-/// Shrinks it to nothing.
+/// Shrinks it to nothing. From now on nothing on it can be tapped.
 void Close(SceneObject& panel, std::function<void()> then = {});
 
 }  // namespace PopupMotion

@@ -10,6 +10,7 @@
 #include "platform/object/SceneObject.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/PointerHandlers.h"
+#include "platform/ui/TouchBarrier.h"
 
 namespace {
 
@@ -88,6 +89,14 @@ bool IsStillOn(const Ref<SceneObject>& clicked, const PointerEvent& pointer) {
     return Nearest<ClickHandler>(PointerRouting::HitAt(Mix(pointer.position, middle, kHeldShrinks))) == clicked.Get();
 }
 
+/// The outermost barrier above the object takes its touches.
+SceneObject& TakerOf(SceneObject& hit) {
+    SceneObject* taker = &hit;
+    for (SceneObject* object = &hit; object; object = object->Parent())
+        if (const auto* barrier = object->Get<TouchBarrier>(); barrier && barrier->HoldsBack()) taker = object;
+    return *taker;
+}
+
 void LeaveInputField(const SceneObject* hit) {
     InputField* field = InputField::Selected();
     if (field && (!hit || !hit->IsWithin(field->Object()))) field->EndEdit();
@@ -99,7 +108,7 @@ std::vector<SceneObject*> PointerRouting::HitsAt(Vec2 position) {
     std::vector<SceneObject*> hits;
     for (const DrawItem& item : std::views::reverse(DrawList::Collect()))
         if (item.Covers(position) && item.drawable->CatchesTouchAt(item.Place().Inverse() * position))
-            hits.push_back(&item.drawable->Object());
+            hits.push_back(&TakerOf(item.drawable->Object()));
     return hits;
 }
 

@@ -3,12 +3,14 @@
 #include <nlohmann/json.hpp>
 
 #include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/LoginResults.h"
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
 #include "platform/services/Attribution.h"
+#include "platform/text/Terms.h"
 #include "rewards/GetItemPopup.h"
 #include "shop/services/Products.h"
 
@@ -28,7 +30,7 @@ void InAppPurchaseController::OnCreate() {
 
 void InAppPurchaseController::OnStart() {
     SetUp();
-    for (const auto& order : OpenOrders::All()) PHP_SetPurchaseInfo(order);
+    for (const auto& order : OpenOrders::All()) PHP_SetPurchaseInfo(order, {});
 }
 
 void InAppPurchaseController::SetUp() {
@@ -62,7 +64,7 @@ void InAppPurchaseController::ProcessPurchase(const Purchases::Purchase& purchas
     const OpenOrders::Order order{Products::Number(purchase.productId), purchase.transactionId};
     OpenOrders::Add(order);
     ReportToAttribution(purchase);
-    PHP_SetPurchaseInfo(order);
+    PHP_SetPurchaseInfo(order, [] { Message::Show(Terms::Find("Shop/PurchaseWaits")); });
 }
 
 void InAppPurchaseController::ReportToAttribution(const Purchases::Purchase& purchase) {
@@ -93,7 +95,7 @@ Grant TakePurchase(int product, const ServerReply& reply) {
 
 }  // namespace
 
-void InAppPurchaseController::PHP_SetPurchaseInfo(const OpenOrders::Order& order) {
+void InAppPurchaseController::PHP_SetPurchaseInfo(const OpenOrders::Order& order, std::function<void()> refused) {
     ServerRequest(URLCommon::URL_SetPurchaseInfo,
                   {{"purchase_id", std::to_string(order.product)}, {"order_number", order.number}})
         .Keep(
@@ -107,5 +109,6 @@ void InAppPurchaseController::PHP_SetPurchaseInfo(const OpenOrders::Order& order
                 if (PopUpManager::isInitialized() && (grant.coins != 0 || grant.diamonds != 0 || !grant.items.empty()))
                     GetItemPopup::Show(std::move(grant));
             })
+        .Failure(std::move(refused))
         .Send(*this);
 }

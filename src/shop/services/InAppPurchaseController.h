@@ -28,7 +28,7 @@ private:
     void ProcessPurchase(const Purchases::Purchase& purchase);
     void ReportToAttribution(const Purchases::Purchase& purchase);
     void End();
-    void PHP_SetPurchaseInfo(const OpenOrders::Order& order);
+    void PHP_SetPurchaseInfo(const OpenOrders::Order& order, std::function<void()> refused);
 
     bool mNowPurchase = false;
     InternetLoadingHandler::Waiting waiting;

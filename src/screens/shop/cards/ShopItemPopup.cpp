@@ -47,7 +47,8 @@ void ShopItemPopup::SetShopItemPopupInfo(const ShopInfo& offer) {
 
 void ShopItemPopup::Btn_Buy() {
     if (const auto missing = Missing(info); !missing.empty()) return CannotBuy(missing);
-    BuyBtn->interactable = false;
+    // Who closes a video early may still choose.
+    BuyBtn->interactable = info.CurrencyID == CurrencyIDType::Ads;
     ShopHandler::Instance()->Buy(
         info,
         [popup = Ref<ShopItemPopup>(this)] {

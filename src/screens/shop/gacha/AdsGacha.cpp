@@ -29,7 +29,7 @@ bool IsOverForToday() {
 void AdsGacha::OnStart() {
     AdsGachaBtnText->sprites = {"icon/video", "icon/lock"};
     AdsGachaTimeRemainingText->Object().SetShown(false);
-    Lock(IsOverForToday());
+    Lock(GetDailyGachaCount() >= DrawCoolDown::kDrawsPerDay - 1);  // until it is known how long the last one waits
     AskTime();
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
+#include "core/SoundBase.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/GachaServerMonsterData.h"
@@ -36,6 +37,10 @@ void CloseBox(SceneObject& popup) {
 }
 
 }  // namespace
+
+void GachaHandler::OnStart() {
+    SoundBase::PlayMusic(SoundBase::BGM_Game);
+}
 
 bool GachaHandler::HasRoomFor(int monsters) {
     const auto owned = static_cast<int>(ItemManager::Instance()->monster_items.size());

@@ -18,6 +18,8 @@ public:
     /// Stops every touch while a draw is under way.
     Ref<SceneObject> AvoidToTouch;
 
+    void OnStart() override;
+
     void Btn_OpenBuyTicketPopUp(int gacha_frequency);
     void Btn_TutorialGacha();
     void Btn_BuyBagSpace();
