@@ -36,7 +36,7 @@ std::string HashPassword(World&, const Form& form, std::string_view) {
 Reply BackupUpload(Call& call) {
     static const Text kBadPassword{"The password must have 8 to 16 characters and no blanks.",
                                    "密碼必須為8至16個字元，且不可包含空格。"};
-    if (call.prepared.empty()) throw Refusal(kBadPassword.In(call.language));
+    if (call.prepared.empty()) throw Refusal(kBadPassword);
     call.player.account.backup = call.prepared;
     return {};
 }
@@ -73,7 +73,7 @@ Reply BackupDownload(Call& call) {
     static const Text kWrong{"The user ID or the password is wrong.", "使用者ID或密碼錯誤。"};
     auto owner = FindMovable(call.world, call.form, call.sender);
     if (!owner || owner->account.backup != call.prepared) {
-        Refusal refusal(kWrong.In(call.language));
+        Refusal refusal(kWrong);
         refusal.keepsChanges = true;
         if (owner) owner->AddToday(GuessesOf(call.sender));
         throw refusal;

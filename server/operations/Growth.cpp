@@ -17,6 +17,7 @@ namespace Server {
 namespace {
 
 constexpr int kHighestBagIndex = 99'999;
+constexpr int kLongestList = 16 * 1024;  // some 3,000 monsters
 constexpr std::size_t kPersonality = 2;
 
 std::string Json(const Player& player, const Monster& monster) {
@@ -107,7 +108,9 @@ std::span<const Operation> GrowthOperations() {
          {NumberField("bag_index", 1, kHighestBagIndex), TextField("material_list", 64),
           NumberField("monster_id", 1, 999)},
          SetMonsterMerge},
-        {"discard_monster", {TextField("bag_index", 1024), TextField("monster_id", 1024)}, DiscardMonster},
+        {"discard_monster",
+         {TextField("bag_index", kLongestList), TextField("monster_id", kLongestList)},
+         DiscardMonster},
     };
     return kOperations;
 }

@@ -58,7 +58,7 @@ Reply SetTreasure(Call& call) {
     int level = player.TreasureLevel(treasure);
     if (call.form.Number("changed_level") == 1) {
         const int price = TreasurePiecesForNext(level);
-        if (price == 0) throw Refusal("the treasure is at its highest level");
+        if (price == 0) throw Refusal(Text{"The treasure has reached its highest level.", "寶物已達最高等級。"});
         player.ChangeItem(item, -price);
         player.SetTreasureLevel(treasure, ++level);
     }

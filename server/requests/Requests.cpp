@@ -71,7 +71,7 @@ std::string Requests::Answer(std::string_view operation, std::string_view form, 
         CheckForm(*found, fields);
         return Run(*found, fields, language, id, sender, Prepare(*found, fields, sender));
     } catch (const Refusal& refusal) {
-        return Protocol::RefusalReply(refusal.what(), refusal.status);
+        return Protocol::RefusalReply(refusal.reason.In(language), refusal.status);
     }
 }
 

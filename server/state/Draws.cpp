@@ -56,7 +56,7 @@ int Draws::AnyKind(const GameData& data, int rarity) {
 
 std::vector<Monster> Draws::Take(Player& player, const GameData& data, int count) {
     if (static_cast<int>(player.Monsters().size()) + count > player.MonsterRoom())
-        throw Refusal("there is no room for more monsters");
+        throw Refusal(Text{"There is no room for more monsters.", "沒有空間容納更多魔物。"});
     DrawRecord record = player.Draws();
     std::vector<Monster> monsters;
     for (int i = 0; i < count; ++i) {

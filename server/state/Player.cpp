@@ -14,7 +14,7 @@ namespace {
 /// Totals travel as 32-bit numbers.
 constexpr std::int64_t kHighestTotal = 2'000'000'000;
 
-int Changed(int total, int change, const char* refusal) {
+int Changed(int total, int change, const Text& refusal) {
     const std::int64_t changed = std::int64_t{total} + change;
     if (changed < 0) throw Refusal(refusal);
     return static_cast<int>(std::min(changed, kHighestTotal));
@@ -23,15 +23,15 @@ int Changed(int total, int change, const char* refusal) {
 }  // namespace
 
 void Player::ChangeCoins(int change) {
-    account.coins = Changed(account.coins, change, "not enough coins");
+    account.coins = Changed(account.coins, change, {"You don't have enough coins.", "金幣不足。"});
 }
 
 void Player::ChangeDiamonds(int change) {
-    account.diamonds = Changed(account.diamonds, change, "not enough diamonds");
+    account.diamonds = Changed(account.diamonds, change, {"You don't have enough diamonds.", "鑽石不足。"});
 }
 
 void Player::AddExperience(int gained) {
-    account.experience = Changed(account.experience, gained, "experience is never lost");
+    account.experience = Changed(account.experience, gained, {"Experience is never lost.", "經驗值不會減少。"});
 }
 
 int Player::Quantity(int item) const {
@@ -47,7 +47,7 @@ std::vector<ItemAmount> Player::Items() const {
 }
 
 int Player::ChangeItem(int item, int change) {
-    const int total = Changed(Quantity(item), change, "not enough of the item");
+    const int total = Changed(Quantity(item), change, {"You don't have enough of that.", "持有數量不足。"});
     database.Change("INSERT OR REPLACE INTO items (account, item, quantity) VALUES (?, ?, ?)", account.number, item,
                     total);
     return total;
@@ -102,7 +102,8 @@ int Player::HeroQuantity(int hero) const {
 }
 
 int Player::ChangeHero(int hero, int change) {
-    const int total = Changed(HeroQuantity(hero), change, "not enough of the hero");
+    const int total =
+        Changed(HeroQuantity(hero), change, {"You don't have enough of these heroes.", "持有的勇者不足。"});
     database.Change("INSERT OR REPLACE INTO heroes (account, hero, quantity) VALUES (?, ?, ?)", account.number, hero,
                     total);
     return total;

@@ -15,7 +15,7 @@ TEST(BrainWash, HeroesStayWithTheMonsterThatTurnedThem) {
     monster.BagIndex = 9;
     SetMonsterItem(monster, true);
     SetMonsterItemsMaxBagIndex(9);
-    for (const int hero : {1, 4, 7}) SetNewEnemyQuantity(hero, 2);
+    for (const int hero : {2, 4, 7}) SetNewEnemyQuantity(hero, 2);
     Scenes::Load("BrainWashScene");
     player.WaitForScene("BrainWashScene");
     player.Seconds(0.5f);
@@ -32,11 +32,12 @@ TEST(BrainWash, HeroesStayWithTheMonsterThatTurnedThem) {
     player.Tap("Begin");
     player.Seconds(0.5f);
     player.Picture("cells-begun");
-    EXPECT_EQ(GetEnemyItem(0)->BrainWashNo, 38);
+    EXPECT_EQ(GetAllEnemyItems().front()->BrainWashNo, 38);
     const auto washed = [&] { return player.Find("Washed").FindBelow("Content")->ChildCount(); };
     player.Tap("WashedTab");
     EXPECT_EQ(washed(), 1);
 
+    SetNewEnemyQuantity(1, 1);  // stands before it in the list
     Scenes::Load("BrainWashScene");
     player.Seconds(0.5f);
     player.Tap("WashedTab");

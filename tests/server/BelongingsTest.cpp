@@ -45,7 +45,7 @@ TEST(Items, ChangeOnlyAsTheGameNeedsIt) {
         EXPECT_EQ(player.Refusal("set_item", Item(item, change)), refusal) << item << " " << change;
     }
     for (int i = 0; i < tickets; ++i) player.Ask("set_item", Item(24, -1));
-    EXPECT_EQ(player.Refusal("set_item", Item(24, -1)), "not enough of the item");
+    EXPECT_EQ(player.Refusal("set_item", Item(24, -1)), "You don't have enough of that.");
 
     EXPECT_EQ(player.Ask("set_item", Item(800000, 1)).front(), "800000;1");
     EXPECT_EQ(player.Ask("set_item", Item(800000, 1)).front(), "800000;1") << "progress is noted once";

@@ -82,7 +82,7 @@ TEST_F(Drawing, RefusesWhatCantBe) {
     Grant(kTicket, 40);
     for (const auto& draw : {Draw(2), Draw(0), Draw(1, 2), Draw(10, 15)}) player.Refusal("get_gacha_list", draw);
     for (int i = 0; i < 3; ++i) player.Ask("get_gacha_list", Draw(10));
-    EXPECT_EQ(player.Refusal("get_gacha_list", Draw(1)), "there is no room for more monsters");
+    EXPECT_EQ(player.Refusal("get_gacha_list", Draw(1)), "There is no room for more monsters.");
     Grant(kExtraPen, 1);
     player.Ask("get_gacha_list", Draw(10));
     EXPECT_EQ(Owned(), 40u);

@@ -43,7 +43,7 @@ TEST_F(Exchanges, RefuseWhatIsNoFairTrade) {
     EXPECT_EQ(refusal("exchange_piece", "", "5007"), "that is not the price");
     EXPECT_EQ(refusal("exchange_piece", "5001,60;5007,-30", "5007"), "malformed list of quantities");
     EXPECT_EQ(refusal("exchange_piece", "5001,30", "5018"), "these shards don't buy that one");
-    EXPECT_EQ(refusal("exchange_piece", "5002,30", "5007"), "not enough of the item");
+    EXPECT_EQ(refusal("exchange_piece", "5002,30", "5007"), "You don't have enough of that.");
     EXPECT_EQ(refusal("exchange_hammer", "300,100", "313"), "these hammers don't buy that one");
     EXPECT_EQ(player.Refusal("exchange_monster", {{"item_list", "5022,199"}}), "that is not the price");
     EXPECT_EQ(player.Refusal("exchange_monster", {{"item_list", "5001,200"}}), "nobody calls this monster");
@@ -74,7 +74,7 @@ TEST_F(Exchanges, TradeHeroesForAStranger) {
     int heroes = 0;
     for (const auto entry : Split(std::string_view(list), ";")) heroes += Part(entry, ",", 1);
     EXPECT_EQ(heroes, 15 - 10 + 1);
-    EXPECT_EQ(player.Refusal("exchange_hero", {{"hero_list", "1,10"}}), "not enough of the hero");
+    EXPECT_EQ(player.Refusal("exchange_hero", {{"hero_list", "1,10"}}), "You don't have enough of these heroes.");
 }
 
 }  // namespace

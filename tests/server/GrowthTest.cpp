@@ -74,7 +74,7 @@ TEST_F(Growth, OfSkillsEndsAtLevelTen) {
 TEST_F(Growth, ChangesAPersonalityWithItsHammer) {
     const auto& [hammer, skill] = *data.hammerSkills.rbegin();
     const TestPlayer::Fields use = {{"item_id", std::to_string(hammer)}, {"bag_index", "1"}};
-    EXPECT_EQ(player.Refusal("use_hammer_item", use), "not enough of the item");
+    EXPECT_EQ(player.Refusal("use_hammer_item", use), "You don't have enough of that.");
     Grant(hammer, 2);
     EXPECT_EQ(nlohmann::json::parse(player.Ask("use_hammer_item", use)[2])["SkillSerialNumbers"][2], skill);
     player.Refusal("use_hammer_item", use);

@@ -82,7 +82,7 @@ TEST_F(Life, IsSoldForDiamondsTwiceADay) {
     server.Clock().Advance(24h);
     EXPECT_EQ(Ask(15, 1)[5], "1,1");
     GrantDiamonds(-player.Diamonds() + 149);
-    EXPECT_EQ(Refusal(15, 1), "not enough diamonds");
+    EXPECT_EQ(Refusal(15, 1), "You don't have enough diamonds.");
     EXPECT_EQ(player.Diamonds(), 149);
 }
 
@@ -91,7 +91,7 @@ TEST_F(Life, ComesFromItemsAndVideos) {
     Grant(1, 1);
     const int items = player.Quantity(1);
     EXPECT_EQ(Ask(10, 2)[4], "1," + std::to_string(items - 1));
-    EXPECT_EQ(Refusal(10, 0), "not enough of the item") << "lives that were never won";
+    EXPECT_EQ(Refusal(10, 0), "You don't have enough of that.") << "lives that were never won";
     Grant(97, 3);
     EXPECT_EQ(Ask(3, 0)[3], "97,3");
     EXPECT_EQ(Refusal(7, 2), "no such change of lives");

@@ -75,7 +75,7 @@ TEST_F(RaidsTest, ADefeatPaysForTheFallenAndCostsTheNextTicket) {
     EXPECT_GE(Part(lost[1], ";", 0), 0);
     EXPECT_EQ(player.Ask("use_pvp_ticket", {{"target_id", ruler}})[0], "25,1");
     player.Ask("get_pvp_result", Result(ruler, "0"));
-    EXPECT_EQ(player.Refusal("use_pvp_ticket", {{"target_id", ruler}}), "not enough of the item");
+    EXPECT_EQ(player.Refusal("use_pvp_ticket", {{"target_id", ruler}}), "You don't have enough of that.");
     TestPlayer::Fields withoutFlag = Result(ruler, "12");
     withoutFlag.pop_back();
     EXPECT_EQ(player.Refusal("get_pvp_result", withoutFlag), "no raid has begun") << "it is no revenge";

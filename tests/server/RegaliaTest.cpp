@@ -24,11 +24,11 @@ TEST_F(Regalia, TreasuresGrowByTheirPieces) {
     Give(505, 29);
     EXPECT_EQ(player.Ask("set_treasure", Raise(5))[0], "505;19;0");
     EXPECT_EQ(player.Ask("set_treasure", Raise(5))[0], "505;9;1");
-    EXPECT_EQ(player.Refusal("set_treasure", Raise(5)), "not enough of the item");
+    EXPECT_EQ(player.Refusal("set_treasure", Raise(5)), "You don't have enough of that.");
     Give(505, 1000);
     for (int level = 2; level <= 9; ++level) player.Ask("set_treasure", Raise(5));
     EXPECT_EQ(player.Quantity(505), 1009 - 20 - 30 - 40 - 50 - 60 - 70 - 80 - 100);
-    EXPECT_EQ(player.Refusal("set_treasure", Raise(5)), "the treasure is at its highest level");
+    EXPECT_EQ(player.Refusal("set_treasure", Raise(5)), "The treasure has reached its highest level.");
 }
 
 TEST_F(Regalia, TheRulerWearsOnlyWhatItOwns) {
@@ -53,7 +53,7 @@ TEST_F(Regalia, TheRulerWearsOnlyWhatItOwns) {
 
 TEST_F(Regalia, EveryStarRaisesATalentUntilAllAreHighest) {
     constexpr int kAllTalents = 140;
-    EXPECT_EQ(player.Refusal("set_talent_info", {{"talent_id", "-1"}}), "not enough of the item");
+    EXPECT_EQ(player.Refusal("set_talent_info", {{"talent_id", "-1"}}), "You don't have enough of that.");
     Give(34, kAllTalents + 1);
     const auto first = player.Ask("set_talent_info", {{"talent_id", "-1"}});
     EXPECT_THAT(first[1], testing::HasSubstr(first[0] + ",1"));

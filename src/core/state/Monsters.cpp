@@ -141,6 +141,7 @@ void RemoveMonsterItem(const MonsterItem& monster) {
     RemoveIdleModeMonsterItem(monster);
     RemoveStageModeMonsterItem(monster);
     RemoveRobberyModeMonsterItem(monster);
+    LeaveRooms(monster, GetTrialModeRoomMonsterInfo, SetTrialModeRoomMonsterInfo);
     const auto key = [&](std::string_view field) { return GetMonsterItemKey(monster.BagIndex, field); };
     for (const auto& field : kIntFields) store.Delete(key(field.name));
     for (const auto& field : kSkillFields) store.Delete(key(field.name));

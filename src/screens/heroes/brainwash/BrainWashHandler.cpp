@@ -28,11 +28,17 @@ constexpr const char* kUnknown = "???";
 std::vector<EnemyItem> HeldHeroes() {
     std::vector<EnemyItem> heroes;
     for (int kind = 1; kind <= kLastKind; ++kind)
-        for (int copy = GetNewEnemyQuantity(kind); copy > 0; --copy) {
-            heroes.emplace_back(kind, GetDruvanLevel());
-            heroes.back().BagIndex = static_cast<int>(heroes.size()) - 1;
-        }
+        for (int copy = GetNewEnemyQuantity(kind); copy > 0; --copy) heroes.emplace_back(kind, GetDruvanLevel());
     return heroes;
+}
+
+/// The monster that has one of that kind under its care, or 0. The mark is used up.
+int TakeMark(std::vector<std::shared_ptr<EnemyItem>>& marks, int kind) {
+    const auto mark = std::ranges::find(marks, kind, [](const auto& each) { return each->EnemyNo; });
+    if (mark == marks.end()) return 0;
+    const int washer = (*mark)->BrainWashNo;
+    marks.erase(mark);
+    return washer;
 }
 
 }  // namespace
@@ -61,9 +67,9 @@ void BrainWashHandler::Btn_BrainWashed() {
 
 void BrainWashHandler::SetSlots() {
     const auto& washers = Washers->BrainWasherInfos;
+    auto marks = GetAllEnemyItems();
     for (const EnemyItem& hero : HeldHeroes()) {
-        const auto stored = GetEnemyItem(hero.BagIndex);
-        const int washerNo = stored && stored->EnemyNo == hero.EnemyNo ? stored->BrainWashNo : 0;
+        const int washerNo = TakeMark(marks, hero.EnemyNo);
         const auto washer = std::ranges::find_if(washers, [&](const auto& each) { return each.kind->No == washerNo; });
         const bool isWashed = washer != washers.end();
         auto* slot = Slot.Create(*(isWashed ? BrainWashedContent : NoBrainWashContent)->content).Get<EnemySlot>();
@@ -73,6 +79,7 @@ void BrainWashHandler::SetSlots() {
         else
             enemySlots.emplace_back(slot);
     }
+    for (const auto& left : marks) RemoveEnemyItem(*left);  // their heroes are gone
 }
 
 void BrainWashHandler::SetMonsterInfo() {
@@ -100,6 +107,7 @@ void BrainWashHandler::Btn_StartBrainWash() {
     for (const auto& slot : enemySlots) {
         if (!slot->Choosing()) continue;
         slot->SetBrainWasher(*washer);
+        slot->EnemyItem.BagIndex = EnemyItem::GetNewBagIndex();
         SetEnemyItem(slot->EnemyItem);
     }
     // Those who are being brainwashed come first.
