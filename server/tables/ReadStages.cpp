@@ -145,6 +145,10 @@ void ReadStages(GameData& data, const std::filesystem::path& folder) {
             ++times;
             for (std::size_t i = 0; i < stage.firstRewards.size(); ++i)
                 stage.firstRewards[i].quantity = easiest.firstRewards[i].quantity * times;
+            if (times == std::ssize(kChallenges)) {
+                const auto extra = ReadAmounts(row, "ExtremeRewards", data);
+                stage.firstRewards.insert(stage.firstRewards.begin(), extra.begin(), extra.end());
+            }
             Append(data, type, stage, row);
         }
     }

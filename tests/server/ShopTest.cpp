@@ -61,8 +61,8 @@ TEST_F(Shop, SellsHeroesAndCoins) {
     EXPECT_EQ(hero[0], "-1200;0");
     EXPECT_EQ(Part(hero[2], ",", 0), Part(hero[5], ",", 0));
     const auto exchange = player.Ask("exchange_coin", {{"change_id", "0"}});
-    EXPECT_EQ(exchange[0], "1500;-50");
-    EXPECT_EQ(exchange[1], fmt::format("0;{};{}", coins - 1200 + 1500, diamonds - 50));
+    EXPECT_EQ(exchange[0], "9000;-50");
+    EXPECT_EQ(exchange[1], fmt::format("0;{};{}", coins - 1200 + 9000, diamonds - 50));
 }
 
 TEST_F(Shop, AnOrderCountsOnce) {

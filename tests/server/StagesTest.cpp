@@ -110,4 +110,13 @@ TEST_F(Stages, AreDescribedWithTheirRewards) {
     }
 }
 
+TEST_F(Stages, OfExtremeChallengesBringTalentStars) {
+    const auto firstReward = [&](const char* type) {
+        return Part(player.Ask("get_stage_info", {{"stage_type", type}, {"stage_no", "1"}})[1], ",", 3);
+    };
+    constexpr int kTalentStar = 34;
+    EXPECT_NE(firstReward("12"), kTalentStar);
+    EXPECT_EQ(firstReward("13"), kTalentStar);
+}
+
 }  // namespace
