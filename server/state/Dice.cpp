@@ -22,6 +22,10 @@ std::mt19937& Engine() {
 
 }  // namespace
 
+void Dice::Seed(unsigned seed) {
+    Engine().seed(seed);
+}
+
 int Dice::Below(int count) {
     return std::uniform_int_distribution(0, count - 1)(Engine());
 }

@@ -11,6 +11,9 @@ struct GameData;
 /// What the server leaves to chance.
 namespace Dice {
 
+/// For measurements: from now on this thread's luck is always the same.
+void Seed(unsigned seed);
+
 /// 0 to count - 1.
 int Below(int count);
 /// From 0 up to 1.

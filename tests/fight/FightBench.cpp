@@ -7,6 +7,7 @@
 
 #include "combat/CharacterCore.h"
 #include "core/records/DefaultSkills.h"
+#include "flow/PlayState.h"
 #include "grid/InstantiateEnemy.h"
 #include "grid/InstantiateMonsters.h"
 #include "modes/GameCoreSystem.h"
@@ -30,7 +31,7 @@ public:
 
     void OnCreate() override { RoomManagerResolver::SetSceneManager(this); }
 
-    ::GameStageMode Mode() const override { return ::GameStageMode::StageMode; }
+    ::GameStageMode Mode() const override { return PlayState::Mode().value_or(::GameStageMode::StageMode); }
     const std::vector<Ref<Room>>& Rooms() const override { return rooms; }
     bool GetAnyEnemyAlive() const override {
         return std::ranges::any_of(rooms, [](const Ref<Room>& room) { return room->IsEnemyExist(); });
@@ -51,16 +52,20 @@ public:
 
 }  // namespace
 
-FightBench::FightBench(std::uint32_t seed, int roomType, int floors) : startTime(Time::Now()) {
+FightBench::FightBench(std::uint32_t seed, int roomType, int floors)
+    : FightBench(seed, std::vector(static_cast<std::size_t>(floors), roomType), GameState::MainBattleMode_Battle) {}
+
+FightBench::FightBench(std::uint32_t seed, const std::vector<int>& roomTypes, GameState state)
+    : startTime(Time::Now()) {
     Random::Rules().Seed(seed);
     auto& manager = Scenes::Root().AddChild("Rooms").Add<BenchRooms>();
-    for (int floor = 0; floor < floors; floor++) {
+    for (const int type : roomTypes) {
         auto& room = manager.Object().AddChild("Room").Add<Room>();
-        room.Build(floor, roomType);
+        room.Build(static_cast<int>(rooms.size()), type);
         rooms.emplace_back(&room);
     }
     manager.rooms = rooms;
-    Scenes::Root().AddChild("GameCoreSystem").Add<GameCoreSystem>().SetState(GameState::MainBattleMode_Battle);
+    Scenes::Root().AddChild("GameCoreSystem").Add<GameCoreSystem>().SetState(state);
 }
 
 Room& FightBench::Floor(int index) const {
@@ -74,9 +79,13 @@ CharacterCore& FightBench::AddMonster(const BaseData& kind, Vec2 place, int leve
     monster->HealthPointRate = 1;
     monster->SkillSerialNumbers = DataStorageHandler::GetGeneralMonsterSkillNumbers(kind.No);
     monster->SkillLevels.assign(monster->SkillSerialNumbers.size(), 1);
-    Room& room = floor < 0 ? *rooms.back() : Floor(floor);
-    return Watch(
-        InstantiateMonsters::InstantiateMonster(std::make_shared<BaseData>(kind), std::move(monster), room, place));
+    return AddMonster(kind, std::move(monster), place, floor < 0 ? static_cast<int>(rooms.size()) - 1 : floor);
+}
+
+CharacterCore& FightBench::AddMonster(const BaseData& kind, std::shared_ptr<MonsterItem> record, Vec2 place,
+                                      int floor) {
+    return Watch(InstantiateMonsters::InstantiateMonster(std::make_shared<BaseData>(kind), std::move(record),
+                                                         Floor(floor), place));
 }
 
 void FightBench::AddTeam(const std::vector<const BaseData*>& kinds, int level) {

@@ -6,11 +6,13 @@
 #include <vector>
 
 #include "core/records/BaseData.h"
+#include "flow/GameState.h"
 #include "platform/Geometry.h"
 #include "platform/object/Ref.h"
 
 class CharacterCore;
 class Room;
+struct MonsterItem;
 struct Stage;
 
 /// A fight without window and sound: a seed, floors and fighters in, a log of what happened out. The same seed gives
@@ -18,9 +20,13 @@ struct Stage;
 class FightBench {
 public:
     explicit FightBench(std::uint32_t seed, int roomType = 5, int floors = 1);
+    /// In another mode than the main battle, with floors of different types, the ruler's first.
+    FightBench(std::uint32_t seed, const std::vector<int>& roomTypes, GameState state);
 
     /// On the deepest floor unless told otherwise.
     CharacterCore& AddMonster(const BaseData& kind, Vec2 place, int level = 1, int floor = -1);
+    /// One with a record of its own.
+    CharacterCore& AddMonster(const BaseData& kind, std::shared_ptr<MonsterItem> record, Vec2 place, int floor);
     /// Rows of five, the first on the deepest floor.
     void AddTeam(const std::vector<const BaseData*>& kinds, int level);
     /// Walks in from below.

@@ -8,6 +8,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/MasterData.h"
 #include "core/records/JsonConverter.h"
+#include "core/records/TrialStage.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Split.h"
 #include "server/DataFolder.h"
@@ -22,6 +23,11 @@ namespace {
 const Server::GameData& Data() {
     static const Server::GameData data = Server::ReadGameData(Server::DataFolder());
     return data;
+}
+
+void AttachHeroes(::Stage& stage, const Server::DetailRecords& details) {
+    StageDetails::AttachHeroes(stage.SpawnEnemyInfos, StageDetails::ReadKinds(details.baseData),
+                               JsonConverter::GetEnemyItemList(details.owned));
 }
 
 }  // namespace
@@ -67,8 +73,13 @@ Stage GameKinds::Stage(StageType type, int number) {
     for (const SpawnEnemyInfo& entry : stage.SpawnEnemyInfos)
         if (entry.EnemyDetailNo != 0) bosses.push_back(entry.EnemyDetailNo);
     if (bosses.empty()) return stage;
-    const auto details = Server::HeroDetails(Data(), Server::Language::English, bosses);
-    StageDetails::AttachHeroes(stage.SpawnEnemyInfos, StageDetails::ReadKinds(details.baseData),
-                               JsonConverter::GetEnemyItemList(details.owned));
+    AttachHeroes(stage, Server::HeroDetails(Data(), Server::Language::English, bosses));
+    return stage;
+}
+
+Stage GameKinds::Trial(int day, int level) {
+    const TrialStage trial = StageText::ReadTrialStage(Server::OrdealText(Data(), Data().ordeals.at({day, level})));
+    ::Stage stage{.StageNo = level, .TimeLimit = trial.TimeLimit, .SpawnEnemyInfos = trial.SpawnEnemyInfos};
+    AttachHeroes(stage, Server::OrdealHeroDetails(Data(), Server::Language::English, day));
     return stage;
 }

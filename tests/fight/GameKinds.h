@@ -17,4 +17,6 @@ public:
     const BaseData& Hero(int number) const;
     /// With its bosses.
     static ::Stage Stage(StageType type, int number);
+    /// A day's trial at one of its difficulties.
+    static ::Stage Trial(int day, int level);
 };

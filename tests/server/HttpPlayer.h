@@ -4,23 +4,19 @@
 
 #include <stdexcept>
 #include <string>
-#include <utility>
-#include <vector>
 
-#include "protocol/AccountCheck.h"
-#include "protocol/EncryptionHandler.h"
 #include "protocol/Reply.h"
 #include "protocol/Settings.h"
+#include "server/Sender.h"
 #include "server/state/Secrets.h"
 
 /// A player who talks to a server over HTTP, as the game does. For tests and measurements.
-class HttpPlayer {
+class HttpPlayer : public Sender {
 public:
-    using Fields = std::vector<std::pair<std::string, std::string>>;
     static constexpr const char* kFormType = "application/x-www-form-urlencoded";
 
     /// Registers a new account.
-    explicit HttpPlayer(int port) : uuid(Server::Secrets::NewUuid()), http("127.0.0.1", port) {
+    explicit HttpPlayer(int port) : Sender{.uuid = Server::Secrets::NewUuid()}, http("127.0.0.1", port) {
         http.set_tcp_nodelay(true);
         http.set_keep_alive(true);
         const auto reply = Protocol::SplitReply(
@@ -29,32 +25,15 @@ public:
         userId = reply.at(3).substr(0, reply.at(3).find(';'));
     }
 
-    /// The form as the game builds it: the account, the fields, their digest.
-    Fields Form(const Fields& fields) const {
-        Fields form = {{"user_id", userId}, {"check_id", Protocol::AccountCheck(uuid, userId)}};
-        std::vector<std::string> values;
-        for (const auto& field : fields) {
-            form.push_back(field);
-            values.push_back(field.second);
-        }
-        if (!values.empty()) form.emplace_back("hash_data", EncryptionHandler::GetDruvanSHA256(values));
-        return form;
-    }
-
     /// The reply as it came. Throws when there is none. The id is the same when the game repeats a request.
     std::string Send(const std::string& operation, const Fields& form, const std::string& id = "") {
-        std::string body;
-        for (const auto& [name, value] : form) {
-            body += (body.empty() ? "" : "&") + name + "=" + httplib::detail::encode_query_param(value);
-        }
         const httplib::Headers headers = {{std::string(Protocol::kRequestId), id}};
-        const auto result = http.Post(Protocol::OperationPath(operation), headers, body, kFormType);
+        const auto result = http.Post(Protocol::OperationPath(operation), headers, Body(form), kFormType);
         if (!result) throw std::runtime_error("no reply: " + httplib::to_string(result.error()));
         if (result->status != 200) throw std::runtime_error(operation + ": " + std::to_string(result->status));
         return result->body;
     }
     std::string Post(const std::string& operation, const Fields& fields = {}) { return Send(operation, Form(fields)); }
 
-    std::string userId, uuid;
     httplib::Client http;
 };

@@ -13,11 +13,10 @@ class OrdealsTest : public testing::Test {
 protected:
     /// The digest covers the day's name, the field its number.
     std::string Begin(int level) {
-        TestPlayer::Fields form =
-            player.Form({{"stage_type", std::to_string(day)}, {"stage_number", std::to_string(level)}});
-        form.back().second = EncryptionHandler::GetDruvanSHA256(
-            std::vector<std::string>{TrialStageTypeName(day), std::to_string(level)});
-        const auto reply = Protocol::SplitReply(player.Send("set_ordeal_stage", form));
+        const std::string number = std::to_string(level);
+        const auto reply = Protocol::SplitReply(
+            player.Send("set_ordeal_stage", player.Form({{"stage_type", std::to_string(day)}, {"stage_number", number}},
+                                                        {TrialStageTypeName(day), number})));
         return reply.front() == "1" ? reply.at(3) : reply.at(1);
     }
     void End(int level, const std::string& damage, const std::string& heroes = "") {

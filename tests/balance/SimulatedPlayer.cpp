@@ -1,0 +1,306 @@
+#include "balance/SimulatedPlayer.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "platform/text/Numbers.h"
+#include "protocol/TrialStageType.h"
+#include "protocol/WWWFormHelper.h"
+#include "server/state/Dungeon.h"
+#include "server/state/Ordeals.h"
+#include "server/state/Raids.h"
+
+namespace {
+
+using Mode = SimulatedPlayer::Mode;
+using Visit = SimulatedPlayer::Visit;
+
+constexpr int kLives = 97, kLivesPerBattle = 5;
+constexpr int kHuntingTicket = 24;
+/// What opens with the main battle.
+constexpr int kPatrol = 900003, kTraps = 900004, kHome = 900005, kRobberies = 900007, kHunts = 900008,
+              kChallenges = 900009, kRivals = 900013;
+
+constexpr float kSpeed = 1.35f;      // the battle's double arrow
+constexpr float kAroundAFight = 45;  // choosing, walking in, looking at the result
+constexpr float kPatrolSeconds = 10;
+
+std::string Text(int number) {
+    return std::to_string(number);
+}
+
+/// "0" is a defeat.
+std::string ClearTime(const Arena::Outcome& outcome) {
+    return outcome.isWon ? fmt::format("{:.1f}", outcome.seconds) : "0";
+}
+
+Visit Describe(std::string stage, const Arena::Outcome& outcome) {
+    return {.stage = std::move(stage),
+            .isWon = outcome.isWon,
+            .survivors = outcome.survivors,
+            .seconds = outcome.seconds / kSpeed + kAroundAFight};
+}
+
+GameState StateOf(int stageType) {
+    const bool isRobbery = stageType >= 1 && stageType <= 3;
+    return isRobbery ? GameState::RobberyBattleMode_Battle : GameState::MainBattleMode_Battle;
+}
+
+}  // namespace
+
+std::optional<Visit> SimulatedPlayer::Play(Mode mode) {
+    using Way = std::optional<Visit> (SimulatedPlayer::*)();
+    constexpr std::pair<Mode, Way> kWays[] = {{Mode::MainBattle, &SimulatedPlayer::FightMainBattle},
+                                              {Mode::Home, &SimulatedPlayer::DefendHome},
+                                              {Mode::Coins, &SimulatedPlayer::RobCoins},
+                                              {Mode::Treasures, &SimulatedPlayer::RobTreasures},
+                                              {Mode::Materials, &SimulatedPlayer::RobMaterials},
+                                              {Mode::Challenge, &SimulatedPlayer::TakeChallenge},
+                                              {Mode::Trial, &SimulatedPlayer::TakeTrial},
+                                              {Mode::Hunt, &SimulatedPlayer::Hunt},
+                                              {Mode::Raid, &SimulatedPlayer::Raid},
+                                              {Mode::Patrol, &SimulatedPlayer::CollectPatrol}};
+    const float before = prices.Of(account.Now());
+    const int lives = account.Lives();
+    auto visit = (this->*std::ranges::find(kWays, mode, &std::pair<Mode, Way>::first)->second)();
+    if (!visit) return visit;
+    visit->mode = mode;
+    visit->lives = lives - account.Lives();
+    visit->worth += prices.Of(account.Now()) - before;
+    account.SetTime(account.Time() + std::chrono::seconds(static_cast<int>(visit->seconds)));
+    return visit;
+}
+
+void SimulatedPlayer::Prepare(bool trains) {
+    steward.OpenGifts();
+    steward.Draw();
+    if (!trains) return;
+    steward.TrainMonsters();
+    steward.RaiseTheRest();
+}
+
+std::string SimulatedPlayer::TeamText() {
+    std::string text;
+    for (const Server::Monster& monster : steward.Team(Steward::kFloorSize))
+        text += fmt::format("{}*{} ", account.Data().Monster(monster.kind)->rarity, monster.level);
+    return text;
+}
+
+// --- what he dares
+
+bool SimulatedPlayer::Dares(const std::string& stage) {
+    constexpr float kGrown = 1.12f;
+    const auto lost = defeats.find(stage);
+    return lost == defeats.end() || steward.Power() > lost->second * kGrown;
+}
+
+void SimulatedPlayer::Remember(const std::string& stage, bool isWon) {
+    if (isWon)
+        defeats.erase(stage);
+    else
+        defeats[stage] = steward.Power();
+}
+
+std::vector<int> SimulatedPlayer::Traps(const std::string& stage) {
+    constexpr int kBomb = 8, kTrapdoor = 7, kCoinsToKeep = 1000;
+    if (!defeats.contains(stage) || !account.Has(kTraps)) return {};
+    std::vector<int> traps;
+    for (const int trap : {kBomb, kTrapdoor})
+        if (steward.Stock(trap, 1, kCoinsToKeep)) traps.push_back(trap);
+    return traps;
+}
+
+// --- battles with his monsters
+
+bool SimulatedPlayer::PayLives() {
+    return account.Ask("life_info", {{"changed_life", Text(-kLivesPerBattle)}, {"event_no", "0"}}).has_value();
+}
+
+void SimulatedPlayer::TakeLives(const std::string& rewards) {
+    for (const auto reward : Entries(rewards))
+        if (Part(reward, 0) == kLives)
+            account.Ask("life_info", {{"changed_life", Text(Part(reward, 1))}, {"event_no", "0"}});
+}
+
+Visit SimulatedPlayer::FightStage(int type, int number) {
+    const std::string name = type == 0 ? Text(number) : fmt::format("{}-{}", type, number);
+    const GameState state = StateOf(type);
+    const int floors = state == GameState::MainBattleMode_Battle ? steward.Floors() : 1;
+    arena.Equip(account.Now());
+    const auto outcome = arena.Defend(steward.Team(), GameKinds::Stage(static_cast<StageType>(type), number), state,
+                                      floors, Traps(name));
+    const auto reply = account.Ask(
+        "get_stage_result", {{"stage_type", Text(type)},
+                             {"stage_no", Text(number)},
+                             {"clear_time", outcome.isWon ? ClearTime(outcome) : ""},
+                             {"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(outcome.fallenHeroes)},
+                             {"trap_list", outcome.usedTraps}});
+    TakeLives(reply.value()[0]);
+    Remember(name, outcome.isWon);
+    return Describe(name, outcome);
+}
+
+std::optional<Visit> SimulatedPlayer::FightMainBattle() {
+    const int next = Stage() + 1;
+    if (!account.Data().FindStage(0, next) || !PayLives()) return {};
+    return FightStage(0, next);
+}
+
+std::optional<Visit> SimulatedPlayer::Rob(int kind) {
+    const int won = account.Now().HighestVictory(kind), next = won + 1;
+    const bool triesNext = account.Data().FindStage(kind, next) && Dares(fmt::format("{}-{}", kind, next));
+    if (!account.Has(kRobberies) || (won == 0 && !triesNext) || !PayLives()) return {};
+    return FightStage(kind, triesNext ? next : won);
+}
+
+/// The easiest of the three next ones.
+std::optional<Visit> SimulatedPlayer::TakeChallenge() {
+    const Server::GameData& data = account.Data();
+    const auto harder = std::ranges::find(data.challengeFactors, "Level", &Server::ChallengeFactor::attribute);
+    std::pair<float, std::pair<int, int>> easiest{1000, {}};
+    for (const int type : {11, 12, 13}) {
+        const int next = account.Now().HighestVictory(type) + 1;
+        const Server::Stage* stage = data.FindStage(type, next);
+        if (!stage || !Dares(fmt::format("{}-{}", type, next))) continue;
+        const float level =
+            static_cast<float>(stage->heroes.front().level) + harder->values[static_cast<std::size_t>(type - 11)];
+        easiest = std::min(easiest, {level, {type, next}});
+    }
+    const auto [type, number] = easiest.second;
+    if (!account.Has(kChallenges) || type == 0 || !PayLives()) return {};
+    return FightStage(type, number);
+}
+
+std::optional<Visit> SimulatedPlayer::TakeTrial() {
+    const Server::Player player = account.Now();
+    const int day = Server::DayOfWeek(player.GameDay());
+    const auto today = Server::FindOrdealDay(account.World().database, player);
+    const int level = today ? today->level : std::min(player.HighestVictory(Server::kOrdealVictories + day) + 1, 3);
+    const Account::Fields attempt = {{"stage_type", Text(day)}, {"stage_number", Text(level)}};
+    if (!account.Has(kRobberies) || account.Lives() < kLivesPerBattle ||
+        !account.Ask("set_ordeal_stage", attempt, {TrialStageTypeName(day), Text(level)}) || !PayLives())
+        return {};
+    arena.Equip(player);
+    const auto outcome = arena.Defend(steward.Team(), GameKinds::Trial(day, level), GameState::Trial_Battle, 1);
+    account.Ask("set_ordeal_result",
+                {{"stage_type", Text(day)},
+                 {"stage_number", Text(level)},
+                 {"clear_time", ClearTime(outcome)},
+                 {"hero_detail_id_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(outcome.fallenHeroes)},
+                 {"total_damage", Numbers::Text(outcome.damage)},
+                 {"monster_id_list", ""},
+                 {"treasure_id_list", ""}});
+    account.Ask("set_ordeal_reward", {{"check_date", ""}});
+    Visit visit = Describe(fmt::format("{}-{}", day, level), outcome);
+    const auto ranking = Server::OrdealRanking(account.World(), player.GameDay(), Server::Language::English);
+    const auto own = std::ranges::find(ranking, Server::UserId(player.account.number), &Server::Ranked::ruler);
+    visit.rank = static_cast<int>(own - ranking.begin()) + 1;
+    // The second attempt is the last one. What the rank pays comes by letter when the day is over.
+    const auto& rewards = account.Data().ordealRankRewards;
+    if (today && visit.rank <= std::ssize(rewards))
+        for (const Server::ItemAmount& reward : rewards[static_cast<std::size_t>(visit.rank - 1)])
+            visit.worth += prices.Of(reward);
+    return visit;
+}
+
+std::optional<Visit> SimulatedPlayer::DefendHome() {
+    if (!account.Has(kHome)) return {};
+    constexpr int kLevelsBehind = 4, kHighest = 100;
+    arena.Equip(account.Now());
+    const auto visit = arena.DefendHome(steward.Team(), account.Data().idleWaves,
+                                        std::clamp(Stage() - kLevelsBehind, 1, kHighest), steward.Floors());
+    for (const std::vector<int>& wave : visit.waves)
+        account.Ask("get_online_Incremental_item",
+                    {{"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(wave)}, {"monster_hp_info", ""}});
+    return Visit{.stage = fmt::format("{} waves", visit.waves.size()),
+                 .isWon = !visit.waves.empty(),
+                 .seconds = visit.seconds / kSpeed + kAroundAFight};
+}
+
+// --- battles with his heroes
+
+std::vector<int> SimulatedPlayer::Heroes() {
+    constexpr std::size_t kTeam = 15;
+    const Server::Player player = account.Now();
+    std::vector<int> heroes;
+    for (const auto& [number, kind] : account.Data().heroes)
+        heroes.insert(heroes.end(), static_cast<std::size_t>(player.HeroQuantity(number)), number);
+    std::ranges::sort(heroes, std::greater(),
+                      [&](int hero) { return std::pair(account.Data().Hero(hero)->rarity, hero); });
+    heroes.resize(std::min(heroes.size(), kTeam));
+    return heroes;
+}
+
+/// The hardest that he dares, else the hardest that he has won.
+std::optional<Visit> SimulatedPlayer::Hunt() {
+    const Server::Player player = account.Now();
+    const auto team = Heroes();
+    const Server::HeadHunt* chosen = nullptr;
+    for (const auto& [key, hunt] : account.Data().headHunts) {
+        const int won = player.HighestVictory(Server::kHeadHuntVictories + hunt.stage);
+        const bool isOpen = !hunt.isEvent && player.account.level >= hunt.rulerLevel && hunt.level <= won + 1;
+        if (isOpen && (hunt.level <= won || Dares(fmt::format("hunt {}-{}", hunt.stage, hunt.level))) &&
+            (!chosen || hunt.coins > chosen->coins))
+            chosen = &hunt;
+    }
+    if (!account.Has(kHunts) || !chosen || team.empty() ||
+        !account.Ask("set_item", {{"item_id", Text(kHuntingTicket)}, {"changed_quantity", "-1"}}))
+        return {};
+    std::vector<Arena::Guard> guards;
+    for (const Server::Defender& each : chosen->defenders) guards.push_back(arena.Defender(account.Data(), each));
+    const auto outcome = arena.Attack(team, player.account.level, guards, chosen->rooms, GameState::HeadHunting_Battle);
+    std::vector<std::string> fallen;
+    for (const Arena::Guard& guard : outcome.fallenMonsters)
+        fallen.push_back(fmt::format("{},{}", guard.floor, guard.kind.No));
+    account.Ask("get_headhunt_stage_result",
+                {{"stage_no", Text(chosen->stage)},
+                 {"stage_level", Text(chosen->level)},
+                 {"clear_time", ClearTime(outcome)},
+                 {"monster_id_list", fmt::format("{}", fmt::join(fallen, ";"))},
+                 {"hero_id_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(outcome.fallenHeroes)}});
+    const std::string name = fmt::format("hunt {}-{}", chosen->stage, chosen->level);
+    Remember(name, outcome.isWon);
+    return Describe(name, outcome);
+}
+
+/// The weakest floor that is still held.
+std::optional<Visit> SimulatedPlayer::Raid() {
+    const auto team = Heroes();
+    if (!account.Has(kRivals) || team.empty()) return {};
+    account.Ask("get_pvp_user_list", {{"refresh", "0"}});
+    std::optional<Server::Dungeon> chosen;
+    int floor = 0, power = 0;
+    for (const Server::Opponent& each : Server::Opponents(account.World().database, account.Now())) {
+        auto dungeon =
+            Server::FindDungeon(account.World(), account.World().database, Server::Language::English, each.ruler);
+        const int next = dungeon ? dungeon->Floors() - 1 - each.conquered : -1;
+        if (next < 0 || (chosen && dungeon->CombatPower(account.Data(), next) >= power)) continue;
+        floor = next;
+        power = dungeon->CombatPower(account.Data(), floor);
+        chosen = std::move(dungeon);
+    }
+    if (!chosen || !account.Ask("use_pvp_ticket", {{"target_id", chosen->ruler}})) return {};
+    std::vector<Arena::Guard> guards;
+    for (const Server::Placement& place : chosen->places)
+        if (place.floor == floor)
+            guards.push_back(arena.OnBase(
+                *std::ranges::find(chosen->monsters, place.bagIndex, &Server::Monster::bagIndex), 0, place.base));
+    const auto outcome = arena.Attack(team, account.Now().account.level, guards,
+                                      {chosen->rooms[static_cast<std::size_t>(floor)]}, GameState::PvP_Battle);
+    std::vector<std::string> fallen;
+    for (const Arena::Guard& guard : outcome.fallenMonsters)
+        fallen.push_back(fmt::format("{},0,{},{}", floor, guard.record.BagIndex, guard.kind.No));
+    account.Ask("get_pvp_result",
+                {{"target_id", chosen->ruler},
+                 {"clear_time", ClearTime(outcome)},
+                 {"monster_id_list", fmt::format("{}", fmt::join(fallen, ";"))},
+                 {"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(outcome.fallenHeroes)},
+                 {"trap_list", ""}});
+    return Describe(fmt::format("{} floor {}", chosen->name, floor), outcome);
+}
+
+std::optional<Visit> SimulatedPlayer::CollectPatrol() {
+    if (!account.Has(kPatrol) || !account.Ask("get_offline_Incremental_item", {{"gate_id", "1"}})) return {};
+    return Visit{.isWon = true, .seconds = kPatrolSeconds};
+}

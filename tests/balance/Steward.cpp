@@ -1,0 +1,258 @@
+#include "balance/Steward.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
+#include "protocol/Growth.h"
+#include "protocol/TreasurePieces.h"
+
+namespace {
+
+constexpr int kSecondFloor = 200, kThirdFloor = 201;
+/// What opens with the main battle.
+constexpr int kSchool = 900001, kThroneRoom = 900006, kTalents = 900009;
+constexpr int kTreasures = 32, kFirstTreasure = 500;
+
+std::string Text(int number) {
+    return std::to_string(number);
+}
+
+bool IsIn(const std::vector<Server::Monster>& monsters, const Server::Monster& one) {
+    return std::ranges::find(monsters, one.bagIndex, &Server::Monster::bagIndex) != monsters.end();
+}
+
+}  // namespace
+
+// --- gifts
+
+void Steward::Claim(std::string_view missions, int list, std::size_t partsAfterState) {
+    constexpr std::string_view kClaimable = "1";
+    for (const auto entry : Entries(missions)) {
+        const auto parts = Split(entry, ",");
+        if (parts[parts.size() - 1 - partsAfterState] == kClaimable)
+            account.Ask("set_mission_info", {{"bonus_type", Text(list)}, {"bonus_id", std::string(parts[1])}});
+    }
+}
+
+void Steward::OpenGifts() {
+    constexpr int kRounds = 4;  // a mission can open the next one
+    for (int round = 0; round < kRounds; ++round) {
+        const auto missions = account.Ask("get_mission_info").value();
+        for (const std::size_t part : {0, 1, 2}) Claim(missions[part], 1, 1);
+        Claim(missions[4], 2, 1);
+        const auto firstWeek = account.Ask("get_beginnermission_info").value();
+        Claim(firstWeek[0], 1, 1);
+        Claim(firstWeek[1], 1, 1);
+        Claim(account.Ask("get_mainmission_info").value()[0], 3, 2);
+    }
+    std::vector<int> letters;
+    const std::string waiting = account.Ask("get_notification").value()[0];
+    for (const auto letter : Entries(waiting)) letters.push_back(Part(letter, 0));
+    if (!letters.empty()) account.Ask("set_notification", {{"notification_id_list", Numbers::List(letters)}});
+    account.Ask("get_kinglevelup_info");
+}
+
+// --- who is worth what
+
+float Steward::Strength(const Server::Monster& monster, int level) const {
+    const Server::Kind& kind = KindOf(monster);
+    const Server::Growth& growth = data.GrowthOf(kind, level);
+    return std::sqrt(kind.healthPoint * growth.health * kind.attack * growth.attack /
+                     std::max(0.3f, kind.attackInterval));
+}
+
+int Steward::HighestLevel(const Server::Player& player, const Server::Monster& monster) const {
+    const auto copies = std::ranges::count(player.Monsters(), monster.kind, &Server::Monster::kind);
+    int shards = player.Quantity(Protocol::kShards + monster.kind) +
+                 Protocol::kShardsForLettingGo * static_cast<int>(copies - 1);
+    for (const auto& cost : data.breakThroughs[static_cast<std::size_t>(KindOf(monster).rarity - 1)]) {
+        if (cost.level < monster.level) continue;
+        shards -= cost.shards;
+        if (shards < 0) return cost.level;
+    }
+    return Server::Monster::kHighestLevel;
+}
+
+int Steward::Floors() {
+    return 1 + int{account.Has(kSecondFloor)} + int{account.Has(kThirdFloor)};
+}
+
+std::vector<Server::Monster> Steward::Team(int count) {
+    Monsters team = account.Now().Monsters();
+    std::ranges::sort(team, std::greater(), [&](const Server::Monster& m) { return Strength(m, m.level); });
+    team.resize(std::min(team.size(), static_cast<std::size_t>(count)));
+    return team;
+}
+
+float Steward::Power() {
+    float power = 0;
+    for (const Server::Monster& monster : Team()) power += Strength(monster, monster.level);
+    return power;
+}
+
+Steward::Monsters Steward::Promising() {
+    constexpr int kSoon = 8;
+    constexpr float kCopyIsWorth = 0.8f;
+    const Server::Player player = account.Now();
+    const Monsters team = Team();
+    const int soon = team.back().level + kSoon;
+    std::vector<std::pair<float, Server::Monster>> all;
+    for (const Server::Monster& m : player.Monsters()) {
+        const bool isCopy = std::ranges::any_of(all, [&](const auto& other) { return other.second.kind == m.kind; });
+        const int level = std::max(m.level, std::min(HighestLevel(player, m), soon));
+        all.emplace_back(Strength(m, level) * (isCopy ? kCopyIsWorth : 1), m);
+    }
+    std::ranges::sort(all, std::greater(), [](const auto& entry) { return entry.first; });
+    all.resize(team.size());
+    Monsters promising;
+    for (const auto& entry : all) promising.push_back(entry.second);
+    return promising;
+}
+
+// --- monsters come and go
+
+void Steward::LetGo(std::span<const Server::Monster> leaving) {
+    std::vector<int> places, kinds;
+    for (const Server::Monster& m : leaving) {
+        places.push_back(m.bagIndex);
+        kinds.push_back(m.kind);
+    }
+    account.Ask("discard_monster", {{"bag_index", Numbers::List(places)}, {"monster_id", Numbers::List(kinds)}});
+}
+
+void Steward::MakeRoom() {
+    constexpr std::ptrdiff_t kLeaving = 4;
+    const Server::Player player = account.Now();
+    Monsters others = player.Monsters();
+    if (std::ssize(others) < player.MonsterRoom()) return;
+    const Monsters team = Promising();
+    std::erase_if(others, [&](const Server::Monster& m) { return IsIn(team, m); });
+    std::ranges::sort(others, {}, [&](const Server::Monster& m) { return Strength(m, m.level); });
+    LetGo(std::span(others).first(static_cast<std::size_t>(std::min(std::ssize(others), kLeaving))));
+}
+
+void Steward::Draw() {
+    const Account::Fields one = {{"gacha_type", "1"}, {"unit_count", "1"}, {"coin", "0"}, {"diamond", "0"}};
+    do MakeRoom();
+    while (account.Ask("get_gacha_list", one));
+    for (std::size_t level = 1; level <= data.drawLevels.size(); ++level)
+        account.Ask("set_gachamission_info_2", {{"bonus_type", "1"}, {"bonus_id", std::to_string(level)}});
+    // Shards of a good kind that isn't there yet make a monster.
+    constexpr int kGood = 3;
+    for (const auto& [number, kind] : data.monsters) {
+        const auto own = account.Now().Monsters();
+        if (kind.rarity < kGood || std::ranges::find(own, number, &Server::Monster::kind) != own.end()) continue;
+        MakeRoom();
+        account.Ask("set_monster_item_composition", {{"item_id", Text(Protocol::kShards + number)}});
+    }
+}
+
+// --- growth
+
+bool Steward::Stock(int item, int quantity, int coinsToKeep) {
+    const auto offer = std::ranges::find_if(data.offers, [&](const Server::Offer& each) {
+        return each.item == item && each.currency == CurrencyIDType::Coin && each.weekday == Server::Offer::kEveryDay;
+    });
+    if (offer == data.offers.end()) return false;
+    while (account.Now().Quantity(item) < quantity)
+        if (account.Now().account.coins < offer->price + coinsToKeep ||
+            !account.Ask("buy_item", {{"item_id", Text(item)}, {"changed_quantity", Text(offer->quantity)}}))
+            return false;
+    return true;
+}
+
+bool Steward::Raise(const Server::Monster& monster) {
+    const Server::Kind& kind = KindOf(monster);
+    const auto rarity = static_cast<std::size_t>(kind.rarity - 1);
+    const auto limit = std::ranges::find(data.breakThroughs[rarity], monster.level, &Server::BreakThroughCost::level);
+    if (limit != data.breakThroughs[rarity].end()) {
+        if (account.Now().Quantity(Protocol::kShards + monster.kind) < limit->shards) return false;
+        Stock(Protocol::TypeItem(kind.type), limit->typeItems);
+    } else if (monster.level < Server::Monster::kHighestLevel) {
+        const auto& cost = data.levelUps[rarity][static_cast<std::size_t>(monster.level - 1)];
+        Stock(Protocol::kExperienceStone, cost.experienceStones, cost.coins);
+    }
+    return account
+        .Ask("set_monster_level",
+             {{"bag_index", Text(monster.bagIndex)}, {"add_level", "1"}, {"use_item_quantity", "0"}})
+        .has_value();
+}
+
+void Steward::LetCopiesGo(const Monsters& team) {
+    constexpr int kUntrained = 5;
+    Monsters copies = account.Now().Monsters();
+    std::erase_if(copies, [&](const Server::Monster& m) {
+        return m.level > kUntrained || IsIn(team, m) ||
+               std::ranges::find(team, m.kind, &Server::Monster::kind) == team.end();
+    });
+    if (!copies.empty()) LetGo(copies);
+}
+
+void Steward::TrainMonsters() {
+    for (bool hasGrown = true; hasGrown;) {
+        Monsters team = Promising();
+        if (account.Has(kSchool)) LetCopiesGo(team);
+        std::ranges::sort(team, {}, &Server::Monster::level);
+        hasGrown = std::ranges::any_of(team, [&](const Server::Monster& m) { return Raise(m); });
+    }
+}
+
+void Steward::RaiseTheRest() {
+    if (account.Has(kSchool)) RaiseSkills();
+    if (account.Has(kThroneRoom)) RaiseTreasures();
+    if (account.Has(kTalents))
+        while (account.Ask("set_talent_info", {{"talent_id", "-1"}})) {
+        }
+}
+
+/// With the shards that the next break-through leaves.
+void Steward::RaiseSkills() {
+    for (const Server::Monster& monster : Team()) {
+        const auto& costs = data.breakThroughs[static_cast<std::size_t>(KindOf(monster).rarity - 1)];
+        const auto next = std::ranges::find_if(costs, [&](const auto& cost) { return cost.level >= monster.level; });
+        const int kept = next == costs.end() ? 0 : next->shards;
+        for (std::size_t skill = 0; skill < monster.skillLevels.size(); ++skill) {
+            const auto step = static_cast<std::size_t>(monster.skillLevels[skill] - 1);
+            if (step >= Protocol::kShardsPerSkillLevel.size()) continue;
+            const int shards = account.Now().Quantity(Protocol::kShards + monster.kind);
+            if (shards - kept >= Protocol::kShardsPerSkillLevel[step])
+                account.Ask("set_skill_levelup", {{"bag_index", Text(monster.bagIndex)},
+                                                  {"skill_index", std::to_string(skill + 1)},
+                                                  {"add_level", "1"},
+                                                  {"use_item", "0"}});
+        }
+    }
+}
+
+/// The best ones go to the floors, from the deepest on.
+void Steward::RaiseTreasures() {
+    // Attack and health for all, then for some, then what shoots by itself.
+    constexpr int kLiked[] = {9, 8, 5, 4, 11, 7, 32, 10, 6, 14, 15, 16, 21, 23, 25, 26, 24, 22, 13, 12};
+    constexpr std::size_t kPedestals = 6;
+    const Server::Player player = account.Now();
+    std::vector<int> chosen;
+    for (int number = 1; number <= kTreasures; ++number) {
+        int pieces = player.Quantity(kFirstTreasure + number);
+        for (int level = player.TreasureLevel(number);; ++level) {
+            const int price = TreasurePiecesForNext(level);
+            if (price == 0 || pieces < price) break;
+            pieces -= price;
+            account.Ask(
+                "set_treasure",
+                {{"treasure_id", Text(kFirstTreasure + number)}, {"changed_quantity", "0"}, {"changed_level", "1"}});
+        }
+    }
+    for (const int number : kLiked)
+        if (account.Now().TreasureLevel(number) >= 0 && chosen.size() < static_cast<std::size_t>(Floors()) * 2)
+            chosen.push_back(number);
+    std::vector<int> places(kPedestals);
+    for (std::size_t i = 0; i < chosen.size(); ++i)
+        places[2 * (static_cast<std::size_t>(Floors()) - 1 - i / 2) + i % 2] = chosen[i];
+    account.Ask("set_king_status", {{"treasure_id_array", Numbers::List(places)},
+                                    {"king_costume_id", Text(player.account.costume)},
+                                    {"king_dead", "0"}});
+}
