@@ -1,6 +1,6 @@
 #include "cards/MonsterAvatar.h"
 
-#include "cards/TypeLook.h"
+#include "core/art/TypeLook.h"
 #include "core/records/BaseData.h"
 #include "platform/object/ClassInfo.h"
 

@@ -22,7 +22,7 @@ void CharacterCore::SetDirectDamage(const DirectDamageParameter& parameter, floa
     if (!isEvadeRestricted) {
         if (CharacterStatusHandler.Get(StatusTime::Invincible) > 0)
             return HealthCalculatingHandler.ShowDamageText("Invincible", kPlainText);
-        if (GetSkillDodgeResult()) return HealthCalculatingHandler.ShowDamageText("SKILL MISS", kPlainText);
+        if (GetSkillDodgeResult()) return HealthCalculatingHandler.ShowMiss("SKILL MISS");
     }
     if (parameter.Damage > 0 || parameter.TrueDamage > 0) {
         const float treasures = Room ? TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(Room->Index) : 0;

@@ -8,7 +8,9 @@
 #include "combat/AnimatorSpecialAttackEvents.h"
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "core/art/Effect.h"
 #include "core/art/FigureTable.h"
+#include "core/art/TypeLook.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/AnimatorGraph.h"
 #include "platform/draw/Sprite.h"
@@ -24,6 +26,8 @@ constexpr float kShakeSeconds = 0.05f;
 constexpr float kMonsterShake = 0.03f;
 constexpr float kHeroShake = 0.06f;
 constexpr float kGlow = 0.5f;
+constexpr int kOnTheFloor = 5;
+constexpr float kRingHeight = 0.1f;
 constexpr float kFacingDeadZone = 0.1f;
 constexpr Colour kMonsterRim{0.55f, 0.25f, 0.9f, 1};
 constexpr Colour kHeroRim{0.25f, 0.45f, 0.95f, 1};
@@ -110,6 +114,7 @@ void CharacterFigure::SetTrigger(std::string_view trigger) {
     if (!animator) return;
     animator->SetFloat("attack_speed", self.baseAbility.AttackAnimationSpeed);
     animator->SetTrigger(trigger);
+    if (trigger.starts_with("skill")) ShowCasting();
 }
 
 void CharacterFigure::ResetTrigger(std::string_view trigger) {
@@ -180,6 +185,17 @@ void CharacterFigure::SetGlowing(bool glowing) {
 
 void CharacterFigure::SetSelected(bool selected) {
     if (rim) rim->lookColour = selected ? kSelectedRim : self.IsMonster() ? kMonsterRim : kHeroRim;
+}
+
+void CharacterFigure::ShowCasting() {
+    if (!casting) {
+        casting = &self.Object().AddChild("Casting").Add<Effect>();
+        casting->Object().SetPosition({0, kRingHeight});
+        casting->sortingLayer = "Background";
+        casting->order = kOnTheFloor;
+        casting->tint = TypeLook::Tint(self.baseAbility.CharacterType);
+    }
+    casting->Play("casting");
 }
 
 void CharacterFigure::UpdateLook() {

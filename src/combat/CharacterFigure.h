@@ -8,6 +8,7 @@
 
 class Animator;
 class CharacterCore;
+class Effect;
 class SceneObject;
 class Sprite;
 
@@ -68,6 +69,8 @@ public:
     void SetGlowing(bool glowing);
     /// The finger is on it.
     void SetSelected(bool selected);
+    /// Light on the floor, in the colour of the fighter's style.
+    void ShowCasting();
     /// Frozen, petrified or neither, after the fighter's statuses.
     void UpdateLook();
     /// Once a frame: depth, rim and the shaking after a hit.
@@ -84,5 +87,6 @@ private:
     Ref<Sprite> body;
     Ref<Sprite> rim;
     Ref<Animator> animator;
+    Ref<Effect> casting;
     float shakeTimer = 0;
 };

@@ -13,23 +13,26 @@ namespace {
 
 constexpr float kUnitsPerLayoutUnit = 0.01f;
 constexpr int kAboveBars = 20'000;
-constexpr float kFontSize = 34;
+constexpr float kFontSize = 31;
 constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
-constexpr float kRise = 0.7f;
+constexpr float kAboveHead = 0.2f;
+constexpr float kRise = 0.25f;
 constexpr float kRiseSeconds = 0.7f;
-constexpr float kFadeStart = 0.55f;
+constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
+constexpr float kPushSpeed = 4;  // world units a second
+constexpr float kPushAgesSeconds = 0.1f;
+constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 
 }  // namespace
 
-void DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style, AnimationDamageType type,
-                      Vec2 offset) {
-    if (!fighter.Room) return;
+DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
+                             AnimationDamageType type, Vec2 offset) {
+    if (!fighter.Room) return nullptr;
     SceneObject& object = fighter.Room->Object().AddChild("DamageText");
     object.SetSize({400, 80});
-    object.SetWorldPosition(fighter.Figure.Top() + offset);
 
     auto& label = object.Add<Text>();
     label.text = text;
@@ -42,19 +45,36 @@ void DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextS
     label.sortingLayer = "Effect";
     label.order = kAboveBars;
 
+    const float size = kUnitsPerLayoutUnit * style.size;
+    const float furthest = std::max(kViewEdge - size * label.PreferredSize().x / 2, 0.0f);
+    Vec2 place = fighter.Figure.Top() + Vec2{0, kAboveHead} + offset;
+    place.x = std::clamp(place.x, -furthest, furthest);
+    object.SetWorldPosition(place);
+
     auto& motion = object.Add<DamageText>();
     motion.label = &label;
     motion.start = object.Position();
-    motion.size = kUnitsPerLayoutUnit * style.size;
+    motion.size = size;
+    motion.opacity = style.colour.a;
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     object.SetScale(motion.size * motion.pop);
+    return &motion;
+}
+
+void DamageText::PushUp(float height) {
+    push += height;
+    seconds += kPushAgesSeconds;
+    if (before) before->PushUp(height);
 }
 
 void DamageText::OnFrame() {
     seconds += Time::Delta();
     const auto share = [this](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
+    const float step = std::min(push, kPushSpeed * Time::Delta());
+    push -= step;
+    start.y += step;
     Object().SetScale(size * (pop + (1 - pop) * Eased(Ease::OutQuad, share(0, kPopSeconds))));
     Object().SetPosition(start + Vec2{0, kRise * Eased(Ease::OutQuad, share(0, kRiseSeconds))});
-    label->colour.a = 1 - share(kFadeStart, kFadeSeconds);
+    label->colour.a = opacity * (1 - share(kFadeStart, kFadeSeconds));
     if (label->colour.a <= 0) Object().Destroy();
 }

@@ -1,22 +1,28 @@
 #include "combat/HealthBar.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/draw/Painter.h"
 #include "platform/object/EnumNames.h"
+#include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 
 namespace {
 
-constexpr Vec2 kMonsterSize{0.96f, 0.12f};
-constexpr float kHeroScale = 0.8f;
-constexpr float kRim = 0.025f;
-constexpr float kIcon = 0.3f;
+constexpr Vec2 kMonsterSize{0.9f, 0.1f};
+constexpr float kHeroScale = 0.7f;
+constexpr float kRim = 0.02f;
+constexpr float kIcon = 0.25f;
 constexpr float kTrailWaitSeconds = 0.7f;
+constexpr float kGlideSpeed = 1.5f;  // world units a second
+constexpr float kNearlyDead = 0.25f;
+constexpr float kAlarmsPerSecond = 2.5f;
 
 constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.9f};
 constexpr Colour kRimColour{0.75f, 0.6f, 0.3f, 1};
 constexpr Colour kInvincibleRim{1, 0.95f, 0.55f, 1};
+constexpr Colour kAlarmRim{1, 0.1f, 0.05f, 1};
 constexpr Colour kMonsterHealth{0.35f, 0.85f, 0.3f, 1};
 constexpr Colour kHeroHealth{0.25f, 0.45f, 1, 1};
 constexpr Colour kTrail{0.95f, 0.35f, 0.2f, 1};
@@ -51,24 +57,32 @@ void HealthBar::OnFrame() {
         waitSeconds -= Time::Delta();
     else
         recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
+    const float step = kGlideSpeed * Time::Delta();
+    lift += std::clamp(goal - lift, -step, step);
+}
+
+Rect HealthBar::PlaceAtRest() const {
+    const Vec2 size = Object().World().Direction(SizeOf(group) + Vec2{2 * kRim, 2 * kRim});
+    return {Object().WorldPosition() - size / 2, size};
 }
 
 Rect HealthBar::Bounds() const {
     const Vec2 size = SizeOf(group) + Vec2{2 * kIcon, kIcon};
-    return {size * -0.5f, size};
+    return {size * -0.5f + Vec2{0, lift}, size};
 }
 
 void HealthBar::Draw(Painter& painter) const {
     const Vec2 size = SizeOf(group);
-    const Vec2 corner = size * -0.5f;
+    const Vec2 corner = size * -0.5f + Vec2{0, lift};
     const auto fill = [&](float share, float height, Colour bright) {
         painter.Fill(Rect{corner, {size.x * share, size.y * height}}, bright);
     };
-    painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}},
-                 invincible ? kInvincibleRim : kRimColour);
+    const bool alarms = Share(healthpoint) <= kNearlyDead && std::fmod(Time::Now() * kAlarmsPerSecond, 1) < 0.5;
+    const Colour calm = invincible ? kInvincibleRim : kRimColour;
+    painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, alarms ? kAlarmRim : calm);
     fill(1, 1, kBack);
     fill(recentDamage, 1, kTrail);
     fill(Share(healthpoint), 1, group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
     fill(Share(shieldpoint), 0.4f, kShield);
-    if (typeIcon) painter.Draw(typeIcon, Rect{{corner.x - kIcon * 0.8f, -kIcon / 2}, {kIcon, kIcon}}, {});
+    if (typeIcon) painter.Draw(typeIcon, Rect{corner + Vec2{-kIcon / 2, (size.y - kIcon) / 2}, {kIcon, kIcon}}, {});
 }

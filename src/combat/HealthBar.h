@@ -12,6 +12,11 @@ public:
     void SetShieldPoint(float shield) { shieldpoint = shield; }
     void SetInvincible(bool on) { invincible = on; }
 
+    /// In the world, when it has the place above its fighter for itself.
+    Rect PlaceAtRest() const;
+    /// How far above that place it shall glide.
+    void MoveUp(float height) { goal = height; }
+
     void OnFrame() override;
     void Draw(Painter& painter) const override;
     Rect Bounds() const override;
@@ -27,4 +32,6 @@ private:
     float recentDamage = 1;  // the share that trails behind
     float waitSeconds = 0;
     bool invincible = false;
+    float lift = 0;  // above its place at rest
+    float goal = 0;
 };

@@ -15,8 +15,9 @@ namespace {
 constexpr int kMaxStacked = 3;
 constexpr float kStackStep = 0.3f;
 constexpr float kSettleSeconds = 0.8f;
-constexpr float kNearest = 0.3f;  // to the middle
-constexpr float kFurthest = 0.5f;
+constexpr float kSideways = 0.15f;
+// Nobody needs to read who was not hit.
+constexpr DamageTextStyle kMissText{{1, 1, 1, 0.5f}, 0.75f};
 
 }  // namespace
 
@@ -58,12 +59,19 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
 
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
     if (!bar) return;
-    // Left and right in turn, so that the one before has room to rise.
-    showsRight = !showsRight;
-    const float side = Random::Looks().Float(kNearest, kFurthest) * (showsRight ? 1.0f : -1.0f);
-    DamageText::Show(self, text, style, type, {side, kStackStep * static_cast<float>(stacked)});
+    const Vec2 offset{Random::Looks().Float(-kSideways, kSideways), kStackStep * static_cast<float>(stacked)};
+    DamageText* shown = DamageText::Show(self, text, style, type, offset);
+    if (!shown) return;
+    if (lastText && lastStacked == stacked) lastText->PushUp(kStackStep);
+    shown->before = lastText;
+    lastText = shown;
+    lastStacked = stacked;
     stacked = std::min(stacked + 1, kMaxStacked);
     sinceStacking = 0;
+}
+
+void HealthCalculatingHandler::ShowMiss(std::string_view text) {
+    ShowDamageText(text, kMissText);
 }
 
 void HealthCalculatingHandler::ShowTerm(std::string_view term, DamageTextStyle style) {

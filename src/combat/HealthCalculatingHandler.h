@@ -6,6 +6,7 @@
 #include "platform/object/Ref.h"
 
 class CharacterCore;
+class DamageText;
 class HealthBar;
 
 /// Shows how a fighter fares: the bar above its head and the numbers that rise from it.
@@ -19,11 +20,13 @@ public:
     void SetInvincible(bool invincible);
     void SetHidden(bool hidden);
     void SetOrder(int order);
+    HealthBar* Bar() const { return bar.Get(); }
 
     /// What a hit did; on an invincible fighter only that word.
     void ShowDamage(AnimationDamageType type, float damage, float attributeBonus);
     void ShowDamageText(std::string_view text, DamageTextStyle style,
                         AnimationDamageType type = AnimationDamageType::NormalDamage);
+    void ShowMiss(std::string_view text);
     void ShowTerm(std::string_view term, DamageTextStyle style);
 
     /// Once a frame: numbers that come quickly are stacked, and the stack settles again.
@@ -32,7 +35,8 @@ public:
 private:
     CharacterCore& self;
     Ref<HealthBar> bar;
+    Ref<DamageText> lastText;
+    int lastStacked = 0;
     int stacked = 0;
-    bool showsRight = false;
     float sinceStacking = 0;
 };

@@ -33,7 +33,7 @@ void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
         DamageCalculator::HandleCriticalTasks(self.baseAbility.CriticalRate, static_cast<int>(guaranteed), random);
     if (guaranteed > 0) statuses.Set(StatusValue::AbsoluteCritical, guaranteed - 1);
     if (DamageCalculator::GetDodgeResult(self.baseAbility.Dodge, target.baseAbility.Dodge, random)) {
-        target.HealthCalculatingHandler.ShowDamageText("MISS", {{1, 1, 1, 1}, 1});
+        target.HealthCalculatingHandler.ShowMiss("MISS");
         return target.DodgeSuccess();
     }
 

@@ -80,7 +80,7 @@ void Projectile::HandleNormalAttack(CharacterCore& victim) {
     CharacterCore* shooter = ThisCharacterCore.Get();
     if (victim.CharacterStatusHandler.Get(StatusTime::Invincible) > 0)
         return victim.HealthCalculatingHandler.ShowDamageText("Invincible", kPlainText);
-    if (!shooter) return victim.HealthCalculatingHandler.ShowDamageText("MISS", kPlainText);
+    if (!shooter) return victim.HealthCalculatingHandler.ShowMiss("MISS");
     if (shooter->IsAlive()) return shooter->AttackHandler.DamageCalculate(victim);
     const float bonus = shooter->AttackHandler.AttributeBonus(victim);
     const float damage = GetProjectileTrueDamage(victim) * bonus;

@@ -5,12 +5,14 @@
 #include "platform/object/Scenes.h"
 #include "platform/sound/Sound.h"
 
-SCENE_COMPONENT(SceneGate, Left, Right, Logo, LogoText)
+SCENE_COMPONENT(SceneGate, Left, Right, Logo, LogoText, Dust)
 
 namespace {
 
 constexpr float kCloseSeconds = 0.35f;
-constexpr float kUntilLoad = 0.9f;
+constexpr float kUntilLoad = 0.9f, kUntilLoadHome = 0.6f;
+constexpr float kShake = 8, kSwingSeconds = 0.03f;
+constexpr int kSwings = 4;
 // In the new scene.
 constexpr float kUntilOpening = 0.56f;
 constexpr float kOpenSeconds = 0.32f;
@@ -23,6 +25,7 @@ void SceneGate::GoTo(std::string_view scene, Term logo) {
     if (current) return;
     SceneObject& object = Templates::Create("scene-gate", Scenes::PersistentRoot());
     current = object.GetBelow<SceneGate>();
+    current->Logo->SetShown(static_cast<bool>(logo));
     current->LogoText->term = std::move(logo);
     current->Close(std::string(scene));
 }
@@ -37,10 +40,15 @@ void SceneGate::Close(std::string scene) {
     Left->SetAnchoredPosition({-width, 0});
     Right->SetAnchoredPosition({width, 0});
     Logo->SetScale(0.0f);
-    Tween::AnchoredX(*Left, 0, kCloseSeconds).Ease(Ease::OutBounce).OnRealTime();
-    Tween::AnchoredX(*Right, 0, kCloseSeconds).Ease(Ease::OutBounce).OnRealTime();
+    Tween::AnchoredX(*Left, 0, kCloseSeconds).Ease(Ease::InQuad).OnRealTime();
+    Tween::AnchoredX(*Right, 0, kCloseSeconds).Ease(Ease::InQuad).OnRealTime().Then([this] { Land(); });
     Tween::Scale(*Logo, 1, kCloseSeconds).Delay(kCloseSeconds / 2).Ease(Ease::OutBack).OnRealTime();
-    AfterReal(kUntilLoad, [scene = std::move(scene)] { Scenes::Load(scene); });
+    AfterReal(Logo->IsShown() ? kUntilLoad : kUntilLoadHome, [scene = std::move(scene)] { Scenes::Load(scene); });
+}
+
+void SceneGate::Land() {
+    Dust->SetShown(true);
+    Tween::AnchoredY(Object(), kShake, kSwingSeconds).BackAndForth(kSwings).OnRealTime();
 }
 
 void SceneGate::Open() {

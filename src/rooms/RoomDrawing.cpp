@@ -47,7 +47,7 @@ constexpr std::array<Style, 6> kStyles = {{
 
 constexpr std::array<Vec2, 4> kTorches = {{{-3.1f, 1.12f}, {-1.6f, 1.12f}, {1.6f, 1.12f}, {3.1f, 1.12f}}};
 constexpr std::array<Vec2, 4> kBraziers = {{{-3.7f, -4.1f}, {3.7f, -4.1f}, {-3.7f, -8}, {3.7f, -8}}};
-constexpr std::array<Vec2, 2> kAltars = {{{-2.9f, -0.75f}, {2.9f, -0.75f}}};
+constexpr std::array<Vec2, 2> kAltars = {{{-2.9f, -0.45f}, {2.9f, -0.45f}}};
 
 /// Of the picture, in pixels from its upper left.
 struct Point {
@@ -199,9 +199,12 @@ void DrawEntrance(Pixels& canvas) {
                 PixelTools::Pack(light + 40, light + 40, light + 60, 255));
         FillBox(canvas, {{-kStairs, top - depth}, {2 * kStairs, 0.04f}}, PixelTools::Pack(10, 8, 16, 255), 0.7f);
     }
-    const Pixels pillar = Prop("terrain/portals/gate-rusty-sw-end", 3);
-    LayMiddle(canvas, pillar, {-kStairs - 0.62f, kFloor.corner.y - 0.1f});
-    LayMiddle(canvas, PixelTools::Mirrored(pillar), {kStairs + 0.62f, kFloor.corner.y - 0.1f});
+}
+
+void LayTowers(Pixels& canvas) {
+    const Pixels tower = Prop("terrain/portals/gate-rusty-sw-end", 3);
+    LayMiddle(canvas, tower, {-kStairs - 0.62f, kFloor.corner.y - 0.1f});
+    LayMiddle(canvas, PixelTools::Mirrored(tower), {kStairs + 0.62f, kFloor.corner.y - 0.1f});
 }
 
 /// A runner with golden borders and a row of ornaments.
@@ -232,10 +235,10 @@ void DrawThings(Pixels& canvas, int roomType) {
     };
     static constexpr std::array kThings = {
         Thing{"items/bones", {-3.1f, -6.3f}},  Thing{"scenery/rubble", {-2.4f, -7.9f}},
-        Thing{"items/barrel", {3.5f, -6.2f}},  Thing{"items/bonestack", {3.2f, -2.6f}},
-        Thing{"items/burial", {-3.3f, -2.7f}}, Thing{"items/box", {2.3f, -8}}};
+        Thing{"items/barrel", {3.5f, -6.2f}},  Thing{"items/bonestack", {3.2f, -5.8f}},
+        Thing{"items/burial", {-3.2f, -5.2f}}, Thing{"items/box", {2.3f, -8}}};
     for (const Vec2 place : kAltars)
-        LayMiddle(canvas, Prop(place.x < 0 ? "items/altar-evil" : "items/altar", 2.6f), place);
+        LayMiddle(canvas, Prop(place.x < 0 ? "items/altar-evil" : "items/altar", 2), place);
     // Every room has its own corner of disorder.
     for (int i = 0; i < 3; ++i) {
         const Thing& thing = kThings[static_cast<std::size_t>((roomType + 2 * i) % static_cast<int>(kThings.size()))];
@@ -279,6 +282,16 @@ Pixels RoomDrawing::Draw(int roomType) {
     DrawEdge(canvas, {kFloor.corner.x - 0.16f, kFloor.corner.y - 0.16f}, {-kStairs, kFloor.corner.y - 0.16f}, random);
     DrawEdge(canvas, {kStairs, kFloor.corner.y - 0.16f}, {kFloor.End().x + 0.16f, kFloor.corner.y - 0.16f}, random);
     DrawEntrance(canvas);
+    LayTowers(canvas);
     RoomLight::Illuminate(canvas);
     return canvas;
+}
+
+Pixels RoomDrawing::DrawTowers() {
+    Pixels canvas(static_cast<int>(kArea.size.x * kPixelsPerUnit), static_cast<int>(kArea.size.y * kPixelsPerUnit));
+    LayTowers(canvas);
+    RoomLight::Illuminate(canvas);
+    const Point corner = At({kTowers.corner.x, kTowers.End().y});
+    return PixelTools::Cropped(canvas, corner.x, corner.y, static_cast<int>(kTowers.size.x * kPixelsPerUnit),
+                               static_cast<int>(kTowers.size.y * kPixelsPerUnit));
 }

@@ -15,6 +15,10 @@ inline constexpr Rect kArea{{-4.5f, -10.6f}, {9, 12.6f}};
 /// Room types 1 to 5; 0 is the ruler's room.
 Pixels Draw(int roomType);
 
+/// The towers beside the stairs once more, for those who walk behind them.
+inline constexpr Rect kTowers{{-2.6f, -10.2f}, {5.2f, 2.8f}};
+Pixels DrawTowers();
+
 /// Where flames burn, so that light and flame agree.
 std::span<const Vec2> Torches();
 std::span<const Vec2> Braziers();

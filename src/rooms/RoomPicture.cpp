@@ -17,21 +17,21 @@ namespace {
 
 constexpr Vec2 kGate{0, 1.05f};
 constexpr char kLayer[] = "Background";
+constexpr std::string_view kTowers = "towers";
+constexpr int kBeforeFighters = 20'000;
 constexpr Colour kBattleLight{1, 0.87f, 0.84f, 1};
 
-bool IsRoom(std::string_view name) {
-    return name.size() == 1 && name[0] >= '0' && name[0] <= '0' + kRoomTypes;
+bool IsKnown(std::string_view name) {
+    return name == kTowers || (name.size() == 1 && name[0] >= '0' && name[0] <= '0' + kRoomTypes);
 }
 
 Pixels Load(std::string_view name, float) {
-    if (!IsRoom(name)) return {};
-    const int roomType = name[0] - '0';
-    if (!ArtFiles::IsInstalled()) return RoomDrawing::Draw(roomType);
-    return Baked(fmt::format("room/{}", name), [&] { return RoomDrawing::Draw(roomType); });
+    const auto draw = [&] { return name == kTowers ? RoomDrawing::DrawTowers() : RoomDrawing::Draw(name[0] - '0'); };
+    return ArtFiles::IsInstalled() ? Baked(fmt::format("room/{}", name), draw) : draw();
 }
 
 [[maybe_unused]] const bool enrolled = [] {
-    Pictures::AddSource("room", {&IsRoom, &Load});
+    Pictures::AddSource("room", {&IsKnown, &Load});
     return true;
 }();
 
@@ -40,6 +40,9 @@ Pixels Load(std::string_view name, float) {
 void RoomPicture::OnCreate() {
     ground = &Add("Ground", RoomDrawing::kArea.Centre(), 0);
     gate = &Add("Gate", kGate, 1);
+    towers = &Add("Towers", RoomDrawing::kTowers.Centre(), kBeforeFighters);
+    towers->sortingLayer = "Default";
+    towers->picture = fmt::format("room/{}", kTowers);
     for (const auto& [effect, places] :
          {std::pair("torch_flame", RoomDrawing::Torches()), std::pair("brazier", RoomDrawing::Braziers())})
         for (const Vec2 place : places) {
@@ -66,7 +69,8 @@ void RoomPicture::ShowGate() {
 }
 
 void RoomPicture::SetForBattle(bool on) {
-    if (ground) ground->colour = on ? kBattleLight : Colour();
+    for (const Ref<Sprite>& lit : {ground, towers})
+        if (lit) lit->colour = on ? kBattleLight : Colour();
 }
 
 Sprite& RoomPicture::Add(const char* name, Vec2 place, int order) {

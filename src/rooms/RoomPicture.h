@@ -24,4 +24,5 @@ private:
 
     Ref<Sprite> ground;
     Ref<Sprite> gate;
+    Ref<Sprite> towers;
 };

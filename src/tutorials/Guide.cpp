@@ -26,9 +26,11 @@ constexpr float kWideOpening = 1.5f, kOpeningSeconds = 0.5f;
 
 constexpr float kWindowEdge = 14;
 // Beyond these the hand would leave the screen.
-constexpr float kHandFromAbove = -850, kHandFromLeft = 400;
+constexpr float kHandFromAbove = -980, kHandFromLeft = 420;
+constexpr float kInside = 30;  // of the target's corner
 constexpr float kDragHeight = 500, kDragSeconds = 1;
 constexpr float kSpeechDistance = 60;  // from the window
+constexpr float kHandBelow = 60;       // reaches out of the target
 constexpr float kHighestSpeech = 700, kLowestSpeech = -800;
 constexpr float kSpeechBelowExhibit = -300;
 
@@ -175,13 +177,17 @@ void Guide::PointAt(const Rect& place) {
     const Vec2 middle = place.Centre();
     GuideMask->windowCentre = middle;
     GuideMask->windowSize = (place.size + Vec2{kWindowEdge, kWindowEdge} * 2) * opening;
-    GuideClick->SetPosition(middle + Vec2{0, dragged});
-    GuideClick->SetScale({middle.x > kHandFromLeft ? -1.0f : 1.0f, middle.y < kHandFromAbove ? -1.0f : 1.0f});
+    const Vec2 side{place.End().x > kHandFromLeft ? -1.0f : 1.0f, place.corner.y < kHandFromAbove ? -1.0f : 1.0f};
+    const Vec2 toCorner{std::max(place.size.x / 2 - kInside, 0.0f), -std::max(place.size.y / 2 - kInside, 0.0f)};
+    GuideClick->SetScale(side);
+    // A corner leaves the target's words free; what is dragged is held in its middle.
+    GuideClick->SetPosition(dragging.IsActive() ? middle + Vec2{0, dragged} : middle + toCorner * side);
 
-    // The words stand on the side with more room.
+    // What a touch changes usually stands above the target, so the words go below it where there is room.
     const float away = place.size.y / 2 + kSpeechDistance + Speech->Size().y / 2;
-    const float height = middle.y > 0 ? middle.y - away : middle.y + away;
-    Speech->SetPosition({0, std::clamp(height, kLowestSpeech, kHighestSpeech)});
+    const float below = middle.y - away - kHandBelow;
+    const float height = below < kLowestSpeech ? middle.y + away : below;
+    Speech->SetPosition({0, std::min(height, kHighestSpeech)});
 }
 
 bool Guide::WasPressed() const {

@@ -6,11 +6,14 @@
 #include <utility>
 
 #include "combat/CharacterCore.h"
+#include "combat/DamageText.h"
+#include "combat/HealthBar.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
 #include "fight/Kinds.h"
+#include "platform/draw/Text.h"
 #include "platform/object/Time.h"
 #include "rooms/Room.h"
 
@@ -184,4 +187,25 @@ TEST_F(Fight, EveryKindHurtsWhoComesNear) {
     const auto heroes = BaseDataLoadingHandler::Instance()->EnemyBaseDatas;
     for (const auto& kind : monsters) EXPECT_TRUE(hurts(true, *kind)) << "monster " << kind->No << " " << kind->Name;
     for (const auto& kind : heroes) EXPECT_TRUE(hurts(false, *kind)) << "hero " << kind->No << " " << kind->Name;
+}
+
+TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
+    FightBench bench(1);
+    for (const float x : {0.0f, 0.2f, 0.4f, 0.6f})
+        bench.PutHero(kSoldier, {x, -4}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(1);
+    std::vector<float> heights;
+    for (const HealthBar* bar : bench.Floor(0).Object().GetAllBelow<HealthBar>())
+        heights.push_back(bar->Object().WorldPosition().y + bar->Bounds().Centre().y);
+    ASSERT_EQ(heights.size(), 4u);
+    std::ranges::sort(heights);
+    for (std::size_t i = 1; i < heights.size(); i++) EXPECT_GT(heights[i] - heights[i - 1], 0.1f);
+}
+
+TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {
+    FightBench bench(1);
+    bench.PutHero(kSoldier, {4.1f, -4}).HealthCalculatingHandler.ShowDamageText("Invincible", {{1, 1, 1, 1}, 1});
+    bench.Run(0.3f);
+    const Text& word = *bench.Floor(0).Object().GetBelow<DamageText>()->Get<Text>();
+    EXPECT_LT((word.Object().World() * (word.PreferredSize() / 2)).x, 4.5f) << "half of what a phone shows";
 }

@@ -117,6 +117,8 @@ TEST_F(HomeDungeonPlay, TrapsAreDraggedOutOfTheirBagAndBack) {
     const Vec2 first = OnScreen(Floor(0).Traps.front()->Object());
     player.DragFrom(first, Vec2{-412, -900} - first);
     EXPECT_EQ(Floor(0).Traps.size(), 1u);
+    const auto hint = [&] { return player.Find("TrapHint").Get<Text>()->term.name; };
+    EXPECT_EQ(hint(), "GameScene/TrapBack");
     player.Tap("CloseTraps");
     player.Seconds(1);
     EXPECT_FALSE(player.Sees("TrapBag"));
@@ -124,6 +126,7 @@ TEST_F(HomeDungeonPlay, TrapsAreDraggedOutOfTheirBagAndBack) {
     player.Tap("OpenTraps");
     player.Seconds(1);
     EXPECT_EQ(Scenes::FindShown<TrapSlot>().front()->Quantity->text, "0") << "a battle took those that lie here";
+    EXPECT_EQ(hint(), "GameScene/NoTraps");
 }
 
 TEST_F(HomeDungeonPlay, AnotherRoomIsSeenBoughtAndBuilt) {

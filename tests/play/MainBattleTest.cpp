@@ -3,11 +3,14 @@
 #include "core/DataStorageHandler.h"
 #include "modes/main/MainBattleHandler.h"
 #include "modes/main/StageModeRoomManager.h"
+#include "platform/draw/PixelTools.h"
+#include "platform/draw/Renderer.h"
 #include "platform/object/Time.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "protocol/Reply.h"
 #include "rooms/CharacterStandBase.h"
+#include "stages/BossBattleProgress.h"
 
 TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
     Player player("Showroom");
@@ -84,6 +87,32 @@ TEST(MainBattleTest, WhoeverLeavesHasLost) {
     player.WaitForScene("MainScene");
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_LT(DataStorageHandler::GetBossBattleStageNo(), 2);
+}
+
+TEST(MainBattleTest, AViolentFightGlowsRed) {
+    Player player("Showroom");
+    NewPlayer::Prepare(player);
+    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
+        0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", DataStorageHandler::GetMonsterItem(1)->MonsterNo));
+    Scenes::Load("GameScene_MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    player.Tap("Start");
+    player.Seconds(2);
+    auto& clock = *BossBattleProgress::Instance();
+    clock.DueTime = clock.ViolentMode1TargatTime;
+    player.Frames(1);
+    player.Picture("battle-violent");
+    // How much redder than grey the screen is on average.
+    const auto redness = [] {
+        const Pixels picture = Renderer::TakePicture();
+        double sum = 0;
+        for (const std::uint32_t pixel : picture.data)
+            sum += PixelTools::Red(pixel) - (PixelTools::Green(pixel) + PixelTools::Blue(pixel)) / 2.0;
+        return sum / static_cast<double>(picture.data.size());
+    };
+    const double violent = redness();
+    clock.ViolentImage->SetShown(false);
+    EXPECT_GT(violent, redness() + 2);
 }
 
 TEST(MainBattleTest, AStageThatCantBeReadIsAskedForAgain) {

@@ -124,7 +124,7 @@ void Player::WaitFor(const std::function<bool()>& condition, std::string_view wh
 }
 
 void Player::WaitForScene(std::string_view name) {
-    WaitFor([&] { return Scenes::ActiveName() == name; }, name);
+    WaitFor([&] { return Scenes::ActiveName() == name && !Sees("SceneGate"); }, name);
     Frames(2);
 }
 

@@ -14,7 +14,7 @@
 namespace {
 
 /// To be raised whenever a computed picture comes out differently.
-constexpr int kEdition = 5;
+constexpr int kEdition = 6;
 
 }  // namespace
 

@@ -148,7 +148,7 @@ void Effect::Show() {
         size *= 1 + 0.05f * wave;
         alpha *= 0.8f + 0.2f * wave;
     }
-    sprite->colour = kind->colour.WithAlpha(alpha);
+    sprite->colour = (kind->colour * tint).WithAlpha(alpha);
     body->SetPosition(place);
     body->SetRotation(degrees);
     body->SetScale(size);

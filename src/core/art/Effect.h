@@ -18,6 +18,7 @@ public:
     bool again = false;
     SortingLayer sortingLayer = "Effect";
     int order = 0;
+    Colour tint;
 
     void Play(std::string_view name);
     /// The last picture was shown; never true for effects that go on until their object is destroyed.

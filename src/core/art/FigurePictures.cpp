@@ -26,9 +26,12 @@ struct FigureLook {
 };
 
 constexpr std::array kLooks = {
-    FigureLook{"monster", {0.42f, 0.12f, 0.69f}, true},     FigureLook{"monster-small", {0.42f, 0.12f, 0.69f}, true, 2},
-    FigureLook{"hero", {0.18f, 0.25f, 0.61f}, false},       FigureLook{"ruler-violet", {0.42f, 0.12f, 0.69f}, true},
-    FigureLook{"ruler-red", {0.75f, 0.06f, 0.06f}, true},   FigureLook{"ruler-gold", {1, 0.95f, 0.35f}, true},
+    FigureLook{"monster", {0.42f, 0.12f, 0.69f}, true},
+    FigureLook{"monster-small", {0.42f, 0.12f, 0.69f}, true, 1.6f},
+    FigureLook{"hero", {0.18f, 0.25f, 0.61f}, false},
+    FigureLook{"ruler-violet", {0.42f, 0.12f, 0.69f}, true},
+    FigureLook{"ruler-red", {0.75f, 0.06f, 0.06f}, true},
+    FigureLook{"ruler-gold", {1, 0.95f, 0.35f}, true},
     FigureLook{"ruler-black", {0.23f, 0.23f, 0.27f}, true},
 };
 

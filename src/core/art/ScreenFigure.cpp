@@ -4,13 +4,31 @@
 
 #include "core/art/Effect.h"
 #include "core/art/FigureTable.h"
+#include "platform/animation/Animator.h"
+#include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
+#include "platform/draw/Image.h"
+#include "platform/draw/Pictures.h"
+#include "platform/draw/Sprite.h"
 #include "platform/text/Numbers.h"
 
 namespace {
 
 constexpr float kPixelsPerUnit = 100;
 constexpr float kLongestEffectSeconds = 2;
+constexpr float kStepOutSeconds = 0.35f;
+constexpr float kFlashSeconds = 0.7f;
+constexpr float kBright = 4;  // times its colours
+constexpr float kLunge = 30, kLungeSeconds = 0.12f;
+
+void Flash(SceneObject& monster) {
+    if (auto* sprite = monster.GetBelow<Sprite>()) {
+        Tween::Number(*sprite, 1, 0, kFlashSeconds, [sprite](float white) { sprite->flash = white; }).OnRealTime();
+    } else if (auto* painted = monster.GetBelow<Image>()) {
+        painted->colour = {kBright, kBright, kBright, 1};
+        Tween::Colour(*painted, {}, kFlashSeconds).OnRealTime();
+    }
+}
 
 }  // namespace
 
@@ -29,6 +47,22 @@ float ScreenFigure::ZoomInto(const std::string& figure, Vec2 box, float highest)
 
 SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom) {
     return Create(parent, figure, ZoomInto(figure, room, largestZoom));
+}
+
+SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom) {
+    const std::string painted = "bust/" + figure;
+    SceneObject& monster = Pictures::Exists(painted) ? Templates::Create("drawn-portrait", parent, {{"image", painted}})
+                                                     : CreateFitting(parent, figure, room, largestZoom);
+    monster.SetScale(0);
+    Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack).OnRealTime();
+    Flash(monster);
+    return monster;
+}
+
+void ScreenFigure::Strike(SceneObject& figure) {
+    if (auto* animator = figure.GetBelow<Animator>()) return animator->SetTrigger("attack");
+    Tween::PositionX(figure, figure.Position().x - kLunge, kLungeSeconds).Ease(Ease::OutQuad).BackAndForth(2);
+    Flash(figure);
 }
 
 void ScreenFigure::PlayEffect(SceneObject& parent, const std::string& effect, float zoom) {

@@ -9,13 +9,14 @@
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 
-SCENE_COMPONENT(BossBanner, Band, Words, Portrait, Name)
+SCENE_COMPONENT(BossBanner, Shade, Band, Words, Portrait, Name)
 
 namespace {
 
 constexpr float kOpenSeconds = 0.2f;
 constexpr float kStaySeconds = 1.5f;
 constexpr float kCloseSeconds = 0.25f;
+constexpr float kShade = 0.55f;
 
 }  // namespace
 
@@ -50,9 +51,12 @@ Routine BossBanner::Announce() {
     const float wayAcross = Band->Size().x;
     Band->SetScale(Vec2{1, 0});
     Words->SetPosition({wayAcross, 0});
+    Shade->colour.a = 0;
+    Tween::Alpha(*Shade, kShade, kOpenSeconds);
     Tween::Scale(*Band, 1, kOpenSeconds).Ease(Ease::OutBack);
     co_await Tween::PositionX(*Words, 0, kOpenSeconds * 2).Ease(Ease::OutCubic).End();
     co_await Seconds(kStaySeconds);
+    Tween::Alpha(*Shade, 0, kCloseSeconds * 1.5f);
     Tween::PositionX(*Words, -wayAcross, kCloseSeconds).Ease(Ease::InCubic);
     co_await Tween::Scale(*Band, Vec2{1, 0}, kCloseSeconds).Delay(kCloseSeconds / 2).Ease(Ease::InQuad).End();
     Object().SetShown(false);

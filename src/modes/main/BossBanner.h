@@ -10,6 +10,7 @@ class Text;
 /// Announces a boss across the screen and goes away by itself.
 class BossBanner : public Component {
 public:
+    Ref<Image> Shade;
     Ref<SceneObject> Band;
     Ref<SceneObject> Words;
     Ref<Image> Portrait;

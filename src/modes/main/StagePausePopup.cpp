@@ -1,5 +1,6 @@
 #include "modes/main/StagePausePopup.h"
 
+#include "flow/SceneGate.h"
 #include "modes/main/MainBattleHandler.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
@@ -23,7 +24,7 @@ void StagePausePopup::Btn_CancelExit() {
 }
 
 void StagePausePopup::Btn_SureExit() {
-    const auto leave = [] { Scenes::Load("MainScene"); };
+    const auto leave = [] { SceneGate::GoTo("MainScene"); };
     MainBattleHandler* battle = MainBattleHandler::Instance();
     if (!battle || Scenes::ActiveName() != "GameScene_MainBattle") return leave();
     // Whoever leaves has lost, unless the battle was won before. Time stands still until the server knows.

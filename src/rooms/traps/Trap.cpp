@@ -18,6 +18,7 @@ constexpr float kStrikeSeconds = 0.25f;
 constexpr float kEndSeconds = 0.9f;  // after the strike
 constexpr const char* kLyingLayer = "Trap";
 constexpr const char* kHeldLayer = "UI_EffectParticle";
+constexpr Colour kFaded{0.45f, 0.45f, 0.5f, 0.6f};
 
 }  // namespace
 
@@ -45,6 +46,10 @@ void Trap::SetHeld(bool held) {
     auto& sprite = *Object().GetBelow<Sprite>();
     sprite.sortingLayer = held ? kHeldLayer : kLyingLayer;
     sprite.glow = held ? 0.5f : 0;
+}
+
+void Trap::SetFaded(bool faded) {
+    Object().GetBelow<Sprite>()->colour = faded ? kFaded : Colour();
 }
 
 void Trap::OnOverlap(OverlapShape& other) {

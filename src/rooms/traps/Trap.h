@@ -18,6 +18,8 @@ public:
 
     /// While the finger drags it, it lies above everything.
     void SetHeld(bool held);
+    /// It won't stay where it is.
+    void SetFaded(bool faded);
     /// Out of the floor, unused.
     void Remove();
 

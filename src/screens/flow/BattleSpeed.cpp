@@ -2,10 +2,10 @@
 
 #include "core/DataStorageHandler.h"
 #include "flow/PlayState.h"
-#include "platform/draw/Text.h"
+#include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 
-SCENE_COMPONENT(BattleSpeed, BattleTimeFlowSpeed, Label, Btn_DoubleSpeed)
+SCENE_COMPONENT(BattleSpeed, BattleTimeFlowSpeed, Arrows, Btn_DoubleSpeed)
 
 namespace {
 
@@ -35,5 +35,6 @@ void BattleSpeed::Btn_DoubleSpeed() {
 
 void BattleSpeed::SetTimeScaleSpeed() {
     Time::SetScale(kTimeScales[BattleTimeFlowSpeed - 1]);
-    if (Label) Label->text = fmt::format("x{}", BattleTimeFlowSpeed);
+    for (int i = 0; i < static_cast<int>(Arrows.size()); i++)
+        Arrows[static_cast<std::size_t>(i)]->SetShown(i < BattleTimeFlowSpeed);
 }

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "platform/object/Component.h"
+#include <vector>
 
-class Text;
+#include "platform/object/Component.h"
 
 /// The button that makes a battle faster. The third speed belongs to the premium pass.
 class BattleSpeed : public Component {
 public:
     int BattleTimeFlowSpeed = 1;
-    Ref<::Text> Label;
+    std::vector<Ref<SceneObject>> Arrows;  ///< as many as are shown, so fast it is
 
     static int NextSpeed(int speed, bool hasPass);
 

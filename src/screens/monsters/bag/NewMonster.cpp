@@ -8,14 +8,12 @@
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
-#include "platform/animation/Tween.h"
 
 SCENE_COMPONENT(NewMonster, AnimationContent, RirekiContent, Rireki, Btn_Close)
 
 namespace {
 
 constexpr float kCircleSeconds = 0.8f;
-constexpr float kGrowSeconds = 0.3f;
 constexpr float kFigureSeconds = 1.5f;
 constexpr Vec2 kFigureRoom{950, 800};
 constexpr float kFigureZoom = 420;
@@ -35,9 +33,7 @@ Routine NewMonster::SpawnMonster() {
     co_await RealSeconds(kCircleSeconds);
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
     ScreenFigure::PlayEffect(*AnimationContent, "summon_skill_particle", kFigureZoom);
-    SceneObject& figure = ScreenFigure::CreateFitting(*AnimationContent, kind->PrefabAddress, kFigureRoom, kFigureZoom);
-    figure.SetScale(0);
-    Tween::Scale(figure, 1, kGrowSeconds).Ease(Ease::OutBack).OnRealTime();
+    ScreenFigure::StepOut(*AnimationContent, kind->PrefabAddress, kFigureRoom, kFigureZoom);
     co_await RealSeconds(kFigureSeconds);
     SpawnRireki();
 }

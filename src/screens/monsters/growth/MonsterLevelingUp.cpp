@@ -10,6 +10,7 @@
 #include "core/records/MonsterItem.h"
 #include "flow/GuidedBeginning.h"
 #include "monsters/GrowthRules.h"
+#include "platform/animation/Tween.h"
 #include "platform/ui/Slider.h"
 #include "screens/monsters/MonsterSteps.h"
 #include "screens/monsters/bag/BreakThoughPopup.h"
@@ -20,8 +21,8 @@
 #include "screens/monsters/growth/PriceText.h"
 #include "screens/monsters/growth/StatLine.h"
 
-SCENE_COMPONENT(MonsterLevelingUp, Popup, LevelingUpPopUp, BreakThoughPopUp, Top_MonsterInfo, Name, Hp, Attack, Defense,
-                Evasion, LevelText, LevelingUpBar, Level_1_Text, Level_10_Text, CoinQuantity, ExpStoneQuantity,
+SCENE_COMPONENT(MonsterLevelingUp, Popup, Rim, LevelingUpPopUp, BreakThoughPopUp, Top_MonsterInfo, Name, Hp, Attack,
+                Defense, Evasion, LevelText, LevelingUpBar, Level_1_Text, Level_10_Text, CoinQuantity, ExpStoneQuantity,
                 Btn_LevelingUpMonster, Btn_CloseLevelingUpPopUp, Btn_ItemInfoPopup)
 
 namespace {
@@ -29,6 +30,7 @@ namespace {
 constexpr Vec2 kFigureRoom{620, 380};
 constexpr float kFigureZoom = 260;
 constexpr float kLightZoom = 300;
+constexpr float kRimSeconds = 0.8f;
 constexpr int kBand = 10;  // levels on the slider
 
 GrowthRules::LevelPrice Owned() {
@@ -152,6 +154,8 @@ void MonsterLevelingUp::LevelingUpMonster(int add_level) {
 
 void MonsterLevelingUp::Celebrate(const std::string& effect) {
     ScreenFigure::PlayEffect(*Top_MonsterInfo, effect, kLightZoom);
+    Rim->colour.a = 1;
+    Tween::Alpha(*Rim, 0, kRimSeconds).Ease(Ease::InQuad).OnRealTime();
     SetLevelingUpInfo(&StatLine::GrowTo);
 }
 

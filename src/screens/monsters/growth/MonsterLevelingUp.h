@@ -6,6 +6,7 @@
 #include "core/SingletonTool.h"
 #include "monsters/LevelChoice.h"
 #include "monsters/MonsterStats.h"
+#include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 
 class MonsterBreakThough;
@@ -17,6 +18,7 @@ class StatLine;
 class MonsterLevelingUp : public SingletonTool<MonsterLevelingUp> {
 public:
     Ref<SceneObject> Popup;
+    Ref<Image> Rim;  ///< lights up around the box
     Ref<SceneObject> LevelingUpPopUp;
     Ref<MonsterBreakThough> BreakThoughPopUp;
     /// The figure stands here.

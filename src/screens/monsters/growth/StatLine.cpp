@@ -7,7 +7,7 @@ SCENE_COMPONENT(StatLine, Value, Gain)
 namespace {
 
 constexpr Colour kBrown{0.376f, 0.318f, 0.243f, 1};
-constexpr Colour kRed{0.92f, 0, 0, 1};
+constexpr Colour kGreen{0.12f, 0.6f, 0.1f, 1};
 constexpr float kFlashSeconds = 0.5f;  // up, and the same time down
 constexpr float kGrownScale = 1.3f;
 constexpr float kJumpHeight = 10, kJumpSeconds = 0.3f;
@@ -38,7 +38,7 @@ void StatLine::GrowTo(float value) {
     Tween::Number(*this, static_cast<float>(from), value, kFlashSeconds, [this](float now) {
         Value->text = std::to_string(static_cast<int>(now));
     }).OnRealTime();
-    Value->colour = kRed;
+    Value->colour = kGreen;
     Tween::Scale(Value->Object(), kGrownScale, kFlashSeconds).OnRealTime().Then([this] {
         Tween::Scale(Value->Object(), 1, kFlashSeconds).OnRealTime();
         Tween::Colour(*Value, kBrown, kFlashSeconds).OnRealTime();

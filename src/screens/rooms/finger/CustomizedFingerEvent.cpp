@@ -96,7 +96,7 @@ Vec2 CustomizedFingerEvent::WithinFloor(Vec2 place) const {
 void CustomizedFingerEvent::HandleMouseButtonStay() {
     const Vec2 finger = Input::PointerWorld();
     if (choosing.Monster) DragMonster(finger);
-    if (choosing.Trap) choosing.Trap->Object().SetWorldPosition(WithinFloor(finger - choosing.Offset));
+    if (choosing.Trap) DragTrap(finger);
     if (choosing.StandBase) DragStandBase(finger);
 }
 
@@ -112,6 +112,11 @@ void CustomizedFingerEvent::DragMonster(Vec2 finger) {
     monster.SetPosition(place);
     monster.Figure.Update();
     if (monster.CharacterStandBase) monster.CharacterStandBase->Object().SetWorldPosition(place);
+}
+
+void CustomizedFingerEvent::DragTrap(Vec2 finger) {
+    choosing.Trap->Object().SetWorldPosition(WithinFloor(finger - choosing.Offset));
+    if (TrapBagHandler* bag = TrapBagHandler::Instance()) bag->ShowWhereItGoes(*choosing.Trap, IsTrapGoingBack());
 }
 
 void CustomizedFingerEvent::DragStandBase(Vec2 finger) {
@@ -177,16 +182,16 @@ void CustomizedFingerEvent::Hold(Trap& trap) {
     choosing.Take(trap);
 }
 
-void CustomizedFingerEvent::PutTrapBack() {
-    TrapBagHandler* bag = TrapBagHandler::Instance();
+bool CustomizedFingerEvent::IsTrapGoingBack() const {
+    const TrapBagHandler* bag = TrapBagHandler::Instance();
     const float lowest = -kFloorHeight * static_cast<float>(LookingRoomIndex) - kTrapReturnDepth;
-    if (bag && bag->IsOpen() && Input::PointerWorld().y - choosing.Offset.y < lowest) bag->TakeBack(*choosing.Trap);
+    return bag && bag->IsOpen() && Input::PointerWorld().y - choosing.Offset.y < lowest;
 }
 
 void CustomizedFingerEvent::SetChoosingObjNull() {
     Highlight(nullptr);
     if (CommandMovingLine) CommandMovingLine->Clear();
-    if (choosing.Trap) PutTrapBack();
+    if (choosing.Trap && IsTrapGoingBack()) TrapBagHandler::Instance()->TakeBack(*choosing.Trap);
     choosing.LetGo();
 }
 

@@ -48,12 +48,13 @@ private:
 
     void HandleMouseButtonStay();
     void DragMonster(Vec2 finger);
+    void DragTrap(Vec2 finger);
     void DragStandBase(Vec2 finger);
     void HandleCommandMovementFingerStay(Vec2 finger);
     void HandleMouseButtonUp(const PointerEvent& pointer);
     void ReleaseMonster(Vec2 finger);
     void OpenBag();
-    void PutTrapBack();
+    bool IsTrapGoingBack() const;
     void Highlight(CharacterCore* hero);
     void SetChoosingObjNull();
 

@@ -6,12 +6,14 @@
 #include "core/popups/Message.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/AlphaGroup.h"
+#include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
 #include "rooms/traps/Trap.h"
 #include "screens/flow/GameSceneButtonsController.h"
 #include "screens/rooms/traps/TrapSlot.h"
 
-SCENE_COMPONENT(TrapBagHandler, TrapBag, CloseBtn, TrapSlotTemplate, TrapBagContent, Btn_EditTrap, Btn_CloseTrapBag)
+SCENE_COMPONENT(TrapBagHandler, TrapBag, CloseBtn, TrapSlotTemplate, TrapBagContent, Hint, Btn_EditTrap,
+                Btn_CloseTrapBag)
 
 namespace {
 
@@ -71,6 +73,13 @@ void TrapBagHandler::SetTrapBag() {
         slot.SetTrap(trap);
         TrapSlots.emplace_back(&slot);
     }
+    const bool hasTraps = std::ranges::any_of(TrapSlots, [](const auto& slot) { return slot->Left() > 0; });
+    Hint->term = hasTraps ? "GameScene/TrapHint" : "GameScene/NoTraps";
+}
+
+void TrapBagHandler::ShowWhereItGoes(Trap& trap, bool isGoingBack) {
+    trap.SetFaded(isGoingBack);
+    Hint->term = isGoingBack ? "GameScene/TrapBack" : "GameScene/TrapHint";
 }
 
 void TrapBagHandler::TakeBack(Trap& trap) {

@@ -3,6 +3,7 @@
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
 
+class Text;
 class Trap;
 class TrapSlot;
 
@@ -13,8 +14,11 @@ public:
     Ref<SceneObject> CloseBtn;
     TemplateName TrapSlotTemplate;
     Ref<SceneObject> TrapBagContent;
+    Ref<Text> Hint;
 
     bool IsOpen() const { return TrapBag && TrapBag->IsShownInTree(); }
+    /// While the finger holds it: onto the floor, or back into the bag.
+    void ShowWhereItGoes(Trap& trap, bool isGoingBack);
     /// A trap leaves its floor and can be set again.
     void TakeBack(Trap& trap);
 

@@ -4,11 +4,7 @@
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
 #include "core/records/BaseData.h"
-#include "platform/animation/Animator.h"
-#include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
-#include "platform/draw/Pictures.h"
-#include "platform/draw/Sprite.h"
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResult.h"
 
@@ -29,11 +25,11 @@ constexpr float kFigureSeconds = 1.4f;
 constexpr float kQuickFigureSeconds = 1;
 constexpr float kOkAfterCardSeconds = 1.6f;
 constexpr float kNextSeconds = 0.6f;
+constexpr float kFirstAttackSeconds = 0.7f;
 constexpr float kAttackEverySeconds = 1.2f;
 
 constexpr Vec2 kStage{820, 700};
 constexpr float kHighestZoom = 420;
-constexpr float kStepOutSeconds = 0.35f;
 
 }  // namespace
 
@@ -92,25 +88,16 @@ Routine GachaResultAnimation::QuickShowMonster() {
 
 void GachaResultAnimation::ShowFigure() {
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
-    const std::string& figure = drawn.baseDatas[gacha]->PrefabAddress;
-    const std::string painted = "bust/" + figure;
     SceneObject& monster =
-        Pictures::Exists(painted)
-            ? Templates::Create("drawn-portrait", *SpawnMonster, {{"image", painted}})
-            : ScreenFigure::Create(*SpawnMonster, figure, ScreenFigure::ZoomInto(figure, kStage, kHighestZoom));
-    monster.SetScale(0);
-    Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack);
-    if (auto* sprite = monster.GetBelow<Sprite>()) {
-        sprite->flash = 1;
-        Tween::Number(*sprite, 1, 0, kStepOutSeconds * 2, [sprite](float white) { sprite->flash = white; });
-    }
+        ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, kStage, kHighestZoom);
     Run(AttackLoop(&monster));
 }
 
 Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
+    co_await Seconds(kFirstAttackSeconds);
     // Behind its card nobody sees it, and its blows would only be noise.
     while (monster && InstantiateRirekiCanvas->ChildCount() == 0) {
-        if (auto* animator = monster->GetBelow<Animator>()) animator->SetTrigger("attack");
+        ScreenFigure::Strike(*monster);
         co_await Seconds(kAttackEverySeconds);
     }
 }

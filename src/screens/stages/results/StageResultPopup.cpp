@@ -6,6 +6,7 @@
 #include "core/SoundBase.h"
 #include "core/popups/PopupMotion.h"
 #include "flow/GuidedBeginning.h"
+#include "flow/SceneGate.h"
 #include "flow/Shown.h"
 #include "platform/Random.h"
 #include "platform/animation/Tween.h"
@@ -50,6 +51,7 @@ constexpr float kFadeSecondsWon = 0.5f;
 constexpr float kFadeSecondsLost = 4;
 constexpr float kVeilAlpha = 0.9f;
 constexpr float kAppearSeconds = 0.4f;
+constexpr float kCountDelay = 0.5f;  // after the ribbon has landed
 constexpr float kCountSeconds = 0.8f;
 
 // The window of the teams grows with the floors.
@@ -79,9 +81,10 @@ void GiveMarker(int item) {
 
 void CountTo(Text* text, int value) {
     if (!text) return;
-    Tween::Number(*text, 0, static_cast<float>(value), kCountSeconds, [text](float now) {
-        text->text = std::to_string(static_cast<int>(now));
-    }).Ease(Ease::OutQuad);
+    Tween::Number(*text, 0, static_cast<float>(value), kCountSeconds,
+                  [text](float now) { text->text = std::to_string(static_cast<int>(now)); })
+        .Ease(Ease::OutQuad)
+        .Delay(kCountDelay);
 }
 
 std::string LoseRemark(int remark) {
@@ -239,7 +242,7 @@ void StageResultPopup::Certain() {
 
 void StageResultPopup::LeaveFor(std::string_view scene) {
     Leaving.Raise();
-    Scenes::Load(scene);
+    SceneGate::GoTo(scene);
 }
 
 void StageResultPopup::Btn_ShareTeam() {

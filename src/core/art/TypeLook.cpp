@@ -1,4 +1,4 @@
-#include "cards/TypeLook.h"
+#include "core/art/TypeLook.h"
 
 #include <fmt/format.h>
 
