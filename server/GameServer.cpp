@@ -2,6 +2,8 @@
 
 #include <httplib.h>
 
+#include <thread>
+
 #include "platform/Log.h"
 #include "protocol/Settings.h"
 #include "server/DataFolder.h"
@@ -148,6 +150,7 @@ public:
     Requests requests;
     Http http;
     Connections connections;
+    std::jthread copying{[this](std::stop_token stop) { world.stateFile.CopyDaily(std::move(stop)); }};
 };
 
 GameServer::GameServer(const ServerSettings& settings) : listener(std::make_unique<Listener>(settings)) {}

@@ -96,13 +96,12 @@ Reply ExchangeMonster(Call& call) {
 Reply ExchangeHero(Call& call) {
     const auto payment = Payment(call, "hero_list");
     const int units = Units(payment, kHeroPrice);
-    std::map<int, int> received, totals;
+    std::map<int, int> totals;
     for (const auto& [hero, count] : payment) {
         if (!call.world.data.Hero(hero) || hero == kDivineAvatar) throw Refusal("nobody takes this hero");
         totals[hero] = call.player.ChangeHero(hero, -count);
     }
-    // After the payment: whoever can't pay must not keep the others waiting.
-    for (int unit = 0; unit < units; ++unit) ++received[Dice::Hero(call.world.data)];
+    const std::map<int, int> received = Dice::Heroes(call.world.data, units);
     for (const auto& [hero, count] : received) totals[hero] = call.player.ChangeHero(hero, count);
     const auto write = [](const auto& entry) { return fmt::format("{},{}", entry.first, entry.second); };
     return {ReplyTexts::Join(received, ";", write), "", ReplyTexts::Join(totals, ";", write)};

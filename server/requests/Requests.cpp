@@ -97,7 +97,7 @@ DateTime Requests::Now() {
 
 std::string Requests::Run(const Operation& operation, const Form& form, Language language, std::string_view id,
                           std::string_view sender, std::string prepared) {
-    const std::lock_guard lock(world.turn);
+    std::unique_lock turn(world.turn);
     const DateTime now = Now();
     Database::Transaction transaction(world.database);
     const Account before = AccountOf(world.database, operation, form);
@@ -108,11 +108,16 @@ std::string Requests::Run(const Operation& operation, const Form& form, Language
     Player player(world.database, world.data, before, now);
     Call call{world, form, language, player, sender, std::move(prepared)};
     try {
-        const std::string answer = Framed(operation.run(call));
+        const Reply reply = operation.run(call);
         if (hasAccount) Deeds::Note(player, operation.name, form);
         if (player.account != before) SaveAccount(world.database, player.account);
-        if (hasAccount && world.database.AllChanges() != changes)
-            Answers::Keep(world.database, before.number, id, answer);
+        if (world.database.AllChanges() == changes) {
+            transaction.Commit();
+            turn.unlock();  // the longest replies are those that only tell
+            return Framed(reply);
+        }
+        std::string answer = Framed(reply);
+        if (hasAccount) Answers::Keep(world.database, before.number, id, answer);
         transaction.Commit();
         return answer;
     } catch (const Refusal& refusal) {

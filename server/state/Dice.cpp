@@ -48,6 +48,27 @@ int Dice::Hero(const GameData& data, std::optional<CharacterType> type) {
     return heroes.at(static_cast<std::size_t>(Below(static_cast<int>(heroes.size()))));
 }
 
+std::map<int, int> Dice::Heroes(const GameData& data, int count) {
+    std::map<int, int> kinds;
+    for (const auto& [number, kind] : data.heroes)
+        if (number != kDivineAvatar) ++kinds[kind.rarity];
+    std::vector<std::pair<int, double>> chances;
+    for (const auto& [number, kind] : data.heroes)
+        if (number != kDivineAvatar)
+            chances.emplace_back(
+                number, 1.0 * kHeroRarities.at(static_cast<std::size_t>(kind.rarity - 1)) / kinds[kind.rarity]);
+    // Kind after kind takes its share of those that are left; for the last one that is all.
+    std::map<int, int> drawn;
+    for (std::size_t i = 0; i < chances.size() && count > 0; ++i) {
+        const double left = std::accumulate(chances.begin() + static_cast<std::ptrdiff_t>(i), chances.end(), 0.0,
+                                            [](double sum, const auto& each) { return sum + each.second; });
+        const int share = std::binomial_distribution(count, chances[i].second / left)(Engine());
+        if (share > 0) drawn[chances[i].first] = share;
+        count -= share;
+    }
+    return drawn;
+}
+
 int Dice::Personality(const GameData& data) {
     return std::next(data.hammerSkills.begin(), Below(static_cast<int>(data.hammerSkills.size())))->second;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 
 #include "protocol/CharacterType.h"
@@ -20,6 +21,8 @@ int Below(int count);
 double Share();
 /// A hero that comes by chance, the rarer the fewer; of one fighting style or of any.
 int Hero(const GameData& data, std::optional<CharacterType> type = {});
+/// Many of any style, by their numbers. A million takes no longer than ten.
+std::map<int, int> Heroes(const GameData& data, int count);
 /// The third skill of a new monster.
 int Personality(const GameData& data);
 

@@ -1,5 +1,10 @@
 #include "server/state/StateFile.h"
 
+#include <condition_variable>
+#include <mutex>
+
+#include "platform/Log.h"
+
 namespace fs = std::filesystem;
 
 namespace Server {
@@ -19,10 +24,21 @@ StateFile::StateFile(const fs::path& folder) {
     });
 }
 
-void StateFile::Copy() const {
+void StateFile::CopyDaily(std::stop_token stop) const {
     if (path.empty()) return;
-    Database database(path);
-    SpareCopy::Make(database, path);
+    std::mutex mutex;
+    std::unique_lock lock(mutex);
+    std::condition_variable_any stopping;
+    while (true) {
+        stopping.wait_for(lock, stop, std::chrono::hours(24), [] { return false; });
+        if (stop.stop_requested()) return;
+        try {
+            Database database(path);
+            SpareCopy::Make(database, path);
+        } catch (const std::exception& fault) {
+            Log::Error("The players' state could not be copied: {}", fault.what());
+        }
+    }
 }
 
 }  // namespace Server

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <optional>
+#include <stop_token>
 
 #include "platform/store/Database.h"
 #include "platform/store/FolderLock.h"
@@ -17,8 +18,8 @@ public:
     explicit StateFile(const std::filesystem::path& folder);
 
     Database Open() const { return Database(path, Database::Outlives::PowerCut); }
-    /// May be called while others write.
-    void Copy() const;
+    /// For a server that runs for months: every day's copy takes the last one's place, while others write.
+    void CopyDaily(std::stop_token stop) const;
 
     SpareCopy::Outcome outcome = SpareCopy::Outcome::Sound;
 

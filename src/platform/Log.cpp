@@ -10,6 +10,20 @@ constexpr std::string_view kNames[] = {"debug", "info", "warning", "error"};
 Log::Level lowest = Log::Level::Info;
 std::function<void(Log::Level, std::string_view)> listener;
 std::mutex writing;
+std::string last;
+int repeats = 0;
+
+/// A fault that comes a thousand times is one line.
+void Print(Log::Level level, std::string_view text) {
+    if (text == last) {
+        ++repeats;
+        return;
+    }
+    if (repeats > 0) fmt::print(stderr, "({} times more)\n", repeats);
+    repeats = 0;
+    last = text;
+    fmt::print(stderr, "{}: {}\n", kNames[static_cast<int>(level)], text);
+}
 
 }  // namespace
 
@@ -23,7 +37,7 @@ bool Log::IsOn(Level level) {
 
 void Log::Write(Level level, std::string_view text) {
     const std::lock_guard lock(writing);
-    if (IsOn(level)) fmt::print(stderr, "{}: {}\n", kNames[static_cast<int>(level)], text);
+    if (IsOn(level)) Print(level, text);
     if (listener) listener(level, text);
 }
 

@@ -22,8 +22,10 @@ void Recovery::Begin(MonsterItem& monster, DateTime now) {
 }
 
 void Recovery::Update(MonsterItem& monster, DateTime now) {
-    const float left = std::chrono::duration<float>(monster.RevivalDateTime - now).count();
     const float full = static_cast<float>(Rarity(monster)) * kRestoreSecondsPerStar;
+    // A clock that was ahead must not make the rest longer than the full one.
+    monster.RevivalDateTime = std::min(monster.RevivalDateTime, now + std::chrono::seconds(static_cast<int>(full)));
+    const float left = std::chrono::duration<float>(monster.RevivalDateTime - now).count();
     monster.TimeRemaining = std::max(left, 0.0f);
     monster.HealthPointRate = left > 0 ? (full - left) / full : 1;
 }

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 #include <signal.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -47,9 +48,11 @@ public:
     }
     void Add(const Times& others) { all.insert(all.end(), others.all.begin(), others.all.end()); }
     double Slowest() const { return std::ranges::max(all); }
-    double Median() {
-        std::ranges::nth_element(all, all.begin() + std::ssize(all) / 2);
-        return all[all.size() / 2];
+    /// The time within which this share of the calls was over.
+    double Share(double share) {
+        const auto place = static_cast<std::ptrdiff_t>(static_cast<double>(all.size()) * share);
+        std::ranges::nth_element(all, all.begin() + place);
+        return all[static_cast<std::size_t>(place)];
     }
 
 private:
@@ -84,6 +87,7 @@ private:
     [[noreturn]] static void Serve(const fs::path& state) {
         const fs::path program = fs::read_symlink("/proc/self/exe").parent_path() / "druvan-server";
         const std::string port = std::to_string(kPort);
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
         if (std::freopen("/dev/null", "w", stderr))
             execl(program.c_str(), program.c_str(), "--test", "--port", port.c_str(), "--data", state.c_str(), nullptr);
         _exit(1);
@@ -160,7 +164,8 @@ void Populate(const fs::path& state) {
             "INSERT OR IGNORE INTO ordeals (account, day, level, damage, begun, ended, chests)"
             " SELECT number, ?, 1 + number % 3, abs(random() % 100000) + 1, 1, 1, '' FROM accounts",
             day);
-    database.Change("INSERT OR REPLACE INTO heroes (account, hero, quantity) SELECT number, 1, 1000000 FROM accounts");
+    database.Change(
+        "INSERT OR REPLACE INTO heroes (account, hero, quantity) SELECT number, 1, 1000000000 FROM accounts");
     together.Commit();
 }
 
@@ -176,16 +181,14 @@ void BesideOthers(const std::string& what, const std::function<void()>& call) {
     for (const auto end = Clock::now() + 2s; Clock::now() < end;) own.Take(call);
     isOver = true;
     beside.join();
-    Row(what, fmt::format("{:.1f} ms, others wait {:.0f} ms at most", own.Median(), others.Slowest()));
+    Row(what, fmt::format("{:.1f} ms, beside it {:.1f} ms, one in a thousand {:.0f} ms", own.Share(0.5),
+                          others.Share(0.5), others.Share(0.999)));
 }
 
-void AskForEverything() {
-    HttpPlayer player(kPort);
+void AskForEverything(HttpPlayer& player) {
     const auto ask = [&](const char* operation, const Fields& fields) {
         return [&player, operation, fields] { player.Post(operation, fields); };
     };
-    std::string unaffordable;
-    for (int i = 0; i < 400; ++i) unaffordable += "1,1000000;";
     BesideOthers("a small request", ask("get_currency", {{"coin", "0"}, {"diamond", "0"}}));
     BesideOthers("a payment, on the disk when it is answered",
                  ask("set_currency", {{"change_coin", "1"}, {"change_diamond", "0"}, {"use_type", "99"}}));
@@ -193,12 +196,14 @@ void AskForEverything() {
     BesideOthers("drawing opponents", ask("get_pvp_user_list", {{"refresh", "1"}}));
     BesideOthers("letters with ranks of a week", ask("get_notification", {}));
     BesideOthers("rankings of the trial", ask("get_ordeal_ranking", {{"check_date", ""}}));
-    BesideOthers("exchanging 10,000 heroes", ask("exchange_hero", {{"hero_list", "1,10000"}}));
-    BesideOthers("exchanging more than one has", ask("exchange_hero", {{"hero_list", unaffordable}}));
+    BesideOthers("exchanging a million heroes", ask("exchange_hero", {{"hero_list", "1,1000000"}}));
     BesideOthers("all skills", ask("get_static_skill_info", {{"skill_serial_number", "-1"}, {"skill_level", "-1"}}));
     BesideOthers("storing a password", ask("Backup/backup_upload", {{"pw", "rightword"}}));
-    BesideOthers("guessing a password",
-                 ask("Backup/backup_download", {{"backup_user_id", player.userId}, {"pw", "wrongword"}}));
+    int guesses = 0;
+    BesideOthers("guessing a password", [&] {
+        player.http.set_default_headers({{"X-Forwarded-For", fmt::format("sender {}", ++guesses / 5)}});
+        player.Post("Backup/backup_download", {{"backup_user_id", player.userId}, {"pw", "wrongword"}});
+    });
 }
 
 void ConnectAnew() {
@@ -242,18 +247,24 @@ int main() {
     const fs::path state = fs::temp_directory_path() / fmt::format("druvan-load-{}", getpid());
     fmt::print("| measured | |\n|---|---|\n");
     KillAndRepeat(state);
+    auto server = std::make_unique<ServerProcess>(state);
+    HttpPlayer player(kPort);
+    server.reset();
     Populate(state);
-    {
-        const ServerProcess server(state);
-        Row(fmt::format("memory with {} accounts", kAccounts), fmt::format("{:.0f} MB", server.Megabytes()));
-        AskForEverything();
-        ConnectAnew();
-        const std::string head =
-            "POST " + Protocol::OperationPath("login") + " HTTP/1.1\r\nContent-Length: 65000\r\n\r\n";
-        const std::string longest = "GET " + std::string(7000, 'x');
-        HoldConnections(server, "say nothing", "");
-        HoldConnections(server, "send a request line without end", longest);
-        HoldConnections(server, "send a form without end", head + std::string(60'000, 'x'));
-    }
+    server = std::make_unique<ServerProcess>(state);
+    Row(fmt::format("memory with {} accounts", kAccounts), fmt::format("{:.0f} MB", server->Megabytes()));
+    AskForEverything(player);
+    ConnectAnew();
+    const auto head = [](std::string_view operation, std::size_t length) {
+        return fmt::format("POST {} HTTP/1.1\r\nContent-Length: {}\r\n\r\n", Protocol::OperationPath(operation),
+                           length);
+    };
+    const std::string skills = HttpPlayer::Body(player.Form({{"skill_serial_number", "-1"}, {"skill_level", "-1"}}));
+    HoldConnections(*server, "say nothing", "");
+    HoldConnections(*server, "send a request line without end", "GET " + std::string(7000, 'x'));
+    HoldConnections(*server, "send a form without end", head("login", 65'000) + std::string(60'000, 'x'));
+    HoldConnections(*server, "ask for all skills and don't listen",
+                    head("get_static_skill_info", skills.size()) + skills);
+    server.reset();
     fs::remove_all(state);
 }

@@ -84,11 +84,12 @@ private:
     bool isAllowed = false;
 };
 
-std::unique_ptr<httplib::Client> Connection(Mailbox& box, const std::string& server) {
+/// None when no connection to the server is open.
+std::unique_ptr<httplib::Client> TakeOpen(Mailbox& box, const std::string& server) {
     const std::lock_guard guard(box.lock);
     std::erase_if(box.open, [](const OpenConnection& each) { return each.since + kLongestSilence < Clock::now(); });
     const auto found = std::ranges::find(box.open, server, &OpenConnection::server);
-    if (found == box.open.end()) return std::make_unique<httplib::Client>(server);
+    if (found == box.open.end()) return nullptr;
     auto client = std::move(found->client);
     box.open.erase(found);
     return client;
@@ -99,30 +100,39 @@ void KeepOpen(Mailbox& box, const std::string& server, std::unique_ptr<httplib::
     if (!box.isStopping) box.open.push_back({server, Clock::now(), std::move(client)});
 }
 
-WebReply Ask(Mailbox& box, WebExchange& exchange) {
-    auto connection = Connection(box, exchange.server);
-    httplib::Client& client = *connection;
-    if (!client.is_valid()) return {.failure = "the address can't be used"};
-    std::optional<Working> working(std::in_place, box, client);
-    if (!working->IsAllowed()) return {.failure = "the program ends"};
-
-    const auto limit = exchange.options.timeoutSeconds > 0
-                           ? std::chrono::milliseconds(static_cast<long>(exchange.options.timeoutSeconds * 1000))
-                           : std::chrono::milliseconds(kNoTimeout);
-    const auto deadline = Clock::now() + limit;
+httplib::Result Send(Mailbox& box, httplib::Client& client, const WebExchange& exchange, Clock::duration limit) {
+    const Working working(box, client);
+    if (!working.IsAllowed()) return {nullptr, httplib::Error::Canceled};
     client.set_keep_alive(true);
     client.set_tcp_nodelay(true);
     client.set_follow_location(exchange.request.method == "GET");
-    client.set_connection_timeout(std::min<std::chrono::milliseconds>(limit, kLongestConnect));
+    client.set_connection_timeout(std::min<Clock::duration>(limit, kLongestConnect));
     client.set_read_timeout(limit);
     client.set_write_timeout(limit);
+    return client.send(exchange.request);
+}
+
+WebReply Ask(Mailbox& box, WebExchange& exchange) {
+    const Clock::duration limit =
+        exchange.options.timeoutSeconds > 0
+            ? std::chrono::milliseconds(static_cast<long>(exchange.options.timeoutSeconds * 1000))
+            : std::chrono::milliseconds(kNoTimeout);
+    const auto deadline = Clock::now() + limit;
     // Each piece that arrives starts the library's own time-out anew.
     exchange.request.progress = [deadline](std::uint64_t, std::uint64_t) { return Clock::now() < deadline; };
 
-    const httplib::Result result = client.send(exchange.request);
+    std::unique_ptr<httplib::Client> client;
+    httplib::Result result(nullptr, httplib::Error::Unknown);
+    // The server may have closed a connection that was left open; then the next one is tried, and last a new one.
+    while (!result && Clock::now() < deadline && (client = TakeOpen(box, exchange.server)))
+        result = Send(box, *client, exchange, limit);
+    if (!result && Clock::now() < deadline) {
+        client = std::make_unique<httplib::Client>(exchange.server);
+        if (!client->is_valid()) return {.failure = "the address can't be used"};
+        result = Send(box, *client, exchange, limit);
+    }
     if (!result) return {.failure = httplib::to_string(result.error())};
-    working.reset();
-    KeepOpen(box, exchange.server, std::move(connection));
+    KeepOpen(box, exchange.server, std::move(client));
     WebReply reply{.status = result->status, .body = result->body};
     if (exchange.options.stripByteOrderMark && reply.body.starts_with(kByteOrderMark))
         reply.body.erase(0, kByteOrderMark.size());

@@ -1,8 +1,11 @@
 #include <gmock/gmock.h>
+#include <httplib.h>
 #include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
+#include <set>
+#include <thread>
 
 #include "platform/TestStage.h"
 #include "platform/draw/Pixels.h"
@@ -31,6 +34,26 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(WebTest, AConnectionIsKeptForTheNextRequest) {
+    httplib::Server server;
+    std::set<int> connections;
+    server.Get("/",
+               [&](const httplib::Request& request, httplib::Response&) { connections.insert(request.remote_port); });
+    const int port = server.bind_to_any_port("127.0.0.1");
+    std::jthread serving([&] { server.listen_after_bind(); });
+    int answers = 0;
+    for (int i = 0; i < 3; ++i) {
+        Web::Get(fmt::format("http://127.0.0.1:{}/", port)).Then(owner, [&](const WebReply& reply) {
+            answers += reply.IsOk();
+        });
+        WaitForAnswers();
+    }
+    EXPECT_EQ(answers, 3);
+    EXPECT_EQ(connections.size(), 1u);
+    Web::Stop();
+    server.stop();
+}
 
 TEST_F(WebTest, AFormIsSentInItsOrderAndTheAnswerComesOnALaterFrame) {
     std::string request;

@@ -33,7 +33,7 @@ constexpr int kPotion = 1;
 }  // namespace
 
 int DeadTime::After(int seconds, DateTime left, DateTime back) {
-    float away = std::chrono::duration<float>(back - left).count();
+    float away = std::max(0.0f, std::chrono::duration<float>(back - left).count());
     if (away > 1) away -= 1;
     return std::max(0, seconds - static_cast<int>(away));
 }
