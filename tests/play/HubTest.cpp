@@ -29,7 +29,7 @@ protected:
         player.Seconds(0.3f);
     }
 
-    Player player{"Showroom"};
+    Player player{"Showroom", true};
 };
 
 }  // namespace
