@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "platform/Log.h"
+#include "platform/store/Database.h"
 #include "platform/store/Store.h"
 
 namespace fs = std::filesystem;
@@ -99,6 +100,30 @@ TEST_F(StoreTest, ADamagedFileIsSetAsideAndItsCopyTakesItsPlace) {
         return entry.path().string().find("damaged") != std::string::npos;
     });
     EXPECT_EQ(kept, 3);
+}
+
+TEST_F(StoreTest, AnEmptyFileBesideACopyIsADamagedOne) {
+    Store(file).SetInt("a", 1);
+    {
+        const Store copied(file);
+    }
+    for (const auto ending : {"", "-wal", "-shm"}) fs::remove(file.string() + ending);
+    std::ofstream(file).close();
+    EXPECT_EQ(Store(file).GetInt("a"), 1);
+}
+
+TEST_F(StoreTest, AFullDiskIsToldApartAndLeavesNothingHalfDone) {
+    Database database(file);
+    database.Run("CREATE TABLE texts (text TEXT); PRAGMA max_page_count = 10");
+    const auto write = [&](int length) {
+        Database::Transaction together(database);
+        database.Change("INSERT INTO texts VALUES (?)", "first");
+        database.Change("INSERT INTO texts VALUES (?)", std::string(static_cast<std::size_t>(length), 'x'));
+        together.Commit();
+    };
+    EXPECT_THROW(write(100'000), Database::Unwritable);
+    EXPECT_FALSE(database.Query("SELECT * FROM texts").Next());
+    EXPECT_NO_THROW(write(10));
 }
 
 /// A child process writes pairs that must always agree, tells us each one that was answered, and is killed.
