@@ -13,7 +13,8 @@ namespace {
 constexpr Vec2 kMonsterSize{0.9f, 0.1f};
 constexpr float kHeroScale = 0.7f;
 constexpr float kRim = 0.02f;
-constexpr float kIcon = 0.25f;
+constexpr float kIcon = 0.23f;
+constexpr float kRow = 0.19f;  // of bars above each other
 constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
 constexpr float kNearlyDead = 0.25f;
@@ -62,7 +63,7 @@ void HealthBar::OnFrame() {
 }
 
 Rect HealthBar::PlaceAtRest() const {
-    const Vec2 size = Object().World().Direction(SizeOf(group) + Vec2{2 * kRim, 2 * kRim});
+    const Vec2 size = Object().World().Direction({SizeOf(group).x + 2 * kRim, kRow});
     return {Object().WorldPosition() - size / 2, size};
 }
 

@@ -10,6 +10,7 @@
 #include "flow/Shown.h"
 #include "platform/Random.h"
 #include "platform/animation/Tween.h"
+#include "platform/draw/Camera.h"
 #include "platform/object/Scenes.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
@@ -49,6 +50,7 @@ constexpr float kOkDelayLost = 2;
 constexpr float kEffectDelay = 0.3f;
 constexpr float kFadeSecondsWon = 0.5f;
 constexpr float kFadeSecondsLost = 4;
+constexpr float kBlowStrength = 0.1f, kBlowSeconds = 0.3f;
 constexpr float kVeilAlpha = 0.9f;
 constexpr float kAppearSeconds = 0.4f;
 constexpr float kCountDelay = 0.5f;  // after the ribbon has landed
@@ -104,6 +106,7 @@ void ShowAt(const Ref<SceneObject>& button, std::optional<float> x) {
 void StageResultPopup::FadeIn(bool isWon, std::function<void()> then) {
     const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
     Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
+    if (Camera* camera = Camera::Main(); camera && isWon) camera->Shake(kBlowStrength, kBlowSeconds);
     Image& veil = *Object().Get<Image>();
     veil.colour.a = 0;
     StageResultPopupContent->Object().SetShown(false);
