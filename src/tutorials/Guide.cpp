@@ -8,6 +8,7 @@
 #include "platform/draw/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/object/Scenes.h"
+#include "platform/object/Time.h"
 #include "platform/ui/PointerRouting.h"
 #include "platform/ui/ScrollView.h"
 #include "tutorials/GuideTarget.h"
@@ -28,6 +29,8 @@ constexpr float kWindowEdge = 14;
 // Beyond these the hand would leave the screen.
 constexpr float kHandFromAbove = -980, kHandFromLeft = 420;
 constexpr float kInside = 30;  // of the target's corner
+/// Then what lies over the target is what a press has opened.
+constexpr float kLongestCover = 1;
 constexpr float kDragHeight = 500, kDragSeconds = 1;
 constexpr float kSpeechDistance = 60;  // from the window
 constexpr float kHandBelow = 60;       // reaches out of the target
@@ -108,7 +111,10 @@ void Guide::ShowExhibit(SceneObject& place, const std::string& name) {
 }
 
 Routine Guide::Speak(std::string term, std::string exhibit) {
+    auto wish = std::make_shared<int>();
+    words = wish;
     co_await Until([this] { return IsFree(); });
+    wish.reset();
     const Turn turn(*this);
     AvoidToTouch->SetShown(true);
     co_await Seconds(kUntilWords);
@@ -129,10 +135,21 @@ Routine Guide::Speak(std::string term, std::string exhibit) {
 }
 
 Routine Guide::LeadTo(Ref<SceneObject> newTarget, std::string term, Lead lead) {
-    co_await Until([this] { return IsFree(); });
-    if (!newTarget) co_return;
-    const Turn turn(*this);
-    target = newTarget;
+    const bool isAlone = lead == Lead::Press;
+    for (bool isDone = false; !isDone;) {
+        co_await Until([this] { return IsFree() && words.expired(); });
+        if (!newTarget) co_return;
+        const Turn turn(*this);
+        target = newTarget;
+        PointAtTarget(term, lead);
+        co_await Until([&] {
+            isDone = !target || !target->IsShownInTree() || WasPressed() || (isAlone && secondsCovered > kLongestCover);
+            return isDone || (!isAlone && !words.expired());
+        });
+    }
+}
+
+void Guide::PointAtTarget(const std::string& term, Lead lead) {
     const bool isAlone = lead == Lead::Press;
     // A message must never lie under the dark; a hand alone may point into one.
     if (!isAlone) Get<Canvas>()->order = kAboveMessages;
@@ -145,12 +162,12 @@ Routine Guide::LeadTo(Ref<SceneObject> newTarget, std::string term, Lead lead) {
     GuideMask->Object().SetShown(isAlone);
     isHeld = false;
     isInReach = IsInReach();
+    secondsCovered = 0;
     GuideClick->SetShown(isInReach);
     Tween::Number(*this, kWideOpening, 1, kOpeningSeconds, [this](float share) { opening = share; });
     if (lead == Lead::Drag)
         dragging = Tween::Number(*this, 0, kDragHeight, kDragSeconds, [this](float way) { dragged = way; }).Repeat();
     PointAt(GuideTarget::PlaceOf(*target));
-    co_await Until([this] { return !target || !target->IsShownInTree() || WasPressed(); });
 }
 
 void Guide::Btn_TouchClose() {
@@ -164,6 +181,7 @@ void Guide::OnFrame() {
     // What the last frame showed counts: by now the touch may have opened something over the target.
     if (std::ranges::any_of(Input::Touches(), &Touch::wentDown)) isHeld = isInReach;
     isInReach = IsInReach();
+    secondsCovered = isInReach ? 0 : secondsCovered + Time::RealDelta();
     GuideClick->SetShown(isInReach);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "core/SingletonTool.h"
@@ -28,7 +29,7 @@ public:
     Ref<SceneObject> TapToClose;
     Ref<Button> TouchClose;
 
-    /// Words until the player taps. Above them what they speak of.
+    /// Words until the player taps, above them what they speak of. A hand that only points makes room for them.
     static Routine Say(std::string term, std::string exhibit = {});
     /// Waits until the object can be seen; then it is all that can be pressed, until the player has done so. Objects
     /// are named by path from the top of the scene, or by their name alone: then the first one that is shown.
@@ -62,6 +63,7 @@ private:
     Routine Speak(std::string term, std::string exhibit);
     Routine LeadTo(Ref<SceneObject> newTarget, std::string term, Lead lead);
     void FadeInWords(const std::string& term);
+    void PointAtTarget(const std::string& term, Lead lead);
     void PointAt(const Rect& place);
     /// Nothing lies over the target.
     bool IsInReach() const;
@@ -75,4 +77,6 @@ private:
     bool isHeld = false;  ///< the finger came down on the target itself
     bool isRead = false;
     bool isSpeaking = false;
+    std::weak_ptr<int> words;  ///< held by whoever waits to speak
+    float secondsCovered = 0;  ///< how long the target has been out of reach
 };

@@ -64,12 +64,14 @@ TEST_F(StartUpRulesTest, StepsComeBackWithTheirMarkers) {
 }
 
 TEST_F(StartUpRulesTest, AStepThatWasTakenLeavesItsFollowersAlone) {
-    SetItemDictionary({{900005, 1}, {900009, 1}});
+    SetItemDictionary({{900005, 1}, {900007, 1}, {900009, 1}});
+    SetHasUnlockBattleScene();
     SetHasUnlockOnlineMode();
     SetHasUnlockChallengeMode();
     TutorialFlags::CheckTutorial();
     EXPECT_FALSE(GetHasOnlineModeIntroOver());
     EXPECT_TRUE(GetHasUnlockTalent()) << "has a marker of its own";
+    EXPECT_TRUE(GetHasUnlockRobbery()) << "the player may have closed the game before the field opened it";
 }
 
 TEST_F(StartUpRulesTest, WhoHasMonstersNeedsNoFirstTeam) {

@@ -39,8 +39,16 @@ bool HubEntry::IsUnlocked(HubPlace place) {
     return kSteps.at(static_cast<std::size_t>(place)).isUnlocked();
 }
 
+/// Also after an opening that the player didn't watch to its end.
+void HubEntry::OnShow() {
+    const bool isOpen = IsUnlocked(Place);
+    ShowOpen(isOpen);
+    Lock->SetShown(!isOpen);
+    UnlockAnimation->SetShown(false);
+}
+
 void HubEntry::OnStart() {
-    Run(SetBtns());
+    if (std::exchange(announced.at(static_cast<std::size_t>(Place)), false) && !IsUnlocked(Place)) Run(Open());
 }
 
 void HubEntry::ShowOpen(bool open) {
@@ -48,16 +56,10 @@ void HubEntry::ShowOpen(bool open) {
     Text->SetShown(open);
 }
 
-Routine HubEntry::SetBtns() {
-    const auto index = static_cast<std::size_t>(Place);
-    const bool isOpen = IsUnlocked(Place);
-    const bool isNew = !isOpen && announced.at(index);
-    ShowOpen(isOpen);
-    Lock->SetShown(!isOpen && !isNew);
-    UnlockAnimation->SetShown(isNew);
-    if (!isNew) co_return;
-    announced.at(index) = false;
-    kSteps.at(index).unlock();
+Routine HubEntry::Open() {
+    kSteps.at(static_cast<std::size_t>(Place)).unlock();
+    Lock->SetShown(false);
+    UnlockAnimation->SetShown(true);
     Tween::Scale(*UnlockAnimation, 1.6f, kUnlockSeconds).Ease(Ease::OutElastic);
     co_await Seconds(kUnlockSeconds);
     ShowOpen(true);

@@ -20,9 +20,10 @@ public:
     static void Announce(HubPlace place);
     static bool IsUnlocked(HubPlace place);
 
+    void OnShow() override;
     void OnStart() override;
 
 private:
-    Routine SetBtns();
+    Routine Open();
     void ShowOpen(bool open);
 };

@@ -14,7 +14,7 @@ struct Marker {
     int item;
     /// The next stage of the main battle from which the steps are done without the item.
     int fromStage;
-    /// Only the first is looked at: with it the others are done.
+    /// What opens something stands first, and its lessons behind it: only the first is looked at.
     std::array<std::string_view, 4> steps;
 };
 
@@ -22,7 +22,8 @@ struct Marker {
 constexpr Marker kMarkers[] = {
     {800000, kNoStage, {"HasPlayerChosenInitialMonster", "HasBeginningThreeMonster"}},
     {800001, kNoStage, {"HasBossBattleTutorialOver"}},
-    {800002, kNoStage, {"HasMonsterLevelingUpTutorialOver", "HasUnlockMonsterScene"}},
+    {800002, kNoStage, {"HasUnlockMonsterScene"}},
+    {800002, kNoStage, {"HasMonsterLevelingUpTutorialOver"}},
     {800003, kNoStage, {"HasTutorialOver"}},
     {800004, kNoStage, {"HasCoinGachaIntro", "HasCoinGachaLevelIntro"}},
     {800005, kNoStage, {"HasMoveMonsterTurtorialOver"}},
@@ -32,7 +33,8 @@ constexpr Marker kMarkers[] = {
     {900004, kNoStage, {"HasUnlockTrap", "HasTrapTurtorialOver"}},
     {900005, kNoStage, {"HasUnlockOnlineMode", "HasOnlineModeIntroOver"}},
     {900006, kNoStage, {"HasUnlockDruvanScene", "HasTreasureTutorialOver"}},
-    {900007, kNoStage, {"HasUnlockBattleScene", "HasUnlockRobbery", "HasRobberyIntroOver"}},
+    {900007, kNoStage, {"HasUnlockBattleScene"}},
+    {900007, kNoStage, {"HasUnlockRobbery", "HasRobberyIntroOver"}},
     {900012, 17,       {"HasUnlockMarket", "HasBlackMarketTurtorialOver"}},
     {900008, kNoStage, {"HasUnlockHeadHunting", "HasHeadHuntingIntroOver", "HasCanPlayHeadHunting",
                         "HasHeadHuntingChooseEnemyOver"}},

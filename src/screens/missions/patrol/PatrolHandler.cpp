@@ -69,7 +69,12 @@ Grant TakeQuickSpoils(const ServerReply& reply) {
 }  // namespace
 
 void PatrolHandler::OnStart() {
-    if (!GetHasUnlockPatrolMode()) return;
+    Run(ShowWhenOpen());
+}
+
+/// The patrol may open while the player looks on.
+Routine PatrolHandler::ShowWhenOpen() {
+    co_await Until(GetHasUnlockPatrolMode);
     const bool isAsked = Errand::Take("Patrol");
     HTTP_GetOfflineIncrementalList([this, isAsked] {
         Show(RedPoint, gathered.Coin > 0 || gathered.Exp > 0);

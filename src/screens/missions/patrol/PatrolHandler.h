@@ -44,6 +44,7 @@ public:
     void HTTP_GetOfflineIncrementalItemStatic(Payment payment);
 
 private:
+    Routine ShowWhenOpen();
     void HTTP_GetOfflineIncrementalList(std::function<void()> done);
     void ShowPanel();
     void ShowTime();
