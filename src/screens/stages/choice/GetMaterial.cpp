@@ -13,6 +13,11 @@ constexpr int kBeforeFirstItem = 12;  // experience stones and the four break-th
 
 }  // namespace
 
+int GetMaterial::MaterialOf(int item) {
+    const int material = item - kBeforeFirstItem;
+    return material >= 1 && material <= kMaterials ? material : 0;
+}
+
 void GetMaterial::LoadMaterial() {
     GetMaterialContent->DestroyChildren();
     for (const std::string& line : GetMaterials) {
@@ -20,7 +25,7 @@ void GetMaterial::LoadMaterial() {
         if (fields.size() != 2) continue;
         const auto number = Numbers::TryInt(fields[0]);
         const auto quantity = Numbers::TryInt(fields[1]);
-        if (!number || !quantity || *number < 1 || *number > kMaterials) continue;
+        if (!number || !quantity || MaterialOf(kBeforeFirstItem + *number) == 0) continue;
         Card.Create(*GetMaterialContent).GetBelow<GetItem>()->SetItem(kBeforeFirstItem + *number, *quantity);
     }
 }

@@ -15,5 +15,8 @@ public:
 
     void OnStart() override { LoadMaterial(); }
 
+    /// Of an item, as the lines count it; 0 for everything else.
+    static int MaterialOf(int item);
+
     void LoadMaterial();
 };

@@ -7,17 +7,17 @@
 #include "platform/animation/Tween.h"
 #include "platform/text/Numbers.h"
 #include "rewards/GetItem.h"
+#include "screens/stages/choice/GetMaterial.h"
 #include "stages/FirstRewards.h"
 #include "stages/StageDownload.h"
 #include "stages/StageLabel.h"
 #include "wallet/LifeCalculateHandler.h"
 
 SCENE_COMPONENT(StageInfoPopup, PopupContent, TextStageNo, ChallengeInfo, EnemyAvatar, TypeRates, ItemContent, ItemCard,
-                FirstRewardItemText, NoRewardItemText, Btn_Certain, Btn_ClosePopup)
+                MaterialList, FirstRewardItemText, NoRewardItemText, Btn_Certain, Btn_ClosePopup)
 
 namespace {
 
-constexpr int kLifeForABattle = 5;
 constexpr float kWidthOfAWholeRate = 270;
 constexpr float kRateHeight = 23;
 constexpr float kOpenSeconds = 0.3f;
@@ -69,8 +69,13 @@ void StageInfoPopup::Open(StageType stageType, int stage_no, bool isCleared) {
 
 void StageInfoPopup::StageClerInfo(std::string_view clearInfo) {
     ItemContent->DestroyChildren();
+    std::string materials;
     for (const Grant::Item& reward : ReadFirstRewards(clearInfo))
-        ItemCard.Create(*ItemContent).GetBelow<GetItem>()->SetItem(reward.number, reward.quantity);
+        if (const int material = GetMaterial::MaterialOf(reward.number))
+            materials += fmt::format("{},{} ", material, reward.quantity);
+        else
+            ItemCard.Create(*ItemContent).GetBelow<GetItem>()->SetItem(reward.number, reward.quantity);
+    if (!materials.empty()) MaterialList.Create(*ItemContent, {{"materials", materials}});
 }
 
 void StageInfoPopup::SetStageInfoImages(std::function<void()> callback) {
@@ -91,7 +96,7 @@ void StageInfoPopup::SetRate(float rate, std::size_t index) {
 
 void StageInfoPopup::Btn_Certain() {
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();
-    if (life && life->local_life < kLifeForABattle) return life->PlusLife();
+    if (life && life->RefuseBattle()) return;
     PlayState::Instance()->SwitchToStageMode();
     Object().SetShown(false);
 }

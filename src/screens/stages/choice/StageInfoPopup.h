@@ -22,6 +22,8 @@ public:
     std::vector<Ref<SceneObject>> TypeRates;
     Ref<SceneObject> ItemContent;
     TemplateName ItemCard;
+    /// What monsters grow with stands together.
+    TemplateName MaterialList;
     Ref<SceneObject> FirstRewardItemText;
     Ref<SceneObject> NoRewardItemText;
 
