@@ -33,6 +33,11 @@ constexpr float kReadyAtOnce = 999;
 constexpr float kMinCommandMoveSpeed = 5;
 constexpr float kMinCommandRunSpeed = 10;
 
+/// There heroes go round one floor instead of going up.
+bool IsRaid(const CharacterCore& hero) {
+    return hero.GameStageMode == ::GameStageMode::AttackOtherDruvanMode;
+}
+
 }  // namespace
 
 void CharacterAI::Step() {
@@ -161,6 +166,7 @@ void CharacterAI::HeadForGoal() {
     GridSquare* goal = self.Room ? self.Room->EnemyTargetGridSquare : nullptr;
     if (!goal) return;
     const bool isThere = Distance(goal->Position, self.Position()) <= kGoalArrival;
+    if (goal->GridType == GridType::RoomProtal && !IsRaid(self) && SeeksDefender(isThere)) return;
     if (isThere && goal->GridType == GridType::DruvanCharacter) {
         StandAtFeet(goal->Position);
         return AddAttackingDruvanTime();
@@ -168,6 +174,16 @@ void CharacterAI::HeadForGoal() {
     ResetAttackingDruvanTime();
     GoFor(goal);
     if (isThere) LeaveThroughPassage();
+}
+
+bool CharacterAI::SeeksDefender(bool isAtPassage) {
+    if (!isSeeking && !isAtPassage) return false;
+    const std::vector<CharacterCore*> defenders = self.Room->Characters(CharacterGroup::DRUVAN);
+    const auto nearest = std::ranges::min_element(
+        defenders, {}, [&](const CharacterCore* each) { return Distance(each->Position(), self.Position()); });
+    isSeeking = nearest != defenders.end();
+    if (isSeeking) GoFor(self.Room->GridSystem.GetNearestSquare((*nearest)->Position()));
+    return isSeeking;
 }
 
 void CharacterAI::StandAtFeet(Vec2 ruler) {
@@ -185,9 +201,8 @@ void CharacterAI::StandAtFeet(Vec2 ruler) {
 }
 
 void CharacterAI::LeaveThroughPassage() {
-    const bool isRaid = self.GameStageMode == ::GameStageMode::AttackOtherDruvanMode;
-    if (self.CurrentTargetSquare->GridType == GridType::RoomProtal && !isRaid) return SetEnemyToOtherRoom(self);
-    if (isRaid && self.AttackOtherDruvanRoundTripCount < kRoundTrips) {
+    if (self.CurrentTargetSquare->GridType == GridType::RoomProtal && !IsRaid(self)) return SetEnemyToOtherRoom(self);
+    if (IsRaid(self) && self.AttackOtherDruvanRoundTripCount < kRoundTrips) {
         self.AttackOtherDruvanRoundTripCount++;
         return self.TeleportToBottom();
     }

@@ -41,6 +41,8 @@ private:
     GridSquare* GetMonsterRandomTargetSquare() const;
 
     void HeadForGoal();
+    /// Nobody goes up while a defender stands: who has come to the passage looks for those who are left.
+    bool SeeksDefender(bool isAtPassage);
     void StandAtFeet(Vec2 ruler);
     void LeaveThroughPassage();
     void AddAttackingDruvanTime();
@@ -52,6 +54,7 @@ private:
     CharacterCore& self;
     float restTimer = 0;
     float attackingDruvanTime = 0;
+    bool isSeeking = false;
     Ref<SceneObject> attackingDruvanParticle;
     RoutineHandle leap;
 };
