@@ -62,7 +62,8 @@ CharacterCore* InstantiateEnemy::SpawnEnemy(std::shared_ptr<const BaseData> base
                                             std::shared_ptr<EnemyItem> enemyItem, WalkIn walkIn, bool isBoss,
                                             bool isContinueEnemy) {
     const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
-    if (!manager || manager->Rooms().empty()) return nullptr;
+    BattleRoster* roster = BattleRoster::Current();
+    if (!manager || manager->Rooms().empty() || (roster && roster->IsDecided())) return nullptr;
     Room& room = *manager->Rooms().back();
     const bool isLeft = Random::Rules().Float(0, 1) >= 0.5f;
     const auto point = [&](int position, int step) {
@@ -82,7 +83,7 @@ CharacterCore* InstantiateEnemy::SpawnEnemy(std::shared_ptr<const BaseData> base
     hero.IsBoss = isBoss;
     hero.IsContinueEnemy = isContinueEnemy;
     if (isBoss) hero.Figure.ShowOnBody("BossGeneralParticle");
-    if (BattleRoster* roster = BattleRoster::Current()) roster->Add(hero);
+    if (roster) roster->Add(hero);
     return &hero;
 }
 

@@ -17,6 +17,7 @@ struct WalkIn {
     int second = 0;
 };
 
+/// None once the battle is decided.
 CharacterCore* SpawnEnemy(std::shared_ptr<const BaseData> baseData, std::shared_ptr<EnemyItem> enemyItem, WalkIn walkIn,
                           bool isBoss = false, bool isContinueEnemy = false);
 

@@ -23,8 +23,6 @@
 
 namespace {
 
-constexpr int kLifeForABattle = 5;
-
 void ShowLowestFloor(const IRoomManager& floors) {
     if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
         finger->ShowRoom(static_cast<int>(floors.Rooms().size()) - 1);
@@ -89,12 +87,14 @@ void GameCoreSystem::EndIdleBattle() {
 
 void GameCoreSystem::SetStageModeEditToBattle() {
     const StageModeRoomManager* floors = StageModeRoomManager::Instance();
-    MainBattleHandler* battle = MainBattleHandler::Instance();
-    if (!floors || !battle) return;
+    if (!floors || !MainBattleHandler::Instance()) return;
     if (BattleStart::RefuseWithoutMonsters(*floors, "StageMode/StageMode_MainBattle")) return;
-    const auto begin = [this] { BeginMainBattle(); };
+    const auto pay = [this] {
+        LifeCalculateHandler* life = LifeCalculateHandler::Instance();
+        life ? life->PayForBattle(*this, [this] { BeginMainBattle(); }) : BeginMainBattle();
+    };
     FloatingBagManager* bag = FloatingBagManager::Instance();
-    bag ? bag->UploadRoomInfo(begin) : begin();
+    bag ? bag->UploadRoomInfo(pay) : pay();
 }
 
 void GameCoreSystem::BeginMainBattle() {
@@ -107,5 +107,4 @@ void GameCoreSystem::BeginMainBattle() {
     SetState(GameState::MainBattleMode_Battle);
     SetButtons(true);
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
-    if (LifeCalculateHandler* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/Log.h"
+#include "platform/draw/AlphaGroup.h"
 
 SCENE_COMPONENT(InternetLoadingHandler, internet_loading, top_canvas)
 
@@ -30,9 +31,19 @@ int InternetLoadingHandler::InternetWait(float internet_wait) {
     AfterReal(internet_wait, [id, shown = Ref<SceneObject>(&overlay)] {
         if (!shown) return;
         Log::Debug("PHP Request {} 出現意外，所以打開了 request.popup", id);
+        shown->Get<AlphaGroup>()->alpha = 1;
         shown->SetShown(true);
     });
     return id;
+}
+
+InternetLoadingHandler::Waiting InternetLoadingHandler::BeginHolding() {
+    const Waiting waiting = Begin();
+    if (waiting.request_id == 0) return waiting;
+    SceneObject& overlay = *waiting.handler->requests.back().popup;
+    overlay.Get<AlphaGroup>()->alpha = 0;
+    overlay.SetShown(true);
+    return waiting;
 }
 
 void InternetLoadingHandler::GetResult(int request_id) {

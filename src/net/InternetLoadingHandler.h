@@ -34,4 +34,6 @@ public:
         }
     };
     static Waiting Begin() { return isInitialized() ? Waiting{Instance(), Instance()->InternetWait()} : Waiting{}; }
+    /// The overlay catches every touch from the beginning, unseen until it appears.
+    static Waiting BeginHolding();
 };

@@ -120,6 +120,7 @@ void SetLoginResult(const ServerReply& reply) {
         SetIdleLevel(*mainBattle - 5);
         SetBossBattleStageNo(*mainBattle + 1);
     }
+    ForgetClearedDifficulties();
     for (const auto& [type, count] : robbery) {
         if (type < 1 || type > 3) continue;
         for (int n = 1; n <= count; ++n) SetHasClearRobberyDifficult(static_cast<StageType>(type), n);

@@ -4,6 +4,7 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "net/InternetLoadingHandler.h"
+#include "net/OpenRequests.h"
 #include "platform/Guid.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
@@ -16,7 +17,7 @@
 
 struct ServerRequest::Call {
     /// The same for every repeat, so that the server does nothing twice when an answer was lost.
-    const std::string id = NewGuid();
+    std::string id = NewGuid();
     Operation operation;
     std::function<Fields()> makeFields;
     std::function<void(const ServerReply&)> keep;
@@ -29,6 +30,8 @@ struct ServerRequest::Call {
     bool isQuiet = false;
     bool hasOverlay = true;
     bool isOnce = false;
+    bool holdsScreen = false;
+    bool isLasting = false;
     std::optional<std::vector<std::string>> hashed;
     std::optional<ServerReply> reply;
 };
@@ -39,6 +42,13 @@ using Call = ServerRequest::Call;
 
 constexpr float kTimeoutSeconds = 15;
 
+std::vector<std::string> HashedValues(const Call& call, const ServerRequest::Fields& own) {
+    if (call.hashed) return *call.hashed;
+    std::vector<std::string> values;
+    for (const auto& [name, value] : own) values.push_back(value);
+    return values;
+}
+
 ServerRequest::Fields FormOf(const Call& call) {
     const ServerRequest::Fields own = call.makeFields();
     ServerRequest::Fields form;
@@ -47,12 +57,16 @@ ServerRequest::Fields FormOf(const Call& call) {
         form = {{"user_id", user}, {"check_id", Protocol::AccountCheck(DataStorageHandler::GetUserUUID(), user)}};
     }
     form.insert(form.end(), own.begin(), own.end());
-    if (call.withAccount && !own.empty()) {
-        std::vector<std::string> values;
-        for (const auto& [name, value] : own) values.push_back(value);
-        form.emplace_back("hash_data", EncryptionHandler::GetDruvanSHA256(call.hashed.value_or(values)));
-    }
+    if (call.withAccount && !own.empty())
+        form.emplace_back("hash_data", EncryptionHandler::GetDruvanSHA256(HashedValues(call, own)));
     return form;
+}
+
+/// Before it is sent, so that it is known whatever happens then.
+void KeepOpen(const Call& call) {
+    const ServerRequest::Fields own = call.makeFields();
+    OpenRequests::Add({call.id, std::string(call.operation.name), std::string(call.operation.errorNumber), own,
+                       HashedValues(call, own)});
 }
 
 /// What the message shows: "10-1" without a usable answer, "10-2" for another status than 200; empty when all is well.
@@ -84,6 +98,11 @@ void Deliver(const Call& call, const ServerReply& reply) {
     if (call.failure && call.owner) call.failure();
 }
 
+InternetLoadingHandler::Waiting BeginWaiting(const Call& call) {
+    if (!call.hasOverlay) return {};
+    return call.holdsScreen ? InternetLoadingHandler::BeginHolding() : InternetLoadingHandler::Begin();
+}
+
 /// Survives every scene, so that no screen takes a request away with it.
 class RequestCarrier : public Component {
 public:
@@ -98,6 +117,10 @@ public:
             out, [&](const auto& call) { return call->owner == &owner && call->operation.name == operation.name; });
     }
 
+    bool IsOut(std::string_view id) const {
+        return std::ranges::any_of(out, [&](const auto& call) { return call->id == id; });
+    }
+
     Routine Carry(std::shared_ptr<Call> call) {
         out.push_back(call);
         const std::string user = DataStorageHandler::GetUserID();
@@ -106,7 +129,7 @@ public:
         while (true) {
             const ServerRequest::Fields form = FormOf(*call);
             WWWFormHelper::PrintFields(form);
-            auto waiting = call->hasOverlay ? InternetLoadingHandler::Begin() : InternetLoadingHandler::Waiting{};
+            auto waiting = BeginWaiting(*call);
             const WebReply answer = co_await Web::Post(
                 URLCommon::Address(call->operation), form,
                 {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
@@ -135,6 +158,7 @@ public:
         }
         std::erase(out, call);
         Deliver(*call, *call->reply);
+        if (call->isLasting && !call->reply->text.empty()) OpenRequests::Remove(call->id);
     }
 
 private:
@@ -200,9 +224,20 @@ ServerRequest& ServerRequest::Once() {
     return *this;
 }
 
+ServerRequest& ServerRequest::HoldsScreen() {
+    call->holdsScreen = true;
+    return *this;
+}
+
+ServerRequest& ServerRequest::Lasting() {
+    call->isLasting = true;
+    return *this;
+}
+
 void ServerRequest::Send(Component& owner) {
     RequestCarrier& carrier = RequestCarrier::Instance();
     if (call->isOnce && carrier.IsOut(call->operation, owner)) return;
+    if (call->isLasting) KeepOpen(*call);
     call->owner = &owner;
     carrier.Run(carrier.Carry(call));
 }
@@ -211,6 +246,17 @@ ServerRequest::Pending ServerRequest::Sent() {
     RequestCarrier& carrier = RequestCarrier::Instance();
     carrier.Run(carrier.Carry(call));
     return Pending(call);
+}
+
+Routine ServerRequest::SendOpen() {
+    for (const auto& open : OpenRequests::All()) {
+        if (RequestCarrier::Instance().IsOut(open.id)) continue;
+        const auto kept = std::make_shared<const OpenRequests::Request>(open);
+        ServerRequest request({kept->operation, kept->errorNumber}, [kept] { return kept->fields; });
+        request.call->id = kept->id;
+        request.call->hashed = kept->hashed;
+        co_await request.Lasting().Sent();
+    }
 }
 
 ServerRequest::Pending::Pending(std::shared_ptr<Call> newCall)

@@ -53,6 +53,10 @@ public:
     ServerRequest& WithoutOverlay();
     /// For what a tap asks for: nothing is sent while the owner still waits for the same operation.
     ServerRequest& Once();
+    /// For what the player pays before he gets it: nothing can be tapped until the answer is there.
+    ServerRequest& HoldsScreen();
+    /// For what the end of the program must not lose, such as the result of a battle: the next start sends it again.
+    ServerRequest& Lasting();
 
     void Send(Component& owner);
 
@@ -60,6 +64,9 @@ public:
     /// error message unanswered.
     class Pending;
     Pending Sent();
+
+    /// What the last run of the program has left unanswered. The server knows it by its id and does nothing twice.
+    static Routine SendOpen();
 
     struct Call;
 

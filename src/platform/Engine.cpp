@@ -23,9 +23,19 @@ using RealClock = std::chrono::steady_clock;
 
 constexpr auto kFrameTime = std::chrono::microseconds(16'500);  // a little less than the screen's, which sets the pace
 constexpr auto kPausedFrameTime = std::chrono::milliseconds(100);
+/// For what the game has sent last.
+constexpr auto kPatienceAtEnd = std::chrono::seconds(2);
 
 bool isQuitting = false;
 bool isPaused = false;
+
+void AwaitLastAnswers() {
+    const auto end = RealClock::now() + kPatienceAtEnd;
+    while (Web::IsBusy() && RealClock::now() < end) {
+        Web::WaitForAnswer(0.1f);
+        Engine::Frame(0);
+    }
+}
 
 }  // namespace
 
@@ -58,11 +68,13 @@ void Engine::Run() {
     auto last = RealClock::now();
     while (!isQuitting) {
         const auto begin = RealClock::now();
-        Frame(std::chrono::duration<double>(begin - last).count());
+        Frame(isPaused ? 0 : std::chrono::duration<double>(begin - last).count());
         last = begin;
         // Without a screen that holds up the drawing, or behind another window, it would run as fast as it can.
         std::this_thread::sleep_until(begin + (isPaused ? kPausedFrameTime : kFrameTime));
     }
+    SetPaused(true);
+    AwaitLastAnswers();
 }
 
 void Engine::Quit() {

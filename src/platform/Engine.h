@@ -14,11 +14,12 @@ struct Options {
 void Start(const Options& options);
 /// One frame, in the fixed order that the whole game relies on. Real seconds since the last one.
 void Frame(double realSeconds);
-/// Frames at the screen's pace until Quit is called or the window is closed.
+/// Frames at the screen's pace until Quit is called or the window is closed. The program ends with a pause, and with
+/// the answers to what was sent in it.
 void Run();
 void Quit();
 bool IsQuitting();
-/// The window was hidden or minimised, or is back.
+/// The window was hidden or minimised, or is back. No time passes in a pause; requests still come in.
 void SetPaused(bool paused);
 /// Ends everything; tests start anew after it.
 void Stop();

@@ -37,15 +37,3 @@ std::string WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(const std::vector
     for (const auto& [id, count] : counts) text += fmt::format("{}{},{}", text.empty() ? "" : ";", id, count);
     return text;
 }
-
-std::vector<int> WWWFormHelper::SetDefeatedEnemiesIDListPHPStringToINTList(std::string_view text) {
-    std::vector<int> list;
-    for (const std::string_view part : SplitFilled(text, ";")) {
-        const auto values = Split(part, ",");
-        const auto id = Numbers::TryInt(values[0]);
-        const auto count = values.size() == 2 ? Numbers::TryInt(values[1]) : std::nullopt;
-        if (!id || !count) return {};
-        list.insert(list.end(), static_cast<std::size_t>(std::max(*count, 0)), *id);
-    }
-    return list;
-}

@@ -12,7 +12,5 @@ void PrintFields(const std::vector<std::pair<std::string, std::string>>& form);
 
 /// Defeated heroes as text: 5, 5, 7 is "5,2;7,1".
 std::string SetDefeatedEnemiesIDListToPHPString(const std::vector<int>& list);
-/// And back; a malformed text gives an empty list.
-std::vector<int> SetDefeatedEnemiesIDListPHPStringToINTList(std::string_view text);
 
 }  // namespace WWWFormHelper

@@ -60,7 +60,10 @@ void DruvanCharacterCore::SetDruvanSkin() {
 }
 
 void DruvanCharacterCore::WearCostume() {
-    const int costume = std::clamp(DataStorageHandler::GetKingCostumeId(), kFirstCostume, kLastCostume);
+    const bool isOpponent = PlayMode::Now().mode == GameStageMode::AttackOtherDruvanMode;
+    const int costume =
+        std::clamp(isOpponent ? DataStorageHandler::GetPvPKingCostumeId() : DataStorageHandler::GetKingCostumeId(),
+                   kFirstCostume, kLastCostume);
     const Figure* drawn = FigureTable::Find(fmt::format("ruler/{}", costume));
     if (!Animator || !drawn) return;
     Animator->figure = drawn->address;

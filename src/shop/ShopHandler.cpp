@@ -46,7 +46,6 @@ void ShopHandler::OnCreate() {
 }
 
 void ShopHandler::OnStart() {
-    SoundBase::PlayMusic(SoundBase::BGM_Game);
     HTTP_GetShopInfoCor();
 }
 

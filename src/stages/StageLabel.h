@@ -7,6 +7,9 @@
 /// "STAGE  7", "Hard  3". Empty for kinds of stages without a label.
 std::string StageLabel(StageType type, int stageNo);
 
+constexpr bool IsRobbery(StageType type) {
+    return type >= StageType::ROBBERY_TREASURE && type <= StageType::ROBBERY_UPGRADE_MATERIAL;
+}
 constexpr bool IsChallenge(StageType type) {
     return type >= StageType::CHALLENGE_BATTLE_NORMAL && type <= StageType::CHALLENGE_BATTLE_EXTREME;
 }

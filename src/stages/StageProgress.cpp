@@ -4,6 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "stages/StageInfoHandler.h"
+#include "stages/StageLabel.h"
 
 using namespace DataStorageHandler;
 
@@ -21,6 +22,7 @@ void MarkChallenge(StageType type, int stageNo) {
 
 void StoreVictory(StageType type, int stageNo) {
     const Store::Transaction together(Store::Player());
+    if (IsRobbery(type)) return SetHasClearRobberyDifficult(type, stageNo);
     // An early challenge doesn't throw a later dungeon back.
     SetIdleLevel(std::max(GetIdleLevel(), stageNo - kIdleLevelsBehind));
     if (GetBossBattleStageNo() < stageNo + 1) SetBossBattleStageNo(stageNo + 1);

@@ -59,6 +59,7 @@ void CurrencyManager::ChangeOnServer(int change_coin, int change_diamond, int us
     ServerRequest(URLCommon::URL_SetCurrency, {{"change_coin", std::to_string(change_coin)},
                                                {"change_diamond", std::to_string(change_diamond)},
                                                {"use_type", std::to_string(use_type)}})
+        .HoldsScreen()
         .Keep([](const ServerReply& reply) {
             const auto totals = Split(reply[kTotalsField], ";");
             DataStorageHandler::SetCurrencies(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));

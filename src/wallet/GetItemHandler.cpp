@@ -1,7 +1,6 @@
 #include "wallet/GetItemHandler.h"
 
 #include "core/state/Items.h"
-#include "net/ServerRequest.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -38,14 +37,18 @@ void GetItemHandler::Btn_GetTreasure() {
     GetItem(kAllItems);
 }
 
-void GetItemHandler::PHP_SetItem(int itemId, int changed_quantity, std::function<void()> callback,
-                                 std::function<void()> refused) {
-    ServerRequest(URLCommon::URL_SetItem,
-                  {{"item_id", std::to_string(itemId)}, {"changed_quantity", std::to_string(changed_quantity)}})
+ServerRequest GetItemHandler::Change(int itemId, int changed_quantity) {
+    return ServerRequest(URLCommon::URL_SetItem,
+                         {{"item_id", std::to_string(itemId)}, {"changed_quantity", std::to_string(changed_quantity)}})
         .Keep([](const ServerReply& reply) {
             const auto total = Split(reply[kItemsField], ";");
             SetItem(Numbers::Int(total.at(0)), Numbers::Int(total.at(1)));
-        })
+        });
+}
+
+void GetItemHandler::PHP_SetItem(int itemId, int changed_quantity, std::function<void()> callback,
+                                 std::function<void()> refused) {
+    Change(itemId, changed_quantity)
         .Success([callback = std::move(callback)](const ServerReply&) {
             if (callback) callback();
         })

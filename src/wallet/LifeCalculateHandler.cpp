@@ -37,6 +37,12 @@ void TakeLives(const ServerReply& reply) {
     DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[6], reply[7], false);
 }
 
+ServerRequest Change(int lives, int event) {
+    return ServerRequest(URLCommon::URL_UpdateLifeInfo,
+                         {{"changed_life", std::to_string(lives)}, {"event_no", std::to_string(event)}})
+        .Keep(TakeLives);
+}
+
 }  // namespace
 
 void LifeCalculateHandler::OnCreate() {
@@ -51,6 +57,7 @@ void LifeCalculateHandler::OnStart() {
 }
 
 void LifeCalculateHandler::OnPause(bool paused) {
+    if (!DataStorageHandler::GetUserHasRegistered()) return;
     if (paused) SaveLifeInfo();
     // Also what the game was closed too early to fetch.
     PHP_UpdateLifeInfo(DataStorageHandler::GetItemValue(kWonLives), 0);
@@ -80,9 +87,7 @@ void LifeCalculateHandler::PHP_UpdateLifeInfo(int change_life, int event_no, std
                                               std::function<void()> refused) {
     if (!DataStorageHandler::GetUserHasRegistered()) return;
     life_counting = true;
-    ServerRequest(URLCommon::URL_UpdateLifeInfo,
-                  {{"changed_life", std::to_string(change_life)}, {"event_no", std::to_string(event_no)}})
-        .Keep(TakeLives)
+    Change(change_life, event_no)
         .Success([callback = std::move(callback)](const ServerReply& reply) {
             if (callback && IsComplete(reply[3])) callback();
         })
@@ -92,6 +97,24 @@ void LifeCalculateHandler::PHP_UpdateLifeInfo(int change_life, int event_no, std
             if (refused) refused();
         })
         .Send(*this);
+}
+
+bool LifeCalculateHandler::RefuseBattle() {
+    if (local_life >= kBattleLives) return false;
+    PlusLife();
+    return true;
+}
+
+void LifeCalculateHandler::PayForBattle(Component& battle, std::function<void()> begin) {
+    if (RefuseBattle()) return;
+    Change(-kBattleLives, 0)
+        .Once()
+        .HoldsScreen()
+        .Success([begin = std::move(begin)](const ServerReply&) { begin(); })
+        .Failure([life = Ref<LifeCalculateHandler>(this)] {
+            if (life) life->PHP_UpdateLifeInfo(0, 0, [life] { life->RefuseBattle(); });
+        })
+        .Send(battle);
 }
 
 void LifeCalculateHandler::SaveLifeInfo() {

@@ -11,6 +11,7 @@ class LifeCalculateHandler : public SingletonTool<LifeCalculateHandler> {
 public:
     static constexpr int kFullLife = 30;
     static constexpr int kMinutesPerLife = 20;
+    static constexpr int kBattleLives = 5;
     /// Lives won in a battle are this item until the server is asked to add them.
     static constexpr int kWonLives = 97;
 
@@ -31,8 +32,12 @@ public:
     /// Asks the server for a change. Nothing happens for a player without an account.
     void PHP_UpdateLifeInfo(int change_life, int event_no, std::function<void()> callback = {},
                             std::function<void()> refused = {});
+    /// True for who hasn't enough lives for a battle; more are offered.
+    bool RefuseBattle();
+    /// Takes the lives of a battle, which begins when the server has agreed.
+    void PayForBattle(Component& battle, std::function<void()> begin);
     void SaveLifeInfo();
-    /// Offers more lives. Whoever wants to begin a battle without enough of them sees it too.
+    /// Offers more lives.
     void PlusLife();
 
     /// Takes the life list of a reply ("anything;life;minutes;seconds"), also in a scene without a handler. A shorter

@@ -244,16 +244,6 @@ TEST_F(StateTest, TheChosenStageReachesTheNextSceneWithItsCharacters) {
     EXPECT_EQ(*loaded->SpawnEnemyInfos[1].enemyItem, *stage.SpawnEnemyInfos[1].enemyItem);
 }
 
-TEST_F(StateTest, APendingResultIsKeptAndCleared) {
-    SetTemplateStageResultData(42, StageType::BOSS_BATTLE, 3, std::vector{5, 7, 5}, "4,1");
-    EXPECT_EQ(store.GetText("TemplateStageResultData.DefeatedEnemiesIDList"), "5,2;7,1");
-    EXPECT_THAT(GetTemplateStageResultDataDefeatedEnemiesIDList(), ElementsAre(5, 5, 7));
-    store.SetText("TemplateStageResultData.DefeatedEnemiesIDList", "5;7,1");
-    EXPECT_THAT(GetTemplateStageResultDataDefeatedEnemiesIDList(), IsEmpty());
-    SetTemplateStageResultData(0, StageType::BOSS_BATTLE, 0, {}, "");
-    EXPECT_EQ(GetTemplateStageResultDataNumber(), 0);
-}
-
 TEST_F(StateTest, ListsInTexts) {
     store.SetText("PvPUserIDList", "a1,0;;b2,1");
     EXPECT_THAT(GetPvPUserIDList(), ElementsAre("a1,0", "b2,1"));

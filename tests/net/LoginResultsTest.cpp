@@ -36,6 +36,9 @@ TEST_F(LoginResultsTest, LoginBringsCurrenciesPassAndProgress) {
     EXPECT_TRUE(GetHasClearRobberyDifficult(StageType::ROBBERY_COIN, 3));
     EXPECT_FALSE(store.Has("ENDLESS_BATTLE.Difficult.1.Clear"));
     EXPECT_TRUE(GetHasClearHeadHuntingDifficult(7, 1));
+    LoginResults::SetLoginResult(Reply({"0;120;30;5", "", "3", "", "2-1", ""}));
+    EXPECT_FALSE(GetHasClearRobberyDifficult(StageType::ROBBERY_COIN, 3)) << "the server knows what was won";
+    EXPECT_FALSE(GetHasClearHeadHuntingDifficult(7, 1));
 
     EXPECT_ANY_THROW(LoginResults::SetLoginResult(Reply({"0;999;x;5", "", "", "", "", ""})));
     EXPECT_EQ(GetCurrencyCoin(), 120) << "a bad reply changes nothing";

@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "core/popups/PopUp.h"
+#include "modes/main/MainBattleHandler.h"
 #include "net/InternetLoadingHandler.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "protocol/Reply.h"
+#include "stages/BossBattleProgress.h"
 #include "wallet/CurrencyManager.h"
 #include "wallet/GetItemHandler.h"
 
@@ -99,6 +101,26 @@ TEST_F(Connection, AnAnswerForAnAccountThatIsGoneChangesNothing) {
     SetUserID("another");
     player.Seconds(1);
     EXPECT_EQ(GetCurrencyCoin(), coins);
+}
+
+/// The battle is won while the server is away, and the player closes the game at the message.
+TEST_F(Connection, AVictoryOutlastsTheProgram) {
+    SetHasPlayerChosenInitialMonster();
+    player.Tap("MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    BossBattleProgress::Instance()->DueTime = 30;
+    player.StopServer();
+    MainBattleHandler::Instance()->SetStageWin();
+    player.WaitForShown("PopUp");
+    EXPECT_LE(GetBossBattleStageNo(), 1) << "the server hasn't heard of it";
+    player.StartServer();
+    player.Restart();
+    player.WaitForShown("Start");
+    EXPECT_EQ(GetBossBattleStageNo(), 2);
+    const int coins = GetCurrencyCoin();
+    player.Restart();
+    player.WaitForShown("Start");
+    EXPECT_EQ(GetCurrencyCoin(), coins) << "it is reported once";
 }
 
 TEST_F(Connection, ALongWaitCoversTheScreen) {

@@ -183,18 +183,6 @@ TEST(OpeningTest, MayBeClosedAtAnyMoment) {
     }
 }
 
-/// The program was closed while the result of a battle was on its way.
-TEST(OpeningTest, HeroesWhoFellBeforeTheEndStillPay) {
-    Player player;
-    GoToMainScene(player);
-    const int coins = GetCurrencyCoin();
-    SetTemplateStageResultData(1, StageType::BOSS_BATTLE, 1, {1, 1}, "");
-    player.Restart();
-    player.WaitForShown("Start");
-    EXPECT_EQ(GetTemplateStageResultDataNumber(), 0);
-    EXPECT_GT(GetCurrencyCoin(), coins);
-}
-
 TEST(OpeningTest, ANewDayBeginsAtTheTitle) {
     Player player;
     GoToMainScene(player);

@@ -121,7 +121,6 @@ TEST_F(RaidTest, WhoeverRaidedThePlayerIsPaidBack) {
     player.WaitForShown("TapToClose");
     player.Tap("List");
     player.WaitForScene("BattleScene");
-    EXPECT_FALSE(PvPTarget::IsRevenge);
     EXPECT_EQ(GetItemValue(25), tickets) << "revenge is free";
 }
 

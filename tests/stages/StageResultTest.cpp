@@ -28,11 +28,9 @@ TEST_F(StageResultTest, AVictoryPaysOnce) {
     int applied = 0;
     const auto count = [&] { applied++; };
     handler.PHP_GetStageResult(StageType::BOSS_BATTLE, 1, 31.5f, {1, 1, 8, 8}, "", count);
-    EXPECT_TRUE(handler.IsWaitingForBattleResultRecording());
     handler.PHP_GetStageResult(StageType::BOSS_BATTLE, 1, 0, {}, "", count);
     Settle();
     EXPECT_EQ(applied, 2) << "whoever leaves meanwhile is told, too";
-    EXPECT_FALSE(handler.IsWaitingForBattleResultRecording());
     const int after = GetCurrencyCoin();
     EXPECT_GT(after, coins);
     EXPECT_GT(GetItemValue(13), 0) << "the first victory brings stones";

@@ -15,17 +15,12 @@
 #include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-#include "protocol/WWWFormHelper.h"
 
 namespace DataStorageHandler {
 
 namespace {
 
-constexpr std::string_view kPendingNumber = "TemplateStageResultData.DataNumber";
-constexpr std::string_view kPendingStageType = "TemplateStageResultData.StageType";
-constexpr std::string_view kPendingStageNo = "TemplateStageResultData.StageNo";
-constexpr std::string_view kPendingDefeated = "TemplateStageResultData.DefeatedEnemiesIDList";
-constexpr std::string_view kPendingTraps = "TemplateStageResultData.TrapList";
+constexpr std::string_view kCleared = "Clear";
 
 std::string GetRobberyDifficultKey(StageType stageType, int n, std::string_view mark) {
     const std::string name(EnumNames<StageType>::Of(stageType));
@@ -69,10 +64,10 @@ void SetHasUnlockRobberyDifficult(StageType stageType, int n) {
     Store::Player().SetInt(GetRobberyDifficultKey(stageType, n, "Unlock"), 1);
 }
 bool GetHasClearRobberyDifficult(StageType stageType, int n) {
-    return Store::Player().Has(GetRobberyDifficultKey(stageType, n, "Clear"));
+    return Store::Player().Has(GetRobberyDifficultKey(stageType, n, kCleared));
 }
 void SetHasClearRobberyDifficult(StageType stageType, int n) {
-    Store::Player().SetInt(GetRobberyDifficultKey(stageType, n, "Clear"), 1);
+    Store::Player().SetInt(GetRobberyDifficultKey(stageType, n, kCleared), 1);
 }
 bool GetHasUnlockHeadHuntingDifficult(int stage, int level) {
     return Store::Player().Has(GetHeadHuntingDifficultKey(stage, level, "Unlock"));
@@ -81,10 +76,14 @@ void SetHasUnlockHeadHuntingDifficult(int stage, int level) {
     Store::Player().SetInt(GetHeadHuntingDifficultKey(stage, level, "Unlock"), 1);
 }
 bool GetHasClearHeadHuntingDifficult(int stage, int level) {
-    return Store::Player().Has(GetHeadHuntingDifficultKey(stage, level, "Clear"));
+    return Store::Player().Has(GetHeadHuntingDifficultKey(stage, level, kCleared));
 }
 void SetHasClearHeadHuntingDifficult(int stage, int level) {
-    Store::Player().SetInt(GetHeadHuntingDifficultKey(stage, level, "Clear"), 1);
+    Store::Player().SetInt(GetHeadHuntingDifficultKey(stage, level, kCleared), 1);
+}
+void ForgetClearedDifficulties() {
+    Store::Player().DeleteIf(
+        [](std::string_view key) { return key.find(".Difficult.") != key.npos && key.ends_with(kCleared); });
 }
 bool GetHasUnlockTrialDifficult(int stageType, int level) {
     return Store::Player().Has(GetTrialDifficultKey(stageType, level));
@@ -163,31 +162,6 @@ int GetLoseMainBattleQuantity() {
 }
 void SetLoseMainBattleQuantity() {
     Store::Player().SetInt("LoseMainBattleQuantity", GetLoseMainBattleQuantity() + 1);
-}
-
-int GetTemplateStageResultDataNumber() {
-    return Store::Player().GetInt(kPendingNumber);
-}
-StageType GetTemplateStageResultDataStageType() {
-    return static_cast<StageType>(Store::Player().GetInt(kPendingStageType));
-}
-int GetTemplateStageResultDataStageNo() {
-    return Store::Player().GetInt(kPendingStageNo);
-}
-std::vector<int> GetTemplateStageResultDataDefeatedEnemiesIDList() {
-    return WWWFormHelper::SetDefeatedEnemiesIDListPHPStringToINTList(Store::Player().GetText(kPendingDefeated));
-}
-std::string GetTemplateStageResultDataTrapList() {
-    return Store::Player().GetText(kPendingTraps);
-}
-void SetTemplateStageResultData(int number, StageType stageType, int stageNo, const std::vector<int>& defeatedEnemies,
-                                std::string_view trapList) {
-    const Store::Transaction together(Store::Player());
-    Store::Player().SetInt(kPendingNumber, number);
-    Store::Player().SetInt(kPendingStageType, static_cast<int>(stageType));
-    Store::Player().SetInt(kPendingStageNo, stageNo);
-    Store::Player().SetText(kPendingDefeated, WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(defeatedEnemies));
-    Store::Player().SetText(kPendingTraps, trapList);
 }
 
 float GetChallengeDifficulty(std::string_view attribute, int difficulty) {

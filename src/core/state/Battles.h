@@ -14,8 +14,8 @@
 struct EnemyItem;
 struct TrialStage;
 
-/// What battles leave behind: difficulties that are open or won, the stage that the next scene plays, the teams that
-/// were sent out, and a result that has not reached the server yet.
+/// What battles leave behind: difficulties that are open or won, the stage that the next scene plays, and the teams
+/// that were sent out.
 namespace DataStorageHandler {
 
 // Difficulties and stages: once on, always on
@@ -27,6 +27,8 @@ bool GetHasUnlockHeadHuntingDifficult(int stage, int level);
 void SetHasUnlockHeadHuntingDifficult(int stage, int level);
 bool GetHasClearHeadHuntingDifficult(int stage, int level);
 void SetHasClearHeadHuntingDifficult(int stage, int level);
+/// Of hunts and robberies.
+void ForgetClearedDifficulties();
 bool GetHasUnlockTrialDifficult(int stageType, int level);
 void SetHasUnlockTrialDifficult(int stageType, int level);
 
@@ -65,15 +67,6 @@ void SetPvPThisUserHasUseDiamond(std::string_view userId, int floor, bool has);
 /// All defeats in the main battle; the setter counts one more.
 int GetLoseMainBattleQuantity();
 void SetLoseMainBattleQuantity();
-
-// The result of a main battle that was interrupted before the server had it; number 0 when there is none
-int GetTemplateStageResultDataNumber();
-StageType GetTemplateStageResultDataStageType();
-int GetTemplateStageResultDataStageNo();
-std::vector<int> GetTemplateStageResultDataDefeatedEnemiesIDList();
-std::string GetTemplateStageResultDataTrapList();
-void SetTemplateStageResultData(int number, StageType stageType, int stageNo, const std::vector<int>& defeatedEnemies,
-                                std::string_view trapList);
 
 /// By how much a challenge changes "Attack", "HealthPoint" and so on; difficulties count from 1.
 float GetChallengeDifficulty(std::string_view attribute, int difficulty);

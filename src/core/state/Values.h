@@ -135,6 +135,7 @@ STORED_TEXT(GetPvPModeUserID, SetPvPModeUserID, "pvp_user_id")
 STORED_INT(GetPvPAttackFloorNo, SetPvPAttackFloorNo, "PvPAttackFloorNo")
 STORED_INT(GetPvPUserMaxFloor, SetPvPUserMaxFloor, "PvPUserMaxFloor")
 STORED_INT(GetPvPAttackFlag, SetPvPAttackFlag, "PvPAttackFlag")
+STORED_INT(GetPvPKingCostumeId, SetPvPKingCostumeId, "pvp_king_costume")
 STORED_TEXT(GetPvPEquipTreasure, SetPvPEquipTreasure, "pvp_room_equip_teasure")
 STORED_INT(GetPvPUseDiamondAddEnemyQuantity, SetPvPUseDiamondAddEnemyQuantity, "PvPUseDiamondAddEnemy")
 

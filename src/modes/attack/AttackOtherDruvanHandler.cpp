@@ -102,22 +102,28 @@ void AttackOtherDruvanHandler::SetPvPModeEditToBattle() {
     if (GetPvPAttackFlag() == 0 && GetItemValue(kRaidTicket) <= 0)
         return Message::Show(Terms::Fill("Popup/Popup_NoTicket", "xx", GetItemInfo(kRaidTicket).InventoryName));
     GoToPvPBattle(team->EnemyNos);
-    PlayState::Instance()->SetState(GameState::PvP_Battle);
 }
 
 /// The server decides what a raid costs. A revenge is nobody's business but the player's.
 void AttackOtherDruvanHandler::GoToPvPBattle(const std::vector<int>& team) {
-    PvPTarget::IsRevenge ? StartBattle(team) : PHP_UsePvPTicket(team);
+    PvPTarget::IsRevenge ? Begin(team) : PHP_UsePvPTicket(team);
 }
 
 void AttackOtherDruvanHandler::PHP_UsePvPTicket(const std::vector<int>& team) {
     ServerRequest(URLCommon::URL_UsePvPTicket, {{"target_id", GetPvPModeUserID()}})
+        .Once()
+        .HoldsScreen()
         .Keep([](const ServerReply& reply) {
             if (!reply[3].empty()) ServerDataCheck_SetItemQuantity(reply[3], reply[4], false);
         })
-        .Success([this, team](const ServerReply&) { StartBattle(team); })
-        .Failure([] { PlayState::Instance()->SetState(GameState::PvP_Edit); })
+        .Any(&Message::ShowRefusal)
+        .Success([this, team](const ServerReply&) { Begin(team); })
         .Send(*this);
+}
+
+void AttackOtherDruvanHandler::Begin(const std::vector<int>& team) {
+    PlayState::Instance()->SetState(GameState::PvP_Battle);
+    StartBattle(team);
 }
 
 void AttackOtherDruvanHandler::StartBattle(const std::vector<int>& team) {

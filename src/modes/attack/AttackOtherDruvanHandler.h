@@ -70,6 +70,7 @@ protected:
 
 private:
     void SetPvPModeEditToBattle();
+    void Begin(const std::vector<int>& team);
     void RunClock(bool runs);
     void SpawnAllEnemies(const std::vector<int>& heroes, bool isContinue);
     void SpawnEnemyToSpecificPosition(int position, int hero, bool isContinue);

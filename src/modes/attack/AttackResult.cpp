@@ -16,12 +16,6 @@ namespace {
 
 constexpr std::string_view kUnusableReply = "84-3";
 
-void Leave() {
-    ContinueFlags::ForgetAll();
-    PvPTarget::IsRevenge = false;
-    HubReturn::isPvpUIBackBtnPressed = true;
-}
-
 }  // namespace
 
 void AttackOtherDruvanHandler::PHP_GetPVPBattleResult(float clear_time) {
@@ -33,13 +27,14 @@ void AttackOtherDruvanHandler::PHP_GetPVPBattleResult(float clear_time) {
                            {"trap_list", ""},
                            {"revenge_flag", PvPTarget::IsRevenge ? "1" : "0"}});
     request.Failure([] { Message::ShowUnusableReply(kUnusableReply); });
-    BattleRewards::AskForSpoils(*this, request,
+    BattleRewards::AskForSpoils(*this, request, {},
                                 [this, clear_time](const Grant& spoils) { ShowResult(spoils, clear_time > 0); });
 }
 
 void AttackOtherDruvanHandler::ShowResult(const Grant& spoils, bool isWon) {
     rewards = spoils;
-    StageResultPopup->Leaving.Subscribe(*this, [] { Leave(); });
+    ContinueFlags::ForgetAll();
+    StageResultPopup->GoingToHub.Subscribe(*this, [] { HubReturn::isPvpUIBackBtnPressed = true; });
     StageResultPopup->FadeIn(
         isWon, [this, isWon] { StageResultPopup->SetPvPStageResult(isWon, rewards.coins, rewards.experience); });
 }

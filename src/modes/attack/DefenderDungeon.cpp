@@ -70,11 +70,11 @@ void StoreTreasures(const std::vector<Row>& treasures) {
     SetPvPEquipTreasure(fmt::format("{}", fmt::join(numbers, ",")));
 }
 
-/// The ruler itself isn't shown; a reply that describes none is damaged.
-void CheckRuler(const std::string& ruler) {
+/// "level,name,costume"
+void StoreRuler(const std::string& ruler) {
     const auto fields = Split(std::string_view(ruler), ",");
     Numbers::Int(fields.at(0));
-    Numbers::Int(fields.at(2));
+    SetPvPKingCostumeId(Numbers::Int(fields.at(2)));
 }
 
 }  // namespace
@@ -83,7 +83,7 @@ void DefenderDungeon::Store(const ServerReply& reply) {
     StoreRooms(Rows(reply[3]));
     StoreMonsters(Rows(reply[4]));
     StoreTreasures(Rows(reply[6]));
-    CheckRuler(reply[7]);
+    StoreRuler(reply[7]);
     SetPvPModeRoomMonsterItemList(reply[8]);
 }
 

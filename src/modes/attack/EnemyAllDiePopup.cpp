@@ -68,9 +68,10 @@ void EnemyAllDiePopup::Btn_CostDiamondToAddEnemy() {
     if (isPaying) return;
     if (!CanContinue()) return Btn_ClosePopup();
     if (currencies->GetDiamond() < kPrice) return AskToVisitShop();
-    ContinueFlags::SetHasUsedDiamonds();
-    Continue();
-    currencies->AddDiamond(-kPrice, kUseType);
+    currencies->AddDiamond(-kPrice, kUseType, [this] {
+        ContinueFlags::SetHasUsedDiamonds();
+        Continue();
+    });
 }
 
 void EnemyAllDiePopup::Btn_ClosePopup() {

@@ -41,7 +41,6 @@ constexpr int kUseType = 99;
 }  // namespace
 
 void PvPDetailPlayerLoadingHandler::OnStart() {
-    PvPTarget::IsRevenge = false;
     GetPvPUserList(false);
 }
 
@@ -73,15 +72,10 @@ void PvPDetailPlayerLoadingHandler::SetRefreshCount() {
 
 void PvPDetailPlayerLoadingHandler::Btn_RefreshPlayerList() {
     if (isLoading) return;
-    const int used = GetPvPFreeRefreshCount();
-    if (used < kFreeLists) {
-        SetPvPFreeRefreshCount(used + 1);
-    } else {
-        CurrencyManager* currencies = CurrencyManager::Instance();
-        if (currencies->GetDiamond() < kListPrice) return AskToVisitShop();
-        currencies->AddDiamond(-kListPrice, kUseType);
-    }
-    GetPvPUserList(true);
+    if (GetPvPFreeRefreshCount() < kFreeLists) return GetPvPUserList(true);
+    CurrencyManager* currencies = CurrencyManager::Instance();
+    if (currencies->GetDiamond() < kListPrice) return AskToVisitShop();
+    currencies->AddDiamond(-kListPrice, kUseType, [this] { GetPvPUserList(true); });
 }
 
 void PvPDetailPlayerLoadingHandler::ChoosePlayer(PlayerInfoList& player) {
@@ -90,13 +84,13 @@ void PvPDetailPlayerLoadingHandler::ChoosePlayer(PlayerInfoList& player) {
 
 /// Revenge goes straight to the ruler's floor.
 void PvPDetailPlayerLoadingHandler::RevangePlayer(PvPHistoryInfo& raid) {
-    Open({raid.UserID, raid.Name->text});
+    Open({.userId = raid.UserID, .name = raid.Name->text, .isRevenge = true});
 }
 
 void PvPDetailPlayerLoadingHandler::Open(Target newTarget) {
     if (std::exchange(isLoading, true)) return;
     DefenderDungeon::HTTP_GetPvPRoomInfo(
-        *this, newTarget.userId, PvPTarget::IsRevenge,
+        *this, newTarget.userId, newTarget.isRevenge,
         [this, newTarget](const std::string& monsters) {
             isLoading = false;
             if (monsters.empty()) return;
@@ -104,8 +98,8 @@ void PvPDetailPlayerLoadingHandler::Open(Target newTarget) {
             PlayerInfo->SetShown(true);
             UserName::Show(*DruvanPlayerName, target.name);
             TicketInfo->SetShown(target.attackFlag == PlayerInfoList::Ticket);
-            ChallengeBtnText->SetShown(!PvPTarget::IsRevenge);
-            RevengeBtnText->SetShown(PvPTarget::IsRevenge);
+            ChallengeBtnText->SetShown(!target.isRevenge);
+            RevengeBtnText->SetShown(target.isRevenge);
             SetFloorContent();
             ChooseFloor(target.floor);
         },
@@ -187,7 +181,8 @@ void PvPDetailPlayerLoadingHandler::Btn_GoToPvPScene() {
     SetPvPModeUserID(target.userId);
     SetPvPAttackFlag(target.attackFlag);
     SetPvPAttackFloorNo(target.floor);
-    if (!PvPTarget::IsRevenge) SetPvPUserMaxFloor(target.floors);
+    PvPTarget::IsRevenge = target.isRevenge;
+    if (!target.isRevenge) SetPvPUserMaxFloor(target.floors);
     SceneGate::GoTo("GameScene_AttackOtherDruvan", "Hub/PvP");
 }
 
@@ -197,10 +192,8 @@ void PvPDetailPlayerLoadingHandler::OpenPvPHistoryPopup() {
     PvPHistoryPopup->SetShown(true);
     PvPHistoryPopup_NoRevengeUser->SetShown(!hasRaids);
     PvPHistoryPopup_ScrollView->SetShown(hasRaids);
-    PvPTarget::IsRevenge = true;
 }
 
 void PvPDetailPlayerLoadingHandler::Btn_ClosePvPHistoryPopup() {
     PvPHistoryPopup->SetShown(false);
-    PvPTarget::IsRevenge = false;
 }

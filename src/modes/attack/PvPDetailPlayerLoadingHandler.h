@@ -66,6 +66,7 @@ private:
         int floor = 0;  ///< that can be attacked
         int floors = 1;
         int attackFlag = 1;
+        bool isRevenge = false;
     };
 
     void GetPvPUserList(bool refresh);

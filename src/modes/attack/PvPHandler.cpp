@@ -25,6 +25,6 @@ void PvPHandler::PHP_GetPvPStageResult(const std::string& target_id, float clear
                                                                    {"monster_id_list", monster_id_list},
                                                                    {"hero_list", hero_list},
                                                                    {"trap_list", trap_list}});
-    BattleRewards::AskForSpoils(*this, request,
+    BattleRewards::AskForSpoils(*this, request, {},
                                 [this, clear_time](const Grant& spoils) { ShowResult(spoils, clear_time > 0); });
 }

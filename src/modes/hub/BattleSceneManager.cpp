@@ -1,5 +1,7 @@
 #include "modes/hub/BattleSceneManager.h"
 
+#include <algorithm>
+
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
@@ -38,15 +40,23 @@ void BattleSceneManager::OnStart() {
     OpenWhereThePlayerLeft();
 }
 
-/// The first wish counts; another one waits for the next visit.
+/// What was asked for comes before the place from which the player returns. One visit uses up both.
 void BattleSceneManager::OpenWhereThePlayerLeft() {
-    const auto asked = [](bool& flag, std::string_view errand) {
-        return std::exchange(flag, false) || Errand::Take(errand);
+    struct Place {
+        bool& isLeft;
+        std::string_view errand;
+        void (BattleSceneManager::*open)();
     };
-    if (asked(HubReturn::isRobberyUIBackBtnPressed, "Robbery")) return Btn_ShowRobberyContent();
-    if (asked(HubReturn::isHuntingUIBackBtnPressed, "HeadHunting")) return Btn_ShowHuntingContent();
-    if (asked(HubReturn::isPvpUIBackBtnPressed, "PvP")) return Btn_ShowPvPContent();
-    if (asked(HubReturn::isTrialUIBackBtnPressed, "Trial")) return Btn_ShowTrialChallengeContent();
+    const Place places[] = {
+        {HubReturn::isRobberyUIBackBtnPressed, "Robbery", &BattleSceneManager::Btn_ShowRobberyContent},
+        {HubReturn::isHuntingUIBackBtnPressed, "HeadHunting", &BattleSceneManager::Btn_ShowHuntingContent},
+        {HubReturn::isPvpUIBackBtnPressed, "PvP", &BattleSceneManager::Btn_ShowPvPContent},
+        {HubReturn::isTrialUIBackBtnPressed, "Trial", &BattleSceneManager::Btn_ShowTrialChallengeContent},
+    };
+    const Place* next = std::ranges::find_if(places, [](const Place& place) { return Errand::Take(place.errand); });
+    if (next == std::end(places)) next = std::ranges::find_if(places, [](const Place& place) { return place.isLeft; });
+    if (next != std::end(places)) (this->*next->open)();
+    for (const Place& place : places) place.isLeft = false;
 }
 
 void BattleSceneManager::Show(const Ref<SceneObject>& content, const Ref<SceneObject>& tickets) {

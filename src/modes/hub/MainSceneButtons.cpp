@@ -29,7 +29,6 @@ namespace {
 
 constexpr int kFirstStage = 1;
 constexpr int kLastStage = 140;
-constexpr int kLifeForABattle = 5;
 constexpr int kBeginnerLogins = 9;
 constexpr int kOnlineStage = 10;
 constexpr int kChallengeStage = 25;
@@ -74,7 +73,7 @@ void MainSceneButtons::SetMainSceneButtons() {
 void MainSceneButtons::Btn_MainBattle() {
     if (is_click_button) return;
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();
-    if (life && life->local_life < kLifeForABattle) return life->PlusLife();
+    if (life && life->RefuseBattle()) return;
     if (GetBossBattleStageNo() > kLastStage) return ShowAllStagesWon();
     is_click_button = true;
     StageDownload::HTTP_GetStageInfo(

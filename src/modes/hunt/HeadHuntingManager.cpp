@@ -145,10 +145,16 @@ void HeadHuntingManager::SetHeadHuntingModeEditToBattle() {
     if (!team->HasHeroes()) return Message::Show(Terms::Find("Popup/Popup_NoEnemyToBattle"));
     if (GetItemValue(kHuntingTicket) <= 0)
         return Message::Show(Terms::Fill("Popup/Popup_NoTicket", "xx", GetItemInfo(kHuntingTicket).InventoryName));
-    Sound::Play("BossBattleStartDoorChainSound");
-    GoToHuntingBattle(team->EnemyNos);
-    PlayState::Instance()->SetState(GameState::HeadHunting_Battle);
-    if (GetItemHandler* items = GetItemHandler::Instance()) items->PHP_SetItem(kHuntingTicket, -1);
+    GetItemHandler::Change(kHuntingTicket, -1)
+        .Once()
+        .HoldsScreen()
+        .Any(&Message::ShowRefusal)
+        .Success([this, heroes = team->EnemyNos](const ServerReply&) {
+            Sound::Play("BossBattleStartDoorChainSound");
+            GoToHuntingBattle(heroes);
+            PlayState::Instance()->SetState(GameState::HeadHunting_Battle);
+        })
+        .Send(*this);
 }
 
 void HeadHuntingManager::GoToHuntingBattle(const std::vector<int>& enemy_data_list) {
@@ -209,7 +215,6 @@ void HeadHuntingManager::CheckWinLose() {
     if (IsDecided()) return;
     if (Monsters.empty()) {
         IsWin = true;
-        SetHasClearHeadHuntingDifficult(CurrentStage.StageNo, CurrentStage.StageLevel);
         End(HeadHuntingTime);
     } else if (IsFinalEnemySpawned && Enemies.empty()) {
         IsLose = true;

@@ -23,13 +23,16 @@ void HeadHuntingManager::PHP_GetHeadHuntingStageResult(float clear_time) {
                            {"monster_id_list", SetDefeatedMonstersIDListToPHPString()},
                            {"hero_id_list", SetDefeatedEnemiesIDListToPHPString()}});
     request.Failure([] { Message::ShowUnusableReply(kUnusableReply); });
-    BattleRewards::AskForSpoils(*this, request,
+    const auto keep = [stage = CurrentStage.StageNo, level = CurrentStage.StageLevel, isWon = clear_time > 0] {
+        if (isWon) DataStorageHandler::SetHasClearHeadHuntingDifficult(stage, level);
+    };
+    BattleRewards::AskForSpoils(*this, request, keep,
                                 [this, clear_time](const Grant& spoils) { ShowResult(spoils, clear_time > 0); });
 }
 
 void HeadHuntingManager::ShowResult(const Grant& spoils, bool isWon) {
     rewards = spoils;
-    StageResultPopup->Leaving.Subscribe(*this, [] { HubReturn::isHuntingUIBackBtnPressed = true; });
+    StageResultPopup->GoingToHub.Subscribe(*this, [] { HubReturn::isHuntingUIBackBtnPressed = true; });
     StageResultPopup->FadeIn(isWon, [this, isWon] {
         StageResultPopup->SetStageResult({.stageNo = CurrentStage.StageNo,
                                           .isWin = isWon,

@@ -5,7 +5,6 @@
 #include "core/DataStorageHandler.h"
 #include "flow/PlayState.h"
 #include "modes/LoadStageHandler.h"
-#include "platform/Random.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
@@ -76,16 +75,6 @@ void MainBattleHandler::Decide(float clearTime, std::function<void()> action, fl
     if (StageResultHandler* results = StageResultHandler::Instance())
         results->PHP_GetStageResult(LoadingStage->StageType, LoadingStage->StageNo, clearTime, DefeatedEnemiesIDList,
                                     GetUsedTrapListInfo(), std::move(action));
-}
-
-void MainBattleHandler::OnPause(bool paused) {
-    const StageResultHandler* results = StageResultHandler::Instance();
-    if (paused && LoadingStage && results && results->IsWaitingForBattleResultRecording())
-        DataStorageHandler::SetTemplateStageResultData(Random::Looks().Int(1, 100), LoadingStage->StageType,
-                                                       LoadingStage->StageNo, DefeatedEnemiesIDList,
-                                                       GetUsedTrapListInfo());
-    else
-        DataStorageHandler::SetTemplateStageResultData(0, StageType::BOSS_BATTLE, 0, {}, "");
 }
 
 std::string MainBattleHandler::TimeText() const {

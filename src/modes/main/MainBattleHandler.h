@@ -35,8 +35,6 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
-    /// A result that is on its way when the program is suspended is kept for the next start.
-    void OnPause(bool paused) override;
 
 private:
     void Decide(float clearTime, std::function<void()> action, float timeScale);

@@ -26,7 +26,6 @@ SCENE_COMPONENT(RobberyBattleModeManager, Difficults, ClockText, TitleText, Diff
 
 namespace {
 
-constexpr int kLifeForABattle = 5;
 constexpr std::size_t kDifficulties = 3;
 constexpr float kSecondsAfterLastHero = 2;
 /// By difficulty.
@@ -108,18 +107,15 @@ void RobberyBattleModeManager::OnStartPressed(GameState state) {
     if (state == GameState::RobberyBattleMode_Edit) return SetRobberyModeEditToBattle();
     if (state != GameState::RobberyBattleMode_StageLoading) return;
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();
-    if (life && life->local_life < kLifeForABattle) return life->PlusLife();
+    if (life && life->RefuseBattle()) return;
     PlayState::Instance()->SetState(GameState::RobberyBattleMode_Edit);
 }
 
 void RobberyBattleModeManager::SetRobberyModeEditToBattle() {
     const RobberyModeRoomManager* floors = RobberyModeRoomManager::Instance();
     if (!floors || BattleStart::RefuseWithoutMonsters(*floors, "StageMode/StageMode_Robbery")) return;
-    RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
-    Sound::Play("BossBattleStartDoorChainSound");
-    PlayState::Instance()->SetState(GameState::RobberyBattleMode_Battle);
-    if (LifeCalculateHandler* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
-    StartRobbery();
+    LifeCalculateHandler* life = LifeCalculateHandler::Instance();
+    life ? life->PayForBattle(*this, [this] { StartRobbery(); }) : StartRobbery();
 }
 
 void RobberyBattleModeManager::LoadStage() {
@@ -128,16 +124,18 @@ void RobberyBattleModeManager::LoadStage() {
 }
 
 void RobberyBattleModeManager::StartRobbery() {
+    RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
+    Sound::Play("BossBattleStartDoorChainSound");
+    PlayState::Instance()->SetState(GameState::RobberyBattleMode_Battle);
     GatherMonsters();
     isCounting = true;
 }
 
 void RobberyBattleModeManager::DetermineWinLose() {
     const Stage& stage = LoadingRobberyStageInfo;
-    if (IsWin) SetHasClearRobberyDifficult(stage.StageType, stage.StageNo);
     StageResultHandler* results = StageResultHandler::Instance();
     if (!results) return;
-    results->StageResultPopup->Leaving.Subscribe(*this, [] { HubReturn::isRobberyUIBackBtnPressed = true; });
+    results->StageResultPopup->GoingToHub.Subscribe(*this, [] { HubReturn::isRobberyUIBackBtnPressed = true; });
     results->PHP_GetStageResult(stage.StageType, stage.StageNo, IsWin ? timeLeft : 0, DefeatedEnemiesIDList,
                                 GetUsedTrapListInfo());
 }

@@ -33,7 +33,6 @@ SCENE_COMPONENT(TrialChallengeHandler, BossAvater, ClockText, DamageText, StageR
 namespace {
 
 constexpr std::string_view kRefusedAttempt = "91-3", kUnusableReply = "92-3";
-constexpr int kLifeForABattle = 5;
 constexpr float kSecondsAfterLastHero = 3;
 
 /// The kinds on the ruler's stand bases: "-1,7,-1,-1,9".
@@ -72,18 +71,16 @@ void TrialChallengeHandler::OnStartPressed(GameState state) {
     const TrialModeRoomManager* floors = TrialModeRoomManager::Instance();
     if (state != GameState::Trial_Edit || !floors) return;
     if (BattleStart::RefuseWithoutMonsters(*floors, "StageMode/StageMode_MainBattle")) return;
-    FloatingBagManager* bag = FloatingBagManager::Instance();
-    bag ? bag->UploadRoomInfo([this] { BeginTrial(); }) : BeginTrial();
+    if (LifeCalculateHandler::Instance()->RefuseBattle()) return;
+    FloatingBagManager::Instance()->UploadRoomInfo([this] { SetOrdealStage(); });
 }
 
 void TrialChallengeHandler::BeginTrial() {
-    PlayState* game = PlayState::Instance();
-    if (game->State() != GameState::Trial_Edit) return;
     Sound::Play("BossBattleStartDoorChainSound");
-    game->SetState(GameState::Trial_Battle);
+    PlayState::Instance()->SetState(GameState::Trial_Battle);
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
     GatherMonsters();
-    SetOrdealStage();
+    isCounting = true;
 }
 
 void TrialChallengeHandler::LoadStage() {
@@ -92,24 +89,23 @@ void TrialChallengeHandler::LoadStage() {
     AwaitHeroes(TrialStageInfo->TimeLimit, TrialStageInfo->SpawnEnemyInfos, kSecondsAfterLastHero);
 }
 
-/// Announces the attempt. When the server has counted it, it costs its lives and the time begins to run; one that it
-/// refuses, since the day has changed, would be fought for nothing.
+/// Announces the attempt. When the server has counted it, it costs its lives and begins; one that it refuses, since the
+/// day has changed, would be fought for nothing.
 void TrialChallengeHandler::SetOrdealStage() {
     const int day = static_cast<int>(TrialStageInfo->StageType);
     const std::string number = std::to_string(TrialStageInfo->StageNo);
     ServerRequest(URLCommon::URL_SetOrdealStage, {{"stage_type", std::to_string(day)}, {"stage_number", number}})
         .HashOver({TrialStageTypeName(day), number})
-        .Success([this](const ServerReply& reply) {
+        .Once()
+        .HoldsScreen()
+        .Keep([](const ServerReply& reply) {
             if (!reply[3].empty()) SetTrialChallengeCount(Numbers::IntOr(Split(reply[3], ",").at(3)));
             SetTodayHasCallSetTrialStagePHP(true);
-            isCounting = true;
-            if (LifeCalculateHandler* life = LifeCalculateHandler::Instance())
-                life->PHP_UpdateLifeInfo(-kLifeForABattle, 0);
         })
-        .Failure([this] {
-            IsLose = true;
-            Message::ShowUnusableReply(kRefusedAttempt);
+        .Success([this](const ServerReply&) {
+            LifeCalculateHandler::Instance()->PayForBattle(*this, [this] { BeginTrial(); });
         })
+        .Failure([] { Message::ShowUnusableReply(kRefusedAttempt); })
         .Send(*this);
 }
 
@@ -126,7 +122,6 @@ void TrialChallengeHandler::OnHeroJoined(CharacterCore& hero) {
 void TrialChallengeHandler::DetermineWinLose() {
     const float clear_time = IsWin ? timeLeft : static_cast<float>(TrialStageInfo->TimeLimit);
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = false;
-    SetTemplateStageResultData(0, StageType::BOSS_BATTLE, 0, {}, "");
     ServerRequest(URLCommon::URL_SetOrdealResult,
                   {{"stage_type", std::to_string(static_cast<int>(TrialStageInfo->StageType))},
                    {"stage_number", std::to_string(TrialStageInfo->StageNo)},
@@ -135,6 +130,7 @@ void TrialChallengeHandler::DetermineWinLose() {
                    {"total_damage", Numbers::Text(TotalDamage)},
                    {"monster_id_list", GetMonsterIDList()},
                    {"treasure_id_list", TreasureIDList()}})
+        .Lasting()
         .Success([this, clear_time](const ServerReply&) { ShowResult(clear_time); })
         .Failure([] { Message::ShowUnusableReply(kUnusableReply); })
         .Send(*this);
@@ -142,7 +138,7 @@ void TrialChallengeHandler::DetermineWinLose() {
 
 /// A defeat counts as well: the damage is what matters.
 void TrialChallengeHandler::ShowResult(float clear_time) {
-    StageResultPopup->Leaving.Subscribe(*this, [] { HubReturn::isTrialUIBackBtnPressed = true; });
+    StageResultPopup->GoingToHub.Subscribe(*this, [] { HubReturn::isTrialUIBackBtnPressed = true; });
     StageResultPopup->FadeIn(
         true, [this, clear_time] { StageResultPopup->SetTrialStageResult(clear_time > 0, TotalDamage); });
 }

@@ -58,7 +58,6 @@ void TrialChallengeInfoHandler::OnStart() {
     ChallengeBtn->interactable = false;
     ChallengeBtnText->text = Terms::Find("Trial/Challenge");
     ChallengeBtnText->sprites = {"icon/video"};
-    Difficults->Chosen.Subscribe(*this, &TrialChallengeInfoHandler::ChooseDifficulty);
     Load();
 }
 
@@ -69,6 +68,7 @@ void TrialChallengeInfoHandler::Load() {
             ServerRequest(URLCommon::URL_GetOrdealStageInfo)
                 .Success([this, heroes](const ServerReply& stages) {
                     ReadStages(stages, heroes);
+                    Difficults->Chosen.Subscribe(*this, &TrialChallengeInfoHandler::ChooseDifficulty);
                     DefaultDifficult();
                     CheckChallengeCount();
                 })

@@ -89,6 +89,15 @@ void Store::Delete(std::string_view key) {
     Changed(name);
 }
 
+void Store::DeleteIf(const std::function<bool(std::string_view key)>& isChosen) {
+    const Transaction together(*this);
+    std::erase_if(values, [&](const auto& entry) {
+        if (!isChosen(entry.first)) return false;
+        unsavedKeys.push_back(entry.first);
+        return true;
+    });
+}
+
 void Store::DeleteAll() {
     const Transaction together(*this);
     for (const auto& [key, value] : values) unsavedKeys.push_back(key);

@@ -36,6 +36,7 @@ public:
     void SetFloat(std::string_view key, float value);
     void SetText(std::string_view key, std::string_view value);
     void Delete(std::string_view key);
+    void DeleteIf(const std::function<bool(std::string_view key)>& isChosen);
     /// Leaves nothing behind, copies included.
     void DeleteAll();
 

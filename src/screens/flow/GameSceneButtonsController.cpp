@@ -51,7 +51,6 @@ void GameSceneButtonsController::OnStart() {
 void GameSceneButtonsController::SetButtonsOfScene() {
     const PlayMode* mode = PlayMode::OfScene(Scenes::ActiveName());
     if (!mode) return Log::Error("GameSceneButtonsController 被放到非指定的場景");
-    if (mode->mode == GameStageMode::RobberyMode) return SetBattleButtons();
     DisableAllButtons();
     if (mode->mode != GameStageMode::StageMode) return;
     const bool isGuided = !GuidedBeginning::IsOver();
@@ -68,6 +67,7 @@ void GameSceneButtonsController::OnGameStateChanged(GameState state) {
         case GameState::MainBattleMode_Battle:
             GuidedBeginning::IsOver() ? SetBattleButtons() : DisableAllButtons();
             return;
+        case GameState::RobberyBattleMode_Battle:
         case GameState::HeadHunting_Battle:
         case GameState::PvP_Battle:
         case GameState::Trial_Battle:

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
 #include "flow/Errand.h"
 #include "platform/Log.h"
 #include "platform/animation/Tween.h"
@@ -73,6 +74,10 @@ void ShopScreen::OnCreate() {
     if (!IsInstance() || !shop) return;
     shop->Opened.Subscribe(*this, [this] { Open(); });
     shop->Changed.Subscribe(*this, [this] { Rebuild(); });
+}
+
+void ShopScreen::OnStart() {
+    SoundBase::PlayMusic(SoundBase::BGM_Game);
 }
 
 void ShopScreen::Open() {

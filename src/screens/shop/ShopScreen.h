@@ -32,6 +32,7 @@ public:
     static void Visit(std::string_view errand);
 
     void OnCreate() override;
+    void OnStart() override;
 
     void Btn_NormalItemTitle();
     void Btn_LimitItemTitle();

@@ -7,7 +7,6 @@
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Settings.h"
-#include "protocol/WWWFormHelper.h"
 #include "screens/flow/startup/StartUp.h"
 #include "screens/flow/startup/StartUpDownloads.h"
 #include "screens/flow/startup/TutorialFlags.h"
@@ -36,7 +35,7 @@ Routine TitleSceneManager::StartGame() {
     if (GetUserHasRegistered()) {
         co_await PHP_SelectVersionInfo();
         Reached(15);
-        co_await PHP_SetTemplateStageResult();
+        co_await ServerRequest::SendOpen();
         Reached(30);
     } else {
         co_await RegisterHandler->RegisterCor();
@@ -92,18 +91,4 @@ Routine TitleSceneManager::PHP_SelectVersionInfo() {
     if (newest <= GetStaticAppversion()) co_return;
     Device::OpenInBrowser(page);
     co_await StartUp::Forever();
-}
-
-Routine TitleSceneManager::PHP_SetTemplateStageResult() {
-    if (GetTemplateStageResultDataNumber() == 0) co_return;
-    const ServerRequest::Fields result = {
-        {"stage_type", std::to_string(static_cast<int>(GetTemplateStageResultDataStageType()))},
-        {"stage_no", std::to_string(GetTemplateStageResultDataStageNo())},
-        {"clear_time", ""},
-        {"hero_list",
-         WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(GetTemplateStageResultDataDefeatedEnemiesIDList())},
-        {"trap_list", GetTemplateStageResultDataTrapList()}};
-    SetTemplateStageResultData(0, StageType{}, 0, {}, "");
-    co_await ServerRequest(URLCommon::URL_GetStageResult, result).Sent();
-    co_await Seconds(StartUp::kPauseSeconds);
 }

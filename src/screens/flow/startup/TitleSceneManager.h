@@ -29,8 +29,6 @@ private:
     Routine StartGame();
     /// Sends the player to the page of a newer version if there is one; then the start ends there.
     Routine PHP_SelectVersionInfo();
-    /// A victory that the server had not heard of when the program was closed.
-    Routine PHP_SetTemplateStageResult();
     void Reached(int percent) { counter.LoadingProgressMax = percent; }
 
     LoadingCounter counter;

@@ -158,8 +158,11 @@ void FloatingBagManager::OnStart() {
 }
 
 void FloatingBagManager::OnPause(bool paused) {
-    // The clocks on the cards stood still.
-    if (!paused && BagPanel->IsShown() && CharacterStandBase) SetSlots(*CharacterStandBase);
+    if (!BagPanel->IsShown() || !CharacterStandBase) return;
+    if (paused)
+        UploadRoomInfo([] {});  // the player may not come back to say that he is done
+    else
+        SetSlots(*CharacterStandBase);  // the clocks on the cards stood still
 }
 
 void FloatingBagManager::Btn_CloseBagPanel() {

@@ -119,15 +119,15 @@ void DruvanDeadPopUpManager::Btn_RebornAndCloseAllPopUp() {
 
 void DruvanDeadPopUpManager::PayCoins() {
     if (GetCurrencyCoin() < kPriceCoins) return Message::Show(Terms::Find("Popup/Popup_DruvanDead_NoCoinToReborn"));
-    Reborn();
-    CurrencyManager::Instance()->AddCoin(-kPriceCoins, kUseType);
+    CurrencyManager::Instance()->AddCoin(-kPriceCoins, kUseType, [this] { Reborn(); });
 }
 
 void DruvanDeadPopUpManager::UsePotion() {
-    if (GetItemValue(kPotion) > 0) {
-        GetItemHandler::Instance()->PHP_SetItem(kPotion, -1);
-        return Reborn();
-    }
+    if (GetItemValue(kPotion) > 0)
+        return GetItemHandler::Change(kPotion, -1)
+            .HoldsScreen()
+            .Success([this](const ServerReply&) { Reborn(); })
+            .Send(*this);
     PopUpManager::Instance()->SetPopup(
         PopUpTemplate::Instance()->RebornPopUp(Terms::Find("Ruler/BuyRevival"), [this] { PayCoins(); }, {}));
 }

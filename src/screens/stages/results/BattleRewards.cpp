@@ -40,8 +40,17 @@ Grant BattleRewards::Take(const ServerReply& reply) {
     return grant;
 }
 
-void BattleRewards::AskForSpoils(Component& owner, ServerRequest request, std::function<void(const Grant&)> show) {
-    request.Keep(TakeWithCaptives, [show = std::move(show)](const Grant& spoils, const ServerReply&) { show(spoils); });
+void BattleRewards::AskForSpoils(Component& owner, ServerRequest request, std::function<void()> keep,
+                                 std::function<void(const Grant&)> show) {
     GameSceneButtonsController::AwaitResult();
-    owner.After(kSecondsUntilResult, [&owner, request]() mutable { request.Send(owner); });
+    request.Lasting()
+        .Keep(
+            [keep = std::move(keep)](const ServerReply& reply) {
+                if (keep) keep();
+                return TakeWithCaptives(reply);
+            },
+            [&owner, show = std::move(show)](const Grant& spoils, const ServerReply&) {
+                owner.After(kSecondsUntilResult, [show, spoils] { show(spoils); });
+            })
+        .Send(owner);
 }

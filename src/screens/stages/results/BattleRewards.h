@@ -14,8 +14,10 @@ namespace BattleRewards {
 
 /// Stores the totals and returns what is new. Throws when a number can't be read.
 Grant Take(const ServerReply& reply);
-/// Asks how a raid or a hunt has ended. These also bring monsters and heroes, in fields 9 and 10. The battlefield is
-/// seen for a moment before the result covers it, and until then nobody can leave it.
-void AskForSpoils(Component& owner, ServerRequest request, std::function<void(const Grant&)> show);
+/// Reports how a raid or a hunt has ended. These also bring monsters and heroes, in fields 9 and 10; `keep` stores what
+/// else the answer makes true. The battlefield is seen for a moment before the result covers it, and until then nobody
+/// can leave it.
+void AskForSpoils(Component& owner, ServerRequest request, std::function<void()> keep,
+                  std::function<void(const Grant&)> show);
 
 }  // namespace BattleRewards

@@ -2,7 +2,8 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
-#include "flow/HubReturn.h"
+#include "flow/Errand.h"
+#include "flow/SceneGate.h"
 #include "net/ServerRequest.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
@@ -37,7 +38,6 @@ void StageResultHandler::PHP_GetStageResult(StageType stageType, int stage_no, f
     if (isAnswered) return RunActions();
     if (isSubmitted) return;
     isSubmitted = true;
-    DataStorageHandler::SetTemplateStageResultData(0, StageType::BOSS_BATTLE, 0, {}, "");
 
     const Battle battle{stageType, stage_no, clear_time > 0};
     ServerRequest(URLCommon::URL_GetStageResult,
@@ -46,9 +46,10 @@ void StageResultHandler::PHP_GetStageResult(StageType stageType, int stage_no, f
                    {"clear_time", battle.isWon ? Numbers::Text(clear_time) : ""},
                    {"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(defeated_enemies_id_list)},
                    {"trap_list", trap_list}})
+        .Lasting()
         .Keep(
-            [battle, isCampaign = Scenes::ActiveName() == "GameScene_MainBattle"](const ServerReply& reply) {
-                if (battle.isWon && isCampaign) StoreVictory(battle.type, battle.number);
+            [battle](const ServerReply& reply) {
+                if (battle.isWon) StoreVictory(battle.type, battle.number);
                 Grant spoils = BattleRewards::Take(reply);
                 SetTrapInfo(reply[9]);
                 TakeRewards::Monsters(reply[10]);
@@ -87,14 +88,13 @@ void StageResultHandler::Btn_GetRewardItem() {
 }
 
 void StageResultHandler::Btn_GoToImproveTalent() {
-    HubReturn::isRobberyUIBackBtnPressed = true;
-    StageResultPopup->LeaveFor("BattleScene");
+    Errand::Go("BattleScene", "Robbery");
 }
 
 void StageResultHandler::Btn_GoToImproveMonster() {
-    StageResultPopup->LeaveFor("MonsterInfoScene");
+    SceneGate::GoTo("MonsterInfoScene");
 }
 
 void StageResultHandler::Btn_GoToGacha() {
-    StageResultPopup->LeaveFor("GachaScene_New");
+    SceneGate::GoTo("GachaScene_New");
 }

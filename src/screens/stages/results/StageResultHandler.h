@@ -21,8 +21,6 @@ public:
     void PHP_GetStageResult(StageType stageType, int stage_no, float clear_time,
                             const std::vector<int>& defeated_enemies_id_list, const std::string& trap_list,
                             std::function<void()> action = {});
-    /// The result is on its way to the server.
-    bool IsWaitingForBattleResultRecording() const { return isSubmitted && !isAnswered; }
 
     // On the result screen
     void Btn_GetRewardItem();

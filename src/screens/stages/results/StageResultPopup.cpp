@@ -6,6 +6,7 @@
 #include "core/SoundBase.h"
 #include "core/popups/PopupMotion.h"
 #include "flow/GuidedBeginning.h"
+#include "flow/PlayMode.h"
 #include "flow/SceneGate.h"
 #include "flow/Shown.h"
 #include "platform/Random.h"
@@ -90,6 +91,7 @@ void CountTo(Text* text, int value) {
 }
 
 std::string LoseRemark(int remark) {
+    if (PlayMode::Now().leadsHeroes) return Terms::Find("PvPScene/PvP_StageResult_LoseDialogue");
     if (remark == 4) remark = Random::Looks().Int(1, 3);
     if (remark == kAnyRemark) remark = Random::Looks().Int(1, 4);
     return Terms::Find(fmt::format("MainBattle/MainBattle_StageResult_LoseDialogue_{}", remark));
@@ -160,7 +162,7 @@ void StageResultPopup::SetStageResult(const Result& result) {
     if (const auto title = TitleTerm(result); TextTitle && !title.empty()) TextTitle->term = std::string(title);
     SetBattleTexts();
     SetGains(result.coin, result.exp);
-    result.isWin ? DruvanDialogue() : SetStageLoseContent(LoseRemark(kAnyRemark));
+    result.isWin ? DruvanDialogue() : SetStageLoseContent();
     FinishOpening();
 }
 
@@ -168,7 +170,7 @@ void StageResultPopup::SetPvPStageResult(bool is_win, int coin, int exp) {
     Open(is_win);
     SetBattleTexts();
     SetGains(coin, exp);
-    is_win ? DruvanDialogue() : SetStageLoseContent(Terms::Find("PvPScene/PvP_StageResult_LoseDialogue"));
+    is_win ? DruvanDialogue() : SetStageLoseContent();
     FinishOpening();
 }
 
@@ -176,7 +178,7 @@ void StageResultPopup::SetTrialStageResult(bool is_win, float damage) {
     Open(is_win);
     SetBattleTexts();
     CountTo(TrialTotalDamageText.Get(), static_cast<int>(damage));
-    if (!is_win) SetStageLoseContent(LoseRemark(kAnyRemark));
+    if (!is_win) SetStageLoseContent();
     FinishOpening();
 }
 
@@ -222,13 +224,13 @@ void StageResultPopup::DruvanDialogue() {
     if (Dialogue_WinContent) Dialogue_WinContent->Say(StageClearCommentHelper::GetRandomStageClearComment());
 }
 
-void StageResultPopup::SetStageLoseContent(const std::string& remark) {
+void StageResultPopup::SetStageLoseContent() {
     if (!Dialogue_LoseContent) return;
     const bool isNews = !GetHasAfterRobberyFirstStageLose() && Scenes::ActiveName() != "GameScene_Robbery";
     const auto advice = LoseAdvice::After(GetLoseMainBattleQuantity(), GetHasUnlockRobbery(), isNews);
-    if (!advice) return Dialogue_LoseContent->Say(remark);
+    Dialogue_LoseContent->Say(LoseRemark(advice ? advice->remark : kAnyRemark));
+    if (!advice) return;
     if (GetHasUnlockRobbery() && isNews) SetHasAfterRobberyFirstStageLose();
-    Dialogue_LoseContent->Say(LoseRemark(advice->remark));
     ShowAt(LoseRecommend_MonsterLevelingup, advice->levelUpX);
     ShowAt(LoseRecommend_Gacha, advice->gachaX);
     ShowAt(LoseRecommend_Robbery, advice->robberyX);
@@ -237,15 +239,11 @@ void StageResultPopup::SetStageLoseContent(const std::string& remark) {
 void StageResultPopup::Certain() {
     if (Scenes::ActiveName() == kMainBattle) {
         ChallengeStageHandler::ReopenAfter(battleType);
-        LeaveFor("MainScene");
+        SceneGate::GoTo("MainScene");
     } else {
-        LeaveFor("BattleScene");
+        GoingToHub.Raise();
+        SceneGate::GoTo("BattleScene");
     }
-}
-
-void StageResultPopup::LeaveFor(std::string_view scene) {
-    Leaving.Raise();
-    SceneGate::GoTo(scene);
 }
 
 void StageResultPopup::Btn_ShareTeam() {

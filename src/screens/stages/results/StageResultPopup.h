@@ -55,8 +55,8 @@ public:
     Ref<Text> ShareTeamPopup_StageNo;
     TemplateName MainBattleTeam;
 
-    /// The player leaves the battle; its mode may note where the next scene opens.
-    Event<> Leaving;
+    /// The battle's mode notes where the hub opens.
+    Event<> GoingToHub;
 
     /// Music and screen fade, after a defeat slowly, so that the ruler's despair is seen; then come the contents.
     void FadeIn(bool isWon, std::function<void()> then);
@@ -67,7 +67,6 @@ public:
 
     /// Back to where the battle was chosen.
     void Certain();
-    void LeaveFor(std::string_view scene);
 
     void Btn_ShareTeam();
     void Btn_CloseSharePopup();
@@ -80,7 +79,7 @@ private:
     void SetBattleTexts();
     void SetGains(int coin, int exp);
     /// Advice for a loser, or a remark when there is none.
-    void SetStageLoseContent(const std::string& remark);
+    void SetStageLoseContent();
     void DruvanDialogue();
     void FinishOpening();
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+/// What the game has asked for and the server hasn't answered yet, where the end of the program must not lose it.
+namespace OpenRequests {
+
+struct Request {
+    std::string id;
+    std::string operation;
+    std::string errorNumber;
+    std::vector<std::pair<std::string, std::string>> fields;
+    std::vector<std::string> hashed;
+};
+
+std::vector<Request> All();
+void Add(const Request& request);
+void Remove(std::string_view id);
+
+}  // namespace OpenRequests
