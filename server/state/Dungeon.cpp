@@ -23,6 +23,22 @@ struct Point {
 /// Where the stand bases of a room are when nobody has moved them.
 constexpr Point kStandBases[] = {{0, -4.3f}, {-2.5f, -3}, {2.5f, -3}, {-3.2f, -1.2f}, {3.2f, -1.2f}};
 
+/// Passive skills whose numbers belong to something else than strength.
+constexpr int kOtherPassiveSkills[] = {27, 42, 52};
+
+/// What a monster's passive skills add to the number, as a share of its own.
+float PassiveBoost(const GameData& data, const Monster& monster, std::string_view number) {
+    const auto index = static_cast<std::size_t>(std::ranges::find(kSkillNumbers, number) - kSkillNumbers.begin());
+    double percent = 0;
+    for (std::size_t i = 0; i < monster.skills.size(); ++i) {
+        const auto skill = data.skills.find(monster.skills[i]);
+        if (skill == data.skills.end() || skill->second.trigger != SkillTrigger::Passive) continue;
+        if (std::ranges::find(kOtherPassiveSkills, skill->first) == std::end(kOtherPassiveSkills))
+            percent += skill->second.numbers[index].At(monster.skillLevels.at(i));
+    }
+    return static_cast<float>(percent / 100);
+}
+
 /// Always the same for the same monster.
 int PersonalityOf(const GameData& data, int monster) {
     return std::next(data.hammerSkills.begin(), monster % static_cast<int>(data.hammerSkills.size()))->second;
@@ -105,16 +121,22 @@ std::optional<Dungeon> FindDungeon(const World& world, Database& database, Langu
 }
 
 int Dungeon::CombatPower(const GameData& data, int floor) const {
-    float power = 0;
+    int power = 0;
     for (const Placement& place : places) {
         if (place.floor != floor) continue;
-        const auto monster = std::ranges::find(monsters, place.bagIndex, &Monster::bagIndex);
-        const Kind& kind = *data.Monster(monster->kind);
-        const Growth& growth = data.GrowthOf(kind, monster->level);
-        power += kind.healthPoint * growth.health + kind.attack * growth.attack + kind.defense * growth.defense +
-                 kind.evasion * growth.evasion;
+        const Monster& monster = *std::ranges::find(monsters, place.bagIndex, &Monster::bagIndex);
+        const Kind& kind = *data.Monster(monster.kind);
+        const Growth& growth = data.GrowthOf(kind, monster.level);
+        // Each counts without its fraction, as the game shows it.
+        const auto add = [&](float own, float grown, std::string_view number) {
+            power += static_cast<int>(own * (grown + PassiveBoost(data, monster, number)));
+        };
+        add(kind.healthPoint, growth.health, "HealthPoint");
+        add(kind.attack, growth.attack, "Attack");
+        add(kind.defense, growth.defense, "Defense");
+        add(kind.evasion, growth.evasion, "Dodge");
     }
-    return static_cast<int>(power);
+    return power;
 }
 
 }  // namespace Server

@@ -33,9 +33,9 @@ void MonsterSheet::ShowKind(const BaseData& kind, std::string level) {
     ShowStats({kind.HealthPoint, kind.Attack, kind.Defense, kind.Evasion});
 }
 
-void MonsterSheet::ShowMonster(const BaseData& kind, const MonsterItem& monster) {
+void MonsterSheet::ShowMonster(const BaseData& kind, const MonsterItem& monster, bool isPlayers) {
     ShowKind(kind, fmt::format("Lv {}/{}", monster.Level, GrowthRules::LevelMax(monster.Level)));
-    ShowStats(MonsterStats::Of(kind, monster));
+    ShowStats(MonsterStats::Of(kind, monster, isPlayers));
     ShowSkills(monster, &SkillSlot::SetGachaResultMonsterSkillInfo);
 }
 

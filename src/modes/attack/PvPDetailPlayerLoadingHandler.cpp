@@ -158,9 +158,9 @@ void PvPDetailPlayerLoadingHandler::SetMonsterSlots(const std::vector<std::share
         slot->SetMonster(monster);
         slot->Chosen.Subscribe(*this, &PvPDetailPlayerLoadingHandler::ShowMonster);
         PvPMonsterSlotsList.emplace_back(slot);
-        strength +=
-            MonsterStats::Of(*BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster->MonsterNo), *monster)
-                .CombatPower();
+        strength += MonsterStats::Of(*BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster->MonsterNo),
+                                     *monster, false)
+                        .CombatPower();
     }
     DruvanPlayerTotalAttack->text = std::to_string(strength);
     MonsterSheet->Object().SetShown(!monsters.empty());
@@ -170,7 +170,8 @@ void PvPDetailPlayerLoadingHandler::SetMonsterSlots(const std::vector<std::share
 void PvPDetailPlayerLoadingHandler::ShowMonster(PvP_MonsterSlot& slot) {
     for (const auto& each : PvPMonsterSlotsList) each->IsSelectTab(each == &slot);
     const MonsterItem& monster = *slot.MonsterItem;
-    MonsterSheet->ShowMonster(*BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster.MonsterNo), monster);
+    MonsterSheet->ShowMonster(*BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster.MonsterNo), monster,
+                              false);
 }
 
 void PvPDetailPlayerLoadingHandler::Btn_ClosePlayerInfo() {

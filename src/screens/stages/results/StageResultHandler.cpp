@@ -5,7 +5,6 @@
 #include "flow/Errand.h"
 #include "flow/SceneGate.h"
 #include "net/ServerRequest.h"
-#include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/WWWFormHelper.h"
