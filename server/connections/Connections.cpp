@@ -184,11 +184,14 @@ void Connections::Reply(Connection& connection, WebAnswerText reply) {
 }
 
 void Connections::Send(Connection& connection) {
-    const ssize_t size = send(connection.socket, connection.leaving.data(), connection.leaving.size(), MSG_NOSIGNAL);
+    const std::string_view left = std::string_view(connection.leaving).substr(connection.sent);
+    const ssize_t size = send(connection.socket, left.data(), left.size(), MSG_NOSIGNAL);
     if (size < 0 && (errno == EAGAIN || errno == EINTR)) return;
     if (size < 0) return Close(connection);
-    connection.leaving = connection.leaving.substr(static_cast<std::size_t>(size));
-    if (!connection.leaving.empty()) return;
+    connection.sent += static_cast<std::size_t>(size);
+    if (connection.sent < connection.leaving.size()) return;
+    connection.leaving = {};
+    connection.sent = 0;
     connection.deadline = Clock::now() + (connection.isLast ? kLongestRequest : kLongestSilence);
     // The other side closes first: what it still sends would otherwise take the answer away from it.
     if (connection.isLast)

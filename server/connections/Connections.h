@@ -46,6 +46,7 @@ private:
         Clock::time_point deadline;
         std::string arrived = {};
         std::string leaving = {};
+        std::size_t sent = 0;      ///< of what is leaving
         bool isAnswering = false;  ///< a thread works on its request
         bool isLast = false;       ///< nothing that still arrives is read as a request
     };
