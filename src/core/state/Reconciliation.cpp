@@ -136,11 +136,8 @@ void ServerDataCheck_SetCurrency_Treasure(std::string_view changes, std::string_
         const auto change = ReadCurrencies(changes, 0);
         const auto total = ReadCurrencies(totals, 1);
         if (!change || !total) return;
-        // A draw costs the change, everything else brings it.
-        const std::int64_t sign = total->coins < GetCurrencyCoin() || total->diamonds < GetCurrencyDiamond() ? -1 : 1;
-        LogDifference("client端金幣數量與伺服器不符", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
-        LogDifference("client端鑽石數量與伺服器不符", 0, GetCurrencyDiamond(), sign * change->diamonds,
-                      total->diamonds);
+        LogDifference("client端金幣數量與伺服器不符", 0, GetCurrencyCoin(), change->coins, total->coins);
+        LogDifference("client端鑽石數量與伺服器不符", 0, GetCurrencyDiamond(), change->diamonds, total->diamonds);
         SetCurrencies(total->coins, total->diamonds, Counters::Count);
     });
 }
