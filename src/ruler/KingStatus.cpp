@@ -25,8 +25,15 @@ Pedestals KingStatus::StoredTreasures() {
     return ReadTreasures(DataStorageHandler::GetEquipTreasure());
 }
 
+int KingStatus::AskedCostume() const {
+    return waiting > 0 ? askedCostume : DataStorageHandler::GetKingCostumeId();
+}
+
 void KingStatus::SetKingStatus(const Pedestals& treasures, int king_costume_id, std::function<void()> done,
                                std::function<void()> failed) {
+    ++waiting;
+    askedTreasures = treasures;
+    askedCostume = king_costume_id;
     ServerRequest(URLCommon::URL_SetKingStatus, {{"treasure_id_array", Numbers::List(treasures)},
                                                  {"king_costume_id", std::to_string(king_costume_id)},
                                                  {"king_dead", kLives}})
@@ -35,8 +42,12 @@ void KingStatus::SetKingStatus(const Pedestals& treasures, int king_costume_id, 
             DataStorageHandler::SetEquipTreasure(Numbers::List(ReadTreasures(reply[3])));
             DataStorageHandler::SetKingCostumeId(costume);
         })
-        .Success([done = std::move(done)](const ServerReply&) { done(); })
-        .Failure([failed = std::move(failed)] {
+        .Success([this, done = std::move(done)](const ServerReply&) {
+            --waiting;
+            done();
+        })
+        .Failure([this, failed = std::move(failed)] {
+            --waiting;
             if (failed) failed();
         })
         .Send(*this);

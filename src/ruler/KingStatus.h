@@ -16,7 +16,17 @@ public:
     void SetKingStatus(const Pedestals& treasures, int king_costume_id, std::function<void()> done,
                        std::function<void()> failed = {});
 
+    /// What the ruler wears and where its treasures stand once the server has answered all that it was asked: the next
+    /// change begins there.
+    Pedestals AskedTreasures() const { return waiting > 0 ? askedTreasures : StoredTreasures(); }
+    int AskedCostume() const;
+
     static Pedestals StoredTreasures();
     /// Missing places and unreadable numbers are empty.
     static Pedestals ReadTreasures(std::string_view list);
+
+private:
+    int waiting = 0;  ///< answers that are still out
+    Pedestals askedTreasures{};
+    int askedCostume = 0;
 };

@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
 #include "net/ServerRequest.h"
+#include "platform/Finally.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "stages/StageText.h"
@@ -31,13 +32,16 @@ Routine Download(StageType type, int stageNo, std::function<void(const StageDown
 }
 
 Routine Guard(Routine download, std::function<void()> failed) {
+    bool isDone = false;
+    const Finally release([&] {
+        if (!isDone && failed) failed();
+    });
     try {
         co_await download;
-        co_return;
+        isDone = true;
     } catch (const std::exception& fault) {
         Log::Error("格式轉換錯誤：{}", fault.what());
     }
-    if (failed) failed();
 }
 
 }  // namespace

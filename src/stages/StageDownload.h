@@ -18,7 +18,8 @@ struct Result {
     std::string clearInfo;
 };
 
-/// `done` is called when everything is there, `failed` when something can't be had or read.
+/// `done` is called when everything is there, `failed` when something can't be had or read, or the player looks
+/// elsewhere before it is there.
 void HTTP_GetStageInfo(Component& owner, StageType type, int stageNo, std::function<void(const Result&)> done,
                        std::function<void()> failed = {});
 

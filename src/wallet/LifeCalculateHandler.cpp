@@ -79,6 +79,7 @@ void LifeCalculateHandler::CountSecond() {
     if (local_minute >= kMinutesPerLife) {
         local_minute = 0;
         ++local_life;
+        SaveLifeInfo();
     }
     ++local_second;
 }

@@ -24,6 +24,7 @@
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
+#include "screens/flow/BattleSpeed.h"
 #include "screens/heroes/EnemyBagManager.h"
 #include "screens/stages/results/StageResultPopup.h"
 #include "stages/BossBattleProgress.h"
@@ -218,6 +219,7 @@ void AttackOtherDruvanHandler::ContinuePVPBattle() {
     if (!CanContinue()) return;
     IsWin = IsLose = false;
     Enemies.clear();
+    BattleSpeed::Resume();
     RunClock(true);
     SpawnAllEnemies(ContinueEnemyDataList, true);
 }

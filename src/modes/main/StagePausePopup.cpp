@@ -3,13 +3,13 @@
 #include "flow/SceneGate.h"
 #include "modes/main/MainBattleHandler.h"
 #include "platform/object/Scenes.h"
-#include "platform/object/Time.h"
+#include "screens/flow/BattleSpeed.h"
 
 SCENE_COMPONENT(StagePausePopup, Popup, ExitBattleMakeSurePopup, Btn_Continue, Btn_ExitBattle, Btn_CancelExit,
                 Btn_SureExit)
 
 void StagePausePopup::Btn_Continue() {
-    Time::SetScale(1);
+    BattleSpeed::Resume();
     Popup->SetShown(false);
 }
 

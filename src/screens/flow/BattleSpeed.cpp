@@ -2,7 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "flow/PlayState.h"
-#include "platform/object/SceneObject.h"
+#include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
 
 SCENE_COMPONENT(BattleSpeed, BattleTimeFlowSpeed, Arrows, Btn_DoubleSpeed)
@@ -21,11 +21,18 @@ int BattleSpeed::NextSpeed(int speed, bool hasPass) {
 void BattleSpeed::OnStart() {
     PlayState* game = PlayState::Instance();
     if (!game) return;
-    game->GameStateChanged.Subscribe(*this, [this](GameState state) {
+    const auto begin = [this](GameState state) {
         if (!PlayState::Allows(state, Play::Slow)) return;
         BattleTimeFlowSpeed = 1;
         SetTimeScaleSpeed();
-    });
+    };
+    game->GameStateChanged.Subscribe(*this, begin);
+    begin(game->State());  // the first battle has begun before the button is there
+}
+
+void BattleSpeed::Resume() {
+    Time::SetScale(1);
+    for (BattleSpeed* button : Scenes::FindShown<BattleSpeed>()) button->SetTimeScaleSpeed();
 }
 
 void BattleSpeed::Btn_DoubleSpeed() {

@@ -13,6 +13,8 @@ public:
     static int NextSpeed(int speed, bool hasPass);
 
     void Btn_DoubleSpeed();
+    /// The fight goes on as fast as the player wants it, after something has held or slowed it.
+    static void Resume();
 
     void OnStart() override;
 

@@ -6,6 +6,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/art/ScreenFigure.h"
+#include "platform/animation/Tween.h"
 #include "ruler/KingStatus.h"
 #include "screens/flow/FrontUIController.h"
 #include "screens/ruler/costumes/ClothSlot.h"
@@ -50,20 +51,20 @@ void DruvanClothHandler::SetDruvanPrefab() {
 
 void DruvanClothHandler::Wear(int costume, std::function<void()> done, std::function<void()> failed) {
     KingStatus::Instance()->SetKingStatus(
-        KingStatus::StoredTreasures(), costume,
+        KingStatus::Instance()->AskedTreasures(), costume,
         [this, done = std::move(done)] {
             done();
             SortOrderOfTreasures();
-            Run(ChangeBehindTheCurtain());
+            ChangeBehindTheCurtain();
         },
         std::move(failed));
 }
 
-Routine DruvanClothHandler::ChangeBehindTheCurtain() {
-    co_await RealSeconds(kPopupIsGoneSeconds);
-    Curtain->Close();
-    co_await RealSeconds(kCurtainSeconds);
-    SetDruvanPrefab();
-    if (auto* ways = FrontUIController::Instance()) ways->SetDruvanIcon();
-    Curtain->Open();
+void DruvanClothHandler::ChangeBehindTheCurtain() {
+    Tween::Call(*this, kPopupIsGoneSeconds, [this] { Curtain->Close(); });
+    Tween::Call(*this, kPopupIsGoneSeconds + kCurtainSeconds, [this] {
+        SetDruvanPrefab();
+        if (auto* ways = FrontUIController::Instance()) ways->SetDruvanIcon();
+        Curtain->Open();
+    });
 }

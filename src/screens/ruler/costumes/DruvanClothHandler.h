@@ -26,5 +26,6 @@ public:
 private:
     void SortOrderOfTreasures();
     void SetDruvanPrefab();
-    Routine ChangeBehindTheCurtain();
+    /// Also when the player looks at another page meanwhile.
+    void ChangeBehindTheCurtain();
 };

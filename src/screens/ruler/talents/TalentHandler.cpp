@@ -8,6 +8,7 @@
 #include "core/popups/Message.h"
 #include "net/ServerRequest.h"
 #include "platform/Random.h"
+#include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -87,17 +88,18 @@ void TalentHandler::SetTalentInfoResult(const ServerReply& reply) {
     const int risen = Numbers::Int(Split(std::string_view(reply[3]), ",").at(0));
     if (risen < 1 || risen > std::ssize(kTalents)) throw Numbers::FormatError("there is no such talent");
     TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(kTalentStar));
-    Run(RandomSmallTalent(risen));
+    RandomSmallTalent(risen);
 }
 
-Routine TalentHandler::RandomSmallTalent(int risen) {
-    for (int step = 0; step < kLightSteps; ++step) {
-        co_await Seconds(kLightSeconds);
-        Light(Random::Looks().Int(1, static_cast<int>(kTalents.size()) + 1));
-    }
-    Light(risen);
-    ShowLevels();
-    TalentLevelupPopup::Open(risen);
+void TalentHandler::RandomSmallTalent(int risen) {
+    for (int step = 1; step < kLightSteps; ++step)
+        Tween::Call(*this, kLightSeconds * static_cast<float>(step),
+                    [this] { Light(Random::Looks().Int(1, static_cast<int>(kTalents.size()) + 1)); });
+    Tween::Call(*this, kLightSeconds * kLightSteps, [this, risen] {
+        Light(risen);
+        ShowLevels();
+        TalentLevelupPopup::Open(risen);
+    });
 }
 
 void TalentHandler::Light(int talent) {

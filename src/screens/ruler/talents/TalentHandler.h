@@ -43,5 +43,6 @@ private:
     void GetTalentInfo();
     void SetTalentInfoResult(const ServerReply& reply);
     void Light(int talent);
-    Routine RandomSmallTalent(int risen);
+    /// The light wanders and stays. The roll ends also when the player looks at another page meanwhile.
+    void RandomSmallTalent(int risen);
 };

@@ -1,6 +1,7 @@
 #include "screens/ruler/treasures/EquipTreasure.h"
 
 #include <algorithm>
+#include <span>
 
 #include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
@@ -47,17 +48,17 @@ void EquipTreasure::ShowFloor() {
 }
 
 bool EquipTreasure::Equip(int treasure) {
-    const auto here = OnThisFloor();
+    Pedestals treasures = KingStatus::Instance()->AskedTreasures();
+    const auto here = std::span(treasures).subspan(2 * static_cast<std::size_t>(FloorState), 2);
     const auto empty = std::ranges::find(here, 0);
     if (empty == here.end()) return false;
-    Pedestals treasures = KingStatus::StoredTreasures();
-    treasures[2 * static_cast<std::size_t>(FloorState) + static_cast<std::size_t>(empty - here.begin())] = treasure;
+    *empty = treasure;
     Send(treasures);
     return true;
 }
 
 void EquipTreasure::Replace(int old, int treasure) {
-    Pedestals treasures = KingStatus::StoredTreasures();
+    Pedestals treasures = KingStatus::Instance()->AskedTreasures();
     std::ranges::replace(treasures, old, treasure);
     Send(treasures);
 }
@@ -67,7 +68,7 @@ void EquipTreasure::RemoveTreasure(int treasure) {
 }
 
 void EquipTreasure::Send(const Pedestals& treasures) {
-    KingStatus::Instance()->SetKingStatus(treasures, DataStorageHandler::GetKingCostumeId(), [this] {
+    KingStatus::Instance()->SetKingStatus(treasures, KingStatus::Instance()->AskedCostume(), [this] {
         ShowFloor();
         TreasureAccessHandler::Instance()->SetTreasureUI();
     });
