@@ -37,6 +37,11 @@ bool AnimatorSpecialAttackEvents::HasLivingTarget() const {
     return character && character->TargetCharacterCore && character->TargetCharacterCore->IsAlive();
 }
 
+bool AnimatorSpecialAttackEvents::Land() {
+    if (character) character->SetTriggeringAttackAnimation(false);
+    return HasLivingTarget();
+}
+
 void AnimatorSpecialAttackEvents::AnimatorEvent_RotateAttack() {
     if (!character) return;
     character->SetTriggeringAttackAnimation(false);
@@ -50,7 +55,7 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_RotateAttack() {
 
 /// Whom a blow leaves weak enough is executed with the next.
 void AnimatorSpecialAttackEvents::AnimatorEvent_JacksonDeathAttack() {
-    if (!HasLivingTarget()) return;
+    if (!Land()) return;
     AnimatorEvent_Attack();
     SkillTriggerEventHandler* execution = character->FindSkillHandler(SkillContentType::JacksonDeathAttack);
     if (!execution || !HasLivingTarget()) return;
@@ -61,10 +66,9 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_JacksonDeathAttack() {
 
 /// When the venom in its target can kill it, the next clip lets it burst.
 void AnimatorSpecialAttackEvents::AnimatorEvent_VenomConditionNormalAttack() {
-    if (!HasLivingTarget()) return;
+    if (!Land()) return;
     const Skill* skill = character->FindSkill(SkillContentType::VenomConditionNormalAttack);
     if (!skill) return AnimatorEvent_Attack();
-    character->SetTriggeringAttackAnimation(false);
     CharacterCore& target = *character->TargetCharacterCore;
     target.SetDirectDamage(skill->SkillContent.DirectDamageParameter, character->baseAbility.Attack, character.Get(),
                            false);
@@ -96,7 +100,7 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_SniperSetTargetPosition() {
 }
 
 void AnimatorSpecialAttackEvents::AnimatorEvent_SniperAttack() {
-    if (!HasLivingTarget()) return;
+    if (!Land()) return;
     DirectedProjectile::Launch(*projectile, *character, SniperTargetPosition, kSniperSpeed).DirectDamageParameter =
         PlainDamage(100);
     OnAttacked();
@@ -111,7 +115,7 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherSetTargetPosition
 }
 
 void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherAreaAttack() {
-    if (!HasLivingTarget()) {
+    if (!Land()) {
         if (ExplosionWarningIndicatorObject) ExplosionWarningIndicatorObject->Destroy();
         return;
     }

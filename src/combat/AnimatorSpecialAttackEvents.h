@@ -26,6 +26,8 @@ public:
 
 private:
     bool HasLivingTarget() const;
+    /// The striker is free for its next attack; false when nobody is left to feel this one.
+    bool Land();
     void Summon(const std::shared_ptr<const BaseData>& kind, Vec2 place);
     void ResetSkillTimer();
 

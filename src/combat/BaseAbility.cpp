@@ -37,8 +37,7 @@ void BaseAbility::BaseAbilityInitialization(std::shared_ptr<const BaseData> kind
     const auto factor = [&](AbilityType ability) {
         return AbilityLevelingUpHandler::GetTotalLevelingUpAbility(ability, data, monster, hero, calcTalent);
     };
-    const float haste =
-        1 + AbilityLevelingUpHandler::GetPassiveSkillAbility(AbilityType::AttackSpeed, data, monster, hero);
+    const float haste = factor(AbilityType::AttackSpeed);
 
     CharacterType = data.CharacterType;
     MaxHealthpoint = data.HealthPoint * factor(AbilityType::HealthPoint);

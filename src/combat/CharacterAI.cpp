@@ -231,8 +231,11 @@ void CharacterAI::ResetAttackingDruvanTime() {
 
 void CharacterAI::MoveToFingerCommandTarget() {
     GridSquare* square = self.CurrentTargetSquare;
-    if (!square) return;
-    if (Distance(square->Position, self.Position()) >= kCommandArrival) return GoFor(square);
+    if (self.Figure.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return;
+    if (square && Distance(square->Position, self.Position()) >= kCommandArrival) {
+        GoFor(square);
+        if (!self.CharacterMovementHandler.pathGridSquares.empty()) return;  // else a wall is in its way
+    }
     Rest();
     self.FingerCommandMoving = false;
 }

@@ -21,6 +21,10 @@ constexpr float kPushSeconds = 0.6f;
 
 }  // namespace
 
+bool CharacterCore::IsPlayers() const {
+    return IsMonster() != PlayMode::Now().leadsHeroes;
+}
+
 Vec2 CharacterCore::Position() const {
     return Object().WorldPosition();
 }
@@ -80,8 +84,7 @@ void CharacterCore::Act() {
 }
 
 void CharacterCore::StandOnBase() {
-    if (!CharacterStandBase) return;
-    SetPosition(CharacterStandBase->Object().WorldPosition());
+    if (CharacterStandBase) SetPosition(CharacterStandBase->Object().WorldPosition());
     Figure.SetWalking(false);
 }
 

@@ -87,6 +87,8 @@ public:
     Event<const KilledEventArgs&> KilledEvent;
 
     bool IsMonster() const { return CharacterGroup == ::CharacterGroup::DRUVAN; }
+    /// Fights for the player: his monsters at home, his heroes in hunts and raids. What he owns strengthens no other.
+    bool IsPlayers() const;
     bool IsAlive() const { return baseAbility.Healthpoint() > 0; }
     bool IsHurt() const { return baseAbility.Healthpoint() < baseAbility.MaxHealthpoint; }
     /// Alive, in the fight and not in the player's hand: can be attacked.

@@ -25,7 +25,7 @@ void CharacterCore::SetDirectDamage(const DirectDamageParameter& parameter, floa
         if (GetSkillDodgeResult()) return HealthCalculatingHandler.ShowMiss("SKILL MISS");
     }
     if (parameter.Damage > 0 || parameter.TrueDamage > 0) {
-        const float treasures = Room ? TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(Room->Index) : 0;
+        const float treasures = TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(*this);
         const float defended = DamageCalculator::GetDefenseRate(baseAbility.Defense, baseAttack);
         const float bonus = source ? source->AttackHandler.AttributeBonus(*this) : 1;
         float damage = baseAttack * (parameter.Damage * defended + parameter.TrueDamage) / 100;

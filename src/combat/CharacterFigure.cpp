@@ -41,7 +41,8 @@ int DepthOrder(float y) {
 }  // namespace
 
 void CharacterFigure::Build(std::string_view figureAddress) {
-    if (const ::Figure* drawn = FigureTable::Find(figureAddress)) {
+    const ::Figure* drawn = FigureTable::Find(figureAddress);
+    if (drawn) {
         size = drawn->size * kScale / kPixelsPerUnit;
         rest = {0, drawn->foot * kScale / kPixelsPerUnit};
     }
@@ -54,6 +55,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     figure->SetPosition(rest);
     figure->SetScale(kScale);
     body = &figure->Add<Sprite>();
+    if (drawn) body->picture = drawn->standing;  // until its first clip plays, or while it is held from the beginning
     animator = &figure->Add<Animator>();
     animator->graph = AnimatorGraph::Load("fighter");
     animator->figure = figureAddress;
@@ -127,6 +129,10 @@ bool CharacterFigure::IsAnimatorObjectPlayingSpecificAnimation(std::string_view 
 
 bool CharacterFigure::IsStriking() const {
     return IsAnimatorObjectPlayingSpecificAnimation("attack") || IsAnimatorObjectPlayingSpecificAnimation("Skill");
+}
+
+bool CharacterFigure::IsCasting() const {
+    return animator && (animator->IsPlaying("Skill") || animator->GetBool("skill"));
 }
 
 void CharacterFigure::SetAnimatorObjectsEnabling(bool enabling) {

@@ -48,6 +48,8 @@ public:
     bool IsAnimatorObjectPlayingSpecificAnimation(std::string_view state) const;
     /// In the middle of an attack or of casting a skill.
     bool IsStriking() const;
+    /// A casting clip plays, or is about to.
+    bool IsCasting() const;
     /// Holds the pose, or goes on. Refused while anything still holds the fighter.
     void SetAnimatorObjectsEnabling(bool enabling);
     bool GetAnimatorObjectsEnabling() const;

@@ -2,20 +2,11 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
-#include "net/ServerRequest.h"
+#include "core/records/JsonConverter.h"
 #include "platform/Clock.h"
 #include "rooms/CharacterStandBase.h"
+#include "rooms/Recovery.h"
 #include "rooms/RoomManager.h"
-
-namespace {
-
-void StoreRest(MonsterItem& monster, int rarity, DateTime now) {
-    monster.HealthPointRate = 0;
-    monster.RevivalDateTime = IdleFall::CalcMonsterItemRevivalDateTime(now, monster, rarity);
-    DataStorageHandler::SetMonsterItem(monster, true);
-}
-
-}  // namespace
 
 DateTime IdleFall::CalcMonsterItemRevivalDateTime(DateTime now, const MonsterItem& monster, int rarity) {
     const float seconds = (1 - monster.HealthPointRate) * static_cast<float>(rarity) * 3600;
@@ -26,18 +17,22 @@ void IdleFall::Record(CharacterCore& monster) {
     const std::shared_ptr<MonsterItem> record = monster.MonsterItem;
     RoomManager* home = RoomManager::Instance();
     if (!record || record->MonsterNo < 1 || !home) return;
-    const int rarity = monster.baseAbility.baseData->Rarity;
-    StoreRest(*record, rarity, Clock::UtcNow());
+    record->HealthPointRate = 0;
+    record->RevivalDateTime =
+        CalcMonsterItemRevivalDateTime(Clock::UtcNow(), *record, monster.baseAbility.baseData->Rarity);
+    DataStorageHandler::SetMonsterItem(*record, true);
     if (monster.CharacterStandBase) home->RemoveRoomMonsterInfo(*monster.CharacterStandBase);
-    ServerRequest(URLCommon::URL_GetGmt)
+    Recovery::Report(*record, 0)
         .Quiet()
         .WithoutOverlay()
-        .Success([record, rarity](const ServerReply& reply) {
-            const auto now = Dates::Read(reply[3]);
-            // Meanwhile the player may have woken it with a potion, or given it away.
-            const auto stored = DataStorageHandler::GetMonsterItem(record->BagIndex);
-            const bool rests = stored && stored->MonsterNo == record->MonsterNo && stored->HealthPointRate < 1;
-            if (now && rests) StoreRest(*stored, rarity, *now);
+        .Any([](const ServerReply& reply) {
+            if (!reply.IsSuccess()) return;
+            for (const auto& resting : JsonConverter::GetMonsterItemList(reply[3])) {
+                // Meanwhile the player may have woken it with a potion, or given it away.
+                const auto stored = DataStorageHandler::GetMonsterItem(resting->BagIndex);
+                if (stored && stored->MonsterNo == resting->MonsterNo && stored->HealthPointRate < 1)
+                    DataStorageHandler::SetMonsterItem(*resting, true);
+            }
         })
         .Send(*home);
 }

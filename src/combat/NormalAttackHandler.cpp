@@ -47,12 +47,11 @@ void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
 
 float NormalAttackHandler::GetTrueDamage(const CharacterCore& target, bool isCritical) const {
     using namespace DamageCalculator;
-    const int kind = self.baseAbility.baseData->No;
     float damage = DamageCalculator::GetTrueDamage({
         .attack = self.baseAbility.Attack,
         .defense = target.baseAbility.Defense,
         .criticalDamage = isCritical ? self.baseAbility.CriticalDamage : 1,
-        .hitCount = self.IsMonster() ? GetMonsterNormalAttackHitCount(kind) : GetEnemyNormalAttackHitCount(kind),
+        .hitCount = HitCount(),
         .attributeBonus = AttributeBonus(target),
     });
     for (const auto& skill : target.skills)
@@ -61,8 +60,14 @@ float NormalAttackHandler::GetTrueDamage(const CharacterCore& target, bool isCri
     return damage;
 }
 
+int NormalAttackHandler::HitCount() const {
+    const int kind = self.baseAbility.baseData->No;
+    return self.IsMonster() ? DamageCalculator::GetMonsterNormalAttackHitCount(kind)
+                            : DamageCalculator::GetEnemyNormalAttackHitCount(kind);
+}
+
 float NormalAttackHandler::AttributeBonus(const CharacterCore& target) const {
-    const float triangle = target.Room ? TreasureEffectCalcHandler::TypeTriangleShare(target.Room->Index) : 1;
+    const float triangle = TreasureEffectCalcHandler::TypeTriangleShare(target);
     return DamageCalculator::GetAttributeBonusDamageRate(self.baseAbility.CharacterType,
                                                          target.baseAbility.CharacterType, triangle);
 }

@@ -19,6 +19,8 @@ public:
 
     /// What the type triangle and the target's room make of a hit.
     float AttributeBonus(const CharacterCore& target) const;
+    /// The hits that share the damage of one attack.
+    int HitCount() const;
 
 private:
     float GetTrueDamage(const CharacterCore& target, bool isCritical) const;

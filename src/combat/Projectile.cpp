@@ -83,7 +83,8 @@ void Projectile::HandleNormalAttack(CharacterCore& victim) {
     if (!shooter) return victim.HealthCalculatingHandler.ShowMiss("MISS");
     if (shooter->IsAlive()) return shooter->AttackHandler.DamageCalculate(victim);
     const float bonus = shooter->AttackHandler.AttributeBonus(victim);
-    const float damage = GetProjectileTrueDamage(victim) * bonus;
+    const float damage =
+        GetProjectileTrueDamage(victim) * bonus / static_cast<float>(shooter->AttackHandler.HitCount());
     victim.LoseHealth(damage, shooter);
     victim.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage, damage, bonus);
 }

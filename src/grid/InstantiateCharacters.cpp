@@ -58,7 +58,7 @@ SceneObject& MakeObject(const Newcomer& newcomer, Room& room, Vec2 place) {
 }
 
 void SetMonsterInitShield(CharacterCore& monster, int talentSum) {
-    if (talentSum < kOpeningShieldTalents || PlayMode::Now().leadsHeroes) return;
+    if (talentSum < kOpeningShieldTalents) return;
     monster.After(kOpeningShieldDelay, [&monster, value = monster.baseAbility.MaxHealthpoint * kOpeningShieldShare] {
         monster.CharacterStatusHandler.Set(StatusValue::Shield_A, value);
         monster.CharacterStatusHandler.Set(StatusTime::Shield_A, kOpeningShieldSeconds);
@@ -68,22 +68,23 @@ void SetMonsterInitShield(CharacterCore& monster, int talentSum) {
 }  // namespace
 
 CharacterCore& InstantiateCharacters::InstantiateProcess(const Newcomer& newcomer, Room& room, Vec2 place) {
-    const int talentSum = newcomer.monsterItem ? Talents::Stored().Sum() : 0;
     auto& fighter = MakeObject(newcomer, room, place).Add<CharacterCore>();
     fighter.CharacterGroup = newcomer.monsterItem ? CharacterGroup::DRUVAN : CharacterGroup::ENEMY;
+    const bool hasTalents = fighter.IsMonster() && fighter.IsPlayers();
+    const int talentSum = hasTalents ? Talents::Stored().Sum() : 0;
     fighter.MonsterItem = newcomer.monsterItem;
     fighter.EnemyItem = newcomer.enemyItem;
     fighter.skills = GetSkills(newcomer.monsterItem.get(), newcomer.enemyItem.get(), talentSum);
     fighter.PrepareBattleMoveSpeed = WalkInSpeed(newcomer.baseData->CharacterType);
     fighter.baseAbility.BaseAbilityInitialization(newcomer.baseData, newcomer.statsMode, newcomer.monsterItem.get(),
-                                                  newcomer.enemyItem.get(), newcomer.calcTalent);
+                                                  newcomer.enemyItem.get(), hasTalents);
     room.Add(fighter);
     fighter.Figure.Build(newcomer.baseData->PrefabAddress);
+    if (PlayMode::Now().hasTreasures) TreasureEffectCalcHandler::SetRoomTreasureEffect(fighter);
     fighter.HealthCalculatingHandler.Build();
     fighter.Figure.SetWalking(false);
     for (const auto& skill : fighter.skills)
         fighter.Object().Add<SkillTriggerEventHandler>().InitializedSkillSetting(skill, fighter);
-    if (PlayMode::Now().hasTreasures) TreasureEffectCalcHandler::SetRoomTreasureEffect(room.Index, fighter);
     if (fighter.IsMonster()) SetMonsterInitShield(fighter, talentSum);
     return fighter;
 }

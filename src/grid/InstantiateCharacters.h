@@ -20,7 +20,6 @@ struct Newcomer {
     std::shared_ptr<MonsterItem> monsterItem;
     std::shared_ptr<EnemyItem> enemyItem;
     GameStageMode statsMode = GameStageMode::StageMode;  ///< in the idle dungeon monsters come as wounded as they are
-    bool calcTalent = true;
 };
 
 namespace InstantiateCharacters {

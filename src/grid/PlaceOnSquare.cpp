@@ -12,7 +12,8 @@ namespace {
 constexpr std::string_view kWays[] = {"", "L", "R", "U", "D", "LU", "RU", "LD", "RD"};
 
 bool IsSquarePlaceable(const GridSquare* square, const CharacterCore& monster) {
-    return square && (square->CharacterCoreList.empty() || square->Holds(monster.Object().Id()));
+    return square && square->GridType == GridType::None &&
+           (square->CharacterCoreList.empty() || square->Holds(monster.Object().Id()));
 }
 
 }  // namespace

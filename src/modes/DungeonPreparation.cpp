@@ -6,7 +6,6 @@
 #include "platform/object/SceneObject.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
-#include "rooms/RoomManager.h"
 
 namespace {
 
@@ -15,10 +14,8 @@ void ShowEverybody(const Room& room) {
         for (CharacterCore* fighter : room.Characters(group)) fighter->Object().SetShown(true);
 }
 
-void PrepareEdit(IRoomManager& manager, GameState state) {
+void PrepareEdit(IRoomManager& manager) {
     manager.InitializationRoomInfo();
-    if (RoomManager* home = RoomManager::Instance(); home && state == GameState::IdleMode_Edit)
-        home->UpdateMonsterItemHealthPointInfo();
     manager.LoadRoomsInfo();
     manager.SetAllRoomsCharacterStandBasesObjectEnabling(true);
     manager.UpdateAllRoomsCharacterStandBasesPosition();
@@ -43,7 +40,7 @@ void PrepareDungeon(GameState state) {
     }
     IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
     if (!manager) return;
-    if (PlayState::Allows(state, Play::Edit)) PrepareEdit(*manager, state);
+    if (PlayState::Allows(state, Play::Edit)) PrepareEdit(*manager);
     if (PlayState::Allows(state, Play::Fight)) PrepareBattle(*manager);
     if (state == GameState::HeadHunting_Edit) manager->SetAllRoomsCharacterCenterPosition();
 }

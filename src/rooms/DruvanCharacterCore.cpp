@@ -109,7 +109,8 @@ bool DruvanCharacterCore::IsEnemyNearDruvan() const {
     if (!manager || manager->Rooms().empty()) return false;
     const auto heroes = manager->Rooms().front()->Characters(CharacterGroup::ENEMY);
     return std::ranges::any_of(heroes, [place = Object().WorldPosition()](const CharacterCore* hero) {
-        return Distance(hero->Position(), place) < kNear;
+        return hero->IsLive() &&
+               Distance(hero->Position(), place) < kNear;  // not in the home dungeon behind this scene
     });
 }
 
@@ -132,6 +133,7 @@ void DruvanCharacterCore::FallInIdleMode() {
         home->RulerFallen.Raise();
         home->DestroyEnemies();
     }
+    DataStorageHandler::SetIdleModeFightTime(0);  // when the player has been told how long it held out
     PlayState::Instance()->EndIdleBattle();
     if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->WaveCountForDifficulty = 0;
     SetDruvanIsAlive(false);

@@ -4,6 +4,7 @@
 
 #include "combat/IdleFall.h"
 #include "core/BaseDataLoadingHandler.h"
+#include "platform/text/Numbers.h"
 
 namespace {
 
@@ -19,6 +20,12 @@ int Rarity(const MonsterItem& monster) {
 
 void Recovery::Begin(MonsterItem& monster, DateTime now) {
     monster.RevivalDateTime = IdleFall::CalcMonsterItemRevivalDateTime(now, monster, Rarity(monster));
+}
+
+ServerRequest Recovery::Report(const MonsterItem& monster, float healthRate) {
+    return ServerRequest(URLCommon::URL_SetIdleRoomRemoveMonster, {{"monster_id", std::to_string(monster.MonsterNo)},
+                                                                   {"bag_index", std::to_string(monster.BagIndex)},
+                                                                   {"hp_rate", Numbers::Text(healthRate)}});
 }
 
 void Recovery::Update(MonsterItem& monster, DateTime now) {

@@ -93,6 +93,11 @@ void Room::Remove(const CharacterCore& fighter) {
                   [&](const Ref<CharacterCore>& each) { return !each || each == &fighter; });
 }
 
+void Room::TakeAway(CharacterCore& fighter) {
+    Remove(fighter);
+    fighter.Object().Destroy();
+}
+
 Vec2 Room::WalkInEnd(std::size_t secondPoint, const BaseData& kind) const {
     const Vec2 forward{0, kind.AttackRange > kMeleeRange ? -0.1f : 1.0f};
     return Inside(EnemySpawnTargetPoints2.at(secondPoint) + forward);

@@ -59,6 +59,8 @@ public:
     bool IsEnemyExist() const { return !Characters(CharacterGroup::ENEMY).empty(); }
     void Add(CharacterCore& fighter);
     void Remove(const CharacterCore& fighter);
+    /// With its figure.
+    void TakeAway(CharacterCore& fighter);
 
     /// Where a hero of this kind comes to stand at one of its second points: archers stay back, nobody in a wall.
     Vec2 WalkInEnd(std::size_t secondPoint, const BaseData& kind) const;
@@ -70,7 +72,7 @@ public:
     /// Positions first, then monsters; nothing without a monster layout.
     void SetCharacterStandBaseInfo(::GameStageMode mode, std::string_view monsters, std::string_view positions);
     void SetCharacterStandBasePosition(std::string_view positions);
-    /// Who is on a floor already stays there; whoever stood on a base that is taken goes to rest.
+    /// Who is on a floor already stays there; whoever has no place in the layout any more goes to rest.
     void SetCharacterStandBaseMonsterInfo(::GameStageMode mode, std::string_view monsters);
     /// A monster leaves the floor and keeps its record. Only the idle dungeon remembers its wounds.
     void SendToRestroom(CharacterCore& monster, ::GameStageMode mode);
@@ -82,11 +84,13 @@ public:
     void UpdateCharacterBasesPosition();
     void SetAllCharacterCenterPosition();
 
-    /// Shows treasures in the two slots; numbers of 0 or less empty them.
-    void LoadEquipTreasureInfo(int left_treasure_id, int right_treasure_id);
+    /// Shows treasures in the two slots; one without a number empties its slot.
+    void LoadEquipTreasureInfo(const Treasure& left, const Treasure& right);
 
 private:
-    void PlaceMonster(CharacterStandBase& standBase, ::GameStageMode mode, std::shared_ptr<MonsterItem> monster);
+    /// For somebody else, or for nobody.
+    void Vacate(CharacterStandBase& standBase, ::GameStageMode mode, const MonsterItem* next);
+    void PlaceMonster(CharacterStandBase& standBase, std::shared_ptr<MonsterItem> monster);
 
     int walls = 0;  ///< the room type it was built as
     std::vector<Ref<CharacterCore>> monsters;

@@ -15,14 +15,14 @@
 
 namespace {
 
-bool StandsFor(const CharacterCore& fighter, const MonsterItem& monster) {
-    return fighter.MonsterItem && fighter.MonsterItem->MonsterNo == monster.MonsterNo &&
-           fighter.MonsterItem->BagIndex == monster.BagIndex;
+bool IsSame(const MonsterItem& a, const MonsterItem& b) {
+    return a.MonsterNo == b.MonsterNo && a.BagIndex == b.BagIndex;
 }
 
 CharacterCore* FindOnFloor(const Room& room, const MonsterItem& monster) {
     const auto monsters = room.Characters(CharacterGroup::DRUVAN);
-    const auto found = std::ranges::find_if(monsters, [&](const auto* each) { return StandsFor(*each, monster); });
+    const auto found = std::ranges::find_if(
+        monsters, [&](const auto* each) { return each->MonsterItem && IsSame(*each->MonsterItem, monster); });
     return found == monsters.end() ? nullptr : *found;
 }
 
@@ -56,11 +56,14 @@ void RoomFloors::BuildRulerFloor() {
     NumberStandBases();
 }
 
+int RoomFloors::StoredRoomType(int floor) {
+    return std::min(DataStorageHandler::GetIdleModeRoomID(floor), kRoomTypes);
+}
+
 void RoomFloors::BuildHomeFloors(Preview preview) {
     BuildRulerFloor();
     for (int floor = 1; floor < DataStorageHandler::GetMaxFloor(); floor++) {
-        const int stored = std::min(DataStorageHandler::GetIdleModeRoomID(floor), kRoomTypes);
-        const Room& room = AddFloor(floor == preview.floor ? preview.roomType : stored);
+        const Room& room = AddFloor(floor == preview.floor ? preview.roomType : StoredRoomType(floor));
         if (preview.floor == 0)
             StoredLayout::Of(Mode())->Trim(floor, static_cast<int>(room.CharacterStandBases.size()));
     }
@@ -78,8 +81,8 @@ void RoomFloors::NumberStandBases() {
 
 void RoomFloors::LoadRoomsTreasureInfo() {
     for (const auto& room : rooms)
-        room->LoadEquipTreasureInfo(DataStorageHandler::GetRoomTreasureInfo(room->Index, true),
-                                    DataStorageHandler::GetRoomTreasureInfo(room->Index, false));
+        room->LoadEquipTreasureInfo(DataStorageHandler::GetRoomTreasure(room->Index, true),
+                                    DataStorageHandler::GetRoomTreasure(room->Index, false));
 }
 
 void RoomFloors::LoadRoomsInfo() {
@@ -88,22 +91,17 @@ void RoomFloors::LoadRoomsInfo() {
         room->SetCharacterStandBaseInfo(Mode(), stored.monsters(room->Index), stored.positions(room->Index));
 }
 
-void RoomFloors::TakeOff(const MonsterItem& monster, const std::function<void(CharacterCore&)>& before) {
-    for (const auto& room : rooms) {
-        CharacterCore* character = FindOnFloor(*room, monster);
-        if (!character || !character->CharacterStandBase) continue;
-        before(*character);
-        room->Remove(*character);
-        character->Object().Destroy();
-    }
-}
-
 void RoomFloors::UpdateRoomMonsterItemInfo(const MonsterItem& monster) {
-    TakeOff(monster, [](CharacterCore&) {});
+    for (const auto& room : rooms)
+        if (CharacterCore* character = FindOnFloor(*room, monster); character && character->CharacterStandBase)
+            room->TakeAway(*character);
 }
 
 void RoomFloors::RemoveRoomInfo(const MonsterItem& monster) {
-    TakeOff(monster, [this](CharacterCore& character) { RemoveRoomMonsterInfo(*character.CharacterStandBase); });
+    UpdateRoomMonsterItemInfo(monster);
+    for (const auto& room : rooms)
+        for (const auto& base : room->CharacterStandBases)
+            if (base->MonsterItem && IsSame(*base->MonsterItem, monster)) RemoveRoomMonsterInfo(*base);
 }
 
 void RoomFloors::SetRoomMonsterInfo(CharacterStandBase& standBase, const MonsterItem& monster) {

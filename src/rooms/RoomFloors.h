@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "platform/assets/Templates.h"
@@ -55,13 +54,13 @@ protected:
     void RemoveFloors();
     /// Below the others.
     Room& AddFloor(int roomType);
+    /// The one that the player has chosen for a floor.
+    static int StoredRoomType(int floor);
     void LoadRoomsTreasureInfo();
 
     /// Every stand base learns its floor and the mode.
     void NumberStandBases();
 
 private:
-    void TakeOff(const MonsterItem& monster, const std::function<void(CharacterCore&)>& before);
-
     std::vector<Ref<Room>> rooms;
 };

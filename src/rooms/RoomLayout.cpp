@@ -37,8 +37,10 @@ std::string RoomLayout::Entry(Vec2 position) {
 }
 
 std::string RoomLayout::WithEntry(std::string_view layout, int position, std::string_view entry) {
+    if (position < 0) return std::string(layout);
+    const auto index = static_cast<std::size_t>(position);
     auto entries = Split(layout, ";");
-    if (position < 0 || position >= static_cast<int>(entries.size())) return std::string(layout);
-    entries[static_cast<std::size_t>(position)] = entry;
+    if (index >= entries.size()) entries.resize(index + 1, kNobody);
+    entries[index] = entry;
     return fmt::format("{}", fmt::join(entries, ";"));
 }

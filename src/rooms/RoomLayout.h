@@ -29,7 +29,7 @@ std::optional<Vec2> ReadPosition(std::string_view entry);
 std::string Entry(const MonsterItem& monster);
 std::string Entry(Vec2 position);
 
-/// The layout with another entry at a position from 0; unchanged when it has none there.
+/// The layout with another entry at a position from 0. One that is too short for it is filled up with nobody.
 std::string WithEntry(std::string_view layout, int position, std::string_view entry);
 
 }  // namespace RoomLayout

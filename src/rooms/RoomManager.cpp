@@ -1,5 +1,10 @@
 #include "rooms/RoomManager.h"
 
+#include <algorithm>
+#include <utility>
+
+#include "combat/CharacterCore.h"
+#include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
@@ -14,11 +19,13 @@ namespace {
 
 constexpr std::string_view kHomeScene = "GameScene";
 
+/// Stand bases that this room lacks keep their entries for a bigger one.
 template <class MakeEntry>
-std::string LayoutOf(const Room& room, MakeEntry entry) {
-    std::vector<std::string> entries;
-    for (const auto& standBase : room.CharacterStandBases) entries.push_back(entry(*standBase));
-    return fmt::format("{}", fmt::join(entries, ";"));
+std::string LayoutOf(const Room& room, std::string_view standard, MakeEntry entry) {
+    std::string layout(standard);
+    for (const auto& standBase : room.CharacterStandBases)
+        layout = RoomLayout::WithEntry(layout, standBase->CharacterStandBaseIndex - 1, entry(*standBase));
+    return layout;
 }
 
 std::string MonsterEntry(const CharacterStandBase& standBase) {
@@ -29,6 +36,18 @@ std::string MonsterEntry(const CharacterStandBase& standBase) {
 
 std::string PositionEntry(const CharacterStandBase& standBase) {
     return RoomLayout::Entry(standBase.Object().WorldPosition());
+}
+
+std::string Strengthening() {
+    const Talents talents = Talents::Stored();
+    std::string text = fmt::format("{},{},{},{},{},{}", talents.Attack, talents.Defence, talents.HealthPoint,
+                                   talents.Evasion, talents.CriticalRate, talents.CriticalDamage);
+    for (int floor = 0; floor < DataStorageHandler::GetMaxFloor(); floor++)
+        for (const bool isLeft : {true, false}) {
+            const Treasure treasure = DataStorageHandler::GetRoomTreasure(floor, isLeft);
+            text += fmt::format(";{},{}", treasure.ID, treasure.Level);
+        }
+    return text;
 }
 
 }  // namespace
@@ -42,9 +61,25 @@ void RoomManager::OnCreate() {
 }
 
 void RoomManager::OnSceneLoaded(const std::string& scene) {
-    const bool isHome = scene == kHomeScene;
-    Object().SetShown(isHome);
-    if (isHome) LoadRoomsTreasureInfo();
+    Object().SetShown(scene == kHomeScene);
+}
+
+void RoomManager::InitializationRoomInfo() {
+    UpdateMonsterItemHealthPointInfo();
+    if (!IsAsStored()) BuildHomeFloors();
+    const std::string now = Strengthening();
+    const bool isChanged = std::exchange(strengthening, now) != now;
+    if (isChanged) LoadRoomsTreasureInfo();
+    for (const auto& room : Rooms())
+        for (CharacterCore* monster : room->Characters(CharacterGroup::DRUVAN))
+            if (isChanged || !monster->CharacterStandBase) room->TakeAway(*monster);
+}
+
+bool RoomManager::IsAsStored() const {
+    return static_cast<int>(Rooms().size()) == DataStorageHandler::GetMaxFloor() &&
+           std::ranges::all_of(Rooms(), [](const auto& room) {
+               return room->Index == 0 || room->SerialNo == StoredRoomType(room->Index);
+           });
 }
 
 void RoomManager::PreviewRoomType(int floor, int type) {
@@ -57,8 +92,10 @@ void RoomManager::PreviewRoomType(int floor, int type) {
 void RoomManager::SetIdleRoomInfo() {
     for (const auto& room : Rooms()) {
         DataStorageHandler::SetIdleModeRoomID(room->Index, room->SerialNo);
-        DataStorageHandler::SetIdleModeRoomMonsterInfo(room->Index, LayoutOf(*room, MonsterEntry));
-        DataStorageHandler::SetIdleModeRoomStandBasePositionInfo(room->Index, LayoutOf(*room, PositionEntry));
+        DataStorageHandler::SetIdleModeRoomMonsterInfo(
+            room->Index, LayoutOf(*room, DataStorageHandler::kEmptyRoomMonsterInfo, MonsterEntry));
+        DataStorageHandler::SetIdleModeRoomStandBasePositionInfo(
+            room->Index, LayoutOf(*room, DataStorageHandler::DefaultStandBasePositions(room->Index), PositionEntry));
         DataStorageHandler::SetIdleModeRoomTrapInfo(room->Index, "");
     }
 }

@@ -13,6 +13,9 @@ public:
     void OnCreate() override;
 
     ::GameStageMode Mode() const override { return ::GameStageMode::IdleMode; }
+    /// Catches up with what the player did elsewhere: floors and rooms are those that are stored, whoever was only
+    /// called for a fight has left, and new talents and treasures strengthen everybody.
+    void InitializationRoomInfo() override;
 
     /// Builds the floors anew, after the player has changed a room.
     void SetGameSceneRoomsInfo() { BuildHomeFloors(); }
@@ -30,4 +33,7 @@ protected:
 
 private:
     void OnSceneLoaded(const std::string& scene);
+    bool IsAsStored() const;
+
+    std::string strengthening;  ///< talents and treasures, as the monsters on the floors know them
 };

@@ -1,5 +1,7 @@
 // How a room follows its stored layout.
 
+#include <algorithm>
+
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "grid/InstantiateMonsters.h"
@@ -22,18 +24,28 @@ std::shared_ptr<MonsterItem> FindRecord(GameStageMode mode, int bagIndex) {
     return found == opponents.end() ? nullptr : *found;
 }
 
-bool SendsOthersToRest(GameStageMode mode) {
-    return mode != GameStageMode::HeadHuntMode && mode != GameStageMode::AttackOtherDruvanMode;
+float HealthShare(const CharacterCore& monster) {
+    const BaseAbility& stats = monster.baseAbility;
+    return stats.MaxHealthpoint > 0 ? std::min(stats.Healthpoint() / stats.MaxHealthpoint, 1.0f) : 1;
 }
 
-std::shared_ptr<Treasure> ShowTreasure(SceneObject* slot, int id) {
+/// All else in its record may have changed elsewhere, and the monster may even be gone.
+void StoreHealth(const CharacterCore& monster) {
+    const auto stored =
+        monster.MonsterItem ? DataStorageHandler::GetMonsterItem(monster.MonsterItem->BagIndex) : nullptr;
+    if (!stored || stored->MonsterNo != monster.MonsterItem->MonsterNo) return;
+    stored->HealthPointRate = HealthShare(monster);
+    DataStorageHandler::SetMonsterItem(*stored, true);
+}
+
+std::shared_ptr<Treasure> ShowTreasure(SceneObject* slot, const Treasure& treasure) {
     if (slot) slot->DestroyChildren();
-    if (!slot || id <= 0) return nullptr;
+    if (!slot || treasure.ID <= 0) return nullptr;
     auto& display = slot->AddChild("Treasure").Add<Sprite>();
-    display.picture = fmt::format("treasure/{}", id);
+    display.picture = fmt::format("treasure/{}", treasure.ID);
     display.sortingLayer = "Background";
     display.order = 4;
-    return std::make_shared<Treasure>(DataStorageHandler::GetTreasure(id));
+    return std::make_shared<Treasure>(treasure);
 }
 
 }  // namespace
@@ -57,46 +69,47 @@ void Room::SetCharacterStandBasePosition(std::string_view positions) {
 }
 
 void Room::SetCharacterStandBaseMonsterInfo(::GameStageMode mode, std::string_view monsterInfo) {
+    std::vector<std::shared_ptr<MonsterItem>> placed(CharacterStandBases.size());
     const auto entries = Split(monsterInfo, ";");
     for (std::size_t i = 0; i < entries.size(); i++) {
         const auto occupant = RoomLayout::ReadOccupant(entries[i]);
         if (!occupant) {
             Log::Error("SetCharacterStandBaseInfo().monster_info 長度不正確 => {}", entries[i]);
-        } else if (!occupant->IsNobody() && i < CharacterStandBases.size()) {
+        } else if (!occupant->IsNobody() && i < placed.size()) {
             const auto monster = FindRecord(mode, occupant->BagIndex);
             // Another monster may have its place in the bag by now.
-            if (monster && occupant->Is(*monster)) PlaceMonster(*CharacterStandBases[i], mode, monster);
+            if (monster && occupant->Is(*monster)) placed[i] = monster;
         }
     }
+    for (std::size_t i = 0; i < placed.size(); i++) Vacate(*CharacterStandBases[i], mode, placed[i].get());
+    for (std::size_t i = 0; i < placed.size(); i++)
+        if (placed[i]) PlaceMonster(*CharacterStandBases[i], placed[i]);
 }
 
-void Room::PlaceMonster(::CharacterStandBase& standBase, ::GameStageMode mode, std::shared_ptr<MonsterItem> monster) {
+void Room::Vacate(::CharacterStandBase& standBase, ::GameStageMode mode, const MonsterItem* next) {
+    const auto& present = standBase.MonsterItem;
+    if (!present || (next && next->BagIndex == present->BagIndex && next->MonsterNo == present->MonsterNo)) return;
+    if (standBase.CharacterCore) SendToRestroom(*standBase.CharacterCore, mode);
+    standBase.MonsterNo = 0;
+    standBase.MonsterItem = nullptr;
+}
+
+void Room::PlaceMonster(::CharacterStandBase& standBase, std::shared_ptr<MonsterItem> monster) {
     const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
     if (!manager || manager->IsCharacterAlive(*monster)) return;
     standBase.MonsterNo = monster->MonsterNo;
     standBase.MonsterItem = std::move(monster);
-    if (standBase.CharacterCore && SendsOthersToRest(mode)) SendToRestroom(*standBase.CharacterCore, mode);
     InstantiateMonsters::InstantiateMonster(standBase);
 }
 
 void Room::SendToRestroom(CharacterCore& monster, ::GameStageMode mode) {
-    if (monster.MonsterItem) {
-        const float maximum = monster.baseAbility.MaxHealthpoint;
-        const float share = maximum > 0 ? monster.baseAbility.Healthpoint() / maximum : 1;
-        if (mode == ::GameStageMode::IdleMode) monster.MonsterItem->HealthPointRate = std::min(share, 1.0f);
-        DataStorageHandler::SetMonsterItem(*monster.MonsterItem, true);
-    }
-    Remove(monster);
-    monster.Object().Destroy();
+    if (mode == ::GameStageMode::IdleMode) StoreHealth(monster);
+    TakeAway(monster);
 }
 
 void Room::SetMonsterItemsHealthpoint() {
-    for (const auto& base : CharacterStandBases) {
-        if (!base->CharacterCore || !base->MonsterItem) continue;
-        const BaseAbility& stats = base->CharacterCore->baseAbility;
-        base->MonsterItem->HealthPointRate = stats.Healthpoint() / stats.MaxHealthpoint;
-        DataStorageHandler::SetMonsterItem(*base->MonsterItem, true);
-    }
+    for (const auto& base : CharacterStandBases)
+        if (base->CharacterCore) StoreHealth(*base->CharacterCore);
 }
 
 void Room::SetRoomCharacterStandBasesObjectEnabling(bool enabling) {
@@ -113,7 +126,7 @@ void Room::SetAllCharacterCenterPosition() {
         monster->SetCharacterCenterPositionToCharacterStandBase();
 }
 
-void Room::LoadEquipTreasureInfo(int left_treasure_id, int right_treasure_id) {
-    LeftTreasure = ShowTreasure(LeftTreasureTransform.Get(), left_treasure_id);
-    RightTreasure = ShowTreasure(RightTreasureTransform.Get(), right_treasure_id);
+void Room::LoadEquipTreasureInfo(const Treasure& left, const Treasure& right) {
+    LeftTreasure = ShowTreasure(LeftTreasureTransform.Get(), left);
+    RightTreasure = ShowTreasure(RightTreasureTransform.Get(), right);
 }

@@ -1,11 +1,13 @@
 #include "rooms/TreasureEffectCalcHandler.h"
 
 #include <algorithm>
+#include <array>
 #include <optional>
-#include <vector>
 
 #include "combat/CharacterCore.h"
 #include "core/state/Items.h"
+#include "flow/PlayMode.h"
+#include "rooms/Room.h"
 
 namespace {
 
@@ -25,7 +27,7 @@ struct Bonus {
 };
 
 constexpr Bonus kBonuses[] = {
-    {.treasure = 3, .alsoHeroes = true, .criticalRate = 0.01f, .criticalDamage = 0.1f},
+    {.treasure = 3, .criticalRate = 0.01f, .criticalDamage = 0.1f},
     {.treasure = 4, .health = 0.1f},
     {.treasure = 5, .attack = 0.08f},
     {.treasure = 6, .dodge = 0.08f},
@@ -43,16 +45,19 @@ constexpr Bonus kBonuses[] = {
     {.treasure = 27, .alsoHeroes = true, .defense = -0.1f},
     {.treasure = 29, .alsoHeroes = true, .speed = 0.1f},
     {.treasure = 30, .alsoHeroes = true, .speed = -0.05f},
-    {.treasure = 32, .alsoHeroes = true, .health = 0.05f, .attack = 0.05f, .defense = 0.05f, .dodge = 0.05f},
+    {.treasure = 32, .health = 0.05f, .attack = 0.05f, .defense = 0.05f, .dodge = 0.05f},
 };
 
-/// Those in the two slots, left first.
-std::vector<Treasure> Equipped(int floor) {
-    std::vector<Treasure> treasures;
-    for (const bool isLeft : {true, false})
-        if (const int id = DataStorageHandler::GetRoomTreasureInfo(floor, isLeft); id > 0)
-            treasures.push_back(DataStorageHandler::GetTreasure(id));
-    return treasures;
+/// Left first; a slot may be empty.
+std::array<Treasure, 2> TreasuresFor(const CharacterCore& fighter) {
+    const Room* room = fighter.Room.Get();
+    if (!room) return {};
+    if (!PlayMode::Now().leadsHeroes)
+        return {DataStorageHandler::GetRoomTreasure(room->Index, true),
+                DataStorageHandler::GetRoomTreasure(room->Index, false)};
+    if (fighter.IsPlayers()) return {};
+    return {room->LeftTreasure ? *room->LeftTreasure : Treasure(),
+            room->RightTreasure ? *room->RightTreasure : Treasure()};
 }
 
 bool IsFor(const Bonus& bonus, const CharacterCore& fighter) {
@@ -76,17 +81,17 @@ void Apply(const Bonus& bonus, float levels, BaseAbility& stats) {
 
 }  // namespace
 
-void TreasureEffectCalcHandler::SetRoomTreasureEffect(int floor, CharacterCore& fighter) {
-    for (const Treasure& treasure : Equipped(floor)) {
+void TreasureEffectCalcHandler::SetRoomTreasureEffect(CharacterCore& fighter) {
+    for (const Treasure& treasure : TreasuresFor(fighter)) {
         const auto bonus = std::ranges::find(kBonuses, treasure.ID, &Bonus::treasure);
         if (bonus != std::end(kBonuses) && IsFor(*bonus, fighter))
             Apply(*bonus, static_cast<float>(treasure.Level + 1), fighter.baseAbility);
     }
 }
 
-float TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(int floor) {
+float TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(const CharacterCore& victim) {
     float effect = 0;
-    for (const Treasure& treasure : Equipped(floor)) {
+    for (const Treasure& treasure : TreasuresFor(victim)) {
         const float change = kSkillDamagePerLevel * static_cast<float>(treasure.Level + 1);
         if (treasure.ID == kLessSkillDamage) effect -= change;
         if (treasure.ID == kMoreSkillDamage) effect += change;
@@ -94,8 +99,8 @@ float TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(int floor) {
     return effect;
 }
 
-float TreasureEffectCalcHandler::TypeTriangleShare(int floor) {
-    for (const Treasure& treasure : Equipped(floor))
+float TreasureEffectCalcHandler::TypeTriangleShare(const CharacterCore& victim) {
+    for (const Treasure& treasure : TreasuresFor(victim))
         if (treasure.ID == kNoTypeTriangle)
             return DamageCalculator::GetAttributeBonusTreasureEffectValue(treasure.Level);
     return 1;

@@ -2,14 +2,15 @@
 
 class CharacterCore;
 
-/// What the treasures that are equipped on a floor do to everyone there, for as long as they lie in its slots.
+/// What the treasures of a floor do to everyone there, for as long as they lie in its slots. In another ruler's dungeon
+/// they are his and don't touch the player's heroes.
 namespace TreasureEffectCalcHandler {
 
 /// Changes the stats of a fighter that has just come to a floor.
-void SetRoomTreasureEffect(int floor, CharacterCore& fighter);
-/// Added to the damage of skills: 0.1 is ten percent more.
-float GetTreasureSkillDamageEffect(int floor);
-/// How much of the type triangle is left.
-float TypeTriangleShare(int floor);
+void SetRoomTreasureEffect(CharacterCore& fighter);
+/// Added to the damage that skills do to a fighter: 0.1 is ten percent more.
+float GetTreasureSkillDamageEffect(const CharacterCore& victim);
+/// How much of the type triangle is left for blows at a fighter.
+float TypeTriangleShare(const CharacterCore& victim);
 
 }  // namespace TreasureEffectCalcHandler

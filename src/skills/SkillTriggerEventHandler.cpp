@@ -110,13 +110,15 @@ bool SkillTriggerEventHandler::IsReady() const {
 }
 
 void SkillTriggerEventHandler::Fire() {
-    if (!IsReady()) return;
+    if (!IsReady() || IsBattleQuiet()) return;
     Run(TriggerSkill());
     if (Skill->CastOnceOnly) Skill->CanCastSpell = false;
 }
 
 Routine SkillTriggerEventHandler::TriggerSkill() {
-    while (!IsSkillTargetAvailable(Caster(), *Skill) || (CheckingSkill && IsBattleQuiet())) {
+    // One clip casts one skill: the next one waits for its end.
+    const auto isClipTaken = [this] { return Skill->NeedCastingAction && Caster().Figure.IsCasting(); };
+    while (!IsSkillTargetAvailable(Caster(), *Skill) || isClipTaken() || (CheckingSkill && IsBattleQuiet())) {
         CheckingSkill = true;
         co_await RealSeconds(kRetrySeconds);
         if (Caster().IsAlive()) continue;

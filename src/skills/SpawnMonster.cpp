@@ -12,6 +12,7 @@ CharacterCore& SpawnMonster(CharacterCore& summoner, std::shared_ptr<const BaseD
         InstantiateMonsters::InstantiateMonster(std::move(kind), std::move(record), *summoner.Room, place);
     monster.Object().name = "(Summoned) " + monster.Object().name;
     monster.GameStageMode = summoner.GameStageMode;
-    if (BattleRoster* roster = BattleRoster::Current()) roster->Add(monster);
+    // A hunt or a raid is won when the defenders have fallen, whomever they called.
+    if (BattleRoster* roster = BattleRoster::Current(); roster && monster.IsPlayers()) roster->Add(monster);
     return monster;
 }

@@ -31,7 +31,7 @@ protected:
         room.LeftTreasureTransform = &room.Object().AddChild("Left");
         room.RightTreasureTransform = &room.Object().AddChild("Right");
         room.LeftTreasureTransform->SetPosition({-3, -1});
-        room.LoadEquipTreasureInfo(GetRoomTreasureInfo(0, true), GetRoomTreasureInfo(0, false));
+        room.LoadEquipTreasureInfo(GetRoomTreasure(0, true), GetRoomTreasure(0, false));
     }
 };
 
@@ -59,17 +59,24 @@ TEST_F(TreasureTest, ChangesTheStatsOfWhoComesToItsFloor) {
     }
     Equip(27, 0, 27, 0);
     EXPECT_FLOAT_EQ(bench.AddHero(Kind(1, "hero/1")).baseAbility.Defense.Rate(), 0.8f) << "heroes too, and twice";
-    Equip(5, 0);
-    EXPECT_FLOAT_EQ(bench.AddHero(Kind(1, "hero/1")).baseAbility.Attack.Rate(), 1);
+    for (const int forMonsters : {3, 5, 32}) {
+        Equip(forMonsters, 9);
+        const BaseAbility& stats = bench.AddHero(Kind(1, "hero/1")).baseAbility;
+        EXPECT_FLOAT_EQ(stats.Attack.Rate() + stats.CriticalDamage, 1 + Kind(1, "hero/1").CriticalDamage)
+            << forMonsters;
+    }
 }
 
 TEST_F(TreasureTest, ChangesWhatSkillsDo) {
+    FightBench bench(1, 5, 2);
+    const CharacterCore& above = bench.AddMonster(Kind(2, "monster/2"), {0, -2}, 1, 0);
+    const CharacterCore& below = bench.AddMonster(Kind(2, "monster/2"), {0, -20}, 1, 1);
     Equip(1, 3, 2, 0);
-    EXPECT_FLOAT_EQ(TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(0), -0.15f);
-    EXPECT_FLOAT_EQ(TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(1), 0);
-    EXPECT_FLOAT_EQ(TreasureEffectCalcHandler::TypeTriangleShare(0), 1);
+    EXPECT_FLOAT_EQ(TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(above), -0.15f);
+    EXPECT_FLOAT_EQ(TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(below), 0);
+    EXPECT_FLOAT_EQ(TreasureEffectCalcHandler::TypeTriangleShare(above), 1);
     Equip(31, 9);
-    EXPECT_FLOAT_EQ(TreasureEffectCalcHandler::TypeTriangleShare(0), 0);
+    EXPECT_FLOAT_EQ(TreasureEffectCalcHandler::TypeTriangleShare(above), 0);
 }
 
 TEST_F(TreasureTest, AFireBallWaitsForTheFirstHero) {

@@ -126,6 +126,10 @@ int GetRoomTreasureInfo(int floor, bool is_left) {
     if (!treasure) Log::Error("GetRoomTreasureInfo() : Failed to parse room_equip_treasure to an integer.");
     return treasure.value_or(-1);
 }
+Treasure GetRoomTreasure(int floor, bool isLeft) {
+    const int treasure = GetRoomTreasureInfo(floor, isLeft);
+    return treasure > 0 ? GetTreasure(treasure) : Treasure();
+}
 
 bool GetAddNewItem() {
     return Store::Player().GetInt(kNewItem) == 1;

@@ -40,6 +40,8 @@ void SetTreasureStaticInfo(int treasureId, std::string_view text);
 
 /// The treasure in a room: 0 when there is none, -1 when there is no such place.
 int GetRoomTreasureInfo(int floor, bool is_left);
+/// The record of the player's treasure in a slot; without a number when there is none.
+Treasure GetRoomTreasure(int floor, bool isLeft);
 
 /// Whether anything has come since the player last opened the bag.
 bool GetAddNewItem();

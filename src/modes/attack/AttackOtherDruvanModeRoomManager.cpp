@@ -59,9 +59,10 @@ std::string AttackOtherDruvanModeRoomManager::GetPVPStandBasePositionInfo(int ta
 void AttackOtherDruvanModeRoomManager::LoadPVPRoomsTreasureInfo() {
     constexpr std::size_t kPlaces = 6;
     const std::string stored = GetPvPEquipTreasure();
-    std::vector<int> treasures;
+    std::vector<Treasure> treasures;
     for (const auto item : Split(std::string_view(stored), ","))
-        if (const auto number = Numbers::TryInt(item)) treasures.push_back(*number - Treasure::kItemNumberOffset);
+        if (const auto number = Numbers::TryInt(item))
+            treasures.emplace_back().ID = *number - Treasure::kItemNumberOffset;
     if (treasures.size() < kPlaces) return Log::Error("(ERROR) PVPRoomsTreasureInfo 長度低於6，直接強制結束");
     const auto left = static_cast<std::size_t>(std::clamp(GetPvPAttackFloorNo(), 0, 2)) * 2;
     Rooms().front()->LoadEquipTreasureInfo(treasures[left], treasures[left + 1]);

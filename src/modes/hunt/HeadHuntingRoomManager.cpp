@@ -75,8 +75,7 @@ void HeadHuntingRoomManager::SpawnMonster(const SpawnHeadHuntingMonsterInfo& def
     CharacterCore& monster = InstantiateCharacters::InstantiateProcess(
         {.baseData = kind,
          .monsterItem = hasRecords ? defender.monsterItem : OrdinaryMonster(*kind, defender.Level),
-         .statsMode = Mode(),
-         .calcTalent = false},
+         .statsMode = Mode()},
         room, room.Inside({defender.PositionX, defender.PositionY}));
     monster.PatrolGridSquare = room.GridSystem.GetNearestSquare(monster.Position());
     monster.GameStageMode = Mode();

@@ -91,7 +91,6 @@ bool WindBlessingOnDeath(SkillTriggerEventHandler& skill) {
     if (!caster.IsMonster() || caster.baseAbility.baseData->No != kWindSpirit) return false;
     caster.baseAbility.SetHealthpoint(1);
     caster.CharacterStatusHandler.Set(StatusTime::Invincible, kLastBreathSeconds);
-    caster.NextTimeAnimatorActionSkillTriggerEventHandler = &skill;
     caster.Figure.SetTrigger("skill_02");
     skill.Skill->CanCastSpell = false;
     return true;

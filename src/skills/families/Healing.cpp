@@ -4,6 +4,7 @@
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"
 #include "skills/SkillTriggerEventHandler.h"
+#include "skills/families/Shields.h"
 
 namespace {
 
@@ -63,11 +64,13 @@ void ExecuteRegenerate(SkillTriggerEventHandler& skill) {
     const float full = caster.baseAbility.MaxHealthpoint;
     caster.baseAbility.SetHealthpoint(full);
     caster.ShowHealing(fmt::format("{:.7g}", full));
-    if (skill.Skill->NeedCastingAction) {
-        caster.NextTimeAnimatorActionSkillTriggerEventHandler = &skill;
-        const bool isPhoenix = caster.IsMonster() && caster.baseAbility.baseData->No == kPhoenix;
-        if (isPhoenix) caster.baseAbility.Defense.AddRate(skill.Content().SelfBoostingParameter.Defense / 100);
-        caster.Figure.SetTrigger(isPhoenix ? "skill_02" : "skill");
+    if (caster.IsMonster() && caster.baseAbility.baseData->No == kPhoenix) {
+        // Its own clip, after any other that it may be in. A shell protects it until it has formed anew.
+        caster.Figure.SetTrigger("skill_02");
+        skill.Run(Harden(&caster, skill.Content().SelfBoostingParameter.Defense / 100,
+                         skill.Content().DirectDamageParameter.CharacterStatus01_Time));
+    } else if (skill.Skill->NeedCastingAction) {
+        skill.PlayCastingClip();
     }
     skill.Skill->CanCastSpell = false;
 }
@@ -91,13 +94,10 @@ const SkillFamily kFamily = {
 
 }  // namespace
 
-/// It rests while it forms anew; then its shell is gone.
+/// It rests while it forms anew.
 void AnimatorSkillEventReciever::AnimatorEvent_Skill_Regenerate() {
     const Skill* skill = character->FindSkill(SkillContentType::Regenerate);
     if (!skill) return;
     const float seconds = skill->SkillContent.DirectDamageParameter.CharacterStatus01_Time - kRebirthAnimationSeconds;
     character->CharacterStatusHandler.AddTime(StatusTime::Pause, seconds);
-    After(seconds, [this, defence = skill->SkillContent.SelfBoostingParameter.Defense / 100] {
-        character->baseAbility.Defense.AddRate(-defence);
-    });
 }

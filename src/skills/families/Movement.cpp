@@ -92,9 +92,10 @@ Vec2 GetRushAttackTargetPosition(const Room& room, Vec2 origin, Vec2 direction) 
     return point + direction * kRushBeyondFloor;
 }
 
-/// Only the figure runs; its fighter stays where it is.
-Routine MoveToPosition(SceneObject& figure, Vec2 target, float speed) {
-    for (bool isNear = false; !isNear; co_await NextFrame()) {
+/// Only the figure runs; its fighter stays where it is. Who falls runs no further.
+Routine MoveToPosition(const CharacterCore& runner, Vec2 target, float speed) {
+    SceneObject& figure = *runner.Figure.Object();
+    for (bool isNear = false; !isNear && runner.IsAlive(); co_await NextFrame()) {
         const Vec2 place = figure.WorldPosition();
         isNear = Distance(place, target) <= kArrival;
         figure.SetWorldPosition(isNear ? target : place + Toward(place, target) * (speed * Time::Delta()));
@@ -126,9 +127,9 @@ Routine ExecuteRushAttackCor(SkillTriggerEventHandler& skill, Vec2 end) {
     caster.Figure.SetAnimatorObjectsEnabling(false);
     if (end.x > origin.x) caster.Figure.FaceToRight();
     if (end.x < origin.x) caster.Figure.FaceToLeft();
-    co_await MoveToPosition(figure, end, speed);
+    co_await MoveToPosition(caster, end, speed);
     figure.SetWorldPosition(end - Toward(origin, end) * kRushReturn);
-    co_await MoveToPosition(figure, origin, speed);
+    co_await MoveToPosition(caster, origin, speed);
 }
 
 /// Over the farthest of those below.

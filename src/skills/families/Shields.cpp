@@ -39,15 +39,6 @@ void SleepTick(CharacterCore& caster, float health) {
     if (caster.IsHurt() && caster.AcceptsHealing()) caster.Heal(health);
 }
 
-/// It ends in time also when the player leaves the dungeon meanwhile.
-Routine Harden(Ref<CharacterCore> sleeper, float rate, float seconds) {
-    sleeper->baseAbility.Defense.AddRate(rate);
-    const Finally soften([=] {
-        if (sleeper) sleeper->baseAbility.Defense.AddRate(-rate);
-    });
-    co_await Seconds(seconds);
-}
-
 void ExecuteSelfFreeze(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
     const float seconds = skill.Content().DirectDamageParameter.CharacterStatus01_Time;
@@ -89,6 +80,14 @@ const SkillFamily kFamily = {
 
 void ShieldSelf(SkillTriggerEventHandler& skill, float worth) {
     skill.Caster().SetDirectDamage(ShieldOf(skill, worth), 0, &skill.Caster(), false);
+}
+
+Routine Harden(Ref<CharacterCore> fighter, float rate, float seconds) {
+    fighter->baseAbility.Defense.AddRate(rate);
+    const Finally soften([=] {
+        if (fighter) fighter->baseAbility.Defense.AddRate(-rate);
+    });
+    co_await Seconds(seconds);
 }
 
 /// Behind its shield it gathers what it suffers …

@@ -105,7 +105,8 @@ void FloatingBagManager::Rebuild(const ::CharacterStandBase& choosing) {
             if (child->name != kNumberText) child->Destroy();
     SetSummoningSlots(choosing);
     NoSummoningMonsterList = Placement::Free(Placement::Placed(GameStageMode));
-    for (const auto& monster : NoSummoningMonsterList) AddCard(*BagContent, monster);
+    for (const auto& monster : NoSummoningMonsterList)
+        AddCard(*BagContent, monster, GameStageMode == GameStageMode::IdleMode);
     if (SearchHandler* list = SearchHandler::Instance()) {
         list->ScrollToTop();
         list->ShowSelectTab();
@@ -121,17 +122,17 @@ void FloatingBagManager::SetSummoningSlots(const ::CharacterStandBase& choosing)
         button->SetExisting(base != nullptr);
         if (!base || !base->MonsterItem || base->MonsterItem->MonsterNo == 0) continue;
         SceneObject& anchor = *Summonings.at(static_cast<std::size_t>(button->SummoningIndex));
-        SceneObject& card = AddCard(anchor, base->MonsterItem);
+        SceneObject& card = AddCard(anchor, base->MonsterItem, false);
         card.SetScale(anchor.Size().x / card.Size().x);
         button->EditBattleMonsterSlot = card.Get<EditBattleMonsterSlot>();
         button->SetMonsterAvatarImageColor(base == &choosing);
     }
 }
 
-SceneObject& FloatingBagManager::AddCard(SceneObject& parent, std::shared_ptr<MonsterItem> monster) {
+SceneObject& FloatingBagManager::AddCard(SceneObject& parent, std::shared_ptr<MonsterItem> monster, bool showsRest) {
     SceneObject& card = slot_template.Create(parent);
     card.name = fmt::format("Monster{}", monster->BagIndex);
-    card.Get<EditBattleMonsterSlot>()->ShowItem(std::move(monster), GameStageMode == GameStageMode::IdleMode);
+    card.Get<EditBattleMonsterSlot>()->ShowItem(std::move(monster), showsRest);
     return card;
 }
 
@@ -139,7 +140,7 @@ void FloatingBagManager::GetDateTime(std::function<void()> action) {
     ServerRequest(URLCommon::URL_GetGmt)
         .Success([this, action = std::move(action)](const ServerReply& reply) {
             const DateTime now = Dates::Read(reply[3]).value_or(Clock::UtcNow());
-            for (const auto& monster : DataStorageHandler::GetAllMonsterItems()) {
+            for (const auto& monster : Placement::Free(Placement::Placed(GameStageMode::IdleMode))) {
                 Recovery::Update(*monster, now);
                 UpdateMonsterItemInfo(*monster);
             }

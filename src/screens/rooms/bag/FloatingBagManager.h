@@ -57,7 +57,7 @@ public:
 private:
     void Rebuild(const ::CharacterStandBase& choosing);
     void SetSummoningSlots(const ::CharacterStandBase& choosing);
-    SceneObject& AddCard(SceneObject& parent, std::shared_ptr<MonsterItem> monster);
+    SceneObject& AddCard(SceneObject& parent, std::shared_ptr<MonsterItem> monster, bool showsRest);
     /// Asks the server for the time, lets every wounded monster rest until then and calls.
     void GetDateTime(std::function<void()> action);
 

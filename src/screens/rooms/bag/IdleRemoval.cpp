@@ -3,9 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
-#include "net/ServerRequest.h"
 #include "platform/Clock.h"
-#include "platform/text/Numbers.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/Recovery.h"
 #include "rooms/RoomManager.h"
@@ -34,9 +32,7 @@ void IdleRemoval::SendToRest(const CharacterStandBase& standBase) {
 }
 
 void IdleRemoval::Request(Component& owner, const MonsterItem& monster, std::function<void()> then) {
-    ServerRequest(URLCommon::URL_SetIdleRoomRemoveMonster, {{"monster_id", std::to_string(monster.MonsterNo)},
-                                                            {"bag_index", std::to_string(monster.BagIndex)},
-                                                            {"hp_rate", Numbers::Text(HealthRate(monster, 1))}})
+    Recovery::Report(monster, HealthRate(monster, 1))
         .Any([then = std::move(then)](const ServerReply& reply) {
             then();
             if (!reply.IsSuccess()) return;

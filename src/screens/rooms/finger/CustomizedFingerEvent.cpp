@@ -192,6 +192,9 @@ void CustomizedFingerEvent::SetChoosingObjNull() {
     Highlight(nullptr);
     if (CommandMovingLine) CommandMovingLine->Clear();
     if (choosing.Trap && IsTrapGoingBack()) TrapBagHandler::Instance()->TakeBack(*choosing.Trap);
+    // Let go of above the cards, it has no square yet.
+    if (choosing.Monster && choosing.Monster->Room && !choosing.Monster->PatrolGridSquare)
+        PlaceOnFreeSquare(*choosing.Monster);
     choosing.LetGo();
 }
 

@@ -54,6 +54,7 @@ void FingerSelection::Take(CharacterCore& monster) {
     monster.AttackableTimer = 0;
     monster.SetFingerChoosing(true);
     monster.ForgetTarget();
+    monster.FingerCommandMoving = false;
     monster.PatrolGridSquare = nullptr;
     monster.Figure.SetSelected(true);
 }
