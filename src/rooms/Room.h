@@ -88,6 +88,9 @@ public:
     void LoadEquipTreasureInfo(const Treasure& left, const Treasure& right);
 
 private:
+    /// Where a wall covers the place of a stand base, the nearest ground in front of the upper wall that those before
+    /// it leave free.
+    Vec2 OnFreeGround(Vec2 place, std::size_t standBase) const;
     /// For somebody else, or for nobody.
     void Vacate(CharacterStandBase& standBase, ::GameStageMode mode, const MonsterItem* next);
     void PlaceMonster(CharacterStandBase& standBase, std::shared_ptr<MonsterItem> monster);

@@ -1,6 +1,7 @@
 // How a room follows its stored layout.
 
 #include <algorithm>
+#include <limits>
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
@@ -15,6 +16,8 @@
 #include "rooms/RoomLayout.h"
 
 namespace {
+
+constexpr float kStandBaseWidth = 1.2f;
 
 std::shared_ptr<MonsterItem> FindRecord(GameStageMode mode, int bagIndex) {
     if (mode != GameStageMode::AttackOtherDruvanMode) return DataStorageHandler::GetMonsterItem(bagIndex);
@@ -64,8 +67,27 @@ void Room::SetCharacterStandBasePosition(std::string_view positions) {
         if (!position)
             Log::Error("standbase_pos_info 資料無法轉換成float => {}", entries[i]);
         else if (i < CharacterStandBases.size())
-            CharacterStandBases[i]->Object().SetWorldPosition(Inside(*position));
+            CharacterStandBases[i]->Object().SetWorldPosition(OnFreeGround(*position, i));
     }
+}
+
+Vec2 Room::OnFreeGround(Vec2 place, std::size_t standBase) const {
+    if (Inside(place) == place) return place;
+    const auto isFree = [&](const GridSquare& square) {
+        return square.GridType == GridType::None && square.Row > 0 &&
+               std::none_of(CharacterStandBases.begin(), CharacterStandBases.begin() + static_cast<int>(standBase),
+                            [&](const auto& other) {
+                                return Distance(other->Object().WorldPosition(), square.Position) < kStandBaseWidth;
+                            });
+    };
+    Vec2 nearest = Inside(place);
+    float shortest = std::numeric_limits<float>::max();
+    for (const GridSquare& square : GridSystem.Squares())
+        if (const float way = SquaredDistance(square.Position, place); way < shortest && isFree(square)) {
+            nearest = square.Position;
+            shortest = way;
+        }
+    return nearest;
 }
 
 void Room::SetCharacterStandBaseMonsterInfo(::GameStageMode mode, std::string_view monsterInfo) {

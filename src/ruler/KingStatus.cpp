@@ -26,29 +26,35 @@ Pedestals KingStatus::StoredTreasures() {
 }
 
 int KingStatus::AskedCostume() const {
-    return waiting > 0 ? askedCostume : DataStorageHandler::GetKingCostumeId();
+    return wishes.empty() ? DataStorageHandler::GetKingCostumeId() : wishes.back().costume;
 }
 
 void KingStatus::SetKingStatus(const Pedestals& treasures, int king_costume_id, std::function<void()> done,
                                std::function<void()> failed) {
-    ++waiting;
-    askedTreasures = treasures;
-    askedCostume = king_costume_id;
-    ServerRequest(URLCommon::URL_SetKingStatus, {{"treasure_id_array", Numbers::List(treasures)},
-                                                 {"king_costume_id", std::to_string(king_costume_id)},
+    wishes.push_back({treasures, king_costume_id, std::move(done), std::move(failed)});
+    if (wishes.size() == 1) SendFirst();
+}
+
+void KingStatus::SendFirst() {
+    const Wish& wish = wishes.front();
+    ServerRequest(URLCommon::URL_SetKingStatus, {{"treasure_id_array", Numbers::List(wish.treasures)},
+                                                 {"king_costume_id", std::to_string(wish.costume)},
                                                  {"king_dead", kLives}})
         .Keep([](const ServerReply& reply) {
             const int costume = Numbers::Int(reply[4]);
             DataStorageHandler::SetEquipTreasure(Numbers::List(ReadTreasures(reply[3])));
             DataStorageHandler::SetKingCostumeId(costume);
         })
-        .Success([this, done = std::move(done)](const ServerReply&) {
-            --waiting;
-            done();
-        })
-        .Failure([this, failed = std::move(failed)] {
-            --waiting;
-            if (failed) failed();
+        .Success([this](const ServerReply&) { TakeFirst().done(); })
+        .Failure([this] {
+            if (const Wish wish = TakeFirst(); wish.failed) wish.failed();
         })
         .Send(*this);
+}
+
+KingStatus::Wish KingStatus::TakeFirst() {
+    Wish first = std::move(wishes.front());
+    wishes.pop_front();
+    if (!wishes.empty()) SendFirst();
+    return first;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <deque>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -18,7 +19,7 @@ public:
 
     /// What the ruler wears and where its treasures stand once the server has answered all that it was asked: the next
     /// change begins there.
-    Pedestals AskedTreasures() const { return waiting > 0 ? askedTreasures : StoredTreasures(); }
+    Pedestals AskedTreasures() const { return wishes.empty() ? StoredTreasures() : wishes.back().treasures; }
     int AskedCostume() const;
 
     static Pedestals StoredTreasures();
@@ -26,7 +27,14 @@ public:
     static Pedestals ReadTreasures(std::string_view list);
 
 private:
-    int waiting = 0;  ///< answers that are still out
-    Pedestals askedTreasures{};
-    int askedCostume = 0;
+    struct Wish {
+        Pedestals treasures;
+        int costume;
+        std::function<void()> done, failed;
+    };
+
+    void SendFirst();
+    Wish TakeFirst();
+
+    std::deque<Wish> wishes;  ///< the first one is with the server
 };

@@ -90,7 +90,9 @@ void SkillTriggerEventHandler::OnFrame() {
 }
 
 void SkillTriggerEventHandler::OnHide() {
-    if (CheckingSkill) Skill->CanCastSpell = true;
+    const bool awaitsClip = CharacterCore && CharacterCore->NextTimeAnimatorActionSkillTriggerEventHandler == this;
+    if (awaitsClip) CharacterCore->ForgetPendingSkill();
+    if (awaitsClip || CheckingSkill) Skill->CanCastSpell = true;
     CheckingSkill = false;
 }
 

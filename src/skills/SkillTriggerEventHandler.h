@@ -35,7 +35,7 @@ public:
     const ::SkillContent& Content() const { return Skill->SkillContent; }
 
     void OnFrame() override;
-    /// The search for somebody to use it on ends, and the skill may fire again.
+    /// The search for somebody to use it on ends, and so does its casting clip: the skill may fire again.
     void OnHide() override;
 
 private:

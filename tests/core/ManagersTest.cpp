@@ -77,6 +77,7 @@ TEST_F(ManagersTest, ALifeComesBackAfterTwentyMinutes) {
         ++seconds;
     }
     EXPECT_EQ(seconds, 20 * 60 + 1);
+    EXPECT_EQ(GetLifeTimerLifes(), 30) << "who asks what is stored sees it, too";
     handler.CountSecond();
     EXPECT_EQ(handler.local_second, 1) << "no more is counted once there are enough";
     EXPECT_EQ(LifeAddCounter::TimerText(30, 0, 1), "Max");

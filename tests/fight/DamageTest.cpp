@@ -85,6 +85,16 @@ TEST_F(Damage, AShotOutlivesItsShooterAndItsTarget) {
     EXPECT_EQ(bench.Floor(0).Object().FindBelow("Projectile"), nullptr);
 }
 
+TEST_F(Damage, TheShotsOfAFallenArcherShareItsAttack) {
+    CharacterCore& archer = bench.AddMonster(Kind(9, "monster/9"), {1, -0.75f});  // three for each attack
+    archer.TargetCharacterCore = &hero;
+    archer.AttackHandler.DesignTargetCharacterCore = &hero;
+    Projectile::ShootNormalAttack(archer, ProjectileKind::Of("Projectile_Arrow"));
+    archer.baseAbility.SetHealthpoint(0);
+    Frames(55);
+    EXPECT_NEAR(Lost(), 40 / 3.0f, 0.01f);
+}
+
 TEST_F(Damage, AShotAtAPlaceHitsEveryoneOnItsWayOnce) {
     CharacterCore& second = bench.PutHero(Kind(2, "hero/2"), {0, -5});
     auto& shot = DirectedProjectile::Launch(ProjectileKind::Of("Projectile_Arrow"), monster, {0, -10}, 15);

@@ -13,9 +13,11 @@
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
 #include "fight/Kinds.h"
+#include "grid/PlaceOnSquare.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Time.h"
 #include "rooms/Room.h"
+#include "rooms/RoomBoundary.h"
 
 namespace {
 
@@ -208,4 +210,44 @@ TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {
     bench.Run(0.3f);
     const Text& word = *bench.Floor(0).Object().GetBelow<DamageText>()->Get<Text>();
     EXPECT_LT((word.Object().World() * (word.PreferredSize() / 2)).x, 4.5f) << "half of what a phone shows";
+}
+
+TEST_F(Fight, WhoIsDroppedStandsOnFreeGround) {
+    for (int roomType = 1; roomType <= kRoomTypes; ++roomType) {
+        FightBench bench(1, roomType);
+        CharacterCore& monster = bench.AddMonster(Kind(2, "monster/2"), {0, -3});
+        for (const GridSquare& square : bench.Floor(0).GridSystem.Squares()) {
+            monster.SetPosition(bench.Floor(0).Inside(square.Position));
+            PlaceOnFreeSquare(monster);
+            EXPECT_EQ(bench.Floor(0).GridSystem.GetNearestSquare(monster.Position())->GridType, GridType::None)
+                << "room " << roomType << ", column " << square.Col << ", row " << square.Row;
+        }
+    }
+}
+
+TEST_F(Fight, ACommandThatCantBeCarriedOutIsOver) {
+    FightBench bench(1, 3);
+    CharacterCore& monster = bench.AddMonster(Kind(2, "monster/2"), {0, -6});
+    GridSystem& grid = bench.Floor(0).GridSystem;
+    const auto wall = std::ranges::find(grid.Squares(), GridType::NotWalkable, &GridSquare::GridType);
+    for (GridSquare* goal : {static_cast<GridSquare*>(nullptr), &*wall}) {
+        monster.FingerCommandMoving = true;
+        monster.CurrentTargetSquare = goal;
+        monster.CharacterMovementHandler.ForgetPath();
+        bench.Run(10);
+        EXPECT_FALSE(monster.FingerCommandMoving) << "it would fight nobody";
+    }
+}
+
+TEST_F(Fight, ATouchBreaksOffAStrikeButNoCast) {
+    FightBench bench(1);
+    CharacterCore& monster = bench.AddMonster(Kind(2, "monster/2"), {0, -3});
+    for (const auto& [trigger, state, goesOn] : {std::tuple("attack", "attack", false), {"skill", "Skill", true}}) {
+        monster.Figure.SetTrigger(trigger);
+        bench.Run(0.1f);
+        ASSERT_TRUE(monster.Figure.IsAnimatorObjectPlayingSpecificAnimation(state));
+        monster.Figure.SetTrigger("FingerAction");
+        bench.Run(0.05f);
+        EXPECT_EQ(monster.Figure.IsAnimatorObjectPlayingSpecificAnimation(state), goesOn) << state;
+    }
 }

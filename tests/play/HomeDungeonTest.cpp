@@ -2,6 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "core/records/JsonConverter.h"
 #include "modes/GameCoreSystem.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Camera.h"
@@ -226,4 +227,64 @@ TEST_F(HomeDungeonPlay, TheRulerFallsAndTheGateShuts) {
     const SceneObject& figure = Floor(0).DruvanCharacterCore->Animator->Object();
     EXPECT_LT(figure.Position().Length(), 0.01f) << "it stands on its throne again";
     EXPECT_EQ(CustomizedFingerEvent::Instance()->LookingRoomIndex, 0) << "everybody looks at it";
+}
+
+TEST_F(HomeDungeonPlay, CatchesUpWithWhatThePlayerDidElsewhere) {
+    PlaceMonsters();
+    const float health = Base(1).CharacterCore->baseAbility.MaxHealthpoint;
+    Base(1).CharacterCore->baseAbility.SetHealthpoint(health * 0.3f);
+    player.Tap("Bag");
+    player.Seconds(1);
+    player.Tap("CloseBag");
+    player.Tap("Rooms");
+    player.Tap("Floor2");
+    player.Seconds(1);
+    player.Tap("Type1");  // a look is no choice
+    Scenes::Load("MainScene");
+    player.WaitForScene("MainScene");
+    RemoveMonsterItem(*GetMonsterItem(1));
+    SetTalentHealthPointLevel(20);
+    Enter();
+    EXPECT_EQ(Floor(1).SerialNo, 5);
+    EXPECT_FALSE(Base(0).MonsterItem || Base(0).CharacterCore) << "it was given away";
+    const BaseAbility& stats = Base(1).CharacterCore->baseAbility;
+    EXPECT_GT(stats.MaxHealthpoint, health * 2);
+    EXPECT_NEAR(stats.Healthpoint() / stats.MaxHealthpoint, 0.3f, 0.01f);
+}
+
+TEST_F(HomeDungeonPlay, TheServerIsToldWhoFell) {
+    PlaceMonsters();
+    player.Tap("Start");
+    Base(0).CharacterCore->baseAbility.SetHealthpoint(0);
+    player.Seconds(2);
+    std::optional<float> health;
+    ServerRequest(URLCommon::URL_GetDynamicMonsterItem, {{"bag_index", "-1"}})
+        .Success([&](const ServerReply& reply) {
+            health = JsonConverter::GetMonsterItemList(reply[3]).front()->HealthPointRate;
+        })
+        .Send(*RoomManager::Instance());
+    player.WaitFor([&] { return health.has_value(); });
+    EXPECT_LT(*health, 0.01f) << "it would be healed for nothing";
+}
+
+TEST_F(HomeDungeonPlay, WhoIsLetGoOfOverTheCardsIsFreeToFight) {
+    PlaceMonsters();
+    player.Tap("Start");
+    player.Tap("Floor1");
+    player.Seconds(1);
+    const CharacterCore& monster = *Base(0).CharacterCore;
+    const SceneObject& button = player.Find("Stop");
+    for (const Vec2 goal : {Camera::Main()->ToLayout({2, -6}), button.World() * button.Box().Centre()}) {
+        const Vec2 from = OnScreen(monster.Object()) + Vec2{0, 20};
+        player.DragFrom(from, goal - from, 0.4f);
+    }
+    EXPECT_FALSE(monster.FingerCommandMoving);
+    EXPECT_TRUE(monster.PatrolGridSquare);
+
+    Input::InjectPress(OnScreen(monster.Object()) + Vec2{0, 20});
+    player.Frames(2);
+    EXPECT_TRUE(monster.fingerChoosing);
+    Scenes::Load("MainScene");
+    player.WaitForScene("MainScene");
+    EXPECT_FALSE(monster.fingerChoosing) << "it would hang there for good";
 }

@@ -71,6 +71,7 @@ TEST(MainBattleTest, WhoeverLeavesHasLost) {
     StageModeRoomManager::Instance()->GetCharacterStandBase(0, 0)->Object().SetWorldPosition({1.5f, -5});
     player.Tap("Start");
     player.Seconds(3);
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.9f);
     std::string layout;
     ServerRequest(URLCommon::URL_GetStageRoomInfo, {{"target_id", DataStorageHandler::GetUserID()}})
         .Success([&](const ServerReply& reply) { layout = reply[4]; })
@@ -78,6 +79,10 @@ TEST(MainBattleTest, WhoeverLeavesHasLost) {
     player.WaitFor([&] { return !layout.empty(); }, "the layout");
     EXPECT_TRUE(layout.ends_with(",1.5,-5"))
         << "the server learns where everyone stands, though no bag was opened: " << layout;
+    player.Tap("Speed");
+    player.Tap("Pause");
+    player.Tap("Continue");
+    EXPECT_FLOAT_EQ(Time::Scale(), 1.35f) << "as the button says";
     player.Tap("Pause");
     player.Tap("LeaveBattle");
     player.Picture("battle-leaving");

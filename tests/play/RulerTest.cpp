@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "platform/draw/Text.h"
+#include "platform/ui/Button.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "ruler/KingStatus.h"
+#include "screens/ruler/costumes/DruvanClothHandler.h"
+#include "screens/ruler/treasures/EquipTreasure.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
 #include "wallet/CurrencyManager.h"
 #include "wallet/GetItemHandler.h"
@@ -128,4 +132,34 @@ TEST_F(RulerTest, AStarRaisesATalent) {
     player.Tap("scene-services/PopUpCanvas/TalentFeast/veil");
     player.Seconds(1);
     TapAndLook("Roll", "talent-no-stars");
+}
+
+TEST_F(RulerTest, WhatWasBegunEndsBehindAnotherPage) {
+    SetHasUnlockDruvanCloth();
+    player.Tap("TalentsTab");
+    player.Tap("Roll");
+    player.Seconds(0.5f);
+    player.Tap("CostumesTab");
+    player.WaitForShown("TapToGoOn");
+    player.Seconds(1);
+    player.Tap("scene-services/PopUpCanvas/TalentFeast/veil");
+    player.Seconds(1);
+    DruvanClothHandler::Instance()->Wear(402, [] {}, [] {});
+    player.WaitFor([] { return GetKingCostumeId() == 402; });
+    player.Tap("TalentsTab");
+    EXPECT_TRUE(player.Find("Roll").Get<Button>()->interactable);
+    player.Seconds(2);
+    player.Tap("CostumesTab");
+    EXPECT_EQ(player.Find("CostumeName").Get<Text>()->Shown(), GetItemInfo(402).InventoryName);
+    EXPECT_LT(player.Find("LeftHalf").Scale().x, 0.5f) << "the curtain is open";
+}
+
+TEST_F(RulerTest, TwoTreasuresPlacedAtOnceBothStay) {
+    for (const int treasure : {1, 5}) {
+        TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {}, [] {});
+        player.Frames(3);
+    }
+    for (const int treasure : {1, 5}) EquipTreasure::Instance()->Equip(treasure);
+    player.Seconds(1);
+    EXPECT_EQ(GetEquipTreasure(), "1,5,0,0,0,0");
 }

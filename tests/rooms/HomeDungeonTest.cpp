@@ -6,12 +6,14 @@
 #include "core/GameTest.h"
 #include "modes/GameCoreSystem.h"
 #include "platform/assets/Templates.h"
+#include "platform/text/Split.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/OwnMonster.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
+#include "skills/SpawnMonster.h"
 
 using namespace DataStorageHandler;
 
@@ -73,6 +75,21 @@ TEST_F(HomeDungeonTest, IsStoredAsItStands) {
     home->SetIdleRoomInfo();
     EXPECT_EQ(GetIdleModeRoomMonsterInfo(0), "11,1;-1,-1;-1,-1;-1,-1;-1,-1");
     EXPECT_EQ(GetIdleModeRoomStandBasePositionInfo(0), "0,-4.3;1.5,-2.25;2.5,-3;-3.2,-1.2;3.2,-1.2");
+
+    SetIdleModeRoomID(1, 3);
+    game->SetState(GameState::IdleMode_Edit);
+    home->SetIdleRoomInfo();
+    EXPECT_EQ(GetIdleModeRoomMonsterInfo(1), kEmptyRoomMonsterInfo) << "a bigger room will need all five entries";
+    EXPECT_EQ(Split(GetIdleModeRoomStandBasePositionInfo(1), ";").size(), 5u);
+}
+
+TEST_F(HomeDungeonTest, WhoWasCalledForAFightLeavesWithIt) {
+    game->SetState(GameState::IdleMode_Battle);
+    SpawnMonster(First(), First().baseAbility.baseData, First().MonsterItem, {1, -3});
+    const Room& room = *home->Rooms().front();
+    EXPECT_EQ(room.Characters(CharacterGroup::DRUVAN).size(), 2u);
+    game->SetState(GameState::IdleMode_Edit);
+    EXPECT_EQ(room.Characters(CharacterGroup::DRUVAN).size(), 1u);
 }
 
 TEST_F(HomeDungeonTest, StaysTheOnlyOneAndHidesInOtherScenes) {
@@ -89,11 +106,13 @@ TEST_F(HomeDungeonTest, StaysTheOnlyOneAndHidesInOtherScenes) {
 TEST_F(HomeDungeonTest, TheRulerFallsOncePerFight) {
     game->SetState(GameState::IdleMode_Battle);
     DruvanCharacterCore& ruler = *home->Rooms().front()->DruvanCharacterCore;
+    SetIdleModeFightTime(700);
     int falls = 0;
     home->RulerFallen.Subscribe(ruler, [&] { ++falls; });
     ruler.BeAttacked();
     ruler.BeAttacked();
     EXPECT_EQ(falls, 1);
+    EXPECT_EQ(GetIdleModeFightTime(), 0) << "the next fight counts anew";
     EXPECT_FALSE(ruler.DruvanIsAlive());
     EXPECT_EQ(game->State(), GameState::IdleMode_Edit);
 

@@ -93,9 +93,19 @@ TEST_F(RoomsTest, MonstersComeAndGo) {
 }
 
 TEST_F(RoomsTest, NobodyIsPlacedInsideAWall) {
-    SetIdleModeRoomID(1, 4);
+    SetIdleModeRoomID(1, 2);
+    SetIdleModeRoomID(2, 4);
     const StageModeRoomManager& floors = OpenFloors();
-    EXPECT_EQ(floors.GetCharacterStandBase(1, 0)->Object().WorldPosition(), (Vec2{0, -25.3f}));
+    for (const int floor : {1, 2}) {
+        Room& room = *floors.Rooms()[static_cast<std::size_t>(floor)];
+        for (const auto& base : room.CharacterStandBases) {
+            const Vec2 place = base->Object().WorldPosition();
+            EXPECT_EQ(room.Inside(place), place);
+            EXPECT_GT(room.GridSystem.GetNearestSquare(place)->Row, 0) << "in front of the upper wall";
+            for (const auto& other : room.CharacterStandBases)
+                EXPECT_TRUE(other == base || Distance(other->Object().WorldPosition(), place) > 1);
+        }
+    }
 }
 
 TEST_F(RoomsTest, LayoutsAreSentAsTexts) {
@@ -134,7 +144,7 @@ TEST_F(RoomsTest, ARaidedFloorKeepsItsWalls) {
     SetPvPModeRoomStandBasePositionInfo(1, "0,-23.3;-2.5,-22;2.5,-22");
     const auto& floors = OpenFloors<AttackOtherDruvanModeRoomManager>(GameState::PvP_Edit);
     ASSERT_EQ(floors.Rooms().size(), 1u);
-    EXPECT_EQ(floors.GetCharacterStandBase(0, 0)->Object().WorldPosition(), (Vec2{0, -7.3f}));
+    EXPECT_EQ(floors.GetCharacterStandBase(0, 0)->Object().WorldPosition(), (Vec2{0, -7.5f}));
     EXPECT_EQ(floors.Rooms()[0]->GridSystem.GetNearestSquare({0, -3})->GridType, GridType::NotWalkable);
 }
 

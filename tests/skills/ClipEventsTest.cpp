@@ -145,6 +145,47 @@ TEST_F(ClipEvents, ThePhoenixIsHardWhileItFormsAnew) {
     EXPECT_FALSE(phoenix.CharacterStatusHandler.IsHeld());
 }
 
+TEST_F(ClipEvents, ThePhoenixLosesItsShellWhateverComesBetween) {
+    const auto rate = [this](int number, auto happens) {
+        CharacterCore& phoenix = AddMonster(34, {2, -2 - static_cast<float>(number)});
+        auto skill = Make(Regenerate, {.boost = "0,0,80", .damage = "0,0,0,0,0,3"});
+        skill->NeedCastingAction = true;
+        Give(phoenix, skill);
+        happens(phoenix);
+        bench.Run(5);
+        return phoenix.baseAbility.Defense.Rate();
+    };
+    EXPECT_FLOAT_EQ(rate(0,
+                         [this](CharacterCore& phoenix) {
+                             phoenix.baseAbility.SetHealthpoint(0);
+                             bench.Run(1);
+                             phoenix.Object().SetShown(false);  // the player leaves its dungeon
+                             bench.Run(1);
+                             phoenix.Object().SetShown(true);
+                         }),
+                    1);
+    EXPECT_FLOAT_EQ(rate(1,
+                         [this](CharacterCore& phoenix) {
+                             Give(phoenix, Cheer, {}).PlayCastingClip();
+                             bench.Run(0.1f);
+                             phoenix.baseAbility.SetHealthpoint(0);  // in the middle of another cast
+                         }),
+                    1);
+}
+
+TEST_F(ClipEvents, ABlowAtNobodyIsOver) {
+    near.baseAbility.SetHealthpoint(0);
+    for (void (AnimatorSpecialAttackEvents::*blow)() :
+         {&AnimatorSpecialAttackEvents::AnimatorEvent_JacksonDeathAttack,
+          &AnimatorSpecialAttackEvents::AnimatorEvent_VenomConditionNormalAttack,
+          &AnimatorSpecialAttackEvents::AnimatorEvent_SniperAttack,
+          &AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherAreaAttack}) {
+        monster.SetTriggeringAttackAnimation(true);
+        (Blows(monster).*blow)();
+        EXPECT_FALSE(monster.IsTriggeringAttackAnimation());
+    }
+}
+
 TEST_F(ClipEvents, WhoIsWeakEnoughIsExecuted) {
     CharacterCore& executioner = AddMonster(50, {0, -3});
     executioner.AttackHandler.DesignTargetCharacterCore = &near;

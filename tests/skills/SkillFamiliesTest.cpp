@@ -184,6 +184,12 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
     EXPECT_EQ(beast.baseAbility.RunSpeed, 40);
     EXPECT_LT(Distance(beast.Figure.Object()->WorldPosition(), figure), 0.01f);
     EXPECT_TRUE(beast.Figure.GetAnimatorObjectsEnabling());
+
+    Give(beast, RushAttack, {.boost = "10"}).CastSkill();
+    bench.Run(0.5f);
+    beast.baseAbility.SetHealthpoint(0);
+    bench.Run(0.1f);
+    EXPECT_LT(Distance(beast.Figure.Object()->WorldPosition(), figure), 0.1f) << "it falls where it stood";
 }
 
 TEST_F(SkillBench, SomeSkillsCheatDeathOnce) {

@@ -128,6 +128,20 @@ TEST_F(SkillTriggers, CastInTheMiddleOfTheirClip) {
     EXPECT_FALSE(monster.NextTimeAnimatorActionSkillTriggerEventHandler);
 }
 
+TEST_F(SkillTriggers, MayFireAgainWhenTheClipIsBrokenOff) {
+    auto once = Make(SkillContentType::AutoHeal, {.damage = "10"});
+    once->SkillTrigger.SkillTriggerCondition = SkillTriggerCondition::HpBelow;
+    once->SkillTrigger.HealthPointThreshold = 50;
+    once->NeedCastingAction = once->CastOnceOnly = true;
+    Give(monster, once);
+    monster.baseAbility.SetHealthpoint(5000);
+    bench.Run(0.1f);
+    EXPECT_FALSE(once->CanCastSpell);
+    monster.Object().SetShown(false);  // the player leaves its dungeon
+    monster.Object().SetShown(true);
+    EXPECT_TRUE(once->CanCastSpell);
+}
+
 TEST_F(SkillTriggers, TakeThePlaceOfTheNextAttack) {
     SkillTriggerEventHandler& counter = GiveCounter("2,0,0,3");
     counter.Skill->NeedCastingAction = true;

@@ -39,6 +39,8 @@ public:
     void OnFrame() override;
     void OnPress(const PointerEvent& pointer) override;
     void OnRelease(const PointerEvent& pointer) override;
+    /// What it holds at home outlives the scene.
+    void OnHide() override { SetChoosingObjNull(); }
 
 private:
     bool IsOverInterface(Vec2 position) const;
