@@ -127,8 +127,10 @@ Reply GetPvpRoomInfo(Call& call) {
         return fmt::format("{},{},{},{},{},{}", place.floor, place.base, place.bagIndex, place.kind,
                            Numbers::Text(place.x), Numbers::Text(place.y));
     });
-    const auto treasures = ReplyTexts::Join(
-        dungeon.treasures, ";", [](int treasure) { return fmt::format("{},0", std::max(treasure, kNoTreasure)); });
+    std::size_t pedestal = 0;
+    const auto treasures = ReplyTexts::Join(dungeon.treasures, ";", [&](int treasure) {
+        return fmt::format("{},{}", std::max(treasure, kNoTreasure), dungeon.treasureLevels[pedestal++]);
+    });
     return {rooms,
             monsters,
             "",

@@ -14,6 +14,7 @@ namespace Server {
 namespace {
 
 constexpr char kRivalMark = 'R';
+constexpr int kFirstTreasure = 500;
 constexpr int kSecondFloor = 200, kThirdFloor = 201;
 constexpr float kFloorHeight = 18;
 
@@ -83,6 +84,8 @@ Dungeon DungeonOf(const Player& player, Database& database) {
     dungeon.rooms.resize(static_cast<std::size_t>(floors));
     std::erase_if(dungeon.places, [&](const Placement& place) { return place.floor >= floors; });
     for (const Placement& place : dungeon.places) dungeon.monsters.push_back(player.GetMonster(place.bagIndex));
+    for (std::size_t i = 0; i < dungeon.treasures.size(); ++i)
+        dungeon.treasureLevels[i] = std::max(player.TreasureLevel(dungeon.treasures[i] - kFirstTreasure), 0);
     return dungeon;
 }
 

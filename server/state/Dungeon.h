@@ -27,6 +27,7 @@ struct Dungeon {
     std::vector<Placement> places;
     std::vector<Monster> monsters;
     std::array<int, 6> treasures{};  ///< item numbers, or 0
+    std::array<int, 6> treasureLevels{};
 
     int Floors() const { return static_cast<int>(rooms.size()); }
     /// How strong a floor's monsters are, all stats added up.

@@ -41,19 +41,23 @@ const StoredLayout* StoredLayout::Of(GameStageMode mode) {
     }
 }
 
-void StoredLayout::Trim(int floor, int standBases) const {
+std::vector<std::shared_ptr<MonsterItem>> StoredLayout::Trim(int floor, int standBases) const {
     const std::string layout = monsters(floor);
     const auto entries = Split(std::string_view(layout), ";");
     std::string trimmed = layout;
+    std::vector<std::shared_ptr<MonsterItem>> leaving;
     for (int i = standBases; i < static_cast<int>(entries.size()); i++) {
         const auto entry = entries[static_cast<std::size_t>(i)];
         const auto occupant = RoomLayout::ReadOccupant(entry);
         if (occupant && occupant->IsNobody()) continue;
-        const auto monster = occupant ? DataStorageHandler::GetMonsterItem(occupant->BagIndex) : nullptr;
-        if (monster && occupant->Is(*monster))
-            trimmed = RoomLayout::WithEntry(trimmed, i, RoomLayout::kNobody);
-        else
+        auto monster = occupant ? DataStorageHandler::GetMonsterItem(occupant->BagIndex) : nullptr;
+        if (!monster || !occupant->Is(*monster)) {
             Log::Error("RoomInfo資料格式錯誤: {}", entry);
+            continue;
+        }
+        trimmed = RoomLayout::WithEntry(trimmed, i, RoomLayout::kNobody);
+        leaving.push_back(std::move(monster));
     }
     if (trimmed != layout) setMonsters(floor, trimmed);
+    return leaving;
 }

@@ -15,7 +15,7 @@ protected:
         const std::vector<std::string> payload = {"0,5;2,3;x,1",
                                                   "0,0,7,12,1.5,-4;0,0,8,13,0,0;2,1,9,30,-2.5",
                                                   "",
-                                                  "503,0;500,0;500,0;500,0;525,0;500,0",
+                                                  "503,2;500,0;500,0;500,0;525,4;500,0",
                                                   ruler,
                                                   "{\"BagIndex\":7}"};
         return ServerReply(Protocol::SuccessReply(payload));
@@ -30,6 +30,7 @@ TEST_F(DefenderDungeonTest, EveryFloorIsKeptAsTheRaidNeedsIt) {
     EXPECT_EQ(GetPvPModeRoomMonsterInfo(2), "-1,-1;30,9;-1,-1;-1,-1;-1,-1");
     EXPECT_EQ(GetPvPModeRoomStandBasePositionInfo(2), "0.00,-40.30;-2.50,-39.00;2.50,-39.00;-3.20,-37.20;3.20,-37.20");
     EXPECT_EQ(GetPvPEquipTreasure(), "503,500,500,500,525,500");
+    EXPECT_EQ(DefenderDungeon::TreasureLevels(), (std::array{2, 0, 0, 0, 4, 0}));
     EXPECT_EQ(GetPvPModeRoomMonsterItemList().size(), 1U);
 
     // The attacked floor is shown in the place of the first.

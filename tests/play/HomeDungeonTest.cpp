@@ -170,6 +170,19 @@ TEST_F(HomeDungeonPlay, AnotherRoomIsSeenBoughtAndBuilt) {
     EXPECT_EQ(Floor(1).SerialNo, 4) << "the editor was closed before the server answered";
 }
 
+TEST_F(HomeDungeonPlay, ASmallerRoomHealsNobody) {
+    SetIdleModeRoomMonsterInfo(1, fmt::format("-1,-1;-1,-1;-1,-1;{},1;-1,-1", GetMonsterItem(1)->MonsterNo));
+    GameCoreSystem::Instance()->SetState(GameState::IdleMode_Edit);
+    BaseAbility& stats = Floor(1).CharacterStandBases[3]->CharacterCore->baseAbility;
+    stats.SetHealthpoint(stats.MaxHealthpoint * 0.3f);
+    GameCoreSystem::Instance()->SetState(GameState::IdleMode_Edit);
+    for (const char* button : {"Rooms", "Floor2", "Type1", "SaveRooms", "Bag"}) {
+        player.Tap(button);
+        player.Seconds(1);
+    }
+    EXPECT_NEAR(GetMonsterItem(1)->HealthPointRate, 0.3f, 0.01f) << "it rests, as whoever leaves the dungeon wounded";
+}
+
 TEST_F(HomeDungeonPlay, HeroesLeaveATreasureBehind) {
     for (const auto& monster : GetAllMonsterItems()) {
         monster->Level = 60;

@@ -125,7 +125,13 @@ TEST_F(RaidsTest, PlayersRaidEachOtherAndTakeRevenge) {
     EXPECT_EQ(other.Refusal("get_pvp_history_reward"), "there are no captives");
 
     const TestPlayer::Fields revenge = Result(player.userId, "12", "", "", true);
-    other.Ask("get_pvp_room_info", {{"target_id", player.userId}, {"revenge_flag", "1"}});
+    player.Ask("set_item", {{"item_id", "501"}, {"changed_quantity", "25"}});
+    for (int level = 0; level < 2; ++level)
+        player.Ask("set_treasure", {{"treasure_id", "501"}, {"changed_quantity", "0"}, {"changed_level", "1"}});
+    player.Ask("set_king_status",
+               {{"treasure_id_array", "1,0,0,0,0,0"}, {"king_costume_id", "400"}, {"king_dead", "0"}});
+    const auto dungeon = other.Ask("get_pvp_room_info", {{"target_id", player.userId}, {"revenge_flag", "1"}});
+    EXPECT_TRUE(dungeon[3].starts_with("501,1;")) << "with the level that its owner gave it: " << dungeon[3];
     other.Ask("get_pvp_result", revenge);
     EXPECT_EQ(other.Ask("get_pvp_history")[0], fmt::format("{},Grim,2,1,400", player.userId));
     EXPECT_EQ(other.Refusal("get_pvp_result", revenge), "there is nothing to avenge");

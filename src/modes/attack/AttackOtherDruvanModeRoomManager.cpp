@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/records/Treasure.h"
+#include "modes/attack/DefenderDungeon.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -64,6 +65,8 @@ void AttackOtherDruvanModeRoomManager::LoadPVPRoomsTreasureInfo() {
         if (const auto number = Numbers::TryInt(item))
             treasures.emplace_back().ID = *number - Treasure::kItemNumberOffset;
     if (treasures.size() < kPlaces) return Log::Error("(ERROR) PVPRoomsTreasureInfo 長度低於6，直接強制結束");
+    const auto levels = DefenderDungeon::TreasureLevels();
+    for (std::size_t i = 0; i < kPlaces; ++i) treasures[i].Level = levels[i];
     const auto left = static_cast<std::size_t>(std::clamp(GetPvPAttackFloorNo(), 0, 2)) * 2;
     Rooms().front()->LoadEquipTreasureInfo(treasures[left], treasures[left + 1]);
 }

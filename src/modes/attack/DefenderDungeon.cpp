@@ -4,6 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "net/ServerRequest.h"
+#include "platform/store/Store.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "rooms/RoomBoundary.h"
@@ -13,6 +14,7 @@ using namespace DataStorageHandler;
 
 namespace {
 
+constexpr std::string_view kTreasureLevels = "pvp_room_treasure_levels";
 constexpr int kFloors = 3;
 /// Where a stand base is when nobody has moved it, seen from the floor's upper edge.
 constexpr std::array kDefaultPlaces = {Vec2{0, -4.3f}, Vec2{-2.5f, -3}, Vec2{2.5f, -3}, Vec2{-3.2f, -1.2f},
@@ -65,9 +67,13 @@ void StoreMonsters(const std::vector<Row>& monsters) {
 }
 
 void StoreTreasures(const std::vector<Row>& treasures) {
-    std::vector<std::string_view> numbers;
-    for (const Row& row : treasures) numbers.push_back(row.front());
+    std::vector<std::string_view> numbers, levels;
+    for (const Row& row : treasures) {
+        numbers.push_back(row.front());
+        levels.push_back(row.size() > 1 ? row[1] : "0");
+    }
     SetPvPEquipTreasure(fmt::format("{}", fmt::join(numbers, ",")));
+    ::Store::Player().SetText(kTreasureLevels, fmt::format("{}", fmt::join(levels, ",")));
 }
 
 /// "level,name,costume"
@@ -85,6 +91,14 @@ void DefenderDungeon::Store(const ServerReply& reply) {
     StoreTreasures(Rows(reply[6]));
     StoreRuler(reply[7]);
     SetPvPModeRoomMonsterItemList(reply[8]);
+}
+
+std::array<int, 6> DefenderDungeon::TreasureLevels() {
+    std::array<int, 6> levels{};
+    const std::string stored = ::Store::Player().GetText(kTreasureLevels);
+    const auto entries = Split(std::string_view(stored), ",");
+    for (std::size_t i = 0; i < std::min(levels.size(), entries.size()); ++i) levels[i] = Numbers::IntOr(entries[i]);
+    return levels;
 }
 
 void DefenderDungeon::HTTP_GetPvPRoomInfo(Component& owner, const std::string& target_id, bool isRevenge,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <string>
 
@@ -15,5 +16,8 @@ void HTTP_GetPvPRoomInfo(Component& owner, const std::string& target_id, bool is
 
 /// Throws when the reply can't be read; what came before it stays stored.
 void Store(const ServerReply& reply);
+
+/// The levels of the treasures on its six pedestals; 0 for one that isn't known.
+std::array<int, 6> TreasureLevels();
 
 }  // namespace DefenderDungeon

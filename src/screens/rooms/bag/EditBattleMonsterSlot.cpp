@@ -53,7 +53,7 @@ void InstantiateMonsterFromBag(int bagIndex) {
     CharacterStandBase& standBase = *bag.CharacterStandBase;
     if (bag.GameStageMode == GameStageMode::IdleMode) {
         if (monster->HealthPointRate < 1) return;
-        IdleRemoval::SendToRest(standBase);
+        if (standBase.MonsterItem) IdleRemoval::SendToRest(*standBase.MonsterItem);
     }
     floors->SetRoomMonsterInfo(standBase, *monster);
     bag.UpdateMonsterItemInfo(*monster);

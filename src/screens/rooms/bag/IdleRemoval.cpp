@@ -4,27 +4,26 @@
 #include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
 #include "platform/Clock.h"
-#include "rooms/CharacterStandBase.h"
 #include "rooms/Recovery.h"
 #include "rooms/RoomManager.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
 
 namespace {
 
-/// As it stands in the dungeon; `otherwise` when it doesn't.
-float HealthRate(const MonsterItem& monster, float otherwise) {
+/// As it stands in the dungeon, or as it stood there last.
+float HealthRate(const MonsterItem& monster) {
     const RoomManager* home = RoomManager::Instance();
     const CharacterCore* character = home ? home->GetCharacterCoreInRooms(monster) : nullptr;
-    return character ? character->baseAbility.Healthpoint() / character->baseAbility.MaxHealthpoint : otherwise;
+    return character ? character->baseAbility.Healthpoint() / character->baseAbility.MaxHealthpoint
+                     : monster.HealthPointRate;
 }
 
 }  // namespace
 
-void IdleRemoval::SendToRest(const CharacterStandBase& standBase) {
-    if (!standBase.MonsterItem) return;
-    const auto monster = DataStorageHandler::GetMonsterItem(standBase.MonsterItem->BagIndex);
+void IdleRemoval::SendToRest(const MonsterItem& leaving) {
+    const auto monster = DataStorageHandler::GetMonsterItem(leaving.BagIndex);
     if (!monster) return;
-    monster->HealthPointRate = HealthRate(*monster, monster->HealthPointRate);
+    monster->HealthPointRate = HealthRate(*monster);
     Recovery::Begin(*monster, Clock::UtcNow());
     FloatingBagManager::Instance()->UpdateMonsterItemInfo(*monster);
     // The server heals only whom it knows to be wounded.
@@ -32,7 +31,7 @@ void IdleRemoval::SendToRest(const CharacterStandBase& standBase) {
 }
 
 void IdleRemoval::Request(Component& owner, const MonsterItem& monster, std::function<void()> then) {
-    Recovery::Report(monster, HealthRate(monster, 1))
+    Recovery::Report(monster, HealthRate(monster))
         .Any([then = std::move(then)](const ServerReply& reply) {
             then();
             if (!reply.IsSuccess()) return;

@@ -12,6 +12,7 @@
 #include "rooms/SendLayout.h"
 #include "rooms/StoredLayout.h"
 #include "screens/flow/GameSceneButtonsController.h"
+#include "screens/rooms/bag/IdleRemoval.h"
 #include "screens/rooms/editor/RoomTypeUI.h"
 #include "screens/rooms/finger/CustomizedFingerEvent.h"
 #include "wallet/CurrencyManager.h"
@@ -110,9 +111,10 @@ void EditRoom::BuyRoomType(int type) {
 void EditRoom::Btn_Save() {
     SetIdleModeRoomID(ChoosingFloor, ChoosingRoomType);
     SetStageModeRoomID(ChoosingFloor, ChoosingRoomType);
-    // The home dungeon's own layout is trimmed when its floors are built.
-    StoredLayout::Of(GameStageMode::StageMode)
-        ->Trim(ChoosingFloor, RoomPathingHelper::GetRoomMonsterQuantity(ChoosingRoomType));
+    const int places = RoomPathingHelper::GetRoomMonsterQuantity(ChoosingRoomType);
+    StoredLayout::Of(GameStageMode::StageMode)->Trim(ChoosingFloor, places);
+    for (const auto& monster : StoredLayout::Of(GameStageMode::IdleMode)->Trim(ChoosingFloor, places))
+        IdleRemoval::SendToRest(*monster);
     SendLayout(*this, GameStageMode::StageMode, {});
     Close();
 }
