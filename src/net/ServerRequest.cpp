@@ -19,7 +19,8 @@ struct ServerRequest::Call {
     /// The same for every repeat, so that the server does nothing twice when an answer was lost.
     std::string id = NewGuid();
     Operation operation;
-    std::function<Fields()> makeFields;
+    Fields ownFields;
+    Fields (*makeFields)() = nullptr;  // none: the own ones every time
     std::function<void(const ServerReply&)> keep;
     std::function<void(const ServerReply&)> success;
     std::function<void(const ServerReply&)> any;
@@ -50,7 +51,7 @@ std::vector<std::string> HashedValues(const Call& call, const ServerRequest::Fie
 }
 
 ServerRequest::Fields FormOf(const Call& call) {
-    const ServerRequest::Fields own = call.makeFields();
+    const ServerRequest::Fields own = call.makeFields ? call.makeFields() : call.ownFields;
     ServerRequest::Fields form;
     if (call.withAccount) {
         const std::string user = DataStorageHandler::GetUserID();
@@ -173,14 +174,14 @@ private:
 
 }  // namespace
 
-ServerRequest::ServerRequest(const Operation& operation, std::function<Fields()> makeOwnFields)
-    : call(std::make_shared<Call>()) {
+ServerRequest::ServerRequest(const Operation& operation, Fields ownFields) : call(std::make_shared<Call>()) {
     call->operation = operation;
-    call->makeFields = std::move(makeOwnFields);
+    call->ownFields = std::move(ownFields);
 }
 
-ServerRequest::ServerRequest(const Operation& operation, Fields ownFields)
-    : ServerRequest(operation, [fields = std::move(ownFields)] { return fields; }) {}
+ServerRequest::ServerRequest(const Operation& operation, Fields (*makeOwnFields)()) : ServerRequest(operation) {
+    call->makeFields = makeOwnFields;
+}
 
 ServerRequest& ServerRequest::Keep(std::function<void(const ServerReply&)> handler) {
     call->keep = std::move(handler);

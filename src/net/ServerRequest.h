@@ -23,8 +23,8 @@ public:
 
     /// Every repeat sends the same values.
     explicit ServerRequest(const Operation& operation, Fields ownFields = {});
-    /// The fields are made anew for every repeat.
-    ServerRequest(const Operation& operation, std::function<Fields()> makeOwnFields);
+    /// The fields are made anew for every repeat, when the scene that asked may be gone: so they can't name its parts.
+    ServerRequest(const Operation& operation, Fields (*makeOwnFields)());
 
     /// Brings what the reply changes into the player's state, before Success and also when the owner is gone.
     ServerRequest& Keep(std::function<void(const ServerReply&)> handler);

@@ -1,5 +1,7 @@
 #include "platform/Engine.h"
 
+#include <malloc.h>
+
 #include <chrono>
 #include <thread>
 
@@ -26,8 +28,11 @@ constexpr auto kPausedFrameTime = std::chrono::milliseconds(100);
 /// For what the game has sent last.
 constexpr auto kPatienceAtEnd = std::chrono::seconds(2);
 
+constexpr int kLargeBlock = 256 * 1024;  // pictures on their way to the textures: their memory is given back at once
+
 bool isQuitting = false;
 bool isPaused = false;
+bool isSceneNew = false;
 
 void AwaitLastAnswers() {
     const auto end = RealClock::now() + kPatienceAtEnd;
@@ -40,15 +45,24 @@ void AwaitLastAnswers() {
 }  // namespace
 
 void Engine::Start(const Options& options) {
+    mallopt(M_MMAP_THRESHOLD, kLargeBlock);
     isQuitting = options.window && !Renderer::OpenWindow(options.title);
-    isPaused = false;
+    isPaused = isSceneNew = false;
     Time::SetScale(1);
     SceneLoading::Start();
 }
 
 void Engine::Frame(double realSeconds) {
+    if (SceneLoading::IsHeldUp()) {
+        isSceneNew = SceneLoading::RunPending();
+        return;
+    }
     Time::Advance(realSeconds);
-    Input::Frame();
+    // Touches that came while a scene was loading were meant for the last one.
+    if (std::exchange(isSceneNew, false))
+        Input::Skip();
+    else
+        Input::Frame();
     Web::Deliver();
     Assets::Deliver();
     Overlaps::Step();
@@ -61,7 +75,7 @@ void Engine::Frame(double realSeconds) {
     Layout::Frame();
     if (!isPaused) Renderer::DrawFrame();
     Routines::RunEndOfFrame();
-    SceneLoading::RunPending();
+    isSceneNew = SceneLoading::RunPending();
 }
 
 void Engine::Run() {

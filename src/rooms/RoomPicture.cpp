@@ -6,6 +6,7 @@
 #include "core/art/Baked.h"
 #include "core/art/Effect.h"
 #include "platform/draw/Pictures.h"
+#include "platform/draw/PixelTools.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/RoomBoundary.h"
@@ -25,13 +26,20 @@ bool IsKnown(std::string_view name) {
     return name == kTowers || (name.size() == 1 && name[0] >= '0' && name[0] <= '0' + kRoomTypes);
 }
 
-Pixels Load(std::string_view name, float) {
+Pixels Load(std::string_view name, float density) {
     const auto draw = [&] { return name == kTowers ? RoomDrawing::DrawTowers() : RoomDrawing::Draw(name[0] - '0'); };
-    return ArtFiles::IsInstalled() ? Baked(fmt::format("room/{}", name), draw) : draw();
+    const auto fit = [&](const Pixels& whole) {
+        return PixelTools::Scaled(whole, static_cast<int>(std::lround(static_cast<float>(whole.width) * density)),
+                                  static_cast<int>(std::lround(static_cast<float>(whole.height) * density)));
+    };
+    if (!ArtFiles::IsInstalled()) return fit(draw());
+    // Drawing takes a second, fitting it to another window doesn't.
+    return Baked(fmt::format("room/{}-{:.3f}", name, density),
+                 [&] { return fit(Baked(fmt::format("room/{}", name), draw)); });
 }
 
 [[maybe_unused]] const bool enrolled = [] {
-    Pictures::AddSource("room", {&IsKnown, &Load});
+    Pictures::AddSource("room", {&IsKnown, &Load, true});
     return true;
 }();
 

@@ -99,8 +99,9 @@ void CurrencyManager::CountUp(Tween& counting, int from, int to, void (CurrencyM
 }
 
 void CurrencyManager::LoadCurrencyData(std::function<void()> callback) {
-    const auto fields = [this]() -> ServerRequest::Fields {
-        return {{"coin", std::to_string(GetCoin())}, {"diamond", std::to_string(GetDiamond())}};
+    const auto fields = []() -> ServerRequest::Fields {
+        return {{"coin", std::to_string(DataStorageHandler::GetCurrencyCoin())},
+                {"diamond", std::to_string(DataStorageHandler::GetCurrencyDiamond())}};
     };
     ServerRequest(URLCommon::URL_GetCurrency, fields)
         .Success([this, callback = std::move(callback)](const ServerReply& reply) {

@@ -13,8 +13,8 @@
 
 namespace {
 
-/// To be raised whenever a computed picture comes out differently.
-constexpr int kEdition = 6;
+/// To be raised whenever a computed picture comes out differently, also by another row of its table.
+constexpr int kEdition = 7;
 
 }  // namespace
 

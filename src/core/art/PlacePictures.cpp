@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/art/ArtFiles.h"
+#include "core/art/Baked.h"
 #include "core/art/ColourCell.h"
 #include "core/art/StandIns.h"
 #include "platform/assets/Folders.h"
@@ -16,6 +17,7 @@
 namespace {
 
 constexpr int kLongestSide = 1080;
+constexpr float kStandInSide = 540;
 constexpr float kFadeShare = 0.35f;
 
 struct Place {
@@ -53,17 +55,16 @@ void FadeOut(Pixels& pixels) {
         }
 }
 
-Pixels Draw(const Place& place) {
+Pixels Draw(const Place& place, float density) {
     Pixels picture = ArtFiles::Load(place.file);
-    if (picture.IsEmpty()) return StandIns::Stone(place.file, 540, 540);
     if (place.width > 0) {
         picture = PixelTools::Cropped(picture, place.left, place.top, place.width, place.height);
     } else if (place.fades) {
         const int side = std::min(picture.width, picture.height);
         picture = PixelTools::Cropped(picture, (picture.width - side) / 2, (picture.height - side) / 2, side, side);
     }
-    const float shrink =
-        std::min(1.0f, static_cast<float>(kLongestSide) / static_cast<float>(std::max(picture.width, picture.height)));
+    const float shrink = density * std::min(1.0f, static_cast<float>(kLongestSide) /
+                                                      static_cast<float>(std::max(picture.width, picture.height)));
     picture = PixelTools::Scaled(picture, static_cast<int>(static_cast<float>(picture.width) * shrink),
                                  static_cast<int>(static_cast<float>(picture.height) * shrink));
     PixelTools::Tint(picture, place.colour);
@@ -71,12 +72,17 @@ Pixels Draw(const Place& place) {
     return picture;
 }
 
+Pixels Load(std::string_view name, float density) {
+    const auto found = Places().find(name);
+    if (found == Places().end()) return {};
+    const Place& place = found->second;
+    const int standInSide = static_cast<int>(std::lround(kStandInSide * density));
+    if (ArtFiles::Find(place.file).empty()) return StandIns::Stone(place.file, standInSide, standInSide);
+    return Baked(fmt::format("place/{}-{:.3f}", name, density), [&] { return Draw(place, density); });
+}
+
 [[maybe_unused]] const bool enrolled = [] {
-    Pictures::AddSource("place", {[](std::string_view name) { return Places().contains(name); },
-                                  [](std::string_view name, float) {
-                                      const auto place = Places().find(name);
-                                      return place == Places().end() ? Pixels() : Draw(place->second);
-                                  }});
+    Pictures::AddSource("place", {[](std::string_view name) { return Places().contains(name); }, &Load, true});
     return true;
 }();
 

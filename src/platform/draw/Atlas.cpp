@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <set>
+
 #include "platform/Log.h"
 
 namespace {
@@ -10,6 +12,7 @@ constexpr int kBorder = 1;                    // repeated pixels keep neighbours
 constexpr int kWhite = 4;                     // the white spot in each shared page's corner
 constexpr long kIdleFrames = 120;             // a page must rest that long before it is cleared
 constexpr std::size_t kPagesBeforeReuse = 6;  // with fewer a new one is added
+constexpr std::size_t kPagesOfAScene = 2;     // each change of the texture is a submission
 
 std::uint32_t Premultiplied(std::uint32_t pixel) {
     const std::uint32_t alpha = pixel >> 24;
@@ -65,6 +68,33 @@ bool Atlas::Use(const AtlasRegion& region) {
     return true;
 }
 
+void Atlas::Gather(std::span<AtlasRegion* const> regions) {
+    std::set<int> from;
+    std::vector<AtlasRegion*> moving;
+    for (AtlasRegion* region : regions)
+        if (Use(*region) && pages[static_cast<std::size_t>(region->page)].shared) {
+            from.insert(region->page);
+            moving.push_back(region);
+        }
+    if (from.size() <= kPagesOfAScene) return;
+
+    for (Page& page : pages) page.open = false;
+    for (AtlasRegion* region : moving) {
+        const SDL_Rect old{region->x - kBorder, region->y - kBorder, region->width + 2 * kBorder,
+                           region->height + 2 * kBorder};
+        SDL_Texture* source = Texture(region->page);
+        const Spot spot = FindSpot(old.w, old.h);
+        Page& page = pages[static_cast<std::size_t>(spot.page)];
+        page.lastUse = frame;
+        const SDL_Rect place{spot.x, spot.y, old.w, old.h};
+        SDL_SetTextureBlendMode(source, SDL_BLENDMODE_NONE);
+        SDL_SetRenderTarget(&renderer, page.texture);
+        SDL_RenderCopy(&renderer, source, &old, &place);
+        *region = {spot.page, page.generation, spot.x + kBorder, spot.y + kBorder, region->width, region->height};
+    }
+    SDL_SetRenderTarget(&renderer, nullptr);
+}
+
 AtlasRegion Atlas::White(int page) const {
     const int home = pages[static_cast<std::size_t>(page)].shared ? page : 0;
     return {home, pages[static_cast<std::size_t>(home)].generation, 1, 1, kWhite - 2, kWhite - 2};
@@ -90,7 +120,7 @@ Atlas::Spot Atlas::FindSpot(int width, int height) {
 }
 
 bool Atlas::Place(Page& page, int width, int height, Spot& spot) {
-    if (!page.shared) return false;
+    if (!page.shared || !page.open) return false;
     Shelf* best = nullptr;
     for (Shelf& shelf : page.shelves)
         if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.used + width <= page.width &&
@@ -124,8 +154,9 @@ void Atlas::Open(Page& page, int width, int height, bool shared) {
     page.width = width;
     page.height = height;
     page.shared = shared;
+    page.open = true;
     page.shelves.clear();
-    page.texture = SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, width, height);
+    page.texture = SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, width, height);
     if (!page.texture) {
         Log::Error("The graphics driver has no room for a texture of {} x {}: {}", width, height, SDL_GetError());
         return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "platform/Geometry.h"
@@ -29,11 +30,15 @@ public:
     AtlasRegion AddPacked(const Pixels& packed);
     AtlasRegion Add(const Pixels& pixels) { return AddPacked(Pack(pixels)); }
 
+    /// Brings these side by side into fresh pages if they are spread over several. What comes later goes there, too.
+    void Gather(std::span<AtlasRegion* const> regions);
+
     /// Notes that the region is needed in this frame; false when it is gone.
     bool Use(const AtlasRegion& region);
     /// A white spot for plain shapes, on this page if it has one.
     AtlasRegion White(int page) const;
     void NextFrame() { ++frame; }
+    long Frame() const { return frame; }
 
     SDL_Texture* Texture(int page) const { return pages[static_cast<std::size_t>(page)].texture; }
     Vec2 PageSize(int page) const;
@@ -49,6 +54,7 @@ private:
         int generation = 0;
         long lastUse = 0;
         bool shared = true;  // else it holds one large picture
+        bool open = true;    // takes more pictures
         std::vector<Shelf> shelves;
     };
     struct Spot {

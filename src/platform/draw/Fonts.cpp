@@ -90,6 +90,12 @@ struct LetterKeyHash {
 };
 std::unordered_map<LetterKey, Glyph, LetterKeyHash> glyphs;
 
+/// Of each letter, whatever its size.
+std::unordered_map<LetterKey, Glyph*, LetterKeyHash> lastDrawn;
+constexpr int kMostDrawnInFrame = 30;
+int drawnLetters = 0;
+long drawnIn = 0;
+
 /// The letters that were looked up last: most texts are the same as in the frame before.
 struct Recent {
     LetterKey key;
@@ -165,11 +171,26 @@ const Glyph& Fonts::Find(FontFace face, char32_t letter, int pixelHeight, int ou
     Recent& place = recent[LetterKeyHash()(key) % recent.size()];
     if (!place.glyph || place.key != key) place = {key, &glyphs[key]};
     Glyph& glyph = *place.glyph;
-    if (!atlas.Use(glyph.region)) glyph = DrawGlyph(Measure(face, letter).font, letter, pixelHeight, outline, atlas);
-    return glyph;
+    if (atlas.Use(glyph.region)) return glyph;
+    // A text that grows or shrinks comes in a new size each frame: when there is much to draw, one of another size
+    // does.
+    if (atlas.Frame() != drawnIn) drawnIn = atlas.Frame(), drawnLetters = 0;
+    Glyph*& last = lastDrawn[{face, letter, 0, static_cast<short>(outline > 0)}];
+    if (last && drawnLetters >= kMostDrawnInFrame && atlas.Use(last->region)) return *last;
+    ++drawnLetters;
+    last = &glyph;
+    return glyph = DrawGlyph(Measure(face, letter).font, letter, pixelHeight, outline, atlas);
+}
+
+std::vector<AtlasRegion*> Fonts::Regions() {
+    std::vector<AtlasRegion*> regions;
+    regions.reserve(glyphs.size());
+    for (auto& [key, glyph] : glyphs) regions.push_back(&glyph.region);
+    return regions;
 }
 
 void Fonts::ForgetGlyphs() {
     recent.fill({});
+    lastDrawn.clear();
     glyphs.clear();
 }

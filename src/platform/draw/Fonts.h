@@ -23,6 +23,8 @@ int PixelHeight(float wanted);
 /// Drawn with a rim that is wider by `outline` pixels, or without.
 const Glyph& Find(FontFace face, char32_t letter, int pixelHeight, int outline, Atlas& atlas);
 
+/// Where all letters lie that were drawn so far.
+std::vector<AtlasRegion*> Regions();
 /// The atlas is gone.
 void ForgetGlyphs();
 

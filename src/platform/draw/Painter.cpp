@@ -210,7 +210,7 @@ void Painter::Letter(char32_t letter, Vec2 pen, const LetterLook& look, const Co
     const Glyph& glyph = Fonts::Find(look.face, letter, height, rim, batch.Pages());
 
     // From the letter's pixels to the window; upright letters keep their pixels and stand on whole rows.
-    const float size = look.size / static_cast<float>(height);
+    const float size = look.size / static_cast<float>(glyph.pixelHeight);
     Transform place{toWindow.right * size, toWindow.up * size + toWindow.right * (size * look.slant), toWindow * pen};
     const bool upright = toWindow.right.y == 0 && toWindow.right.x > 0;
     if (upright && std::abs(size * scale - 1) < kSmallDifference) {

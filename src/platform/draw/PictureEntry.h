@@ -18,12 +18,15 @@ struct PictureEntry {
 
     State state = State::Unasked;
     bool reported = false;  // that it is missing
+    int lastScene = 0;      // in which it was drawn
     Vec2 size;              // natural size; 0 0 until it is known
 
     AtlasRegion region;
     Rect filled{{0, 0}, {1, 1}};  // what the region covers, in shares of the picture from its lower left
     float density = 0;            // pixels in the region for one of its natural pixels
 };
+
+PictureEntry* EntryOf(Picture picture);
 
 /// A picture on its way from a worker to the textures.
 struct LoadedPicture {

@@ -33,7 +33,7 @@ PictureStore* PictureStore::Current() {
     return current;
 }
 
-PictureStore::PictureStore(Atlas& newAtlas) : atlas(newAtlas) {
+PictureStore::PictureStore(Atlas& newAtlas, bool newLoadsAhead) : atlas(newAtlas), loadsAhead(newLoadsAhead) {
     current = this;
     const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, kMostWorkers + 1) - 1;
     for (unsigned i = 0; i < count; ++i)
@@ -57,13 +57,27 @@ PictureStore::~PictureStore() {
 }
 
 bool PictureStore::Use(PictureEntry& entry) {
+    if (std::exchange(entry.lastScene, scene) != scene) usedInScene.push_back(&entry);
     const bool there = atlas.Use(entry.region);
     const bool outdated = std::abs(entry.density - density) > density * 0.02f && steadyFrames >= kSteadyFrames;
     if (entry.state != PictureEntry::State::Loading && (!there || outdated)) {
         Start(entry);
         if (!there && !entry.source) WaitFor(entry);
     }
-    return there || atlas.Use(entry.region);
+    if (there || atlas.Use(entry.region)) return true;
+    ++missing;
+    return false;
+}
+
+bool PictureStore::IsThere(PictureEntry& entry) {
+    if (atlas.Use(entry.region)) return true;
+    if (entry.state != PictureEntry::State::Loading) Start(entry);
+    return false;
+}
+
+void PictureStore::BeginScene() {
+    ++scene;
+    usedInScene.clear();
 }
 
 void PictureStore::Ask(PictureEntry& entry) {

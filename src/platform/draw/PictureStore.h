@@ -4,6 +4,7 @@
 #include <deque>
 #include <mutex>
 #include <thread>
+#include <utility>
 #include <vector>
 
 #include "platform/draw/Atlas.h"
@@ -12,7 +13,8 @@
 /// Loads pictures on worker threads and puts them into the atlas. Lives as long as the renderer.
 class PictureStore {
 public:
-    explicit PictureStore(Atlas& newAtlas);
+    /// Without a window nothing is loaded before a picture of the screen is taken.
+    PictureStore(Atlas& newAtlas, bool newLoadsAhead);
     ~PictureStore();
     PictureStore(const PictureStore&) = delete;
     PictureStore& operator=(const PictureStore&) = delete;
@@ -20,9 +22,13 @@ public:
     /// None while nothing can be drawn.
     static PictureStore* Current();
 
+    bool LoadsAhead() const { return loadsAhead; }
+
     /// True when it can be drawn now; asks for it otherwise. The program's own drawings are waited for.
     bool Use(PictureEntry& entry);
     void Ask(PictureEntry& entry);
+    /// True when it can be drawn at once; asks for it otherwise, and never waits.
+    bool IsThere(PictureEntry& entry);
     void WaitFor(PictureEntry& entry);
 
     /// Takes over what has arrived; once a frame. Pictures are loaded for this many window pixels a layout unit, and
@@ -32,6 +38,13 @@ public:
     /// How many pictures have come in so far.
     long Arrived() const { return arrived; }
     void WaitForAll();
+
+    /// How often one was not there since the last time it was asked.
+    int TakeMissing() { return std::exchange(missing, 0); }
+
+    void BeginScene();
+    /// What was drawn since then, each once.
+    const std::vector<PictureEntry*>& UsedInScene() const { return usedInScene; }
 
 private:
     struct Job {
@@ -49,10 +62,14 @@ private:
     bool TakeOverArrived(bool wait);
 
     Atlas& atlas;
+    bool loadsAhead;
     float density = 1;
     int steadyFrames = 0;
     int waiting = 0;
     long arrived = 0;
+    int missing = 0;
+    int scene = 0;
+    std::vector<PictureEntry*> usedInScene;
 
     std::mutex mutex;
     std::condition_variable jobsChanged;

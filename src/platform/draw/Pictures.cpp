@@ -97,8 +97,11 @@ bool Pictures::Exists(std::string_view address) {
     return std::filesystem::exists(file + ".svg") || std::filesystem::exists(file + ".png");
 }
 
-void Pictures::Prepare(Picture picture) {
-    if (PictureStore* store = PictureStore::Current(); store && picture) store->Ask(*EntryOf(picture));
+bool Pictures::Prepare(Picture picture) {
+    PictureStore* store = PictureStore::Current();
+    if (!store || !store->LoadsAhead() || !picture) return true;
+    store->Ask(*EntryOf(picture));
+    return picture.IsLoaded();
 }
 
 bool Pictures::IsLoading() {

@@ -26,8 +26,8 @@ void AddSource(std::string family, Source source);
 
 bool Exists(std::string_view address);
 
-/// Begins to load, so that the picture is there when it is needed.
-void Prepare(Picture picture);
+/// Begins to load, so that the picture is there when it is needed. False while someone would see it missing.
+bool Prepare(Picture picture);
 bool IsLoading();
 void WaitForAll();
 

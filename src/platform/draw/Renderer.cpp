@@ -9,6 +9,7 @@
 #include "platform/draw/Fonts.h"
 #include "platform/draw/Painter.h"
 #include "platform/draw/PictureStore.h"
+#include "platform/draw/ScenePictures.h"
 #include "platform/draw/Screen.h"
 #include "platform/draw/View.h"
 #include "platform/object/Scenes.h"
@@ -27,6 +28,7 @@ struct Device {
     SDL_Renderer* renderer = nullptr;
     std::unique_ptr<Atlas> atlas;
     std::unique_ptr<PictureStore> store;
+    std::unique_ptr<ScenePictures> scenes;
     std::unique_ptr<Batch> batch;
     std::unique_ptr<Painter> painter;
 };
@@ -60,7 +62,8 @@ bool Open(const std::string& title, bool visible) {
     const bool large = static_cast<float>(place.h) / View::kLayout.y > kLargeFrom;
     made.atlas = std::make_unique<Atlas>(*made.renderer, large ? kLargePageSize : kPageSize,
                                          BlendsPremultiplied(*made.renderer));
-    made.store = std::make_unique<PictureStore>(*made.atlas);
+    made.store = std::make_unique<PictureStore>(*made.atlas, visible);
+    made.scenes = std::make_unique<ScenePictures>(*made.store, *made.atlas);
     made.batch = std::make_unique<Batch>(*made.renderer, *made.atlas);
     made.painter = std::make_unique<Painter>(*made.batch);
     device = std::move(made);
@@ -89,6 +92,7 @@ void DrawEverything(bool forGood) {
     statistics.drawables = DrawList::Draw(*device->painter);
     batch.Flush();
 
+    statistics.missing = device->store->TakeMissing();
     statistics.submissions = batch.submissions;
     statistics.corners = batch.cornerCount;
     statistics.driverMilliseconds = batch.driverMilliseconds;
@@ -130,6 +134,12 @@ SDL_Window* Renderer::Window() {
     return device ? device->window : nullptr;
 }
 
+bool Renderer::IsReadyFor(const std::string& scene) {
+    if (!device || !device->visible) return true;
+    device->store->Frame(View::Scale());
+    return device->scenes->Prepare(scene);
+}
+
 void Renderer::DrawFrame() {
     if (!device || !device->visible) return;
     int width = 0;
@@ -137,6 +147,7 @@ void Renderer::DrawFrame() {
     SDL_GetRendererOutputSize(device->renderer, &width, &height);
     View::SetWindow(width, height);
     DrawEverything(false);
+    device->scenes->Note();
     const double begin = ThreadMilliseconds();
     SDL_RenderPresent(device->renderer);
     statistics.driverMilliseconds += ThreadMilliseconds() - begin;

@@ -16,6 +16,9 @@ bool IsOpen();
 void Close();
 SDL_Window* Window();
 
+/// Asked once a frame before a scene opens: true when its pictures are there, or have taken too long.
+bool IsReadyFor(const std::string& scene);
+
 /// Draws everything that is shown into the window, if there is one.
 void DrawFrame();
 
@@ -28,6 +31,7 @@ struct Statistics {
     int submissions = 0;
     int corners = 0;
     int drawables = 0;
+    int missing = 0;  // pictures that were still loading
     // Working time of the main thread.
     double ownMilliseconds = 0;     // collecting, sorting, laying out text, filling the batches
     double driverMilliseconds = 0;  // inside the graphics library

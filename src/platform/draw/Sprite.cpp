@@ -26,11 +26,19 @@ float Fate(int x, int y) {
     return chance * 0.5f + height * 0.5f;
 }
 
+void ShowWhenLoaded(Picture& shown, Picture next) {
+    if (Pictures::Prepare(next) || !shown.IsLoaded()) shown = next;
+}
+
 }  // namespace
 
 void Sprite::Show(Picture next) {
-    Pictures::Prepare(next);
-    if (next.IsLoaded() || !picture.IsLoaded()) picture = next;
+    ShowWhenLoaded(picture, next);
+}
+
+Picture Sprite::Changed(std::string_view variant) const {
+    ShowWhenLoaded(changed, Model().picture.Variant(variant));
+    return changed;
 }
 
 void Sprite::Draw(Painter& painter) const {
@@ -40,10 +48,9 @@ void Sprite::Draw(Painter& painter) const {
     painter.Pose(model.pose);
     if (dissolve > 0) return DrawDissolving(painter, box);
 
-    if (look == Look::Outline)
-        return painter.Draw(model.picture.Variant("outline"), box, {lookColour * colour, additive, flip});
+    if (look == Look::Outline) return painter.Draw(Changed("outline"), box, {lookColour * colour, additive, flip});
     const Colour tint = look == Look::Frozen ? kFrozen : look == Look::Petrified ? kPetrified : Colour{};
-    const Picture shown = look == Look::Petrified ? model.picture.Variant("grey") : model.picture;
+    const Picture shown = look == Look::Petrified ? Changed("grey") : model.picture;
     painter.Draw(shown, box, {colour * tint, additive, flip});
     if (glow > 0) painter.Draw(shown, box, {colour * tint * lookColour.WithAlpha(glow), true, flip});
     if (flash > 0) painter.Draw(model.picture.Variant("white"), box, {Colour{1, 1, 1, flash * colour.a}, false, flip});

@@ -35,6 +35,10 @@ public:
 
 private:
     const Sprite& Model() const { return original ? *original : *this; }
+    /// The model's picture in another look. The last one stays until the next has loaded.
+    Picture Changed(std::string_view variant) const;
     Rect PictureBox() const;
     void DrawDissolving(Painter& painter, Rect box) const;
+
+    mutable Picture changed;
 };

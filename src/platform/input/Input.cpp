@@ -150,6 +150,13 @@ void Input::Frame() {
     PointerRouting::Hover(pointer);
 }
 
+void Input::Skip() {
+    ReadWindowEvents();
+    const Vec2 last = pointer;
+    Reset();
+    pointer = last;
+}
+
 void Input::InjectPress(Vec2 position, int touch) {
     waiting.push_back({.kind = InputEvent::Kind::Press, .touch = touch, .position = position});
 }

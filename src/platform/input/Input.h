@@ -49,6 +49,8 @@ void ShowTypingAt(Vec2 lowerLeft, Vec2 upperRight);
 
 /// Reads what happened since the last frame and hands it to the screens; called by the engine.
 void Frame();
+/// Forgets what happened since the last frame and lifts all fingers.
+void Skip();
 
 // The same events from code, for tests and demonstrations: they take effect in the next frame.
 void InjectPress(Vec2 position, int touch = 0);

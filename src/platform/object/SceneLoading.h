@@ -4,8 +4,10 @@
 namespace SceneLoading {
 
 void Start();
-/// Opens the scene that was asked for in this frame, if any.
-void RunPending();
+/// Opens the scene that was asked for in this frame; false if there is none, or if it has to wait for its pictures.
+bool RunPending();
+/// Nothing of the old scene moves any more.
+bool IsHeldUp();
 void Stop();
 
 }  // namespace SceneLoading

@@ -2,6 +2,7 @@
 
 #include "platform/Log.h"
 #include "platform/assets/SceneFile.h"
+#include "platform/draw/Renderer.h"
 #include "platform/object/ObjectLife.h"
 #include "platform/object/SceneLoading.h"
 #include "platform/object/Time.h"
@@ -13,6 +14,7 @@ struct {
     std::unique_ptr<SceneObject> persistent;
     std::string activeName;
     std::string wantedName;
+    bool isHeldUp = false;
 } state;
 
 }  // namespace
@@ -53,8 +55,13 @@ void SceneLoading::Start() {
     state.persistent = ObjectLife::NewRoot("Persistent");
 }
 
-void SceneLoading::RunPending() {
-    if (state.wantedName.empty()) return;
+bool SceneLoading::IsHeldUp() {
+    return state.isHeldUp;
+}
+
+bool SceneLoading::RunPending() {
+    state.isHeldUp = !state.wantedName.empty() && !Renderer::IsReadyFor(state.wantedName);
+    if (state.wantedName.empty() || state.isHeldUp) return false;
     const std::string name = std::exchange(state.wantedName, {});
     ObjectLife::DestroyRoot(std::move(state.scene));
     state.scene = ObjectLife::NewRoot("Scene");
@@ -64,10 +71,12 @@ void SceneLoading::RunPending() {
     SceneFile::BuildScene(name, *state.scene);
     ObjectLife::Wake(*state.scene);
     Scenes::Loaded().Raise(name);
+    return true;
 }
 
 void SceneLoading::Stop() {
     state.wantedName.clear();
+    state.isHeldUp = false;
     state.activeName.clear();
     ObjectLife::DestroyRoot(std::move(state.scene));
     ObjectLife::DestroyRoot(std::move(state.persistent));

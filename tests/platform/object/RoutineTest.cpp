@@ -74,6 +74,26 @@ TEST_F(RoutineTest, WaitsForAConditionAndCanBeStopped) {
     EXPECT_FALSE(waiting.IsRunning());
 }
 
+TEST_F(RoutineTest, WhoWaitsForAnotherGoesOnInTheSameFrame) {
+    bool isThere = false;
+    int rounds = 0;
+    owner.Run(owner.Say("receiver", Until([&] { return isThere; })));
+    owner.Run([](bool& there) -> Routine {
+        co_await NextFrame();
+        there = true;
+    }(isThere));
+    owner.Run([](int& count) -> Routine {
+        while (true) {
+            ++count;
+            co_await Until([] { return true; });
+        }
+    }(rounds));
+    Said();
+    Frames(1);
+    EXPECT_THAT(Said(), ElementsAre("receiver ends"));
+    EXPECT_EQ(rounds, 2) << "a condition that always holds doesn't hold the frame";
+}
+
 TEST_F(RoutineTest, EndsWithItsOwner) {
     owner.Run(owner.Say("hidden", Seconds(0.1f)));
     owner.Object().SetShown(false);
@@ -84,6 +104,8 @@ TEST_F(RoutineTest, EndsWithItsOwner) {
     EXPECT_FALSE(later.IsRunning());
     later = owner.Run(owner.Say("destroyed", NextFrame()));
     owner.Object().Destroy();
+    EXPECT_FALSE(later.IsRunning());
+    later = owner.Run(owner.Say("begun after the end", NextFrame()));
     EXPECT_FALSE(later.IsRunning());
     Frames(2);
 }

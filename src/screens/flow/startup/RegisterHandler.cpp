@@ -21,12 +21,9 @@ Routine RegisterHandler::RegisterCor() {
     const auto request = [&uuid] {
         uuid = NewGuid();
         return ServerRequest(URLCommon::URL_Register,
-                             [&uuid] {
-                                 return ServerRequest::Fields{
-                                     {"uuid", uuid},
-                                     {"os", Device::System()},
-                                     {"app_version", Numbers::Text(DataStorageHandler::GetStaticAppversion())}};
-                             })
+                             {{"uuid", uuid},
+                              {"os", Device::System()},
+                              {"app_version", Numbers::Text(DataStorageHandler::GetStaticAppversion())}})
             .WithoutAccount();
     };
     co_await StartUp::Ask(URLCommon::URL_Register, request, StartUp::kPauseSeconds,

@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "platform/draw/Pictures.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
 #include "platform/services/Device.h"
@@ -19,6 +20,7 @@ using namespace DataStorageHandler;
 namespace {
 
 constexpr float kLastStretchInterval = 0.008f;
+constexpr const char* kFirstRooms[] = {"room/5", "room/0"};  // drawn once, which takes a second
 
 }  // namespace
 
@@ -28,6 +30,7 @@ void TitleSceneManager::OnStart() {
     Text_StaticVersion->text = fmt::format("ver {}", Protocol::kVersion);
     SetStaticAppversion(Numbers::Float(Protocol::kVersion));
     SoundBase::PlayMusic(SoundBase::BGM_TitleScene);
+    for (const char* room : kFirstRooms) Pictures::Prepare(room);
     Run(StartGame());
 }
 

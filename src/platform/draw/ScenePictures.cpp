@@ -1,0 +1,55 @@
+#include "platform/draw/ScenePictures.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "platform/assets/Folders.h"
+#include "platform/draw/Fonts.h"
+
+namespace {
+
+constexpr int kLongestWait = 15;   // frames
+constexpr int kNotedFrames = 120;  // from the scene's first one
+
+std::filesystem::path FileOf(const std::string& scene) {
+    return Folders::Cache() / "scene-pictures" / (scene + ".txt");
+}
+
+}  // namespace
+
+ScenePictures::Entries& ScenePictures::Known(const std::string& scene) {
+    const auto [found, isNew] = known.try_emplace(scene);
+    if (!isNew) return found->second;
+    std::ifstream file(FileOf(scene));
+    for (std::string address; std::getline(file, address);)
+        if (Pictures::Exists(address)) found->second.push_back(EntryOf(Picture(address)));
+    return found->second;
+}
+
+bool ScenePictures::Prepare(const std::string& scene) {
+    const Entries& wanted = Known(scene);
+    bool areThere = true;
+    for (PictureEntry* entry : wanted) areThere = store.IsThere(*entry) && areThere;
+    if (!areThere && ++framesWaited < kLongestWait) return false;
+    framesWaited = 0;
+    std::vector<AtlasRegion*> regions = Fonts::Regions();
+    for (PictureEntry* entry : wanted) regions.push_back(&entry->region);
+    atlas.Gather(regions);
+    current = scene;
+    framesToNote = kNotedFrames;
+    store.BeginScene();
+    return true;
+}
+
+void ScenePictures::Note() {
+    if (framesToNote == 0 || --framesToNote > 0) return;
+    Entries shown = store.UsedInScene();
+    std::erase_if(shown, [](const PictureEntry* entry) { return entry->made != nullptr; });
+    Entries& before = Known(current);
+    if (shown == before) return;
+    before = std::move(shown);
+    std::error_code ignored;
+    std::filesystem::create_directories(FileOf(current).parent_path(), ignored);
+    std::ofstream file(FileOf(current));
+    for (const PictureEntry* entry : before) file << entry->address << '\n';
+}
