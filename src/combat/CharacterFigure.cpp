@@ -65,6 +65,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     rim = &figure->AddChild("Rim").Add<Sprite>();
     rim->look = Look::Outline;
     rim->original = body;
+    rim->order = body->order - 1;
     SetSelected(false);
 }
 

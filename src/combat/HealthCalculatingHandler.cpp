@@ -14,6 +14,7 @@ namespace {
 
 constexpr int kMaxStacked = 3;
 constexpr float kStackStep = 0.3f;
+constexpr float kLine = 0.36f;
 constexpr float kSettleSeconds = 0.8f;
 constexpr float kSideways = 0.15f;
 // Nobody needs to read who was not hit.
@@ -62,7 +63,7 @@ void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextS
     const Vec2 offset{Random::Looks().Float(-kSideways, kSideways), kStackStep * static_cast<float>(stacked)};
     DamageText* shown = DamageText::Show(self, text, style, type, offset);
     if (!shown) return;
-    if (lastText && lastStacked == stacked) lastText->PushUp(kStackStep);
+    if (lastText && lastStacked == stacked) lastText->PushUp(kLine);
     shown->before = lastText;
     lastText = shown;
     lastStacked = stacked;

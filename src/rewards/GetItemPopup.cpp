@@ -23,6 +23,8 @@ SCENE_COMPONENT(GetItemPopup, Content, ScrollView, ItemPrefab, TapToClose, ExpSp
 namespace {
 
 constexpr int kColumns = 5;
+constexpr std::size_t kFew = 3;
+constexpr float kFewScale = 1.35f;  // a few fill the row as well
 constexpr float kFirstScale = 2, kIconScale = 1.5f;
 constexpr float kShrinkSeconds = 0.2f;
 constexpr float kNextIconSeconds = 0.1f;
@@ -100,6 +102,7 @@ GetItemPopup::Icon GetItemPopup::IconOf(const Grant::Item& item) const {
 Routine GetItemPopup::Reveal() {
     const std::vector<Icon> icons = Icons();
     Content->Get<Grid>()->columns = std::clamp(static_cast<int>(icons.size()), 1, kColumns);
+    Content->SetScale(icons.size() <= kFew ? kFewScale : 1);
     for (const Icon& fill : icons) {
         const SceneObject& icon = RevealIcon(fill);
         co_await RealSeconds(kNextIconSeconds);
