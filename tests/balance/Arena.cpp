@@ -186,6 +186,10 @@ void Arena::Equip(const Server::Player& ruler) {
     }
 }
 
+void Arena::ForgetTalents() {
+    for (const TalentKind& talent : kTalents) talent.setLevel(0);
+}
+
 std::vector<Arena::Guard> Arena::Line(const std::vector<Server::Monster>& team, int floors) const {
     std::vector<Guard> line;
     for (int i = 0; i < std::min(static_cast<int>(team.size()), floors * kFloorSize); ++i)

@@ -39,6 +39,7 @@ public:
 
     /// From now on the ruler's talents and treasures help his monsters.
     void Equip(const Server::Player& ruler);
+    static void ForgetTalents();
 
     /// The strongest come first and stand deepest, where the traps lie, too.
     Outcome Defend(const std::vector<Server::Monster>& team, const Stage& stage, GameState mode, int floors,

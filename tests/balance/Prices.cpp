@@ -1,12 +1,15 @@
 #include "balance/Prices.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "protocol/Growth.h"
+#include "protocol/ItemNumbers.h"
 
 namespace {
 
-constexpr int kDraw = 27, kFirstTreasure = 501, kLastTreasure = 532;
+constexpr int kShardsForAMonster = 20;
+constexpr int kFirstTreasure = 501, kLastTreasure = 532;
 
 }  // namespace
 
@@ -27,24 +30,28 @@ Prices::Prices(const Server::GameData& data) {
         if (each.currency == CurrencyIDType::Diamond)
             offer(each, each.item, static_cast<float>(each.price) * prices[ItemAmount::kDiamonds]);
     }
-    // Every treasure's pieces cost the same. Shards are worth a hundredth of the draws that bring their monster.
+    // What isn't sold by itself: every treasure's pieces cost the same, and a monster's shards twice as much for each
+    // star.
     for (int treasure = kFirstTreasure; treasure <= kLastTreasure; ++treasure)
         prices.emplace(treasure, prices[kFirstTreasure]);
-    for (const auto& [number, kind] : data.monsters) {
-        constexpr float kShards = 100;
-        const double chance = data.drawLevels.back().rates[static_cast<std::size_t>(kind.rarity - 1)];
-        prices[Protocol::kShards + number] = prices[kDraw] / static_cast<float>(chance) / kShards / 10;
-    }
+    constexpr int kTwoStars = 13;
+    const float shard = prices[Protocol::kShards + kTwoStars];
+    for (const auto& [number, kind] : data.monsters)
+        prices.emplace(Protocol::kShards + number, shard * std::exp2(static_cast<float>(kind.rarity - 2)));
 }
 
 float Prices::Of(const Server::ItemAmount& amount) const {
     const auto price = prices.find(amount.item);
-    return price == prices.end() ? 0 : price->second * static_cast<float>(amount.quantity);
+    if (price == prices.end()) return 0;
+    const bool isMonster = ItemNumbers::WholeMonster(amount.item, amount.quantity) > 0;
+    return price->second * static_cast<float>(isMonster ? kShardsForAMonster : amount.quantity);
 }
 
 float Prices::Of(const Server::Player& player) const {
     float sum = Of({Server::ItemAmount::kCoins, player.account.coins}) +
                 Of({Server::ItemAmount::kDiamonds, player.account.diamonds});
     for (const Server::ItemAmount& amount : player.Items()) sum += Of(amount);
+    for (const Server::Monster& monster : player.Monsters())
+        sum += Of({Protocol::kShards + monster.kind, kShardsForAMonster});
     return sum;
 }

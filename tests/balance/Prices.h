@@ -10,7 +10,7 @@ public:
     explicit Prices(const Server::GameData& data);
 
     float Of(const Server::ItemAmount& amount) const;
-    /// Of all that a player owns beside his monsters.
+    /// Of all that a player owns.
     float Of(const Server::Player& player) const;
 
 private:

@@ -17,7 +17,7 @@ using Mode = SimulatedPlayer::Mode;
 using Visit = SimulatedPlayer::Visit;
 
 constexpr int kLives = 97, kLivesPerBattle = 5;
-constexpr int kHuntingTicket = 24;
+constexpr int kHuntingTicket = 24, kBomb = 8, kTrapdoor = 7;
 /// What opens with the main battle.
 constexpr int kPatrol = 900003, kTraps = 900004, kHome = 900005, kRobberies = 900007, kHunts = 900008,
               kChallenges = 900009, kRivals = 900013;
@@ -87,6 +87,31 @@ std::string SimulatedPlayer::TeamText() {
     return text;
 }
 
+int SimulatedPlayer::VictoriesWithout(Help missing) {
+    constexpr int kStages = 10, kTries = 3;
+    Server::Player player = account.Now();
+    auto team = steward.Team();
+    for (Server::Monster& monster : team) {
+        if (missing == Help::Training) monster.level = monster.level * 3 / 4;
+        if (missing == Help::Skills) std::ranges::fill(monster.skillLevels, 1);
+    }
+    if (missing == Help::Treasures) player.account.equippedTreasures = "0,0,0,0,0,0";
+    arena.Equip(player);
+    if (missing == Help::Talents) Arena::ForgetTalents();
+    const std::vector<int> traps = missing == Help::Traps ? std::vector<int>() : std::vector{kBomb, kTrapdoor};
+    int victories = 0;
+    for (int number = Stage() + 1; number <= Stage() + kStages && account.Data().FindStage(0, number); ++number) {
+        const auto& shares = account.Data().FindStage(0, number)->typeShares;
+        const auto fighters = missing == Help::Types ? steward.OfWorstTypes(team, shares) : team;
+        for (int i = 0; i < kTries; ++i)
+            victories += int{arena
+                                 .Defend(fighters, GameKinds::Stage(StageType::BOSS_BATTLE, number),
+                                         GameState::MainBattleMode_Battle, steward.Floors(), traps)
+                                 .isWon};
+    }
+    return victories;
+}
+
 // --- what he dares
 
 bool SimulatedPlayer::Dares(const std::string& stage) {
@@ -103,7 +128,7 @@ void SimulatedPlayer::Remember(const std::string& stage, bool isWon) {
 }
 
 std::vector<int> SimulatedPlayer::Traps(const std::string& stage) {
-    constexpr int kBomb = 8, kTrapdoor = 7, kCoinsToKeep = 1000;
+    constexpr int kCoinsToKeep = 1000;
     if (!defeats.contains(stage) || !account.Has(kTraps)) return {};
     std::vector<int> traps;
     for (const int trap : {kBomb, kTrapdoor})

@@ -31,6 +31,10 @@ public:
 
     /// Nothing when the mode isn't open, or when lives, tickets, attempts or hope are missing.
     std::optional<Visit> Play(Mode mode);
+    /// What can help in a battle.
+    enum class Help { Nothing, Training, Types, Skills, Talents, Treasures, Traps };
+    /// How many of some fights against the next stages he would win without it.
+    int VictoriesWithout(Help missing);
     /// Gifts, draws and everything that makes him stronger.
     void Prepare(bool trains);
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "combat/DamageCalculator.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Growth.h"
@@ -88,6 +89,37 @@ std::vector<Server::Monster> Steward::Team(int count) {
     return team;
 }
 
+std::vector<Server::Monster> Steward::OfWorstTypes(std::vector<Server::Monster> team,
+                                                   const std::array<int, 4>& heroes) const {
+    const auto suits = [&](CharacterType type) {
+        float sum = 0;
+        for (std::size_t i = 0; i < heroes.size(); ++i) {
+            const auto hero = static_cast<CharacterType>(i);
+            sum += static_cast<float>(heroes[i]) * (DamageCalculator::GetAttributeBonusDamageRate(type, hero) -
+                                                    DamageCalculator::GetAttributeBonusDamageRate(hero, type));
+        }
+        return sum;
+    };
+    const CharacterType worst =
+        std::ranges::min({CharacterType::MELEE, CharacterType::SPEED, CharacterType::RANGED}, {}, suits);
+    for (Server::Monster& monster : team) {
+        const float strength = Strength(monster, monster.level);
+        float nearest = 1e9f;
+        Server::Monster other = monster;
+        for (const auto& [number, kind] : data.monsters) {
+            if (kind.type != worst || kind.rarity != KindOf(monster).rarity) continue;
+            other.kind = number;
+            const float difference = std::abs(Strength(other, monster.level) - strength);
+            if (difference >= nearest) continue;
+            nearest = difference;
+            monster.kind = number;
+            monster.skills = kind.skills;
+            monster.skillLevels.assign(kind.skills.size(), 1);
+        }
+    }
+    return team;
+}
+
 float Steward::Power() {
     float power = 0;
     for (const Server::Monster& monster : Team()) power += Strength(monster, monster.level);
@@ -154,14 +186,13 @@ void Steward::Draw() {
 // --- growth
 
 bool Steward::Stock(int item, int quantity, int coinsToKeep) {
-    const auto offer = std::ranges::find_if(data.offers, [&](const Server::Offer& each) {
-        return each.item == item && each.currency == CurrencyIDType::Coin && each.weekday == Server::Offer::kEveryDay;
-    });
-    if (offer == data.offers.end()) return false;
+    const auto buys = [&](const Server::Offer& offer) {
+        return offer.item == item && offer.currency == CurrencyIDType::Coin &&
+               account.Now().account.coins >= offer.price + coinsToKeep &&
+               account.Ask("buy_item", {{"item_id", Text(item)}, {"changed_quantity", Text(offer.quantity)}});
+    };
     while (account.Now().Quantity(item) < quantity)
-        if (account.Now().account.coins < offer->price + coinsToKeep ||
-            !account.Ask("buy_item", {{"item_id", Text(item)}, {"changed_quantity", Text(offer->quantity)}}))
-            return false;
+        if (std::ranges::none_of(data.offers, buys)) return false;
     return true;
 }
 

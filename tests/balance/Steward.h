@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <span>
 #include <string>
 #include <vector>
@@ -24,6 +25,9 @@ public:
     /// Who fights, the strongest first.
     std::vector<Server::Monster> Team(int count);
     std::vector<Server::Monster> Team() { return Team(Floors() * kFloorSize); }
+    /// The same team with kinds of the type that suits a battle worst, about as strong otherwise.
+    std::vector<Server::Monster> OfWorstTypes(std::vector<Server::Monster> team,
+                                              const std::array<int, 4>& heroes) const;
     /// How strong the team is in all.
     float Power();
     static constexpr int kFloorSize = 5;

@@ -78,21 +78,38 @@ void ShowMonth(SimulatedPlayer& player, const Habits& habits) {
     ShowPay(pay);
 }
 
+void ShowHelps(SimulatedPlayer& player, const Habits& habits) {
+    using enum SimulatedPlayer::Help;
+    constexpr std::array kHelps = {Training, Types, Skills, Talents, Treasures, Traps};
+    Calendar calendar(player, habits, [](const Visit&) {});
+    fmt::print("day stage  victories with everything");
+    for (const auto help : kHelps) fmt::print(", without {}", EnumNames<SimulatedPlayer::Help>::Of(help));
+    for (int day = 1; day <= 28; ++day) {
+        calendar.PlayDay(day);
+        if (day % 7 != 0) continue;
+        fmt::print("\n{:3} {:5} {:26}", day, player.Stage(), player.VictoriesWithout(Nothing));
+        for (const auto help : kHelps)
+            fmt::print("{:{}}", player.VictoriesWithout(help), 10 + EnumNames<SimulatedPlayer::Help>::Of(help).size());
+        std::fflush(stdout);
+    }
+    fmt::print("\n");
+}
+
 }  // namespace
 
 /// See README.md.
 int main(int count, char** words) try {
     const std::string_view span = count > 1 ? words[1] : "", who = count > 2 ? words[2] : "once";
     const auto habits = kPlayers.find(who);
-    if ((span != "hour" && span != "month") || habits == kPlayers.end()) {
-        fmt::print(stderr, "balance hour|month [once|twice|lazy|plain] [luck]\n");
+    if ((span != "hour" && span != "month" && span != "helps") || habits == kPlayers.end()) {
+        fmt::print(stderr, "balance hour|month|helps [once|twice|lazy|plain] [luck]\n");
         return 1;
     }
     Log::SetLevel(Log::Level::Error);
     Engine::Start({.window = false});
     {
         SimulatedPlayer player(count > 3 ? static_cast<unsigned>(Numbers::Int(words[3])) : 1);
-        (span == "hour" ? ShowFirstHour : ShowMonth)(player, habits->second);
+        (span == "hour" ? ShowFirstHour : span == "helps" ? ShowHelps : ShowMonth)(player, habits->second);
     }
     Engine::Stop();
 } catch (const std::exception& error) {

@@ -50,7 +50,7 @@ TEST_P(Campaign, MonstersOfItsTimeWinAndMuchWeakerOnesLose) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Stages, Campaign,
-                         testing::Values(Milestone{20, 1, 13, kOneFloor}, Milestone{30, 1, 20, kOneFloor},
-                                         Milestone{60, 2, 40, kTwoFloors}, Milestone{100, 3, 56, kThreeFloors},
+                         testing::Values(Milestone{20, 1, 13, kOneFloor}, Milestone{30, 1, 30, kOneFloor},
+                                         Milestone{60, 2, 52, kTwoFloors}, Milestone{100, 3, 75, kThreeFloors},
                                          Milestone{140, 3, 100, kMasters}),
                          [](const auto& info) { return std::to_string(info.param.stage); });

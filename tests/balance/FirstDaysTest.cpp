@@ -1,0 +1,48 @@
+#include <gmock/gmock.h>
+
+#include "balance/Calendar.h"
+#include "core/GameTest.h"
+
+// What a player shall meet in his first hour and days. The whole aim stands in README.md; `balance` measures it.
+
+namespace {
+
+using testing::AllOf;
+using testing::Ge;
+using testing::Le;
+using Visit = SimulatedPlayer::Visit;
+
+auto Between(int least, int most) {
+    return AllOf(Ge(least), Le(most));
+}
+
+struct FirstDays : GameTest {};
+
+int StageAfterAnHour(const Habits& habits) {
+    SimulatedPlayer player(3);
+    Calendar(player, habits, [](const Visit&) {}).PlayFirstHour();
+    return player.Stage();
+}
+
+}  // namespace
+
+TEST_F(FirstDays, TrainingDecidesTheFirstHour) {
+    EXPECT_THAT(StageAfterAnHour({}), Between(14, 30));
+    EXPECT_THAT(StageAfterAnHour({.isLazy = true}), Between(7, 14));
+}
+
+TEST_F(FirstDays, NobodyStandsStillAndNobodyRunsThrough) {
+    SimulatedPlayer player(2);
+    int victories = 0, defeats = 0;
+    Calendar calendar(player, {}, [&](const Visit& visit) {
+        if (visit.mode == SimulatedPlayer::Mode::MainBattle) ++(visit.isWon ? victories : defeats);
+    });
+    for (int day = 1; day <= 4; ++day) {
+        victories = defeats = 0;
+        calendar.PlayDay(day);
+        EXPECT_GE(victories, 1) << "on day " << day;
+        EXPECT_LE(defeats, 8) << "on day " << day;
+    }
+    EXPECT_THAT(player.Stage(), Between(30, 52));
+    EXPECT_LT(player.account.Now().account.coins, 10'000) << "coins have a use";
+}
