@@ -1,5 +1,7 @@
 #include "net/ServerRequest.h"
 
+#include <array>
+
 #include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
@@ -34,6 +36,8 @@ struct ServerRequest::Call {
     bool holdsScreen = false;
     bool isLasting = false;
     std::optional<std::vector<std::string>> hashed;
+    /// What the operation's texts point to when they come from the store.
+    std::array<std::string, 2> names;
     std::optional<ServerReply> reply;
 };
 
@@ -43,6 +47,10 @@ using Call = ServerRequest::Call;
 
 constexpr float kTimeoutSeconds = 15;
 
+ServerRequest::Fields OwnFields(const Call& call) {
+    return call.makeFields ? call.makeFields() : call.ownFields;
+}
+
 std::vector<std::string> HashedValues(const Call& call, const ServerRequest::Fields& own) {
     if (call.hashed) return *call.hashed;
     std::vector<std::string> values;
@@ -51,7 +59,7 @@ std::vector<std::string> HashedValues(const Call& call, const ServerRequest::Fie
 }
 
 ServerRequest::Fields FormOf(const Call& call) {
-    const ServerRequest::Fields own = call.makeFields ? call.makeFields() : call.ownFields;
+    const ServerRequest::Fields own = OwnFields(call);
     ServerRequest::Fields form;
     if (call.withAccount) {
         const std::string user = DataStorageHandler::GetUserID();
@@ -65,7 +73,7 @@ ServerRequest::Fields FormOf(const Call& call) {
 
 /// Before it is sent, so that it is known whatever happens then.
 void KeepOpen(const Call& call) {
-    const ServerRequest::Fields own = call.makeFields();
+    const ServerRequest::Fields own = OwnFields(call);
     OpenRequests::Add({call.id, std::string(call.operation.name), std::string(call.operation.errorNumber), own,
                        HashedValues(call, own)});
 }
@@ -252,10 +260,12 @@ ServerRequest::Pending ServerRequest::Sent() {
 Routine ServerRequest::SendOpen() {
     for (const auto& open : OpenRequests::All()) {
         if (RequestCarrier::Instance().IsOut(open.id)) continue;
-        const auto kept = std::make_shared<const OpenRequests::Request>(open);
-        ServerRequest request({kept->operation, kept->errorNumber}, [kept] { return kept->fields; });
-        request.call->id = kept->id;
-        request.call->hashed = kept->hashed;
+        ServerRequest request(Operation{}, open.fields);
+        Call& call = *request.call;
+        call.id = open.id;
+        call.hashed = open.hashed;
+        call.names = {open.operation, open.errorNumber};
+        call.operation = {call.names[0], call.names[1]};
         co_await request.Lasting().Sent();
     }
 }
