@@ -1,5 +1,6 @@
 #include "server/missions/Presents.h"
 
+#include "protocol/ItemNumbers.h"
 #include "server/state/Amounts.h"
 #include "server/state/Dice.h"
 
@@ -8,11 +9,9 @@ namespace Server {
 namespace {
 
 constexpr int kCrystals[] = {14, 15, 16};
-constexpr int kShardsForMonster = 100;
-constexpr int kBeforeFirstShard = 5000;
 
 bool IsWholeMonster(const ItemAmount& amount) {
-    return amount.item > kBeforeFirstShard && amount.quantity == kShardsForMonster;
+    return amount.item > ItemNumbers::kShards && amount.quantity == ItemNumbers::kShardsForMonster;
 }
 
 }  // namespace
@@ -25,7 +24,8 @@ Presents Presents::Give(Player& player, const GameData& data, std::span<const It
             const int colour = Dice::Below(static_cast<int>(std::size(kCrystals)));
             ordinary.push_back({kCrystals[colour], amount.quantity});
         } else if (IsWholeMonster(amount)) {
-            presents.monsters.push_back(player.AddMonster(amount.item - kBeforeFirstShard, 1, Dice::Personality(data)));
+            presents.monsters.push_back(
+                player.AddMonster(amount.item - ItemNumbers::kShards, 1, Dice::Personality(data)));
             presents.items.push_back(amount);
         } else {
             ordinary.push_back(amount);
@@ -34,7 +34,8 @@ Presents Presents::Give(Player& player, const GameData& data, std::span<const It
     ordinary = Merged(ordinary);
     presents.gains = player.Give(ordinary);
     for (const ItemAmount& amount : ordinary)
-        if (amount.item != ItemAmount::kCoins && amount.item != ItemAmount::kDiamonds) presents.items.push_back(amount);
+        if (amount.item != ItemNumbers::kCoins && amount.item != ItemNumbers::kDiamonds)
+            presents.items.push_back(amount);
     return presents;
 }
 

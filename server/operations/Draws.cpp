@@ -6,6 +6,7 @@
 #include <array>
 #include <limits>
 
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -18,7 +19,6 @@ namespace Server {
 namespace {
 
 constexpr int kOrdinary = 1, kFirstMonsters = 99;
-constexpr int kTicket = 27;
 /// What a new ruler's first three monsters are worth.
 constexpr std::array kFirstRarities = {2, 3, 4};
 constexpr int kItemReward = 1;
@@ -45,12 +45,12 @@ std::vector<Monster> FirstMonsters(Call& call) {
 
 /// Tickets first; diamonds for those that are missing.
 Gains PayFor(Call& call, int count) {
-    const int tickets = std::min(call.player.Quantity(kTicket), count);
+    const int tickets = std::min(call.player.Quantity(ItemNumbers::kDrawTicket), count);
     const int level = Draws::Level(call.world.data, call.player.Draws().total);
     const int price = call.world.data.drawLevels.at(static_cast<std::size_t>(level - 1)).price;
     std::vector<ItemAmount> cost;
-    if (tickets > 0) cost.push_back({kTicket, tickets});
-    if (tickets < count) cost.push_back({ItemAmount::kDiamonds, (count - tickets) * price});
+    if (tickets > 0) cost.push_back({ItemNumbers::kDrawTicket, tickets});
+    if (tickets < count) cost.push_back({ItemNumbers::kDiamonds, (count - tickets) * price});
     return call.player.Pay(cost);
 }
 

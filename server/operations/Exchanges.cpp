@@ -1,10 +1,13 @@
 // The black market: many of one kind for one of a better kind.
 
+#include "protocol/Exchanges.h"
+
 #include <fmt/format.h>
 
 #include <algorithm>
 #include <numeric>
 
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -17,13 +20,7 @@ namespace Server {
 
 namespace {
 
-constexpr int kFirstShard = 5000, kLastShard = 5999;
-constexpr int kFirstHammer = 300, kLastHammer = 314;
-constexpr int kShardPrice = 30, kHammerPrice = 100, kHeroPrice = 10, kMonsterPrice = 200;
 constexpr int kHighestRarity = 5;
-constexpr int kNecromancer = 998, kSpiderLich = 999;
-/// No exchange takes this hero or gives it.
-constexpr int kDivineAvatar = 45;
 
 std::map<int, int> Payment(const Call& call, std::string_view field) {
     constexpr int kMostOfAKind = 1'000'000;
@@ -51,7 +48,7 @@ Reply Exchange(Player& player, const std::map<int, int>& payment, int bought, in
 }
 
 int RarityOfShard(const GameData& data, int item) {
-    const Kind* kind = item > kFirstShard ? data.Monster(item - kFirstShard) : nullptr;
+    const Kind* kind = item > ItemNumbers::kShards ? data.Monster(item - ItemNumbers::kShards) : nullptr;
     if (!kind) throw Refusal("no such shard");
     return kind->rarity;
 }
@@ -62,14 +59,14 @@ Reply ExchangePiece(Call& call) {
     const auto payment = Payment(call, "item_list");
     for (const auto& [item, count] : payment)
         if (RarityOfShard(call.world.data, item) != rarity - 1) throw Refusal("these shards don't buy that one");
-    if (wanted == kFirstShard + kNecromancer) throw Refusal("nobody sells these shards");
-    return Exchange(call.player, payment, wanted, Units(payment, kShardPrice));
+    if (wanted == ItemNumbers::kShards + Exchanges::kNecromancer) throw Refusal("nobody sells these shards");
+    return Exchange(call.player, payment, wanted, Units(payment, Exchanges::kShardPrice));
 }
 
 /// 1 to 3.
 int GradeOfHammer(int item) {
-    if (item < kFirstHammer || item > kLastHammer) throw Refusal("no such hammer");
-    return item < 305 ? 1 : item < 313 ? 2 : 3;
+    if (item < ItemNumbers::kFirstHammer || item > ItemNumbers::kLastHammer) throw Refusal("no such hammer");
+    return item < Exchanges::kFirstGoodHammer ? 1 : item < Exchanges::kFirstBestHammer ? 2 : 3;
 }
 
 Reply ExchangeHammer(Call& call) {
@@ -77,17 +74,19 @@ Reply ExchangeHammer(Call& call) {
     const auto payment = Payment(call, "item_list");
     for (const auto& [item, count] : payment)
         if (GradeOfHammer(item) != GradeOfHammer(wanted) - 1) throw Refusal("these hammers don't buy that one");
-    return Exchange(call.player, payment, wanted, Units(payment, kHammerPrice));
+    return Exchange(call.player, payment, wanted, Units(payment, Exchanges::kHammerPrice));
 }
 
 Reply ExchangeMonster(Call& call) {
     const auto payment = Payment(call, "item_list");
-    if (payment.size() != 1 || payment.begin()->second != kMonsterPrice) throw Refusal("that is not the price");
-    const int shard = payment.begin()->first, monster = shard - kFirstShard;
-    if (RarityOfShard(call.world.data, shard) != kHighestRarity || monster == kNecromancer || monster == kSpiderLich)
+    if (payment.size() != 1 || payment.begin()->second != Exchanges::kMonsterPrice)
+        throw Refusal("that is not the price");
+    const int shard = payment.begin()->first, monster = shard - ItemNumbers::kShards;
+    if (RarityOfShard(call.world.data, shard) != kHighestRarity || monster == Exchanges::kNecromancer ||
+        monster == Exchanges::kSpiderLich)
         throw Refusal("nobody calls this monster");
-    const std::array paid{ItemAmount{shard, -kMonsterPrice}};
-    call.player.ChangeItem(shard, -kMonsterPrice);
+    const std::array paid{ItemAmount{shard, -Exchanges::kMonsterPrice}};
+    call.player.ChangeItem(shard, -Exchanges::kMonsterPrice);
     const Monster called = call.player.AddMonster(monster, 1, Dice::Personality(call.world.data));
     return {ReplyTexts::Items(paid), ReplyTexts::ItemTotals(call.player, paid),
             ReplyTexts::Monsters(call.player, std::span(&called, 1))};
@@ -95,10 +94,10 @@ Reply ExchangeMonster(Call& call) {
 
 Reply ExchangeHero(Call& call) {
     const auto payment = Payment(call, "hero_list");
-    const int units = Units(payment, kHeroPrice);
+    const int units = Units(payment, Exchanges::kHeroPrice);
     std::map<int, int> totals;
     for (const auto& [hero, count] : payment) {
-        if (!call.world.data.Hero(hero) || hero == kDivineAvatar) throw Refusal("nobody takes this hero");
+        if (!call.world.data.Hero(hero) || hero == Exchanges::kDivineAvatar) throw Refusal("nobody takes this hero");
         totals[hero] = call.player.ChangeHero(hero, -count);
     }
     const std::map<int, int> received = Dice::Heroes(call.world.data, units);
@@ -113,10 +112,12 @@ std::span<const Operation> ExchangeOperations() {
     constexpr int kLongestList = 4096;
     static const Operation kOperations[] = {
         {"exchange_piece",
-         {TextField("item_list", kLongestList), NumberField("change_item_id", kFirstShard, kLastShard)},
+         {TextField("item_list", kLongestList),
+          NumberField("change_item_id", ItemNumbers::kShards, ItemNumbers::kLastShard)},
          ExchangePiece},
         {"exchange_hammer",
-         {TextField("item_list", kLongestList), NumberField("change_item_id", kFirstHammer, kLastHammer)},
+         {TextField("item_list", kLongestList),
+          NumberField("change_item_id", ItemNumbers::kFirstHammer, ItemNumbers::kLastHammer)},
          ExchangeHammer},
         {"exchange_monster", {TextField("item_list", 64)}, ExchangeMonster},
         {"exchange_hero", {TextField("hero_list", kLongestList)}, ExchangeHero},

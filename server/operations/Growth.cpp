@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -81,7 +82,7 @@ Reply SetMonsterMerge(Call& call) {
     if (recipe == call.world.data.merges.end()) throw Refusal("no such recipe");
     const std::vector<int> places = ReadNumbers(call.form.Text("material_list"));
     if (places.size() != recipe->needed.size()) throw Refusal("the recipe needs other monsters");
-    const Gains paid = call.player.Pay(std::array{ItemAmount{ItemAmount::kCoins, Protocol::kMergeCoins}});
+    const Gains paid = call.player.Pay(std::array{ItemAmount{ItemNumbers::kCoins, Protocol::kMergeCoins}});
     call.player.Remove(base);
     for (std::size_t i = 0; i < places.size(); ++i)
         call.player.Remove(call.player.GetMonster(places[i], recipe->needed[i]));
@@ -94,7 +95,7 @@ Reply SetMonsterMerge(Call& call) {
 std::span<const Operation> GrowthOperations() {
     static const Operation kOperations[] = {
         {"set_monster_level",
-         {NumberField("bag_index", 1, kHighestBagIndex), NumberField("add_level", 1, Monster::kHighestLevel),
+         {NumberField("bag_index", 1, kHighestBagIndex), NumberField("add_level", 1, Protocol::kHighestLevel),
           NumberField("use_item_quantity", 0, 0)},
          SetMonsterLevel},
         {"set_skill_levelup",

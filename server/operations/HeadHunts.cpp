@@ -4,6 +4,7 @@
 
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/BattlePay.h"
 #include "server/operations/FallenHeroes.h"
@@ -18,8 +19,6 @@
 namespace Server {
 
 namespace {
-
-constexpr int kFirstShard = 5000;
 
 /// The map shows every stage once; its difficulties follow when it is entered.
 Reply GetHeadHuntStageInfo(Call& call) {
@@ -80,7 +79,7 @@ Reply GetHeadHuntStageResult(Call& call) {
     std::vector<ItemAmount> shards;
     std::vector<Monster> caught;
     for (const Defender* defender : fallen) {
-        if (Dice::Share() < defender->shardChance) shards.push_back({kFirstShard + defender->monster, 1});
+        if (Dice::Share() < defender->shardChance) shards.push_back({ItemNumbers::kShards + defender->monster, 1});
         if (Dice::Share() < defender->monsterChance)
             caught.push_back(player.AddMonster(defender->monster, 1, Dice::Personality(call.world.data)));
     }

@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include "protocol/Floors.h"
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -12,9 +14,6 @@ namespace {
 
 constexpr int kAll = -1;
 constexpr int kHighestItem = 999'999;
-constexpr int kRulerRevival = 1, kHuntingTicket = 24;
-constexpr int kFirstRoomType = 601, kLastRoomType = 605;
-constexpr int kFirstMarker = 800'000, kLastMarker = 800'005;
 
 bool IsBetween(int item, int first, int last) {
     return item >= first && item <= last;
@@ -28,12 +27,13 @@ Reply GetItem(Call& call) {
 
 /// The game may use up what it spends in play, note its progress, and take the room types that it has paid.
 void Change(Player& player, int item, int change) {
-    if ((item == kRulerRevival || item == kHuntingTicket) && change == -1) {
+    if ((item == ItemNumbers::kRulersDraught || item == ItemNumbers::kHuntingTicket) && change == -1) {
         player.ChangeItem(item, change);
         return;
     }
-    const bool isRoomType = IsBetween(item, kFirstRoomType, kLastRoomType);
-    if (change != 1 || !(isRoomType || IsBetween(item, kFirstMarker, kLastMarker))) throw Refusal("no such change");
+    const bool isRoomType = IsBetween(item, ItemNumbers::kRoomTypes + 1, ItemNumbers::kRoomTypes + Floors::kRoomTypes);
+    if (change != 1 || !(isRoomType || IsBetween(item, ItemNumbers::kFirstStep, ItemNumbers::kLastStep)))
+        throw Refusal("no such change");
     // Owned once is owned: a request that is repeated after a lost reply changes nothing.
     if (player.Quantity(item) > 0) return;
     if (isRoomType) {
@@ -55,11 +55,11 @@ Reply SetItem(Call& call) {
 }
 
 Reply GetTreasure(Call& call) {
-    constexpr int kFirst = 501, kLast = 532, kItemOffset = 500;
     std::string treasures;
-    for (int item = kFirst; item <= kLast; ++item) {
-        treasures += fmt::format("{}{},{},{}", item == kFirst ? "" : ";", item, call.player.Quantity(item),
-                                 call.player.TreasureLevel(item - kItemOffset));
+    for (int treasure = 1; treasure <= ItemNumbers::kTreasureKinds; ++treasure) {
+        const int item = ItemNumbers::kTreasures + treasure;
+        treasures += fmt::format("{}{},{},{}", treasure == 1 ? "" : ";", item, call.player.Quantity(item),
+                                 call.player.TreasureLevel(treasure));
     }
     return {treasures};
 }

@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include "protocol/ItemNumbers.h"
+#include "protocol/Lives.h"
 #include "server/World.h"
 #include "server/operations/BattlePay.h"
 #include "server/operations/Operations.h"
@@ -14,41 +16,33 @@ namespace {
 // Why the lives change.
 constexpr int kOrdinary = 0, kDiamondOffer = 1, kLifeItem = 2;
 
-constexpr int kBattleLives = 5;
-constexpr int kOfferLives = 15, kOfferDiamonds = 150;
-constexpr int kItem = 1, kItemLives = 10;
-
 constexpr std::string_view kOffer = "life for diamonds";
 
-int OffersPerDay(int rulerLevel) {
-    return rulerLevel <= 20 ? 2 : rulerLevel <= 30 ? 3 : rulerLevel <= 40 ? 4 : 5;
-}
-
 int OffersLeft(const Player& player) {
-    return std::max(0, OffersPerDay(player.account.level) - player.CountToday(kOffer));
+    return std::max(0, Lives::OffersPerDay(player.account.level) - player.CountToday(kOffer));
 }
 
 /// What the change of lives costs beside them.
 Gains Pay(Player& player, int lives, int event) {
     if (event == kOrdinary && lives == 0) return {};
-    if (event == kOrdinary && lives == -kBattleLives) {
+    if (event == kOrdinary && lives == -Lives::kForABattle) {
         player.AddToday(kUnpaidBattles, -1);
         return {};
     }
     if (event == kOrdinary && lives > 0) {
         // Lives won in a battle wait as an item until the game fetches them.
-        player.ChangeItem(ItemAmount::kLife, -lives);
-        return {.items = {{ItemAmount::kLife, lives}}};
+        player.ChangeItem(ItemNumbers::kLives, -lives);
+        return {.items = {{ItemNumbers::kLives, lives}}};
     }
-    if (event == kLifeItem && lives == kItemLives) {
-        player.ChangeItem(kItem, -1);
-        return {.items = {{kItem, 1}}};
+    if (event == kLifeItem && lives == Lives::kOfADraught) {
+        player.ChangeItem(ItemNumbers::kRulersDraught, -1);
+        return {.items = {{ItemNumbers::kRulersDraught, 1}}};
     }
-    if (event == kDiamondOffer && lives == kOfferLives) {
+    if (event == kDiamondOffer && lives == Lives::kOfAnOffer) {
         if (OffersLeft(player) == 0) throw Refusal("no offer is left today");
-        player.ChangeDiamonds(-kOfferDiamonds);
+        player.ChangeDiamonds(-Lives::kDiamondsForAnOffer);
         player.AddToday(kOffer);
-        return {.diamonds = kOfferDiamonds};
+        return {.diamonds = Lives::kDiamondsForAnOffer};
     }
     throw Refusal("no such change of lives");
 }
@@ -59,7 +53,7 @@ Reply LifeInfo(Call& call) {
     if (player.account.life.At(player.now).lives + lives < 0) throw Refusal("not enough lives");
     const Gains paid = Pay(player, lives, call.form.Number("event_no"));
     // What has grown is noted, so that a clock that is set back later takes no life away.
-    if (lives != 0 || player.account.life.lives < LifeTimer::kFull) player.account.life.Change(lives, player.now);
+    if (lives != 0 || player.account.life.lives < Lives::kFull) player.account.life.Change(lives, player.now);
     return {ReplyTexts::Life(player),
             ReplyTexts::CurrencyTotals(player),
             ReplyTexts::Currencies(paid),
@@ -73,7 +67,7 @@ Reply LifeInfo(Call& call) {
 std::span<const Operation> LifeOperations() {
     static const Operation kOperations[] = {
         {"life_info",
-         {NumberField("changed_life", -kBattleLives, 1000), NumberField("event_no", kOrdinary, kLifeItem)},
+         {NumberField("changed_life", -Lives::kForABattle, 1000), NumberField("event_no", kOrdinary, kLifeItem)},
          LifeInfo},
     };
     return kOperations;

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "platform/text/Numbers.h"
+#include "protocol/Growth.h"
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -17,9 +19,6 @@ namespace {
 
 constexpr int kAll = -1;
 constexpr int kHighestBagIndex = 99'999;
-constexpr int kHealingItem = 33;
-constexpr int kFirstShard = 5001, kLastShard = 5999;
-constexpr int kShardsForMonster = 20;
 
 Reply GetDynamicMonsterItem(Call& call) {
     return {ReplyTexts::Monsters(call.player, call.player.Monsters())};
@@ -53,14 +52,14 @@ Reply SetMonsterHpFull(Call& call) {
     std::vector<Monster> named = call.player.Monsters();
     std::erase_if(named,
                   [&](const Monster& monster) { return std::ranges::find(places, monster.bagIndex) == places.end(); });
-    std::array used{ItemAmount{kHealingItem, 0}};
+    std::array used{ItemAmount{ItemNumbers::kMonsterPotion, 0}};
     for (Monster& monster : named) {
         if (call.player.HealthRate(monster) >= 1) continue;
         monster.healedAt = call.player.now;
         call.player.Save(monster);
         used.front().quantity++;
     }
-    call.player.ChangeItem(kHealingItem, -used.front().quantity);
+    call.player.ChangeItem(ItemNumbers::kMonsterPotion, -used.front().quantity);
     return {ReplyTexts::Monsters(call.player, named), ReplyTexts::Items(used),
             ReplyTexts::ItemTotals(call.player, used)};
 }
@@ -68,8 +67,9 @@ Reply SetMonsterHpFull(Call& call) {
 /// A new monster out of shards of its kind, with a personality of its own.
 Reply SetMonsterItemComposition(Call& call) {
     const int shard = call.form.Number("item_id");
-    const Gains paid = call.player.Pay(std::array{ItemAmount{shard, kShardsForMonster}});
-    const Monster monster = call.player.AddMonster(shard - (kFirstShard - 1), 1, Dice::Personality(call.world.data));
+    const Gains paid = call.player.Pay(std::array{ItemAmount{shard, Protocol::kShardsToSummon}});
+    const Monster monster =
+        call.player.AddMonster(shard - (ItemNumbers::kShards + 1 - 1), 1, Dice::Personality(call.world.data));
     return {ReplyTexts::Monsters(call.player, std::span(&monster, 1)), ReplyTexts::Items(paid.items),
             ReplyTexts::ItemTotals(call.player, paid.items)};
 }
@@ -92,7 +92,9 @@ std::span<const Operation> MonsterOperations() {
         {"set_online_remove_monster",
          {NumberField("monster_id", 1, 999), NumberField("bag_index", 1, kHighestBagIndex), TextField("hp_rate", 32)},
          SetOnlineRemoveMonster},
-        {"set_monster_item_composition", {NumberField("item_id", kFirstShard, kLastShard)}, SetMonsterItemComposition},
+        {"set_monster_item_composition",
+         {NumberField("item_id", ItemNumbers::kShards + 1, ItemNumbers::kLastShard)},
+         SetMonsterItemComposition},
         {"get_users_monster_list", {NumberField("sort_id", 1, 1)}, GetUsersMonsterList},
         {"set_monster_hpfull", {TextField("bag_index_list", 4096), NumberField("item_id", 1, 2)}, SetMonsterHpFull},
     };

@@ -79,7 +79,7 @@ Reply SetOrdealStage(Call& call) {
     OrdealDay today =
         FindOrdealDay(call.world.database, player).value_or(OrdealDay{.day = player.GameDay(), .level = level});
     if (today.level != level) throw Refusal("today's difficulty is chosen");
-    const bool hasWatched = VideosLeft(player, RewardVideo::TrialChallenge) == 0;
+    const bool hasWatched = VideosLeft(player, RewardVideoType::TrialChallenge) == 0;
     if (today.begun >= kFreeAttempts + int{hasWatched}) throw Refusal("no attempt is left today");
     ++today.begun;
     Save(call.world.database, player, today);

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <map>
 
+#include "protocol/ItemNumbers.h"
+#include "protocol/Lives.h"
+#include "protocol/Unlocks.h"
 #include "server/World.h"
 #include "server/missions/Presents.h"
 #include "server/operations/Operations.h"
@@ -15,14 +18,12 @@ namespace Server {
 namespace {
 
 constexpr int kMainBattle = 0;
-constexpr int kUnlock = 900003;
 constexpr int kExperienceStone = 13;
 constexpr std::chrono::hours kLongestPatrol{24};
 constexpr std::chrono::minutes kShortestPatrol{10};
 /// The first patrol has already been out for a while when the player hears of it.
 constexpr std::chrono::minutes kHeadStart{20};
 constexpr float kQuickHours = 2;
-constexpr int kLifePrice = 15;
 constexpr int kPaidByLife = 1;
 constexpr int kLifePatrols = 2, kVideoPatrols = 1;
 constexpr std::string_view kByLife = "patrol for life", kByVideo = "patrol for a video";
@@ -52,7 +53,7 @@ std::string Text(const Spoil& spoil) {
 
 /// Nobody patrols before the feature is open.
 DateTime PatrolStart(Player& player) {
-    if (player.Quantity(kUnlock) == 0) return player.now;
+    if (player.Quantity(Unlocks::kPatrol.marker) == 0) return player.now;
     if (const auto start = player.PatrolStart()) return std::min(*start, player.now);
     player.StartPatrol(player.now - kHeadStart);
     return player.now - kHeadStart;
@@ -77,7 +78,7 @@ std::map<int, int> CatchHeroes(const Call& call, int count, int mostRarity) {
 std::vector<std::string> BringHome(Call& call, const Spoil& spoil, int mostRarity) {
     Player& player = call.player;
     std::vector<ItemAmount> amounts = {
-        {ItemAmount::kCoins, spoil.coins}, {ItemAmount::kDiamonds, spoil.diamonds}, {kExperienceStone, spoil.stones}};
+        {ItemNumbers::kCoins, spoil.coins}, {ItemNumbers::kDiamonds, spoil.diamonds}, {kExperienceStone, spoil.stones}};
     amounts.insert(amounts.end(), static_cast<std::size_t>(spoil.crystals), {Mission::kAnyCrystal, 1});
     std::erase_if(amounts, [](const ItemAmount& amount) { return amount.quantity == 0; });
     const Presents presents = Presents::Give(player, call.world.data, amounts);
@@ -133,12 +134,12 @@ void PayQuickPatrol(Player& player, bool isPaidByLife) {
         throw Refusal("no quick patrol is left today");
     player.AddToday(what);
     if (!isPaidByLife) return;
-    if (player.account.life.At(player.now).lives < kLifePrice) throw Refusal("not enough lives");
-    player.account.life.Change(-kLifePrice, player.now);
+    if (player.account.life.At(player.now).lives < Lives::kForAPatrol) throw Refusal("not enough lives");
+    player.account.life.Change(-Lives::kForAPatrol, player.now);
 }
 
 Reply GetQuickItem(Call& call) {
-    if (call.player.Quantity(kUnlock) == 0) throw Refusal("there is no patrol yet");
+    if (call.player.Quantity(Unlocks::kPatrol.marker) == 0) throw Refusal("there is no patrol yet");
     PayQuickPatrol(call.player, call.form.Number("mode") == kPaidByLife);
     const PatrolYield yield = YieldOf(call);
     std::vector<std::string> payload = BringHome(call, SpoilOf(yield, kQuickHours), yield.rarity);

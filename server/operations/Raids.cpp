@@ -7,6 +7,7 @@
 
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/BattlePay.h"
 #include "server/operations/FallenHeroes.h"
@@ -22,9 +23,6 @@ namespace Server {
 
 namespace {
 
-constexpr int kRaidTicket = 25;
-constexpr int kFirstShard = 5000;
-constexpr int kNoTreasure = 500;
 constexpr std::string_view kDraws = "opponents drawn";
 
 constexpr std::size_t kOpponents = 6;
@@ -129,7 +127,7 @@ Reply GetPvpRoomInfo(Call& call) {
     });
     std::size_t pedestal = 0;
     const auto treasures = ReplyTexts::Join(dungeon.treasures, ";", [&](int treasure) {
-        return fmt::format("{},{}", std::max(treasure, kNoTreasure), dungeon.treasureLevels[pedestal++]);
+        return fmt::format("{},{}", std::max(treasure, ItemNumbers::kTreasures), dungeon.treasureLevels[pedestal++]);
     });
     return {rooms,
             monsters,
@@ -145,7 +143,7 @@ Reply UsePvpTicket(Call& call) {
     const AttackFlag flag = FlagOf(*opponent, DungeonOf(call, opponent->ruler));
     if (flag == AttackFlag::Cleared) throw Refusal("this dungeon is conquered");
     std::vector<ItemAmount> spent;
-    if (flag == AttackFlag::Ticket) spent.push_back({kRaidTicket, 1});
+    if (flag == AttackFlag::Ticket) spent.push_back({ItemNumbers::kRaidTicket, 1});
     call.player.Pay(spent);
     opponent->isBegun = true;
     Save(call.world.database, call.player, *opponent);
@@ -202,7 +200,8 @@ std::vector<ItemAmount> Spoils(const GameData& data, const std::vector<const Pla
     std::vector<ItemAmount> shards;
     for (const Placement* place : fallen) {
         const auto rarity = static_cast<std::size_t>(data.Monster(place->kind)->rarity);
-        if (Dice::Share() < data.huntChances.at(rarity - 1).shard) shards.push_back({kFirstShard + place->kind, 1});
+        if (Dice::Share() < data.huntChances.at(rarity - 1).shard)
+            shards.push_back({ItemNumbers::kShards + place->kind, 1});
     }
     return Merged(shards);
 }
@@ -222,7 +221,7 @@ Reply GetPvpResult(Call& call) {
     const auto defenders = std::ranges::count(dungeon.places, floor, &Placement::floor);
     if (defenders == 0) return PayForBattle(player, {}, {}, "", heroes);
     std::vector<ItemAmount> spoils = Spoils(call.world.data, fallen);
-    if (hasWon && floor == 0) spoils.push_back({ItemAmount::kDiamonds, kDiamondsForTheRuler});
+    if (hasWon && floor == 0) spoils.push_back({ItemNumbers::kDiamonds, kDiamondsForTheRuler});
     return PayForBattle(player, player.Give(spoils),
                         {.coins = kCoins + kCoinsPerLevel * dungeon.level,
                          .experience = kExperience + kExperiencePerLevel * dungeon.level,

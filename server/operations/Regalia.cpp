@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 
+#include "protocol/ItemNumbers.h"
 #include "protocol/TreasurePieces.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
@@ -18,10 +19,7 @@ namespace Server {
 
 namespace {
 
-constexpr int kTreasureItems = 500;
-constexpr int kTreasures = 32;
 constexpr std::size_t kPedestals = 6;
-constexpr int kTalentStar = 34;
 constexpr int kServerChooses = -1;
 
 /// Six treasures, 0 where a pedestal is empty.
@@ -49,7 +47,7 @@ Reply SetKingStatus(Call& call) {
 Reply SetTreasure(Call& call) {
     Player& player = call.player;
     const int item = call.form.Number("treasure_id");
-    const int treasure = item - kTreasureItems;
+    const int treasure = item - ItemNumbers::kTreasures;
     const int pieces = call.form.Number("changed_quantity");
     if (pieces != 0) {
         if (!call.world.settings.isTest) throw Refusal("pieces have to be found");
@@ -84,7 +82,7 @@ Reply SetTalentInfo(Call& call) {
     for (std::size_t i = 0; i < levels.size(); ++i)
         if (levels[i] < kHighestTalents[i]) open.push_back(i);
     if (open.empty()) throw Refusal("all talents are at their highest level");
-    const std::array spent{ItemAmount{kTalentStar, 1}};
+    const std::array spent{ItemAmount{ItemNumbers::kTalentStar, 1}};
     call.player.Pay(spent);
     const std::size_t risen = open[static_cast<std::size_t>(Dice::Below(static_cast<int>(open.size())))];
     const int talent = static_cast<int>(risen) + 1;
@@ -101,7 +99,8 @@ std::span<const Operation> RegaliaOperations() {
          {TextField("treasure_id_array", 30), NumberField("king_costume_id", 400, 410), NumberField("king_dead", 0, 1)},
          SetKingStatus},
         {"set_treasure",
-         {NumberField("treasure_id", kTreasureItems + 1, kTreasureItems + kTreasures),
+         {NumberField("treasure_id", ItemNumbers::kTreasures + 1,
+                      ItemNumbers::kTreasures + ItemNumbers::kTreasureKinds),
           NumberField("changed_quantity", -100'000, 100'000), NumberField("changed_level", 0, 1)},
          SetTreasure},
         {"get_talent_info", {}, GetTalentInfo},

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -25,38 +26,39 @@ constexpr int kCoins = 1000, kCoinsPerLevel = 100;
 constexpr int kAnyNumber = 9999;
 
 struct DailyLimit {
-    RewardVideo reward;
+    RewardVideoType reward;
     int perDay;
 };
 constexpr std::array<DailyLimit, 7> kLimits{{
-    {RewardVideo::RulerRevival, 10},
-    {RewardVideo::Diamonds, 3},
-    {RewardVideo::Coins, 3},
-    {RewardVideo::Continuation, kAnyNumber},
-    {RewardVideo::Draw, 3},
-    {RewardVideo::Lives, 3},
-    {RewardVideo::TrialChallenge, 1},
+    {RewardVideoType::DruvanReborn, 10},
+    {RewardVideoType::BuyDiamond, 3},
+    {RewardVideoType::BuyCoin, 3},
+    {RewardVideoType::PlayPVP, kAnyNumber},
+    {RewardVideoType::Gacha, 3},
+    {RewardVideoType::LifeRecovery, 3},
+    {RewardVideoType::TrialChallenge, 1},
 }};
 
-std::string CounterName(RewardVideo reward) {
+std::string CounterName(RewardVideoType reward) {
     return fmt::format("video {}", static_cast<int>(reward));
 }
 
 /// The server can't see whether a video ran; it only counts what a day allows.
 Reply SetRewardVideoInfo(Call& call) {
     Player& player = call.player;
-    const auto reward = static_cast<RewardVideo>(call.form.Number("reward_type_id"));
+    const auto reward = static_cast<RewardVideoType>(call.form.Number("reward_type_id"));
     if (std::ranges::find(kLimits, reward, &DailyLimit::reward) == kLimits.end()) throw Refusal("no such reward");
     if (VideosLeft(player, reward) == 0) throw Refusal("no video is left today");
     player.AddToday(CounterName(reward));
 
     Gains gains;
     std::string monsters, draws;
-    if (reward == RewardVideo::Lives) player.account.life.Change(kLives, player.now);
+    if (reward == RewardVideoType::LifeRecovery) player.account.life.Change(kLives, player.now);
     const int worth = WorthOf(player, reward);
-    if (reward == RewardVideo::Diamonds) gains = player.Give(std::array{ItemAmount{ItemAmount::kDiamonds, worth}});
-    if (reward == RewardVideo::Coins) gains = player.Give(std::array{ItemAmount{ItemAmount::kCoins, worth}});
-    if (reward == RewardVideo::Draw) {
+    if (reward == RewardVideoType::BuyDiamond)
+        gains = player.Give(std::array{ItemAmount{ItemNumbers::kDiamonds, worth}});
+    if (reward == RewardVideoType::BuyCoin) gains = player.Give(std::array{ItemAmount{ItemNumbers::kCoins, worth}});
+    if (reward == RewardVideoType::Gacha) {
         monsters = ReplyTexts::Monsters(player, Draws::Take(player, call.world.data, 1));
         draws = Draws::Counters(call.world.data, player);
     }
@@ -65,22 +67,22 @@ Reply SetRewardVideoInfo(Call& call) {
             ReplyTexts::Currencies(gains),
             ReplyTexts::CurrencyTotals(player),
             monsters,
-            reward == RewardVideo::Coins      ? ShopTexts::Normal(call)
-            : reward == RewardVideo::Diamonds ? ShopTexts::Daily(call)
-                                              : "",
+            reward == RewardVideoType::BuyCoin      ? ShopTexts::Normal(call)
+            : reward == RewardVideoType::BuyDiamond ? ShopTexts::Daily(call)
+                                                    : "",
             draws};
 }
 
 }  // namespace
 
-int VideosLeft(const Player& player, RewardVideo reward) {
+int VideosLeft(const Player& player, RewardVideoType reward) {
     const auto limit = std::ranges::find(kLimits, reward, &DailyLimit::reward);
     return limit == kLimits.end() ? 0 : std::max(0, limit->perDay - player.CountToday(CounterName(reward)));
 }
 
-int WorthOf(const Player& player, RewardVideo reward) {
-    if (reward == RewardVideo::Diamonds) return kDiamonds;
-    return reward == RewardVideo::Coins ? kCoins + kCoinsPerLevel * player.account.level : 0;
+int WorthOf(const Player& player, RewardVideoType reward) {
+    if (reward == RewardVideoType::BuyDiamond) return kDiamonds;
+    return reward == RewardVideoType::BuyCoin ? kCoins + kCoinsPerLevel * player.account.level : 0;
 }
 
 std::span<const Operation> RewardVideoOperations() {

@@ -7,6 +7,8 @@
 
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Floors.h"
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -17,8 +19,6 @@ namespace Server {
 
 namespace {
 
-constexpr int kFloors = 3, kBases = 5;
-constexpr int kRoomTypes = 5, kRoomItems = 600;
 /// Wide enough for every dungeon of three floors.
 constexpr float kFarthest = 100;
 
@@ -48,10 +48,11 @@ std::map<int, int> ReadRoomTypes(const Player& player, std::string_view text) {
     std::map<int, int> types;
     for (const std::string_view entry : SplitFilled(text, ";")) {
         const auto parts = Parts(entry, 2);
-        const int floor = ReadInt(parts[0], 0, kFloors);
-        const int type = ReadInt(parts[1], 1, kRoomTypes);
-        if (floor == kFloors) continue;
-        if (player.Quantity(kRoomItems + type) == 0) throw Refusal("the player doesn't own this type of room");
+        const int floor = ReadInt(parts[0], 0, Floors::kMost);
+        const int type = ReadInt(parts[1], 1, Floors::kRoomTypes);
+        if (floor == Floors::kMost) continue;
+        if (player.Quantity(ItemNumbers::kRoomTypes + type) == 0)
+            throw Refusal("the player doesn't own this type of room");
         types[floor] = type;
     }
     return types;
@@ -64,9 +65,12 @@ std::vector<Placement> ReadPlacements(const Player& player, std::string_view tex
     std::set<int> monsters;
     for (const std::string_view entry : SplitFilled(text, ";")) {
         const auto parts = Parts(entry, 6);
-        const Placement place{
-            ReadInt(parts[0], 0, kFloors - 1), ReadInt(parts[1], 0, kBases - 1), ReadInt(parts[2], 1, 99'999),
-            ReadInt(parts[3], 1, 999),         ReadPosition(parts[4]),           ReadPosition(parts[5])};
+        const Placement place{ReadInt(parts[0], 0, Floors::kMost - 1),
+                              ReadInt(parts[1], 0, static_cast<int>(Floors::kStandBases.size()) - 1),
+                              ReadInt(parts[2], 1, 99'999),
+                              ReadInt(parts[3], 1, 999),
+                              ReadPosition(parts[4]),
+                              ReadPosition(parts[5])};
         player.GetMonster(place.bagIndex, place.kind);
         if (!places.emplace(place.floor, place.base).second || !monsters.insert(place.bagIndex).second) {
             throw Refusal("a place or a monster is named twice");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -97,9 +98,9 @@ Reply SetPurchaseInfo(Call& call) {
     }
     Gains gains;
     for (const ItemAmount& amount : product.contents) {
-        if (amount.item == ItemAmount::kCoins)
+        if (amount.item == ItemNumbers::kCoins)
             gains.coins += amount.quantity;
-        else if (amount.item == ItemAmount::kDiamonds)
+        else if (amount.item == ItemNumbers::kDiamonds)
             gains.diamonds += amount.quantity;
         else
             gains.items.push_back(amount);

@@ -15,9 +15,9 @@ namespace {
 
 constexpr int kDaysOfWeek = 7;
 
-RewardVideo VideoOf(const Offer& offer) {
-    if (offer.category == CategoryType::Gacha) return RewardVideo::Draw;
-    return offer.category == CategoryType::Coin ? RewardVideo::Coins : RewardVideo::Diamonds;
+RewardVideoType VideoOf(const Offer& offer) {
+    if (offer.category == CategoryType::Gacha) return RewardVideoType::Gacha;
+    return offer.category == CategoryType::Coin ? RewardVideoType::BuyCoin : RewardVideoType::BuyDiamond;
 }
 
 int Weekday(const Player& player) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/text/Numbers.h"
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/operations/BattlePay.h"
 #include "server/operations/Lists.h"
@@ -19,15 +20,12 @@ namespace {
 
 constexpr int kAll = -1;
 constexpr int kHighestType = 13;
-constexpr int kFirstTrap = 4, kLastTrap = 12;
-constexpr int kFirstTreasure = 501, kTreasures = 32;
-constexpr int kFirstMarker = 800'000;
 
 /// "type,number,won,item,quantity,item,quantity,item,quantity": the rewards of the first victory.
 std::string ClearRecord(const Player& player, const Stage& stage) {
     constexpr std::size_t kShownRewards = 3;
     std::vector<ItemAmount> rewards = stage.firstRewards;
-    std::erase_if(rewards, [](const ItemAmount& reward) { return reward.item >= kFirstMarker; });
+    std::erase_if(rewards, [](const ItemAmount& reward) { return reward.item >= ItemNumbers::kFirstStep; });
     rewards.resize(kShownRewards);
     std::string record =
         fmt::format("{},{},{}", stage.type, stage.number, player.HasWon(stage.type, stage.number) ? 1 : 0);
@@ -78,7 +76,8 @@ std::vector<ItemAmount> Rewards(Player& player, const Stage& stage) {
     if (!player.HasWon(stage.type, stage.number)) {
         rewards.insert(rewards.end(), stage.firstRewards.begin(), stage.firstRewards.end());
     }
-    for (int i = 0; i < stage.treasures; ++i) rewards.push_back({kFirstTreasure + Dice::Below(kTreasures), 1});
+    for (int i = 0; i < stage.treasures; ++i)
+        rewards.push_back({ItemNumbers::kTreasures + 1 + Dice::Below(ItemNumbers::kTreasureKinds), 1});
     player.AddVictory(stage.type, stage.number);
     return Merged(rewards);
 }
@@ -87,7 +86,7 @@ std::vector<ItemAmount> Rewards(Player& player, const Stage& stage) {
 Gains GiveRewards(Player& player, const std::vector<ItemAmount>& rewards) {
     std::vector<ItemAmount> atOnce, lives;
     std::ranges::partition_copy(rewards, std::back_inserter(lives), std::back_inserter(atOnce),
-                                [](const ItemAmount& reward) { return reward.item == ItemAmount::kLife; });
+                                [](const ItemAmount& reward) { return reward.item == ItemNumbers::kLives; });
     Gains gains = player.Give(atOnce);
     for (const ItemAmount& life : lives) {
         player.ChangeItem(life.item, life.quantity);
@@ -100,7 +99,7 @@ Gains GiveRewards(Player& player, const std::vector<ItemAmount>& rewards) {
 std::vector<ItemAmount> UseTraps(Player& player, const std::string& list) {
     std::vector<ItemAmount> totals;
     for (const auto& [trap, count] : ReadQuantities(list)) {
-        if (trap < kFirstTrap || trap > kLastTrap) throw Refusal("no such trap");
+        if (trap < ItemNumbers::kFirstTrap || trap > ItemNumbers::kLastTrap) throw Refusal("no such trap");
         totals.push_back({trap, player.ChangeItem(trap, -std::min(count, player.Quantity(trap)))});
     }
     return totals;

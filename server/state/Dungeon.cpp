@@ -5,6 +5,8 @@
 #include <algorithm>
 
 #include "platform/text/Numbers.h"
+#include "protocol/Floors.h"
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/state/Dice.h"
 #include "server/state/Player.h"
@@ -14,18 +16,8 @@ namespace Server {
 namespace {
 
 constexpr char kRivalMark = 'R';
-constexpr int kFirstTreasure = 500;
-constexpr int kSecondFloor = 200, kThirdFloor = 201;
-constexpr float kFloorHeight = 18;
-
-struct Point {
-    float x, y;
-};
-/// Where the stand bases of a room are when nobody has moved them.
-constexpr Point kStandBases[] = {{0, -4.3f}, {-2.5f, -3}, {2.5f, -3}, {-3.2f, -1.2f}, {3.2f, -1.2f}};
-
-/// Passive skills whose numbers belong to something else than strength.
-constexpr int kOtherPassiveSkills[] = {27, 42, 52};
+constexpr int ItemNumbers::kTreasures = 500;
+constexpr float Floors::kHeight = 18;
 
 /// What a monster's passive skills add to the number, as a share of its own.
 float PassiveBoost(const GameData& data, const Monster& monster, std::string_view number) {
@@ -34,7 +26,7 @@ float PassiveBoost(const GameData& data, const Monster& monster, std::string_vie
     for (std::size_t i = 0; i < monster.skills.size(); ++i) {
         const auto skill = data.skills.find(monster.skills[i]);
         if (skill == data.skills.end() || skill->second.trigger != SkillTrigger::Passive) continue;
-        if (std::ranges::find(kOtherPassiveSkills, skill->first) == std::end(kOtherPassiveSkills))
+        if (!HasOtherPurpose(skill->second.kind))
             percent += skill->second.numbers[index].At(monster.skillLevels.at(i));
     }
     return static_cast<float>(percent / 100);
@@ -57,9 +49,9 @@ Dungeon DungeonOf(const GameData& data, const Rival& rival, Language language) {
         const Kind& kind = *data.Monster(guard.monster);
         const int base = standing[static_cast<std::size_t>(guard.floor)]++;
         const int bagIndex = static_cast<int>(dungeon.monsters.size()) + 1;
-        const Point place = kStandBases[base];
+        const Floors::Place place = Floors::kStandBases[static_cast<std::size_t>(base)];
         dungeon.places.push_back({guard.floor, base, bagIndex, guard.monster, place.x,
-                                  place.y - kFloorHeight * static_cast<float>(guard.floor)});
+                                  place.y - Floors::kHeight * static_cast<float>(guard.floor)});
         Monster monster{.bagIndex = bagIndex,
                         .kind = guard.monster,
                         .level = guard.level,
@@ -73,7 +65,8 @@ Dungeon DungeonOf(const GameData& data, const Rival& rival, Language language) {
 }
 
 Dungeon DungeonOf(const Player& player, Database& database) {
-    const int floors = 1 + int{player.Quantity(kSecondFloor) > 0} + int{player.Quantity(kThirdFloor) > 0};
+    const int floors =
+        1 + int{player.Quantity(ItemNumbers::kSecondFloor) > 0} + int{player.Quantity(ItemNumbers::kThirdFloor) > 0};
     Dungeon dungeon{.ruler = UserId(player.account.number),
                     .name = player.account.name,
                     .level = player.account.level,
@@ -85,7 +78,7 @@ Dungeon DungeonOf(const Player& player, Database& database) {
     std::erase_if(dungeon.places, [&](const Placement& place) { return place.floor >= floors; });
     for (const Placement& place : dungeon.places) dungeon.monsters.push_back(player.GetMonster(place.bagIndex));
     for (std::size_t i = 0; i < dungeon.treasures.size(); ++i)
-        dungeon.treasureLevels[i] = std::max(player.TreasureLevel(dungeon.treasures[i] - kFirstTreasure), 0);
+        dungeon.treasureLevels[i] = std::max(player.TreasureLevel(dungeon.treasures[i] - ItemNumbers::kTreasures), 0);
     return dungeon;
 }
 

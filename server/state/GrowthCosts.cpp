@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "protocol/Growth.h"
+#include "protocol/ItemNumbers.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Amounts.h"
 
@@ -32,19 +33,19 @@ int BreakThroughItem(CharacterType type) {
 std::vector<ItemAmount> GrowthCosts::Levels(const GameData& data, const Monster& monster, int steps) {
     const Kind& kind = KindOf(data, monster);
     const std::size_t rarity = RarityIndex(kind);
-    if (monster.level >= Monster::kHighestLevel) throw Refusal("the monster has reached the highest level");
+    if (monster.level >= Protocol::kHighestLevel) throw Refusal("the monster has reached the highest level");
     if (monster.level == monster.LevelLimit()) {
         const auto& costs = data.breakThroughs[rarity];
         const auto cost = std::ranges::find(costs, monster.level, &BreakThroughCost::level);
         if (steps != 1 || cost == costs.end()) throw Refusal("the monster must break through first");
         return Merged(std::array<ItemAmount, 2>{
-            {{kShards + monster.kind, cost->shards}, {BreakThroughItem(kind.type), cost->typeItems}}});
+            {{ItemNumbers::kShards + monster.kind, cost->shards}, {BreakThroughItem(kind.type), cost->typeItems}}});
     }
     if (monster.level + steps > monster.LevelLimit()) throw Refusal("the monster must break through first");
     std::vector<ItemAmount> costs;
     for (int level = monster.level; level < monster.level + steps; ++level) {
         const LevelUpCost& cost = data.levelUps[rarity].at(static_cast<std::size_t>(level - 1));
-        costs.push_back({ItemAmount::kCoins, cost.coins});
+        costs.push_back({ItemNumbers::kCoins, cost.coins});
         costs.push_back({kExperienceStone, cost.experienceStones});
     }
     return Merged(costs);
@@ -53,7 +54,7 @@ std::vector<ItemAmount> GrowthCosts::Levels(const GameData& data, const Monster&
 std::vector<ItemAmount> GrowthCosts::SkillLevel(const Monster& monster, int skillLevel) {
     const auto step = static_cast<std::size_t>(skillLevel - 1);
     if (step >= kShardsPerSkillLevel.size()) throw Refusal("the skill has reached the highest level");
-    return {{kShards + monster.kind, kShardsPerSkillLevel[step]}};
+    return {{ItemNumbers::kShards + monster.kind, kShardsPerSkillLevel[step]}};
 }
 
 std::vector<ItemAmount> GrowthCosts::Refund(const GameData& data, const Monster& monster) {
@@ -67,7 +68,7 @@ std::vector<ItemAmount> GrowthCosts::Refund(const GameData& data, const Monster&
     }
     for (const BreakThroughCost& cost : data.breakThroughs[rarity]) {
         // The game promises nothing for the break-throughs of a monster at the last limit.
-        if (cost.level >= monster.level || monster.LevelLimit() == Monster::kHighestLevel) continue;
+        if (cost.level >= monster.level || monster.LevelLimit() == Protocol::kHighestLevel) continue;
         shards += cost.shards;
         typeItems += cost.typeItems;
     }
@@ -76,9 +77,9 @@ std::vector<ItemAmount> GrowthCosts::Refund(const GameData& data, const Monster&
             shards += kShardsPerSkillLevel.at(static_cast<std::size_t>(step - 1));
     }
     return Merged(
-        std::array<ItemAmount, 4>{{{ItemAmount::kCoins, Refunded(coins)},
+        std::array<ItemAmount, 4>{{{ItemNumbers::kCoins, Refunded(coins)},
                                    {kExperienceStone, Refunded(stones) + kBonusStones[rarity]},
-                                   {kShards + monster.kind, shards + kShardsForLettingGo},
+                                   {ItemNumbers::kShards + monster.kind, shards + kShardsForLettingGo},
                                    {BreakThroughItem(kind.type), Refunded(typeItems) + kBonusTypeItems[rarity]}}});
 }
 

@@ -4,12 +4,16 @@
 
 namespace Server {
 
+namespace {
+constexpr std::chrono::minutes kTimePerLife{Lives::kMinutesForOne};
+}
+
 LifeTimer LifeTimer::At(DateTime now) const {
-    if (lives >= kFull) return {lives, now};
+    if (lives >= Lives::kFull) return {lives, now};
     // A clock that was set back must not freeze the counter until it has caught up.
     if (now < growingSince) return {lives, now};
     const auto grown = (now - growingSince) / kTimePerLife;
-    if (grown >= kFull - lives) return {kFull, now};
+    if (grown >= Lives::kFull - lives) return {Lives::kFull, now};
     return {lives + static_cast<int>(grown), growingSince + grown * kTimePerLife};
 }
 

@@ -1,15 +1,13 @@
 #pragma once
 
 #include "platform/text/Dates.h"
+#include "protocol/Lives.h"
 
 namespace Server {
 
 /// The ruler's lives: one more every twenty minutes until the counter is full. Gifts may raise it above that.
 struct LifeTimer {
-    static constexpr int kFull = 30;
-    static constexpr std::chrono::minutes kTimePerLife{20};
-
-    int lives = kFull;
+    int lives = Lives::kFull;
     /// Since when the next life has been growing. Without meaning while the counter is full.
     DateTime growingSince{};
 

@@ -9,8 +9,6 @@ namespace Server {
 
 /// One monster that a player owns.
 struct Monster {
-    static constexpr int kHighestLevel = 100;
-
     int bagIndex = 0;
     int kind = 0;
     int level = 1;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/state/Ordeals.h"
 #include "server/state/Player.h"
@@ -12,16 +13,13 @@ namespace {
 
 constexpr int kDays = 7;
 constexpr int kLettersOfADay = 10;
-constexpr int kFirstShard = 5000, kLastShard = 5999;
-/// So many shards stand for the monster itself.
-constexpr int kWholeMonster = 100;
 
 Mail::Gift GiftOf(const ItemAmount& reward) {
-    if (reward.item == ItemAmount::kCoins) return Mail::Gift::Coins;
-    if (reward.item == ItemAmount::kDiamonds) return Mail::Gift::Diamonds;
-    if (reward.item == ItemAmount::kLife) return Mail::Gift::Life;
-    const bool isShard = reward.item > kFirstShard && reward.item <= kLastShard;
-    return isShard && reward.quantity == kWholeMonster ? Mail::Gift::Monster : Mail::Gift::Item;
+    if (reward.item == ItemNumbers::kCoins) return Mail::Gift::Coins;
+    if (reward.item == ItemNumbers::kDiamonds) return Mail::Gift::Diamonds;
+    if (reward.item == ItemNumbers::kLives) return Mail::Gift::Life;
+    const bool isShard = reward.item > ItemNumbers::kShards && reward.item <= ItemNumbers::kLastShard;
+    return isShard && reward.quantity == ItemNumbers::kShardsForMonster ? Mail::Gift::Monster : Mail::Gift::Item;
 }
 
 Mail LetterWith(const ItemAmount& reward, int number, std::size_t rank) {
@@ -30,7 +28,7 @@ Mail LetterWith(const ItemAmount& reward, int number, std::size_t rank) {
     return {.number = number,
             .goal = Goal::Login,
             .gift = gift,
-            .value = isMonster ? reward.item - kFirstShard : reward.item,
+            .value = isMonster ? reward.item - ItemNumbers::kShards : reward.item,
             .quantity = isMonster ? 1 : reward.quantity,
             .title = {"Your rank in the trial", "試練排名獎勵"},
             .text = {fmt::format("You came in at rank {}. The heroes still talk about it.", rank),

@@ -5,6 +5,7 @@
 #include "platform/store/Database.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 #include "server/requests/Refusal.h"
 
 namespace Server {
@@ -57,15 +58,15 @@ Gains Player::Give(std::span<const ItemAmount> amounts) {
     Gains gains;
     for (const auto& [item, quantity] : amounts) {
         switch (item) {
-            case ItemAmount::kCoins:
+            case ItemNumbers::kCoins:
                 ChangeCoins(quantity);
                 gains.coins += quantity;
                 break;
-            case ItemAmount::kDiamonds:
+            case ItemNumbers::kDiamonds:
                 ChangeDiamonds(quantity);
                 gains.diamonds += quantity;
                 break;
-            case ItemAmount::kLife:
+            case ItemNumbers::kLives:
                 account.life.Change(quantity, now);
                 break;
             default:
@@ -80,11 +81,11 @@ Gains Player::Pay(std::span<const ItemAmount> amounts) {
     Gains paid;
     for (const auto& [item, quantity] : amounts) {
         switch (item) {
-            case ItemAmount::kCoins:
+            case ItemNumbers::kCoins:
                 ChangeCoins(-quantity);
                 paid.coins += quantity;
                 break;
-            case ItemAmount::kDiamonds:
+            case ItemNumbers::kDiamonds:
                 ChangeDiamonds(-quantity);
                 paid.diamonds += quantity;
                 break;
@@ -117,12 +118,11 @@ int Player::TreasureLevel(int treasure) const {
 }
 
 std::array<int, 6> Player::PlacedTreasures() const {
-    constexpr int kFirstTreasure = 500;
     std::array<int, 6> treasures{};
     const auto places = Split(std::string_view(account.equippedTreasures), ",");
     for (std::size_t i = 0; i < std::min(places.size(), treasures.size()); ++i)
         if (const int treasure = Numbers::IntOr(places[i]); treasure > 0)
-            treasures[i] = treasure > kFirstTreasure ? treasure : kFirstTreasure + treasure;
+            treasures[i] = treasure > ItemNumbers::kTreasures ? treasure : ItemNumbers::kTreasures + treasure;
     return treasures;
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/store/Database.h"
 #include "platform/text/Numbers.h"
+#include "protocol/ItemNumbers.h"
 #include "server/state/Player.h"
 
 namespace Server {
@@ -9,14 +10,12 @@ namespace Server {
 namespace {
 
 constexpr int kFirstRoom = 30, kRoomOfAPen = 10, kMostRoom = 1000;
-constexpr int kFirstPen = 100, kLastPen = 104;
-constexpr int kExtraPen = 111;  // the only one that can be built more than once
 
 }  // namespace
 
 int Player::MonsterRoom() const {
-    int pens = Quantity(kExtraPen);
-    for (int pen = kFirstPen; pen <= kLastPen; ++pen) pens += Quantity(pen) > 0 ? 1 : 0;
+    int pens = Quantity(ItemNumbers::kExtraPen);
+    for (int pen = ItemNumbers::kFirstPen; pen <= ItemNumbers::kLastPen; ++pen) pens += Quantity(pen) > 0 ? 1 : 0;
     return kFirstRoom + kRoomOfAPen * std::min(pens, kMostRoom / kRoomOfAPen);
 }
 

@@ -1,19 +1,19 @@
 #include "server/state/Rooms.h"
 
 #include "platform/store/Database.h"
+#include "protocol/Floors.h"
 #include "server/state/Player.h"
 
 namespace Server {
 
 namespace {
 
-constexpr int kFloors = 3;
 constexpr int kFirstRoomType = 5;
 
 }  // namespace
 
 std::vector<int> RoomTypes(Database& database, const Player& player) {
-    std::vector<int> types(kFloors, kFirstRoomType);
+    std::vector<int> types(Floors::kMost, kFirstRoomType);
     auto rows = database.Query("SELECT floor, type FROM rooms WHERE account = ?", player.account.number);
     while (rows.Next()) types.at(static_cast<std::size_t>(rows.Int(0))) = rows.Int(1);
     return types;

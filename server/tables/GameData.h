@@ -20,10 +20,6 @@ namespace Server {
 
 /// A quantity of an item. Life, coins and diamonds travel as items too.
 struct ItemAmount {
-    static constexpr int kLife = 97;
-    static constexpr int kCoins = 98;
-    static constexpr int kDiamonds = 99;
-
     int item = 0;
     int quantity = 0;
 };

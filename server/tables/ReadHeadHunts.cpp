@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "protocol/Floors.h"
 #include "server/tables/Readers.h"
 
 namespace Server::Readers {
@@ -9,8 +10,6 @@ namespace Server::Readers {
 namespace {
 
 constexpr int kLevels = 3;
-constexpr std::size_t kMostFloors = 3;
-constexpr float kFloorHeight = 18;
 
 struct Place {
     float x, y;
@@ -78,7 +77,7 @@ private:
     void Stand(Defender defender, Place place) {
         const float luck = row.Decimal("Luck", 0.1f, 10);
         defender.x = place.x;
-        defender.y = place.y - kFloorHeight * static_cast<float>(defender.floor);
+        defender.y = place.y - Floors::kHeight * static_cast<float>(defender.floor);
         defender.shardChance = std::min(1.0f, defender.shardChance * luck);
         defender.monsterChance = std::min(1.0f, defender.monsterChance * luck);
         hunt.defenders.push_back(defender);
@@ -131,7 +130,7 @@ void ReadHeadHunts(GameData& data, const std::filesystem::path& folder) {
                       .experience = row.Whole("Experience", 0, 10'000'000)};
         if (!data.Monster(hunt.icon)) row.Refuse("Icon", "is no monster");
         for (const std::string& room : row.Words("Rooms")) hunt.rooms.push_back(NumberIn(row, "Rooms", room));
-        if (hunt.rooms.empty() || hunt.rooms.size() > kMostFloors) row.Refuse("Rooms", "a stage has one to three");
+        if (hunt.rooms.empty() || hunt.rooms.size() > Floors::kMost) row.Refuse("Rooms", "a stage has one to three");
         Garrison garrison(row, data, hunt);
         for (const std::string& word : row.Words("Defenders")) garrison.Add(word);
         if (hunt.defenders.empty()) row.Refuse("Defenders", "nobody would defend the stage");

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "protocol/ItemNumbers.h"
 #include "server/tables/Readers.h"
 
 namespace Server::Readers {
@@ -10,12 +11,11 @@ constexpr std::string_view kSeparators = ",;&@";
 
 constexpr std::string_view kTabs[] = {"", "shards", "growth", "other"};
 constexpr int kShardTab = 1;
-constexpr int kFirstShard = 5000;
 
 /// Monsters break through with pieces of their own kind.
 Item Shard(const Kind& kind) {
     Item item;
-    item.number = kFirstShard + kind.number;
+    item.number = ItemNumbers::kShards + kind.number;
     item.type = kShardTab;
     item.name = {fmt::format("{} Shard", kind.name.english), fmt::format("{}碎片", kind.name.chinese)};
     item.description = {fmt::format("With enough of them the {} breaks through its limits.", kind.name.english),
@@ -34,7 +34,7 @@ void ReadItems(GameData& data, const std::filesystem::path& folder) {
         item.description = ReadText(row, "Description", kSeparators);
         Add(data.items, item.number, std::move(item), row, "No");
     }
-    for (const auto& [number, kind] : data.monsters) data.items.emplace(kFirstShard + number, Shard(kind));
+    for (const auto& [number, kind] : data.monsters) data.items.emplace(ItemNumbers::kShards + number, Shard(kind));
 }
 
 }  // namespace Server::Readers

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "platform/object/EnumNames.h"
+#include "protocol/ItemNumbers.h"
 #include "server/tables/Readers.h"
 
 namespace Server::Readers {
@@ -48,10 +49,10 @@ void ReadGift(const Table::Row& row, const GameData& data, Mail& mail) {
         return;
     }
     const ItemAmount amount = ReadAmounts(row, "Gift", data).front();
-    mail.gift = amount.item == ItemAmount::kCoins      ? Coins
-                : amount.item == ItemAmount::kDiamonds ? Diamonds
-                : amount.item == ItemAmount::kLife     ? Life
-                                                       : Item;
+    mail.gift = amount.item == ItemNumbers::kCoins      ? Coins
+                : amount.item == ItemNumbers::kDiamonds ? Diamonds
+                : amount.item == ItemNumbers::kLives    ? Life
+                                                        : Item;
     mail.value = amount.item;
     mail.quantity = amount.quantity;
 }

@@ -2,16 +2,13 @@
 
 #include <array>
 
+#include "protocol/Floors.h"
+#include "protocol/ItemNumbers.h"
 #include "server/tables/Readers.h"
 
 namespace Server::Readers {
 
 namespace {
-
-constexpr std::size_t kMostFloors = 3;
-constexpr int kFirstCostume = 400, kLastCostume = 410;
-/// By room type.
-constexpr std::array kStandBases = {3, 4, 2, 3, 5};
 
 /// "1:9@12": on floor 1 a monster of kind 9 and level 12.
 Rival::Guard ReadGuard(const Table::Row& row, const GameData& data, std::string_view word) {
@@ -27,7 +24,7 @@ Rival::Guard ReadGuard(const Table::Row& row, const GameData& data, std::string_
 }
 
 void CheckFloors(const Table::Row& row, const Rival& rival) {
-    if (rival.rooms.empty() || rival.rooms.size() > kMostFloors) row.Refuse("Rooms", "a dungeon has one to three");
+    if (rival.rooms.empty() || rival.rooms.size() > Floors::kMost) row.Refuse("Rooms", "a dungeon has one to three");
     std::vector<int> guards(rival.rooms.size());
     for (const Rival::Guard& guard : rival.guards) {
         if (guard.floor < 0 || guard.floor >= static_cast<int>(guards.size()))
@@ -36,8 +33,8 @@ void CheckFloors(const Table::Row& row, const Rival& rival) {
     }
     for (std::size_t floor = 0; floor < guards.size(); ++floor) {
         const int type = rival.rooms[floor];
-        if (type < 1 || type > static_cast<int>(kStandBases.size())) row.Refuse("Rooms", "is no type of room");
-        if (guards[floor] == 0 || guards[floor] > kStandBases[static_cast<std::size_t>(type - 1)])
+        if (type < 1 || type > Floors::kRoomTypes) row.Refuse("Rooms", "is no type of room");
+        if (guards[floor] == 0 || guards[floor] > Floors::kStandBasesOfRoom[static_cast<std::size_t>(type - 1)])
             row.Refuse("Monsters", fmt::format("floor {} has nobody or too many", floor));
     }
 }
@@ -49,7 +46,7 @@ void ReadRivals(GameData& data, const std::filesystem::path& folder) {
         Rival rival{.number = row.Whole("No", 1, 999),
                     .level = row.Whole("Level", 1, 100),
                     .name = ReadText(row, "Name", "&;,@"),
-                    .costume = row.Whole("Costume", kFirstCostume, kLastCostume)};
+                    .costume = row.Whole("Costume", ItemNumbers::kFirstCostume, ItemNumbers::kLastCostume)};
         for (const std::string& room : row.Words("Rooms")) rival.rooms.push_back(NumberIn(row, "Rooms", room));
         for (const std::string& word : row.Words("Monsters")) rival.guards.push_back(ReadGuard(row, data, word));
         CheckFloors(row, rival);

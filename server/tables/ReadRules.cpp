@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "protocol/Growth.h"
 #include "server/tables/Readers.h"
 
 namespace Server::Readers {
 
 namespace {
 
-constexpr int kHighestLevel = 100;
 constexpr int kRarities = 5;
 
 /// In the order in which the game reads them.
@@ -23,7 +23,8 @@ int PersonalitySkill(const Table::Row& row, std::string_view column, const GameD
 }
 
 /// Rows that count up from 1 without a gap.
-void CheckCount(const Table::Row& row, std::string_view column, std::size_t rowsBefore, int most = kHighestLevel) {
+void CheckCount(const Table::Row& row, std::string_view column, std::size_t rowsBefore,
+                int most = Protocol::kHighestLevel) {
     const int expected = static_cast<int>(rowsBefore) + 1;
     if (row.Whole(column, 1, most) != expected) row.Refuse(column, fmt::format("must be {}", expected));
 }
@@ -33,7 +34,8 @@ void CheckCount(const Table::Row& row, std::string_view column, std::size_t rows
 void ReadIdleDungeon(GameData& data, const std::filesystem::path& folder) {
     for (const Table::Row& row : Table(folder / "idle-waves.tsv")) {
         CheckCount(row, "Level", data.idleWaves.size());
-        IdleWave wave{.level = row.Whole("Level", 1, kHighestLevel), .quantity = row.Whole("Quantity", 1, 50)};
+        IdleWave wave{.level = row.Whole("Level", 1, Protocol::kHighestLevel),
+                      .quantity = row.Whole("Quantity", 1, 50)};
         for (const std::string& word : row.Words("Heroes")) {
             const std::size_t colon = std::min(word.find(':'), word.size() - 1);
             const int hero = NumberIn(row, "Heroes", std::string_view(word).substr(0, colon));
@@ -86,7 +88,8 @@ void ReadMonsterCare(GameData& data, const std::filesystem::path& folder) {
         const int monster = row.Whole("Monster", 1, 999);
         if (!data.Monster(monster)) row.Refuse("Monster", fmt::format("there is no monster {}", monster));
         data.starterTeams.at(static_cast<std::size_t>(team - 1))
-            .push_back({monster, row.Whole("Level", 1, kHighestLevel), PersonalitySkill(row, "Personality", data)});
+            .push_back(
+                {monster, row.Whole("Level", 1, Protocol::kHighestLevel), PersonalitySkill(row, "Personality", data)});
     }
 }
 
@@ -109,7 +112,7 @@ void ReadGrowth(GameData& data, const std::filesystem::path& folder) {
         }
         auto& breakThroughs = data.breakThroughs.at(static_cast<std::size_t>(rarity - 1));
         for (const Table::Row& row : Table(folder / fmt::format("break-through-{}.csv", rarity), ','))
-            breakThroughs.push_back({row.Whole("NowLevel", 1, kHighestLevel - 1),
+            breakThroughs.push_back({row.Whole("NowLevel", 1, Protocol::kHighestLevel - 1),
                                      row.Whole("MonsterShardQuantity", 0, 100'000),
                                      row.Whole("BreakThoughItemQuantity", 0, 100'000)});
     }

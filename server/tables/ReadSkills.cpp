@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
-#include "platform/text/Split.h"
+#include "platform/object/EnumNames.h"
+#include "protocol/CharacterStatus.h"
 #include "server/tables/Readers.h"
 
 namespace Server::Readers {
@@ -11,33 +12,10 @@ namespace Server::Readers {
 namespace {
 
 constexpr std::string_view kSeparators = ",;&@";
+constexpr int kHighestSerial = 999;
 
 constexpr std::string_view kTriggers[] = {"below", "every", "attacks", "dead", "kill", "passive", "start"};
 constexpr std::string_view kCasts[] = {"instant", "action"};
-
-constexpr std::string_view kStatuses =
-    "NONE POISONING STAGNATION RESTRAINT SEAL CHARM WEAKEN DULLNESS DARKNESS SLOWNESS PETRIFIED SELFHEALING "
-    "SHIELD_A SHIELD_B SHIELD_C ATTACK_TIME_SHIELD CHEER FROZEN SCORPIONVENOM PHOENIX_BLESSING WIND_BLESSING "
-    "CHAOTIC_BLESSING INVINCIBLE TelekinesisBuff TelekinesisDebuff";
-
-/// In the order of the skill kinds; a skill's serial number is its kind plus one.
-constexpr std::string_view kKinds =
-    "Fireball Blaze Thunderstrike Frostbite Blizzard MysticPower PiercingAttack Earthquake Exorcism Bind Charm "
-    "MultiplePoisonBall PoisonExplosion Curse SingleTargetHeal MultipleTargetHeal RemoveDebuffHeal Cheer "
-    "AutoHeal InvisibleBarrier ChargedAttack AttackBoost HealthBoost EvasionBoost DefenseBoost BelialLightning "
-    "RangedAttackResistance Petrification ForceShield YokaiExorcism RushAttack DeadlyPoisonAttack Bloodsuck "
-    "Ferocity Split SummonAlly RandomSingleAttack RandomAreaAttack MorningStar Regenerate DemonAttack "
-    "SkillEvasion MovementSpeedBoost AttackFrequencyBoost AreaAttack TrapNullify TrapDestroy AttackRangeBoost "
-    "PoisonNullify FireNullify IceNullify Fly JumpAttack XAttack Taunt PersonalityCarefree PersonalityPersistent "
-    "PersonalityMalicious PersonalityCowardly PersonalityImpatient PersonalityGermophobic PersonalityStubborn "
-    "PersonalityCompetitive PersonalityAmbitious PersonalityDreamy SelfFreeze IceShield GroupShield "
-    "SkeletonDominance ToughnessBoost BiteAreaAttack Rarity1Summon Rarity3Summon Rarity4Summon RotateAreaAttack "
-    "VenomConditionNormalAttack VenomConditionBurst JacksonDeathAttack PiercingArrow KunaiShotAttack "
-    "KunaiAreaAttack AreaDamageReductionStatus IndomitableWill PhoenixBlessing WindBlessing ChaoticEnergy "
-    "UnstablePlasma TripleEarthquakeStrike FlashAttackStatus QuickPetrification IgnoreDefenseAttack "
-    "BladePiercingProjectile BigFireball BeelzebubPoison Telekinesis PersonalityObsessiveSpirit "
-    "PersonalityCompassionateHeart PersonalityLazyPerson PersonalityA PersonalityB PersonalityHeroicDelusion "
-    "PersonalityFieryPassion WhiteDoctorsPotion PerseusPetrification MekurabeDeathZone MekurabeQuakeAttack";
 
 /// "12", "12+1.5", "24-1" or "2+1/3": the first level's value, its growth, and after how many levels it grows.
 SkillNumber ReadNumber(const Table::Row& row, std::string_view column, std::string_view text) {
@@ -70,7 +48,6 @@ void ReadTrigger(const Table::Row& row, Skill& skill) {
 }
 
 void ReadNumbers(const Table::Row& row, Skill& skill) {
-    static const std::vector<std::string_view> statuses = Split(kStatuses, " ");
     for (const std::string& word : row.Words("Parameters")) {
         const std::size_t equals = word.find('=');
         const std::string name = word.substr(0, equals);
@@ -84,9 +61,9 @@ void ReadNumbers(const Table::Row& row, Skill& skill) {
             number = ReadNumber(row, "Parameters", value);
             continue;
         }
-        const auto status = std::ranges::find(statuses, value);
-        if (status == statuses.end()) row.Refuse("Parameters", fmt::format("there is no status {}", value));
-        number.first = static_cast<double>(status - statuses.begin());
+        const auto status = EnumNames<CharacterStatus>::Find(value);
+        if (!status) row.Refuse("Parameters", fmt::format("there is no status {}", value));
+        number.first = static_cast<double>(*status);
     }
 }
 
@@ -106,12 +83,12 @@ void CheckDescription(const Table::Row& row, std::string_view column, const Skil
 }  // namespace
 
 void ReadSkills(GameData& data, const std::filesystem::path& folder) {
-    const std::vector<std::string_view> kinds = Split(kKinds, " ");
     for (const Table::Row& row : Table(folder / "skills.tsv")) {
         Skill skill;
-        skill.serial = row.Whole("Serial", 1, static_cast<int>(kinds.size()));
-        skill.kind = row.OneOf("Kind", kinds);
-        if (skill.serial != skill.kind + 1) row.Refuse("Serial", "must be the kind's number plus one");
+        skill.serial = row.Whole("Serial", 1, kHighestSerial);
+        const auto kind = EnumNames<SkillContentType>::Find(row.Text("Kind"));
+        if (!kind) row.Refuse("Kind", "is no kind of skill");
+        skill.kind = *kind;
         skill.name = ReadText(row, "Name", kSeparators);
         skill.description = ReadText(row, "Description", kSeparators);
         skill.needsCastingAction = row.OneOf("Cast", kCasts) == 1;

@@ -4,6 +4,7 @@
 #include <iterator>
 #include <numeric>
 
+#include "protocol/Unlocks.h"
 #include "server/tables/Readers.h"
 
 namespace Server::Readers {
@@ -114,6 +115,16 @@ Stage ReadStage(const Table::Row& row, const GameData& data) {
     return stage;
 }
 
+/// The game names the stage to whoever comes too early.
+void CheckUnlocks(const Stage& stage, const Table::Row& row) {
+    for (const Unlocks::Feature& feature : Unlocks::kAll) {
+        const bool opens =
+            std::ranges::find(stage.firstRewards, feature.marker, &ItemAmount::item) != stage.firstRewards.end();
+        if (opens != (stage.number == feature.stage))
+            row.Refuse("Unlocks", fmt::format("item {} belongs to stage {}", feature.marker, feature.stage));
+    }
+}
+
 /// Stage numbers count up from 1: a victory opens the next one.
 void Append(GameData& data, int type, const Stage& stage, const Table::Row& row) {
     if (stage.number > 1 && !data.FindStage(type, stage.number - 1)) row.Refuse("No", "leaves a gap");
@@ -131,7 +142,11 @@ void ReadDetails(GameData& data, const std::filesystem::path& folder) {
 }
 
 void ReadStages(GameData& data, const std::filesystem::path& folder) {
-    for (const Table::Row& row : Table(folder / "stages.tsv")) Append(data, kMainBattle, ReadStage(row, data), row);
+    for (const Table::Row& row : Table(folder / "stages.tsv")) {
+        const Stage stage = ReadStage(row, data);
+        CheckUnlocks(stage, row);
+        Append(data, kMainBattle, stage, row);
+    }
     for (const Table::Row& row : Table(folder / "robberies.tsv")) {
         Stage stage = ReadStage(row, data);
         stage.treasures = row.Whole("Treasures", 0, 100);

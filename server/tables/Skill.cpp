@@ -78,9 +78,10 @@ std::string DescriptionAt(const Skill& skill, int level, Language language) {
 
 std::string SkillLine(const Skill& skill, int level, Language language) {
     const std::string description = DescriptionAt(skill, level, language);
-    std::string line = fmt::format("{0},{1},{2},skill/{0},{3},{3},;{4},{5},0;{6};{7}", skill.serial, level,
-                                   skill.name.In(language), description, int{skill.castOnceOnly},
-                                   int{skill.needsCastingAction}, TriggerItems(skill, level), skill.kind);
+    const int kind = static_cast<int>(skill.kind);  // its picture counts from 1
+    std::string line = fmt::format("{},{},{},skill/{},{},{},;{},{},0;{};{}", skill.serial, level,
+                                   skill.name.In(language), kind + 1, description, description, int{skill.castOnceOnly},
+                                   int{skill.needsCastingAction}, TriggerItems(skill, level), kind);
     std::size_t place = 0;
     for (const std::size_t end : kListEnds) {
         for (char separator = ';'; place < end; ++place, separator = ',')

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "protocol/SkillContentType.h"
 #include "server/tables/Language.h"
 
 namespace Server {
@@ -40,7 +41,7 @@ struct Skill {
     static constexpr int kLevels = 10;
 
     int serial = 0;
-    int kind = 0;
+    SkillContentType kind{};
     Text name;
     /// Names of numbers in braces stand for their values: "{Damage}", "{CharacterStatus01_Value*100}".
     Text description;

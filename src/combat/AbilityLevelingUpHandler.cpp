@@ -11,7 +11,6 @@
 namespace {
 
 /// Passive skills whose boost belongs to something else than strength.
-constexpr std::array kOtherPassiveSkills = {27, 42, 52};
 
 float Boost(AbilityType ability, const SelfBoostingParameter& boost, const BaseData& baseData) {
     switch (ability) {
@@ -73,7 +72,7 @@ float AbilityLevelingUpHandler::GetPassiveSkillAbility(AbilityType ability, cons
     for (std::size_t i = 0; i < std::min(numbers.size(), levels.size()); i++) {
         const auto skill = manager->GetSkill(numbers[i], levels[i]);
         if (!skill || skill->SkillTrigger.SkillTriggerCondition != SkillTriggerCondition::Passive) continue;
-        if (std::ranges::find(kOtherPassiveSkills, skill->SerialNumber) != kOtherPassiveSkills.end()) continue;
+        if (HasOtherPurpose(skill->SkillContent.SkillContentType)) continue;
         percent += Boost(ability, skill->SkillContent.SelfBoostingParameter, baseData);
     }
     return percent / 100;

@@ -12,7 +12,6 @@ namespace {
 
 constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
 constexpr DamageTextStyle kHealText{{0.39f, 1, 0.51f, 1}, 1};
-constexpr int kTeamPotionSkill = 103;
 constexpr float kHealEffectSeconds = 5;
 
 }  // namespace
@@ -100,8 +99,7 @@ bool CharacterCore::IsSavedBySkill() {
 bool CharacterCore::IsSkill_WhiteDoctorsPotion_OnTeammate() const {
     if (!Room) return false;
     return std::ranges::any_of(Room->Characters(CharacterGroup), [](const CharacterCore* teammate) {
-        return std::ranges::any_of(teammate->skills,
-                                   [](const auto& skill) { return skill->SerialNumber == kTeamPotionSkill; });
+        return teammate->FindSkill(SkillContentType::WhiteDoctorsPotion) != nullptr;
     });
 }
 

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "protocol/ItemNumbers.h"
+
 namespace {
 
 struct Numbers {
@@ -14,11 +16,9 @@ constexpr Numbers kItemsWithIcon[] = {
     {1, 34}, {97, 104}, {111, 111}, {200, 201}, {300, 314}, {400, 410}, {501, 532}, {601, 605},
 };
 
-constexpr int kCoins = 98, kDiamonds = 99;
-
 std::string IconAddress(int item) {
-    if (item == kCoins) return "ui/coin";
-    if (item == kDiamonds) return "ui/diamond";
+    if (item == ItemNumbers::kCoins) return "ui/coin";
+    if (item == ItemNumbers::kDiamonds) return "ui/diamond";
     return fmt::format("ItemSprite/Item_Icon_{:04}", item);
 }
 

@@ -13,6 +13,8 @@
 #include "platform/object/Time.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Floors.h"
+#include "protocol/ItemNumbers.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
@@ -34,7 +36,6 @@ constexpr std::array<float, 4> kTimeScales = {0.15f, 0.5f, 1, 1.5f};
 constexpr float kHardDefence = 100;
 constexpr int kIdleLevels = 4;
 constexpr int kTestUse = 99;
-constexpr int kSecondFloor = 200, kFloors = 3;
 constexpr int kRiches = 1'000'000;
 constexpr int kLives = 999;
 
@@ -165,7 +166,7 @@ void DebugPanelHandler::Btn_BuyTrap(int trap) {
 }
 
 void DebugPanelHandler::Btn_BuyFloor() {
-    if (GetMaxFloor() < kFloors) Run(DigFloor());
+    if (GetMaxFloor() < Floors::kMost) Run(DigFloor());
 }
 
 void DebugPanelHandler::Btn_TestScene() {
@@ -196,13 +197,13 @@ Routine DebugPanelHandler::GiveItem(int item, int quantity) {
 }
 
 Routine DebugPanelHandler::DigFloor() {
-    co_await GiveItem(kSecondFloor + GetMaxFloor() - 1, 1);
+    co_await GiveItem(ItemNumbers::kSecondFloor + GetMaxFloor() - 1, 1);
     if (RoomManager* home = RoomManager::Instance()) home->SetGameSceneRoomsInfo();
 }
 
 Routine DebugPanelHandler::FillAccount() {
     co_await GiveCurrencies(kRiches, kRiches);
-    co_await GiveItem(LifeCalculateHandler::kWonLives, kLives);
+    co_await GiveItem(ItemNumbers::kLives, kLives);
     // Where there is none, the next scene's does it.
     if (auto* life = LifeCalculateHandler::Instance()) life->PHP_UpdateLifeInfo(kLives, 0);
     for (const Gift& gift : kGifts)

@@ -3,13 +3,13 @@
 #include <fmt/format.h>
 
 #include "core/DataStorageHandler.h"
+#include "protocol/ItemNumbers.h"
 
 Picture RulerIcon() {
     return RulerIcon(DataStorageHandler::GetKingCostumeId());
 }
 
 Picture RulerIcon(int costume) {
-    constexpr int kOwnClothes = 400, kLastCostume = 410;
-    if (costume <= kOwnClothes || costume > kLastCostume) return "place/player";
+    if (costume <= ItemNumbers::kFirstCostume || costume > ItemNumbers::kLastCostume) return "place/player";
     return fmt::format("portrait/ruler/{}", costume);
 }

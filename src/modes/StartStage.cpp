@@ -10,6 +10,7 @@
 #include "modes/main/MainBattleHandler.h"
 #include "modes/main/StageModeRoomManager.h"
 #include "platform/sound/Sound.h"
+#include "protocol/Lives.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
 #include "screens/flow/ButtomBar.h"

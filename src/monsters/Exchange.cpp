@@ -2,11 +2,11 @@
 
 #include "core/records/BaseData.h"
 #include "core/records/HeroKinds.h"
+#include "protocol/Exchanges.h"
+#include "protocol/ItemNumbers.h"
 
 namespace {
 
-constexpr int kFirstShard = 5000;
-constexpr int kNecromancer = 998, kSpiderLich = 999;
 constexpr int kFiveStars = 5;
 
 std::vector<int> Range(int first, int last) {
@@ -18,30 +18,36 @@ std::vector<int> Range(int first, int last) {
 }  // namespace
 
 Exchange Exchange::OfPieces(int rarity, const Kinds& monsters) {
-    Exchange exchange{.kind = ExchangeKind::MonsterPiece, .rarity = rarity, .price = 30};
+    Exchange exchange{.kind = ExchangeKind::MonsterPiece, .rarity = rarity, .price = Exchanges::kShardPrice};
     for (const auto& monster : monsters) {
-        if (monster->Rarity == rarity && monster->No != kNecromancer)
-            exchange.targets.push_back(kFirstShard + monster->No);
-        if (monster->Rarity == rarity - 1) exchange.payments.push_back(kFirstShard + monster->No);
+        if (monster->Rarity == rarity && monster->No != Exchanges::kNecromancer)
+            exchange.targets.push_back(ItemNumbers::kShards + monster->No);
+        if (monster->Rarity == rarity - 1) exchange.payments.push_back(ItemNumbers::kShards + monster->No);
     }
     return exchange;
 }
 
 Exchange Exchange::OfHammers(int rarity) {
-    Exchange exchange{.kind = ExchangeKind::Hammer, .rarity = rarity, .price = 100};
-    exchange.targets = rarity == 2 ? Range(305, 312) : Range(313, 314);
-    exchange.payments = rarity == 2 ? Range(300, 304) : Range(305, 312);
+    using namespace Exchanges;
+    const auto plain = Range(ItemNumbers::kFirstHammer, kFirstGoodHammer - 1),
+               good = Range(kFirstGoodHammer, kFirstBestHammer - 1),
+               best = Range(kFirstBestHammer, ItemNumbers::kLastHammer);
+    Exchange exchange{.kind = ExchangeKind::Hammer, .rarity = rarity, .price = Exchanges::kHammerPrice};
+    exchange.targets = rarity == 2 ? good : best;
+    exchange.payments = rarity == 2 ? plain : good;
     return exchange;
 }
 
 Exchange Exchange::OfFiveStarMonsters(const Kinds& monsters) {
-    Exchange exchange{.kind = ExchangeKind::CallFiveStarMonster, .rarity = kFiveStars, .price = 200};
+    Exchange exchange{
+        .kind = ExchangeKind::CallFiveStarMonster, .rarity = kFiveStars, .price = Exchanges::kMonsterPrice};
     for (const auto& monster : monsters)
-        if (monster->Rarity == kFiveStars && monster->No != kNecromancer && monster->No != kSpiderLich)
-            exchange.targets.push_back(kFirstShard + monster->No);
+        if (monster->Rarity == kFiveStars && monster->No != Exchanges::kNecromancer &&
+            monster->No != Exchanges::kSpiderLich)
+            exchange.targets.push_back(ItemNumbers::kShards + monster->No);
     return exchange;
 }
 
 Exchange Exchange::OfHeroes() {
-    return {.kind = ExchangeKind::Enemy, .price = 10, .payments = HeroKinds::All()};
+    return {.kind = ExchangeKind::Enemy, .price = Exchanges::kHeroPrice, .payments = HeroKinds::All()};
 }

@@ -5,6 +5,7 @@
 #include "combat/GrowthTables.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
+#include "protocol/Growth.h"
 
 namespace {
 
@@ -17,7 +18,7 @@ int Bonus(const std::array<int, 5>& bonuses, int rarity) {
 }  // namespace
 
 int GrowthRules::LevelMax(int level) {
-    return (std::min(level, kHighestLevel) - 1) / kBand * kBand + kBand;
+    return (std::min(level, Protocol::kHighestLevel) - 1) / kBand * kBand + kBand;
 }
 
 GrowthRules::LevelPrice GrowthRules::PriceOfLevels(int rarity, int level, int newLevel) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "protocol/Growth.h"
+#include "protocol/ItemNumbers.h"
 
 struct BaseData;
 struct MonsterItem;
@@ -9,12 +10,11 @@ struct MonsterItem;
 namespace GrowthRules {
 
 inline constexpr int kExpStone = Protocol::kExperienceStone;
-inline constexpr int kHighestLevel = 100;
 inline constexpr int kHighestSkillLevel = 10;
 
 /// The item that are a monster kind's own shards.
 constexpr int ShardOf(int monsterNo) {
-    return Protocol::kShards + monsterNo;
+    return ItemNumbers::kShards + monsterNo;
 }
 
 /// The level at which a monster has to break through: the next ten.

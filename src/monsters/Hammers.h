@@ -5,9 +5,6 @@
 /// Every hammer beats one personality into a monster: a skill that takes the place of its third one.
 namespace Hammers {
 
-inline constexpr int kFirst = 300;
-inline constexpr int kLast = 314;
-
 /// 0 for what is no hammer.
 int SkillOf(int item);
 /// The item's name without the word for a hammer.

@@ -12,15 +12,13 @@
 #include "platform/text/Csv.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Floors.h"
 #include "protocol/ServerReply.h"
 
 using namespace DataStorageHandler;
 
 namespace {
 
-constexpr int kFloors = 3;
-constexpr int kStandBases = 5;
-constexpr float kFloorHeight = 18;
 constexpr int kHeroKinds = 60;
 constexpr int kSmallestBag = 30;
 constexpr int kBagStep = 10;
@@ -63,9 +61,8 @@ struct Standing {
 };
 
 Standing EmptyStandBase(int floor, int standBase) {
-    constexpr Vec2 places[kStandBases] = {{0, -4.3f}, {-2.5f, -3}, {2.5f, -3}, {-3.2f, -1.2f}, {3.2f, -1.2f}};
-    const auto place = places[standBase];
-    return {"-1,-1", fmt::format("{:.2f},{:.2f}", place.x, place.y - kFloorHeight * static_cast<float>(floor))};
+    const Floors::Place place = Floors::kStandBases.at(static_cast<std::size_t>(standBase));
+    return {"-1,-1", fmt::format("{:.2f},{:.2f}", place.x, place.y - Floors::kHeight * static_cast<float>(floor))};
 }
 
 /// Rows: floor, stand base, place in the bag, monster, x, y.
@@ -150,9 +147,9 @@ void GetStageRoomInfoResult(const ServerReply& reply) {
         // The idle dungeon has the same rooms; on a new device it has none of its own yet.
         if (!Store::Player().Has(GetRoomKey(floor, "idle_room_no"))) SetIdleModeRoomID(floor, type);
     }
-    for (int floor = 0; floor < kFloors; ++floor) {
+    for (int floor = 0; floor < Floors::kMost; ++floor) {
         std::vector<std::string> monsters, positions;
-        for (int standBase = 0; standBase < kStandBases; ++standBase) {
+        for (int standBase = 0; standBase < std::ssize(Floors::kStandBases); ++standBase) {
             auto standing = FindStanding(reply[4], floor, standBase);
             monsters.push_back(std::move(standing.monster));
             positions.push_back(std::move(standing.position));

@@ -8,8 +8,6 @@
 namespace Protocol {
 
 inline constexpr int kExperienceStone = 13;
-/// A monster kind's own shards are this item and its number.
-inline constexpr int kShards = 5000;
 
 /// For the next level of a skill, by its level from 1.
 inline constexpr std::array kShardsPerSkillLevel = {5, 5, 5, 10, 10, 10, 10, 15, 20};
@@ -28,6 +26,9 @@ constexpr int Refunded(int invested) {
     return static_cast<int>(static_cast<float>(invested) * kRefundedPart);
 }
 inline constexpr int kShardsForLettingGo = 10;
+/// Summons a monster of their kind.
+inline constexpr int kShardsToSummon = 20;
+inline constexpr int kHighestLevel = 100;
 /// What comes back beside the refund, by rarity from one star.
 inline constexpr std::array kBonusStones = {5, 10, 25, 50, 100};
 inline constexpr std::array kBonusTypeItems = {1, 1, 2, 4, 8};

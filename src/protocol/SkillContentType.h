@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-/// What a skill does. A skill's serial number is its kind's value plus 1.
+/// What a skill does. Several skills may be of one kind, one stronger than the other.
 enum class SkillContentType : std::int32_t {
     Fireball,
     Blaze,
@@ -111,3 +111,9 @@ enum class SkillContentType : std::int32_t {
     MekurabeDeathZone,
     MekurabeQuakeAttack,
 };
+
+/// Passive kinds whose numbers belong to something else than the owner's strength.
+constexpr bool HasOtherPurpose(SkillContentType kind) {
+    using enum SkillContentType;
+    return kind == RangedAttackResistance || kind == SkillEvasion || kind == Fly;
+}

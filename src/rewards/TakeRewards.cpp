@@ -12,8 +12,8 @@
 
 namespace {
 
-constexpr int kFirstTreasure = Treasure::kItemNumberOffset + 1;
-constexpr int kLastTreasure = Treasure::kItemNumberOffset + 32;
+constexpr int kFirstTreasure = ItemNumbers::kTreasures + 1;
+constexpr int kLastTreasure = ItemNumbers::kTreasures + 32;
 
 }  // namespace
 
@@ -24,7 +24,7 @@ void TakeRewards::Treasures(std::string_view itemTotals) {
         if (values.size() < 2) continue;
         const int item = Numbers::Int(values[values.size() - 2]);
         if (item < kFirstTreasure || item > kLastTreasure) continue;
-        const int level = DataStorageHandler::GetTreasure(item - Treasure::kItemNumberOffset).Level;
+        const int level = DataStorageHandler::GetTreasure(item - ItemNumbers::kTreasures).Level;
         DataStorageHandler::SetTreasureDynamicInfo(Treasure(fmt::format("{},{},{}", item, values.back(), level)));
     }
 }

@@ -1,18 +1,15 @@
 #include "rooms/DefaultLayouts.h"
 
 #include "core/state/Rooms.h"
+#include "protocol/Floors.h"
 
 using namespace DataStorageHandler;
 
-namespace {
-
-constexpr int kFloors = 3;
-
-}  // namespace
+namespace {}  // namespace
 
 void RoomPathingHelper::ResetRoomMonsterInfo() {
     const Store::Transaction together(Store::Player());
-    for (int floor = 0; floor < kFloors; ++floor) {
+    for (int floor = 0; floor < Floors::kMost; ++floor) {
         SetIdleModeRoomMonsterInfo(floor, kEmptyRoomMonsterInfo);
         SetMainBattleModeRoomMonsterInfo(floor, kEmptyRoomMonsterInfo);
         SetRobberyModeRoomMonsterInfo(floor, kEmptyRoomMonsterInfo);
@@ -22,7 +19,7 @@ void RoomPathingHelper::ResetRoomMonsterInfo() {
 
 void RoomPathingHelper::ResetRoomMonsterPosInfo() {
     const Store::Transaction together(Store::Player());
-    for (int floor = 0; floor < kFloors; ++floor) {
+    for (int floor = 0; floor < Floors::kMost; ++floor) {
         const auto positions = DefaultStandBasePositions(floor);
         SetIdleModeRoomStandBasePositionInfo(floor, positions);
         SetMainBattleModeRoomStandBasePositionInfo(floor, positions);

@@ -14,6 +14,8 @@
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
 #include "platform/sound/Sound.h"
+#include "protocol/ItemNumbers.h"
+#include "protocol/Lives.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
@@ -24,9 +26,6 @@ namespace {
 
 /// After a fall at home; it returns with the next second.
 constexpr int kDeadSeconds = 0;
-constexpr int kFirstCostume = 400;
-constexpr int kLastCostume = 410;
-constexpr int kLifeForABattle = 5;
 constexpr float kCrisisAnimatorInterval = 0.5f;
 constexpr float kEmoteAnimatorInterval = 10;
 constexpr float kMainSceneCheckInterval = 2;
@@ -63,7 +62,7 @@ void DruvanCharacterCore::WearCostume() {
     const bool isOpponent = PlayMode::Now().mode == GameStageMode::AttackOtherDruvanMode;
     const int costume =
         std::clamp(isOpponent ? DataStorageHandler::GetPvPKingCostumeId() : DataStorageHandler::GetKingCostumeId(),
-                   kFirstCostume, kLastCostume);
+                   ItemNumbers::kFirstCostume, ItemNumbers::kLastCostume);
     const Figure* drawn = FigureTable::Find(fmt::format("ruler/{}", costume));
     if (!Animator || !drawn) return;
     Animator->figure = drawn->address;
@@ -79,7 +78,7 @@ void DruvanCharacterCore::ShowDead(bool dead) {
 
 void DruvanCharacterCore::CheckMainSceneDruvanBehaviour(bool initialize) {
     if (Scenes::ActiveName() != "MainScene") return;
-    if (DataStorageHandler::GetLifeTimerLifes() < kLifeForABattle)
+    if (DataStorageHandler::GetLifeTimerLifes() < Lives::kForABattle)
         ShowDead(true);
     else if (initialize || isShownDead)
         SetDruvanSkin();

@@ -34,7 +34,7 @@ constexpr int kArrivalSecondPoints = 5;
 
 std::vector<Vec2> AtFloor(std::span<const Vec2> points, int floor) {
     std::vector<Vec2> placed(points.begin(), points.end());
-    for (Vec2& point : placed) point.y -= kFloorHeight * static_cast<float>(floor);
+    for (Vec2& point : placed) point.y -= Floors::kHeight * static_cast<float>(floor);
     return placed;
 }
 

@@ -57,7 +57,7 @@ Vec2 OutOfWalls(Vec2 p, int roomType) {
 /// Runs a rule in the floor's own coordinates, whose y is 0 at the top edge and negative below.
 template <class Rule>
 Vec2 WithinFloor(Vec2 position, int floor, Rule rule) {
-    const float offset = kFloorHeight * static_cast<float>(floor);
+    const float offset = Floors::kHeight * static_cast<float>(floor);
     Vec2 p{std::clamp(position.x, -kSide, kSide), std::min(position.y, 0.0f) + offset};
     p = rule(p);
     return {p.x, std::clamp(p.y, kBottom, kTop) - offset};
@@ -70,8 +70,9 @@ Vec2 RoomPathingHelper::CheckRoomBoundary(Vec2 position, int floor) {
 }
 
 int RoomPathingHelper::GetRoomMonsterQuantity(int roomType) {
-    constexpr std::array quantities = {3, 4, 2, 3, 5};
-    return roomType >= 1 && roomType <= kRoomTypes ? quantities[static_cast<std::size_t>(roomType) - 1] : 0;
+    return roomType >= 1 && roomType <= Floors::kRoomTypes
+               ? Floors::kStandBasesOfRoom[static_cast<std::size_t>(roomType) - 1]
+               : 0;
 }
 
 Vec2 RoomBoundaryHelper::CheckRoomBoundary(Vec2 position, int floor, int roomType) {

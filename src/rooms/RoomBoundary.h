@@ -1,11 +1,7 @@
 #pragma once
 
 #include "platform/Geometry.h"
-
-/// The room types that a player can build.
-inline constexpr int kRoomTypes = 5;
-/// Floors lie this far apart, floor 0 on top.
-inline constexpr float kFloorHeight = 18;
+#include "protocol/Floors.h"
 
 namespace RoomPathingHelper {
 

@@ -101,7 +101,7 @@ Pixels Ground(const Style& style, int width, int height, Random& random) {
 bool IsWall(int column, int row, int roomType) {
     if (roomType == 0 || row <= 0 || row >= kRows || column < 0 || column >= kColumns) return false;
     const Vec2 place{static_cast<float>(column - kColumns / 2) * kSquare,
-                     -static_cast<float>(row) * kSquare - kFloorHeight};
+                     -static_cast<float>(row) * kSquare - Floors::kHeight};
     return RoomBoundaryHelper::CheckRoomBoundary(place, 1, roomType) != place;
 }
 

@@ -41,7 +41,7 @@ void RoomFloors::RemoveFloors() {
 Room& RoomFloors::AddFloor(int roomType) {
     const int floor = static_cast<int>(rooms.size());
     SceneObject& object = Templates::Create(fmt::format("room-{}", roomType), FloorsObject());
-    object.SetPosition({0, -kFloorHeight * static_cast<float>(floor)});
+    object.SetPosition({0, -Floors::kHeight * static_cast<float>(floor)});
     Room& room = *object.Get<Room>();
     room.Build(floor, roomType);
     rooms.emplace_back(&room);

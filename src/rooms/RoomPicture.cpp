@@ -23,7 +23,7 @@ constexpr int kBeforeFighters = 20'000;
 constexpr Colour kBattleLight{1, 0.87f, 0.84f, 1};
 
 bool IsKnown(std::string_view name) {
-    return name == kTowers || (name.size() == 1 && name[0] >= '0' && name[0] <= '0' + kRoomTypes);
+    return name == kTowers || (name.size() == 1 && name[0] >= '0' && name[0] <= '0' + Floors::kRoomTypes);
 }
 
 Pixels Load(std::string_view name, float density) {

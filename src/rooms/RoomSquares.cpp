@@ -16,7 +16,7 @@ std::vector<GridSquare> RoomSquares(int floor, int roomType) {
     for (int row = 0; row < kSide; row++)
         for (int col = 0; col < kSide; col++) {
             const Vec2 place{static_cast<float>(col - kGoalCol) * kSpacing,
-                             -static_cast<float>(row) * kSpacing - kFloorHeight * static_cast<float>(floor)};
+                             -static_cast<float>(row) * kSpacing - Floors::kHeight * static_cast<float>(floor)};
             // The row along the upper wall is open in every room, so that no passage is ever walled in.
             const bool isOpen = row == 0 || RoomBoundaryHelper::CheckRoomBoundary(place, floor, roomType) == place;
             GridType type = isOpen ? GridType::None : GridType::NotWalkable;

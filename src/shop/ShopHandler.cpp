@@ -8,6 +8,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/text/Terms.h"
+#include "protocol/ItemNumbers.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
 #include "shop/ads/AdManager.h"
@@ -28,9 +29,9 @@ template void ShopRules::SetNewShopList(std::string_view, std::vector<ShopInfo>&
 template void ShopRules::SetNewShopList(std::string_view, std::vector<ShopLimitInfo>&);
 
 int ShopRules::BagSpaceOf(int item, int quantity) {
-    constexpr int kFirstPen = 100, kLastPen = 104, kExtraPen = 111, kPlacesInPen = 10;
-    if (item >= kFirstPen && item <= kLastPen) return kPlacesInPen;
-    return item == kExtraPen ? kPlacesInPen * quantity : 0;
+    constexpr int kPlacesInPen = 10;
+    if (item >= ItemNumbers::kFirstPen && item <= ItemNumbers::kLastPen) return kPlacesInPen;
+    return item == ItemNumbers::kExtraPen ? kPlacesInPen * quantity : 0;
 }
 
 void ShopHandler::OnCreate() {

@@ -6,17 +6,24 @@
 
 #include "protocol/SkillContentType.h"
 
+class CharacterCore;
 class SkillTriggerEventHandler;
+struct Skill;
 
 /// What the skills of one kind do. Many kinds do nothing by themselves: their values strengthen the owner, or its clips
 /// and other rules look for them.
 struct SkillAction {
     SkillContentType kind{};
     void (*cast)(SkillTriggerEventHandler&) = nullptr;
+    /// Whether it would reach anybody now and its caster is in the state that it asks for; at any time if there is
+    /// none.
+    bool (*canCast)(const CharacterCore& caster, const Skill& skill) = nullptr;
     /// When the owner falls. True keeps it alive.
     bool (*onDeath)(SkillTriggerEventHandler&) = nullptr;
     /// What is seen of it, loaded with its owner.
     std::vector<std::string_view> effects;
+    /// Whoever has it takes no harm from these.
+    std::vector<SkillContentType> blocks;
 };
 
 /// Each file of skills/families enrols its kinds in a constant of this class.

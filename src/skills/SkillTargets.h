@@ -23,4 +23,8 @@ std::vector<CharacterCore*> TeammatesAround(const CharacterCore& caster);
 /// The living ones on the floor, the caster included.
 std::vector<CharacterCore*> GetRoomTeammate(const CharacterCore& caster);
 
+// For SkillAction::canCast
+bool HasOpponentNear(const CharacterCore& caster, const Skill& skill);
+bool HasTeammateNear(const CharacterCore& caster, const Skill& skill);
+
 }  // namespace SkillTargets

@@ -6,6 +6,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 #include "wallet/LifeCalculateHandler.h"
 
 SCENE_COMPONENT(GameProgressManager, DruvanLevelText, ExpBar, CheckDruvanLevelup)
@@ -14,7 +15,6 @@ namespace {
 
 /// The scene is seen, and its currencies have come, before a new level brings more.
 constexpr float kFirstLookSeconds = 0.5f;
-constexpr int kCoinItem = 98, kDiamondItem = 99;
 /// A new level stays here, with what it brought, until the player has been shown it.
 constexpr std::string_view kUnseenLevel = "GameProgress.UnseenLevel", kUnseenRewards = "GameProgress.UnseenRewards";
 
@@ -25,8 +25,8 @@ std::string CurrencyIn(std::string_view rewards) {
         const auto values = Split(entry, ",");
         if (values.size() < 2) continue;
         const int item = Numbers::Int(values[0]);
-        if (item == kCoinItem) coins = Numbers::Int(values[1]);
-        if (item == kDiamondItem) diamonds = Numbers::Int(values[1]);
+        if (item == ItemNumbers::kCoins) coins = Numbers::Int(values[1]);
+        if (item == ItemNumbers::kDiamonds) diamonds = Numbers::Int(values[1]);
     }
     return fmt::format("{};{}", coins, diamonds);
 }

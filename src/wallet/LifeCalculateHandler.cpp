@@ -8,6 +8,8 @@
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
+#include "protocol/Lives.h"
 
 SCENE_COMPONENT(LifeCalculateHandler, AddLifePopup, PlusLife)
 
@@ -60,7 +62,7 @@ void LifeCalculateHandler::OnPause(bool paused) {
     if (!DataStorageHandler::GetUserHasRegistered()) return;
     if (paused) SaveLifeInfo();
     // Also what the game was closed too early to fetch.
-    PHP_UpdateLifeInfo(DataStorageHandler::GetItemValue(kWonLives), 0);
+    PHP_UpdateLifeInfo(DataStorageHandler::GetItemValue(ItemNumbers::kLives), 0);
 }
 
 Routine LifeCalculateHandler::Count() {
@@ -71,12 +73,12 @@ Routine LifeCalculateHandler::Count() {
 }
 
 void LifeCalculateHandler::CountSecond() {
-    if (local_life >= kFullLife) return;
+    if (local_life >= Lives::kFull) return;
     if (local_second >= 60) {
         local_second = 0;
         ++local_minute;
     }
-    if (local_minute >= kMinutesPerLife) {
+    if (local_minute >= Lives::kMinutesForOne) {
         local_minute = 0;
         ++local_life;
         SaveLifeInfo();

@@ -2,6 +2,7 @@
 
 #include "core/state/Items.h"
 #include "platform/object/ClassInfo.h"
+#include "protocol/ItemNumbers.h"
 
 SCENE_COMPONENT(TicketManager)
 
@@ -14,11 +15,11 @@ struct Ticket {
 };
 
 constexpr Ticket kTickets[] = {
-    {TicketType::COINGACHATICKET, 26, &TicketManager::CoinGachaTicketChanged},
-    {TicketType::DIAMONDGACHATICKET, 27, &TicketManager::DiamondGachaTicketChanged},
-    {TicketType::HUNTINGTICKET, 24, &TicketManager::HuntingTicketChanged},
-    {TicketType::PVPTICKET, 25, &TicketManager::PvpTicketChanged},
-    {TicketType::TALENTITEM, 34, &TicketManager::TalentItemChanged},
+    {TicketType::COINGACHATICKET, ItemNumbers::kCoinDrawTicket, &TicketManager::CoinGachaTicketChanged},
+    {TicketType::DIAMONDGACHATICKET, ItemNumbers::kDrawTicket, &TicketManager::DiamondGachaTicketChanged},
+    {TicketType::HUNTINGTICKET, ItemNumbers::kHuntingTicket, &TicketManager::HuntingTicketChanged},
+    {TicketType::PVPTICKET, ItemNumbers::kRaidTicket, &TicketManager::PvpTicketChanged},
+    {TicketType::TALENTITEM, ItemNumbers::kTalentStar, &TicketManager::TalentItemChanged},
 };
 
 const Ticket* Find(TicketType type) {

@@ -16,6 +16,7 @@
 #include "platform/Random.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
+#include "protocol/Floors.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
@@ -128,7 +129,7 @@ void PrepareRulersFloor(Room& room, GameState mode) {
 void LayTraps(Room& room, std::span<const int> traps) {
     constexpr float kRow = -6, kBetween = 1.5f;
     Vec2 place{-kBetween * static_cast<float>(traps.size() - 1) / 2,
-               kRow - kFloorHeight * static_cast<float>(room.Index)};
+               kRow - Floors::kHeight * static_cast<float>(room.Index)};
     for (const int trap : traps) {
         Trap::Create(trap, room, place);
         place.x += kBetween;
@@ -150,7 +151,7 @@ Arena::Guard Arena::OnBase(const Server::Monster& monster, int floor, int base) 
     constexpr Vec2 kPlaces[] = {{0, -4.3f}, {-2.5f, -3}, {2.5f, -3}, {-3.2f, -1.5f}, {3.2f, -1.5f}};
     Guard guard{.kind = kinds.Monster(monster.kind),
                 .floor = floor,
-                .place = kPlaces[base] - Vec2{0, kFloorHeight * static_cast<float>(floor)}};
+                .place = kPlaces[base] - Vec2{0, Floors::kHeight * static_cast<float>(floor)}};
     guard.record.BagIndex = monster.bagIndex;
     guard.record.MonsterNo = monster.kind;
     guard.record.Level = monster.level;

@@ -20,15 +20,15 @@ Prices::Prices(const Server::GameData& data) {
         const auto [place, isNew] = prices.emplace(item, one);
         if (!isNew) place->second = std::min(place->second, one);
     };
-    prices[ItemAmount::kCoins] = 1;
+    prices[ItemNumbers::kCoins] = 1;
     for (const Server::Offer& each : data.offers)
         if (each.category == CategoryType::Coin && each.currency == CurrencyIDType::Diamond && each.item == 1)
-            prices[ItemAmount::kDiamonds] = static_cast<float>(each.quantity) / static_cast<float>(each.price);
+            prices[ItemNumbers::kDiamonds] = static_cast<float>(each.quantity) / static_cast<float>(each.price);
     for (const Server::Offer& each : data.offers) {
         if (each.category == CategoryType::Coin || each.category == CategoryType::Enemy) continue;
         if (each.currency == CurrencyIDType::Coin) offer(each, each.item, static_cast<float>(each.price));
         if (each.currency == CurrencyIDType::Diamond)
-            offer(each, each.item, static_cast<float>(each.price) * prices[ItemAmount::kDiamonds]);
+            offer(each, each.item, static_cast<float>(each.price) * prices[ItemNumbers::kDiamonds]);
     }
     // What isn't sold by itself: every treasure's pieces cost the same, and a monster's shards twice as much for each
     // star.
@@ -48,8 +48,8 @@ float Prices::Of(const Server::ItemAmount& amount) const {
 }
 
 float Prices::Of(const Server::Player& player) const {
-    float sum = Of({Server::ItemAmount::kCoins, player.account.coins}) +
-                Of({Server::ItemAmount::kDiamonds, player.account.diamonds});
+    float sum = Of({Server::ItemNumbers::kCoins, player.account.coins}) +
+                Of({Server::ItemNumbers::kDiamonds, player.account.diamonds});
     for (const Server::ItemAmount& amount : player.Items()) sum += Of(amount);
     for (const Server::Monster& monster : player.Monsters())
         sum += Of({Protocol::kShards + monster.kind, kShardsForAMonster});

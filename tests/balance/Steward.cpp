@@ -75,7 +75,7 @@ int Steward::HighestLevel(const Server::Player& player, const Server::Monster& m
         shards -= cost.shards;
         if (shards < 0) return cost.level;
     }
-    return Server::Monster::kHighestLevel;
+    return Server::Protocol::kHighestLevel;
 }
 
 int Steward::Floors() {
@@ -203,7 +203,7 @@ bool Steward::Raise(const Server::Monster& monster) {
     if (limit != data.breakThroughs[rarity].end()) {
         if (account.Now().Quantity(Protocol::kShards + monster.kind) < limit->shards) return false;
         Stock(Protocol::TypeItem(kind.type), limit->typeItems);
-    } else if (monster.level < Server::Monster::kHighestLevel) {
+    } else if (monster.level < Server::Protocol::kHighestLevel) {
         const auto& cost = data.levelUps[rarity][static_cast<std::size_t>(monster.level - 1)];
         Stock(Protocol::kExperienceStone, cost.experienceStones, cost.coins);
     }

@@ -1,4 +1,6 @@
 #include "net/ServerSession.h"
+#include "protocol/ItemNumbers.h"
+#include "protocol/Lives.h"
 #include "screens/stages/results/StageResultHandler.h"
 #include "wallet/CurrencyManager.h"
 #include "wallet/GameProgressManager.h"
@@ -41,14 +43,14 @@ TEST_F(ServerTotalsTest, LivesAndHeaderComeFromTheServer) {
     NewObject().Add<GameProgressManager>();
     Settle();
     EXPECT_FALSE(life.life_counting);
-    EXPECT_EQ(life.local_life, LifeCalculateHandler::kFullLife);
+    EXPECT_EQ(life.local_life, Lives::kFull);
     EXPECT_EQ(GetDruvanLevel(), 1);
     EXPECT_EQ(GetKingCostumeId(), 400);
 
     int calls = 0;
     life.PHP_UpdateLifeInfo(-5, 0, [&] { ++calls; });
     Settle();
-    EXPECT_EQ(life.local_life, LifeCalculateHandler::kFullLife - 5);
+    EXPECT_EQ(life.local_life, Lives::kFull - 5);
     EXPECT_EQ(calls, 1);
 }
 
@@ -80,7 +82,7 @@ TEST_F(ServerTotalsTest, WhatWasPaidOrWonIsKnownAfterTheSceneWasLeft) {
     life.Object().Destroy();
     Settle();
     EXPECT_EQ(GetCurrencyDiamond(), diamonds - 150);
-    EXPECT_EQ(GetLifeTimerLifes(), LifeCalculateHandler::kFullLife + 15);
+    EXPECT_EQ(GetLifeTimerLifes(), Lives::kFull + 15);
 
     auto& results = NewObject().Add<StageResultHandler>();
     results.PHP_GetStageResult(StageType::BOSS_BATTLE, 1, 30, {}, "");
@@ -103,16 +105,16 @@ TEST_F(ServerTotalsTest, ARefusedChangeLeavesTheLivesKnown) {
     Settle();
     EXPECT_EQ(refused, 1) << "the player has no potion";
     EXPECT_FALSE(life.life_counting);
-    EXPECT_EQ(life.local_life, LifeCalculateHandler::kFullLife);
+    EXPECT_EQ(life.local_life, Lives::kFull);
 }
 
 TEST_F(ServerTotalsTest, LivesThatWereWonWaitUntilTheyAreFetched) {
     Win("1");  // and the game was closed before it asked for the lives
     NewObject().Add<GetItemHandler>().GetItem(-1);
     Settle();
-    ASSERT_EQ(GetItemValue(LifeCalculateHandler::kWonLives), 5);
+    ASSERT_EQ(GetItemValue(ItemNumbers::kLives), 5);
     const auto& life = NewObject().Add<LifeCalculateHandler>();
     Settle();
-    EXPECT_EQ(life.local_life, LifeCalculateHandler::kFullLife + 5);
-    EXPECT_EQ(GetItemValue(LifeCalculateHandler::kWonLives), 0);
+    EXPECT_EQ(life.local_life, Lives::kFull + 5);
+    EXPECT_EQ(GetItemValue(ItemNumbers::kLives), 0);
 }

@@ -95,7 +95,7 @@ void FightBench::AddTeam(const std::vector<const BaseData*>& kinds, int level) {
     for (int i = 0; i < static_cast<int>(kinds.size()); ++i) {
         const int row = i / kInARow, floor = floors - 1 - row % floors;
         const Vec2 place{static_cast<float>(i % kInARow - kInARow / 2), -1 - static_cast<float>(row / floors)};
-        const Vec2 floorTop{0, -kFloorHeight * static_cast<float>(floor)};
+        const Vec2 floorTop{0, -Floors::kHeight * static_cast<float>(floor)};
         AddMonster(*kinds[static_cast<std::size_t>(i)], floorTop + place * kGap, level, floor);
     }
 }

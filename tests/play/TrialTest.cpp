@@ -11,6 +11,7 @@
 #include "platform/ui/Toggle.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
+#include "protocol/Lives.h"
 #include "protocol/Reply.h"
 #include "wallet/LifeCalculateHandler.h"
 
@@ -133,7 +134,7 @@ TEST_F(TrialTest, AnAttemptThatTheServerRefusesIsNotFought) {
     const GoBetween dayChange(player.Server(), "set_ordeal_stage", "0&this trial was held on another day&&");
     Begin();
     player.WaitForShown("Ok");
-    EXPECT_EQ(LifeCalculateHandler::Instance()->local_life, LifeCalculateHandler::kFullLife);
+    EXPECT_EQ(LifeCalculateHandler::Instance()->local_life, Lives::kFull);
     player.Tap("Ok");
     player.WaitForScene("MainScene");
 }

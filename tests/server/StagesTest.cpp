@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 #include "server/DataFolder.h"
 #include "server/TestPlayer.h"
 #include "server/tables/GameData.h"
@@ -46,7 +47,7 @@ protected:
 TEST_F(Stages, PayTheirFirstVictoryOnce) {
     const int coins = player.Coins();
     const auto won = Fight(1, "63.5", AllHeroes(first));
-    const int gained = first.coins + FirstReward(first, Server::ItemAmount::kCoins);
+    const int gained = first.coins + FirstReward(first, ItemNumbers::kCoins);
     EXPECT_EQ(Part(won[1], ";", 0), gained);
     EXPECT_EQ(Part(won[3], ";", 1), coins + gained);
     EXPECT_EQ(won[2], std::to_string(first.experience));

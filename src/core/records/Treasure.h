@@ -5,8 +5,6 @@
 
 /// A treasure of the ruler's. Its own number is 1 to 32; as an item and in messages it is that plus 500.
 struct Treasure {
-    static constexpr int kItemNumberOffset = 500;
-
     int ID = 0;
     int Quantity = 0;
     /// Below 0 until its parts have been joined.

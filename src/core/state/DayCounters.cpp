@@ -4,6 +4,7 @@
 #include "core/state/Values.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Lives.h"
 
 namespace DataStorageHandler {
 
@@ -27,13 +28,9 @@ void ForgetOpponents() {
 
 }  // namespace
 
-int LifeOffersOfLevel(int rulerLevel) {
-    return 2 + (rulerLevel > 20) + (rulerLevel > 30) + (rulerLevel > 40);
-}
-
 void BeginDay() {
     SetLifeAdsQuantity(kLifeVideos);
-    SetLifeDiamondQuantity(LifeOffersOfLevel(GetDruvanLevel()));
+    SetLifeDiamondQuantity(Lives::OffersPerDay(GetDruvanLevel()));
     SetDailyGachaCount(0);
     SetGachaIsCoolDown(true);
     SetDailyFreeDiamondCount(0);

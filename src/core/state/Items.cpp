@@ -7,6 +7,8 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Floors.h"
+#include "protocol/ItemNumbers.h"
 
 namespace DataStorageHandler {
 
@@ -14,11 +16,8 @@ namespace {
 
 constexpr std::string_view kDictionary = "ItemsDictionaryJSONString";
 constexpr std::string_view kNewItem = "IsAddNewItem";
-constexpr int kSecondFloorItem = 200, kThirdFloorItem = 201;
-constexpr int kFirstTrap = 4, kLastTrap = 12;
 constexpr int kListedItems = 185;
 constexpr int kListedTreasures = 100;
-constexpr int kFloors = 3;
 
 std::string GetItemKey(int itemNo) {
     return fmt::format("Item.{}.Info", itemNo);
@@ -63,13 +62,14 @@ void SetItemValue(int itemId, int quantity) {
 
 int GetMaxFloor() {
     const auto items = GetItemDictionary();
-    return 1 + (Quantity(items, kSecondFloorItem) > 0 ? 1 : 0) + (Quantity(items, kThirdFloorItem) > 0 ? 1 : 0);
+    return 1 + (Quantity(items, ItemNumbers::kSecondFloor) > 0 ? 1 : 0) +
+           (Quantity(items, ItemNumbers::kThirdFloor) > 0 ? 1 : 0);
 }
 
 std::string GetTrapItemsInfo() {
     const auto items = GetItemDictionary();
     std::string text;
-    for (int trap = kFirstTrap; trap <= kLastTrap; ++trap) {
+    for (int trap = ItemNumbers::kFirstTrap; trap <= ItemNumbers::kLastTrap; ++trap) {
         text += fmt::format("{}{},{}", text.empty() ? "" : ";", trap, Quantity(items, trap));
     }
     return text;
@@ -90,7 +90,7 @@ std::vector<Inventory> GetItems() {
 
 Treasure GetTreasure(int treasureId) {
     Treasure treasure(Store::Player().GetText(GetTreasureDynamicKey(treasureId)));
-    treasure.ID += Treasure::kItemNumberOffset;  // stored with its own number, but read like an item's
+    treasure.ID += ItemNumbers::kTreasures;  // stored with its own number, but read like an item's
     const auto texts = Split(GetTreasureStaticInfo(treasureId), ",");
     if (texts.size() >= 3) {
         treasure.Description = texts[0];
@@ -117,8 +117,8 @@ void SetTreasureStaticInfo(int treasureId, std::string_view text) {
 
 int GetRoomTreasureInfo(int floor, bool is_left) {
     const auto places = Split(GetEquipTreasure(), ",");
-    if (places.size() < 2 * kFloors) return -1;
-    if (floor < 0 || floor >= kFloors) {
+    if (places.size() < 2 * Floors::kMost) return -1;
+    if (floor < 0 || floor >= Floors::kMost) {
         Log::Error("GetRoomTreasureInfo() : 錯誤的 room_id ");
         return -1;
     }

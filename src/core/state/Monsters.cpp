@@ -11,12 +11,12 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Floors.h"
 
 namespace DataStorageHandler {
 
 namespace {
 
-constexpr int kFloors = 3;
 /// So that a damaged number never makes the listing endless.
 constexpr int kLastListedPlace = 100'000;
 constexpr std::string_view kMaxBagIndex = "MonsterItemsMaxBagIndex";
@@ -76,7 +76,7 @@ DateTime ReadRevivalDateTime(std::string_view key) {
 /// Frees the first stand base, from floor 0 on, on which the monster stands.
 void LeaveRooms(const MonsterItem& monster, std::string (*getInfo)(int), void (*setInfo)(int, std::string_view)) {
     const auto standing = fmt::format("{},{}", monster.MonsterNo, monster.BagIndex);
-    for (int floor = 0; floor < kFloors; ++floor) {
+    for (int floor = 0; floor < Floors::kMost; ++floor) {
         auto entries = Split(getInfo(floor), ";");
         const auto found = std::ranges::find(entries, standing);
         if (found == entries.end()) continue;

@@ -12,12 +12,12 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 
 namespace DataStorageHandler {
 
 namespace {
 
-constexpr int kFirstFeatureItem = 900001;
 constexpr std::string_view kItemFault = "client端道具數量與伺服器不符";
 constexpr int kItemReward = 1, kStarReward = 2;
 constexpr std::size_t kPlainEntry = 2;   // number,quantity
@@ -31,8 +31,7 @@ struct Entry {
 
 /// Coins and diamonds among rewards: their totals come in a field of their own.
 bool IsCurrency(const Entry& entry) {
-    constexpr int kCoins = 98, kDiamonds = 99;
-    return entry.kind == kItemReward && (entry.number == kCoins || entry.number == kDiamonds);
+    return entry.kind == kItemReward && (entry.number == ItemNumbers::kCoins || entry.number == ItemNumbers::kDiamonds);
 }
 
 /// Entries that are too short don't count.
@@ -85,7 +84,7 @@ const Entry* FindTotal(const std::vector<Entry>& totals, const Entry& change) {
 /// Something that the player can do from now on is introduced later.
 void IntroduceFeature(int item, int before, int total) {
     auto pending = GetPlayTutorialAnimation();
-    const int feature = item - kFirstFeatureItem;
+    const int feature = item - ItemNumbers::kFirstFeature;
     if (before > 0 || total <= 0 || feature < 0 || feature >= std::ssize(pending)) return;
     pending[static_cast<std::size_t>(feature)] = true;
     SetPlayTutorialAnimation(pending);

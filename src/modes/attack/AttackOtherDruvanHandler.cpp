@@ -20,6 +20,7 @@
 #include "platform/object/Time.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Terms.h"
+#include "protocol/ItemNumbers.h"
 #include "protocol/WWWFormHelper.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
@@ -36,7 +37,6 @@ SCENE_COMPONENT(AttackOtherDruvanHandler, AddNewEnemyPopup, StageResultPopup, Co
 
 namespace {
 
-constexpr int kRaidTicket = 25;
 constexpr std::size_t kRowLength = 5;
 /// When each row comes in, and when the battle can be lost after a team of that many rows.
 constexpr float kRowSeconds[] = {1.5f, 9, 18};
@@ -100,8 +100,9 @@ void AttackOtherDruvanHandler::SetPvPModeEditToBattle() {
     const EnemyBagManager* team = EnemyBagManager::Instance();
     if (!team) return;
     if (!team->HasHeroes()) return Message::Show(Terms::Find("Popup/Popup_NoEnemyToBattle"));
-    if (GetPvPAttackFlag() == 0 && GetItemValue(kRaidTicket) <= 0)
-        return Message::Show(Terms::Fill("Popup/Popup_NoTicket", "xx", GetItemInfo(kRaidTicket).InventoryName));
+    if (GetPvPAttackFlag() == 0 && GetItemValue(ItemNumbers::kRaidTicket) <= 0)
+        return Message::Show(
+            Terms::Fill("Popup/Popup_NoTicket", "xx", GetItemInfo(ItemNumbers::kRaidTicket).InventoryName));
     GoToPvPBattle(team->EnemyNos);
 }
 

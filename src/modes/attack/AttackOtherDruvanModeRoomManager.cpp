@@ -6,6 +6,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomLayout.h"
@@ -30,7 +31,7 @@ void AttackOtherDruvanModeRoomManager::SetPVPSceneRoomsInfo() {
     const int floor = GetPvPAttackFloorNo();
     if (floor < 1 || floor > 2) return BuildRulerFloor();
     if (StaticDruvanRoom) StaticDruvanRoom->Object().Destroy();
-    Room& room = AddFloor(std::min(GetPvPModeRoomID(floor), kRoomTypes));
+    Room& room = AddFloor(std::min(GetPvPModeRoomID(floor), Floors::kRoomTypes));
     // No ruler sits here: whoever gets through leaves by the passage.
     if (room.EnemyTargetGridSquare) room.EnemyTargetGridSquare->GridType = GridType::RoomProtal;
     StoredLayout::Of(Mode())->Trim(floor, static_cast<int>(room.CharacterStandBases.size()));
@@ -51,7 +52,7 @@ std::string AttackOtherDruvanModeRoomManager::GetPVPStandBasePositionInfo(int ta
     for (const auto entry : Split(std::string_view(stored), ";")) {
         const auto place = RoomLayout::ReadPosition(entry);
         moved.push_back(place ? fmt::format("{:.3f},{:.3f}", place->x,
-                                            place->y + kFloorHeight * static_cast<float>(target_floor_no))
+                                            place->y + Floors::kHeight * static_cast<float>(target_floor_no))
                               : std::string(entry));
     }
     return fmt::format("{}", fmt::join(moved, ";"));

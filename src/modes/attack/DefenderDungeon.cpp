@@ -7,6 +7,7 @@
 #include "platform/store/Store.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Floors.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomLayout.h"
 
@@ -15,11 +16,6 @@ using namespace DataStorageHandler;
 namespace {
 
 constexpr std::string_view kTreasureLevels = "pvp_room_treasure_levels";
-constexpr int kFloors = 3;
-/// Where a stand base is when nobody has moved it, seen from the floor's upper edge.
-constexpr std::array kDefaultPlaces = {Vec2{0, -4.3f}, Vec2{-2.5f, -3}, Vec2{2.5f, -3}, Vec2{-3.2f, -1.2f},
-                                       Vec2{3.2f, -1.2f}};
-
 using Row = std::vector<std::string_view>;
 
 std::vector<Row> Rows(const std::string& list) {
@@ -43,8 +39,8 @@ std::string GetRoomMonsterInfoString(int floor, int base, const std::vector<Row>
 
 std::string GetRoomStandBasePositionString(int floor, int base, const std::vector<Row>& monsters) {
     if (const Row* row = FindRow(monsters, floor, base, 6)) return fmt::format("{},{}", (*row)[4], (*row)[5]);
-    const Vec2 place = kDefaultPlaces[static_cast<std::size_t>(base)];
-    return fmt::format("{:.2f},{:.2f}", place.x, place.y - kFloorHeight * static_cast<float>(floor));
+    const Floors::Place place = Floors::kStandBases[static_cast<std::size_t>(base)];
+    return fmt::format("{:.2f},{:.2f}", place.x, place.y - Floors::kHeight * static_cast<float>(floor));
 }
 
 void StoreRooms(const std::vector<Row>& rooms) {
@@ -55,9 +51,9 @@ void StoreRooms(const std::vector<Row>& rooms) {
 }
 
 void StoreMonsters(const std::vector<Row>& monsters) {
-    for (int floor = 0; floor < kFloors; ++floor) {
+    for (int floor = 0; floor < Floors::kMost; ++floor) {
         std::vector<std::string> standing, places;
-        for (int base = 0; base < static_cast<int>(kDefaultPlaces.size()); ++base) {
+        for (int base = 0; base < std::ssize(Floors::kStandBases); ++base) {
             standing.push_back(GetRoomMonsterInfoString(floor, base, monsters));
             places.push_back(GetRoomStandBasePositionString(floor, base, monsters));
         }

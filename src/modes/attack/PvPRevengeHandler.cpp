@@ -10,6 +10,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Unlocks.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
 #include "screens/missions/MissionHandler.h"
@@ -20,11 +21,7 @@ SCENE_COMPONENT(PvPRevengeHandler, PvPRevengePopup, HistoryRow, InfoListConent, 
 
 using namespace DataStorageHandler;
 
-namespace {
-
-constexpr int kFirstRaidStage = 40;
-
-}  // namespace
+namespace {}  // namespace
 
 void PvPRevengeHandler::OnStart() {
     ServerRequest(URLCommon::URL_GetPvPHistory)
@@ -35,7 +32,7 @@ void PvPRevengeHandler::OnStart() {
 
 /// Once a day, as long as there is something to avenge.
 void PvPRevengeHandler::Remind() {
-    if (GetBossBattleStageNo() <= kFirstRaidStage || GetHasShowTodayPvPRevengePopup() || PvPHistoryInfos.empty())
+    if (GetBossBattleStageNo() <= Unlocks::kRaids.stage || GetHasShowTodayPvPRevengePopup() || PvPHistoryInfos.empty())
         return;
     SetHasShowTodayPvPRevengePopup(true);
     PvPRevengePopup->SetShown(true);

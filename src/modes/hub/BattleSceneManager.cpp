@@ -13,6 +13,7 @@
 #include "modes/hunt/HuntingStageInfo.h"
 #include "modes/robbery/RobberyStages.h"
 #include "platform/object/Scenes.h"
+#include "protocol/Unlocks.h"
 
 SCENE_COMPONENT(BattleSceneManager, Overview, HuntingContent, PvPContent, RobberyContent, TrialChallengeContent,
                 LifeGrp, HeadHuntingTicketGrp, PvPTicketGrp, HuntingStageInfoList, HeadHuntingEventStageInfo,
@@ -20,11 +21,6 @@ SCENE_COMPONENT(BattleSceneManager, Overview, HuntingContent, PvPContent, Robber
                 Btn_ShowMarketContent, Btn_ShowFourButtons, Btn_GotoRobbery, Btn_GotoBrainWash)
 
 namespace {
-
-// The stages of the main battle that open the places.
-constexpr int kMarketStage = 17;
-constexpr int kHeadHuntingStage = 20;
-constexpr int kPvPStage = 40;
 
 bool Refuse(HubPlace place, int stage) {
     if (HubEntry::IsUnlocked(place)) return false;
@@ -67,13 +63,13 @@ void BattleSceneManager::Show(const Ref<SceneObject>& content, const Ref<SceneOb
 }
 
 void BattleSceneManager::Btn_ShowPvPContent() {
-    if (Refuse(HubPlace::PvP, kPvPStage)) return;
+    if (Refuse(HubPlace::PvP, Unlocks::kRaids.stage)) return;
     Show(PvPContent, PvPTicketGrp);
     Opened.Raise(HubPlace::PvP);
 }
 
 void BattleSceneManager::Btn_ShowHuntingContent() {
-    if (isLoading || Refuse(HubPlace::HeadHunting, kHeadHuntingStage)) return;
+    if (isLoading || Refuse(HubPlace::HeadHunting, Unlocks::kHeadHunting.stage)) return;
     isLoading = true;
     HeadHuntDetailStageLoadingHandler::HTTP_GetHeadHuntingMap(
         *this,
@@ -105,7 +101,7 @@ void BattleSceneManager::Btn_ShowTrialChallengeContent() {
 }
 
 void BattleSceneManager::Btn_ShowMarketContent() {
-    if (!Refuse(HubPlace::Market, kMarketStage)) Scenes::Load("BlackMarketScene");
+    if (!Refuse(HubPlace::Market, Unlocks::kMarket.stage)) Scenes::Load("BlackMarketScene");
 }
 
 void BattleSceneManager::Btn_ShowFourButtons() {

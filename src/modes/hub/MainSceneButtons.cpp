@@ -11,6 +11,8 @@
 #include "net/LoginResults.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
+#include "protocol/Lives.h"
+#include "protocol/Unlocks.h"
 #include "screens/missions/MainMissionHandler.h"
 #include "screens/shop/PremiumPassinfo.h"
 #include "screens/stages/choice/ChallengeStageHandler.h"
@@ -30,8 +32,6 @@ namespace {
 constexpr int kFirstStage = 1;
 constexpr int kLastStage = 140;
 constexpr int kBeginnerLogins = 9;
-constexpr int kOnlineStage = 10;
-constexpr int kChallengeStage = 25;
 
 void ShowAllStagesWon() {
     if (MainBattleClearStageHandler* thanks = MainBattleClearStageHandler::Instance())
@@ -95,13 +95,13 @@ void MainSceneButtons::GoToMainBattle() {
 }
 
 void MainSceneButtons::Btn_ShowChallengeContent() {
-    if (!GetHasUnlockChallengeMode()) return Message::ShowUnlockCondition(kChallengeStage);
+    if (!GetHasUnlockChallengeMode()) return Message::ShowUnlockCondition(Unlocks::kChallenges.stage);
     if (ChallengeStageHandler* menu = ChallengeStageHandler::Instance()) menu->GetAllStageInfo();
 }
 
 void MainSceneButtons::Btn_OnlineMode() {
     if (!GetHasUnlockOnlineMode())
-        Message::ShowUnlockCondition(kOnlineStage);
+        Message::ShowUnlockCondition(Unlocks::kIdleDungeon.stage);
     else
         Scenes::Load("GameScene");
 }

@@ -16,6 +16,7 @@
 #include "platform/object/Time.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
+#include "protocol/ItemNumbers.h"
 #include "protocol/WWWFormHelper.h"
 #include "rewards/GetItemPopup.h"
 #include "rooms/Room.h"
@@ -35,7 +36,6 @@ SCENE_COMPONENT(HeadHuntingManager, HuntingUI, Difficults, HeadHuntingInfo, Reco
 
 namespace {
 
-constexpr int kHuntingTicket = 24;
 constexpr std::size_t kDifficulties = 3;
 constexpr int kRowLength = 5;
 constexpr float kSecondsBetweenRows = 1.5f;
@@ -143,9 +143,10 @@ void HeadHuntingManager::SetHeadHuntingModeEditToBattle() {
     const EnemyBagManager* team = EnemyBagManager::Instance();
     if (!team) return;
     if (!team->HasHeroes()) return Message::Show(Terms::Find("Popup/Popup_NoEnemyToBattle"));
-    if (GetItemValue(kHuntingTicket) <= 0)
-        return Message::Show(Terms::Fill("Popup/Popup_NoTicket", "xx", GetItemInfo(kHuntingTicket).InventoryName));
-    GetItemHandler::Change(kHuntingTicket, -1)
+    if (GetItemValue(ItemNumbers::kHuntingTicket) <= 0)
+        return Message::Show(
+            Terms::Fill("Popup/Popup_NoTicket", "xx", GetItemInfo(ItemNumbers::kHuntingTicket).InventoryName));
+    GetItemHandler::Change(ItemNumbers::kHuntingTicket, -1)
         .Once()
         .HoldsScreen()
         .Any(&Message::ShowRefusal)

@@ -24,7 +24,7 @@ constexpr float kStairsWidth = 0.35f;
 
 /// The hero team walks in row by row, and everyone forms up at a place of its own.
 void MakeRoomForTeam(Room& room) {
-    const float top = -kFloorHeight * static_cast<float>(room.Index);
+    const float top = -Floors::kHeight * static_cast<float>(room.Index);
     room.EnemySpawnTargetPoints1.clear();
     room.EnemySpawnTargetPoints2.clear();
     for (int place = 0; place < 3 * kPlacesInARow; ++place) {
@@ -53,7 +53,7 @@ void HeadHuntingRoomManager::OnCreate() {
 void HeadHuntingRoomManager::SetHeadHuntingSceneRoomsInfo(const HeadHuntingStage& stage) {
     RemoveFloors();
     for (const int type : stage.RoomNoArray.value_or(std::vector<int>())) {
-        Room& room = AddFloor(std::clamp(type, 1, kRoomTypes));
+        Room& room = AddFloor(std::clamp(type, 1, Floors::kRoomTypes));
         room.SetRoomCharacterStandBasesObjectEnabling(false);
     }
     if (Rooms().empty()) return;

@@ -13,6 +13,7 @@
 #include "modes/robbery/RobberyModeRoomManager.h"
 #include "platform/object/Scenes.h"
 #include "platform/sound/Sound.h"
+#include "protocol/Lives.h"
 #include "rooms/LayoutUpload.h"
 #include "screens/stages/choice/DifficultyTabs.h"
 #include "screens/stages/results/StageResultHandler.h"

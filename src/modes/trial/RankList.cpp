@@ -6,6 +6,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 #include "rewards/GetItem.h"
 
 SCENE_COMPONENT(RankList, UserRankText, UserNameText, UserDamageText, DruvanIcon, OwnBackground, RewardItemContent,
@@ -13,7 +14,6 @@ SCENE_COMPONENT(RankList, UserRankText, UserNameText, UserDamageText, DruvanIcon
 
 namespace {
 
-constexpr int kOwnClothes = 400;
 constexpr Colour kMedals[] = {{1, 0.83f, 0.35f, 1}, {0.82f, 0.86f, 0.92f, 1}, {0.85f, 0.56f, 0.33f, 1}};
 
 }  // namespace
@@ -24,7 +24,7 @@ void RankList::SetRankList(std::string_view row) {
     UserRankText->text = std::to_string(UserRank);
     if (UserRank >= 1 && UserRank <= static_cast<int>(std::size(kMedals))) UserRankText->colour = kMedals[UserRank - 1];
     UserName::Show(*UserNameText, std::string(fields.at(2)));
-    DruvanIcon->picture = RulerIcon(Numbers::IntOr(fields.at(3), kOwnClothes));
+    DruvanIcon->picture = RulerIcon(Numbers::IntOr(fields.at(3), ItemNumbers::kFirstCostume));
     UserDamageText->text = std::to_string(Numbers::Int(fields.at(4)));
     OwnBackground->SetShown(fields[1] == DataStorageHandler::GetUserID());
 }

@@ -18,6 +18,7 @@
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Lives.h"
 #include "protocol/WWWFormHelper.h"
 #include "rooms/RoomLayout.h"
 #include "screens/rooms/bag/FloatingBagManager.h"

@@ -10,7 +10,7 @@
 template <class E>
 class EnumNames {
 public:
-    static constexpr int kCount = 64;  // values 0 to 63
+    static constexpr int kCount = 128;  // values 0 to 127
 
     static std::optional<E> Find(std::string_view name) {
         for (int i = 0; i < kCount; ++i)

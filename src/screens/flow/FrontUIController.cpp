@@ -8,6 +8,7 @@
 #include "flow/RulerIcon.h"
 #include "platform/draw/Image.h"
 #include "platform/object/Scenes.h"
+#include "protocol/Unlocks.h"
 #include "rooms/RoomManager.h"
 
 using namespace DataStorageHandler;
@@ -18,9 +19,6 @@ SCENE_COMPONENT(FrontUIController, LockDruvanInfoScene, LockMonsterInfoScene, Lo
                 Btn_OpenDoorToBattle)
 
 namespace {
-
-constexpr int kRulerSceneStage = 12;
-constexpr int kBattleSceneStage = 15;
 
 void ShowCover(const Ref<SceneObject>& cover, bool isUnlocked) {
     if (cover) cover->SetShown(!isUnlocked);
@@ -65,7 +63,7 @@ void FrontUIController::Btn_DruvanInfoScene() {
     if (GetHasUnlockDruvanScene())
         GoTo("DruvanInfoScene");
     else
-        Message::ShowUnlockCondition(kRulerSceneStage);
+        Message::ShowUnlockCondition(Unlocks::kRuler.stage);
 }
 
 void FrontUIController::Btn_MonsterInfoScene() {
@@ -83,7 +81,7 @@ void FrontUIController::Btn_BattleScene() {
     if (GetHasUnlockBattleScene())
         GoTo("BattleScene");
     else
-        Message::ShowUnlockCondition(kBattleSceneStage);
+        Message::ShowUnlockCondition(Unlocks::kBattleField.stage);
 }
 
 void FrontUIController::Btn_MainScene() {

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "platform/object/ClassInfo.h"
+#include "protocol/Lives.h"
 #include "wallet/LifeCalculateHandler.h"
 
 SCENE_COMPONENT(LifeAddCounter, life_text, txt_timer)
@@ -31,7 +32,7 @@ void LifeAddCounter::ShowNow() {
     if (!handler) return;
     const bool known = !handler->life_counting;
     handler->local_life = std::max(handler->local_life, 0);
-    handler->local_minute = std::clamp(handler->local_minute, 0, LifeCalculateHandler::kMinutesPerLife - 1);
+    handler->local_minute = std::clamp(handler->local_minute, 0, Lives::kMinutesForOne - 1);
     handler->local_second = std::clamp(handler->local_second, 0, 60);
     if (life_text) life_text->text = known ? std::to_string(handler->local_life) : "-";
     if (txt_timer) {
@@ -41,6 +42,6 @@ void LifeAddCounter::ShowNow() {
 }
 
 std::string LifeAddCounter::TimerText(int life, int minute, int second) {
-    if (life >= LifeCalculateHandler::kFullLife) return "Max";
-    return fmt::format("{:02}:{:02}", LifeCalculateHandler::kMinutesPerLife - 1 - minute, 60 - second);
+    if (life >= Lives::kFull) return "Max";
+    return fmt::format("{:02}:{:02}", Lives::kMinutesForOne - 1 - minute, 60 - second);
 }

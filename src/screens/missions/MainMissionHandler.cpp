@@ -18,8 +18,6 @@ SCENE_COMPONENT(MainMissionHandler, MainMissionButton, ProgressBar, Fill, Missio
 
 namespace {
 
-constexpr int kSecondFloor = 200, kThirdFloor = 201;
-
 bool IsCurrent(const MainMission& mission) {
     return mission.GetCheck == RewardGetCheck::Unachieved || mission.GetCheck == RewardGetCheck::Claimable;
 }
@@ -62,7 +60,7 @@ void MainMissionHandler::SetMainMissionInfo() {
 
     const int item = Numbers::IntOr(MainMission.RewardID);
     RewardItem->SetPresent(item, MainMission.RewardQuantity);
-    if (item == kSecondFloor || item == kThirdFloor) RewardItem->Quantity->text.clear();
+    if (item == ItemNumbers::kSecondFloor || item == ItemNumbers::kThirdFloor) RewardItem->Quantity->text.clear();
 }
 
 void MainMissionHandler::Btn_GetReward() {

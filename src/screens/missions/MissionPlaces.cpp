@@ -5,6 +5,7 @@
 #include "flow/Errand.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Terms.h"
+#include "protocol/Unlocks.h"
 #include "screens/flow/GameSceneButtonsController.h"
 #include "screens/missions/patrol/PatrolHandler.h"
 
@@ -27,17 +28,18 @@ struct Way {
 using enum SceneID;
 const Way kWays[] = {
     {_10_MainScene, "MainScene", ""},
-    {_12_OnlineScene, "GameScene", "", GetHasUnlockOnlineMode, 10},
-    {_20_DruvanInfoScene, "DruvanInfoScene", "", GetHasUnlockDruvanScene, 12},
-    {_21_DruvanInfoScene_Treasure, "DruvanInfoScene", "", GetHasUnlockDruvanScene, 12},
+    {_12_OnlineScene, "GameScene", "", GetHasUnlockOnlineMode, Unlocks::kIdleDungeon.stage},
+    {_20_DruvanInfoScene, "DruvanInfoScene", "", GetHasUnlockDruvanScene, Unlocks::kRuler.stage},
+    {_21_DruvanInfoScene_Treasure, "DruvanInfoScene", "", GetHasUnlockDruvanScene, Unlocks::kRuler.stage},
     {_22_DruvanInfoScene_Cloth, "DruvanInfoScene", "Costumes", GetHasUnlockDruvanCloth},
-    {_23_DruvanInfoScene_Talent, "DruvanInfoScene", "Talents", GetHasUnlockTalent, 25},
+    {_23_DruvanInfoScene_Talent, "DruvanInfoScene", "Talents", GetHasUnlockTalent, Unlocks::kChallenges.stage},
     {_30_MonsterInfoScene, "MonsterInfoScene", ""},
-    {_40_BattleScene, "BattleScene", "", GetHasUnlockBattleScene, 15},
-    {_41_BattleScene_RobberyStage, "BattleScene", "Robbery", GetHasUnlockRobbery, 15},
-    {_42_Battlescene_HeadHuntingStageMap, "BattleScene", "HeadHunting", GetHasUnlockHeadHunting, 20},
-    {_43_BattleScene_BlackMarket, "BlackMarketScene", "", GetHasUnlockMarket, 17},
-    {_44_BattleScene_Pvp, "BattleScene", "", GetHasUnlockPvP, 40},
+    {_40_BattleScene, "BattleScene", "", GetHasUnlockBattleScene, Unlocks::kBattleField.stage},
+    {_41_BattleScene_RobberyStage, "BattleScene", "Robbery", GetHasUnlockRobbery, Unlocks::kBattleField.stage},
+    {_42_Battlescene_HeadHuntingStageMap, "BattleScene", "HeadHunting", GetHasUnlockHeadHunting,
+     Unlocks::kHeadHunting.stage},
+    {_43_BattleScene_BlackMarket, "BlackMarketScene", "", GetHasUnlockMarket, Unlocks::kMarket.stage},
+    {_44_BattleScene_Pvp, "BattleScene", "", GetHasUnlockPvP, Unlocks::kRaids.stage},
     {_50_ShopScene, "ShopScene", ""},
     {_51_ShopScene_CoinGacha, "ShopScene", ""},
     {_52_ShopScene_DiamondGacha, "GachaScene_New", ""},
@@ -57,13 +59,12 @@ void TellCondition(const Way& way) {
 
 /// Places that are windows of the main scene itself.
 bool OpenHere(SceneID place) {
-    constexpr int kPatrolStage = 5;
     GameSceneButtonsController* buttons = GameSceneButtonsController::Instance();
     PatrolHandler* patrol = PatrolHandler::Instance();
     if (place == _11_MainScene_MainBattlePopup && buttons) buttons->Btn_MainBattle();
     if (place == _13_MainScene_PatrolPopup && patrol) {
         if (!GetHasUnlockPatrolMode()) {
-            Message::ShowUnlockCondition(kPatrolStage);
+            Message::ShowUnlockCondition(Unlocks::kPatrol.stage);
             return false;
         }
         patrol->Btn_OpenPatrolUI();

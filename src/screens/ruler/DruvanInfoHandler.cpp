@@ -7,6 +7,7 @@
 #include "core/popups/Message.h"
 #include "flow/Errand.h"
 #include "platform/animation/Tween.h"
+#include "protocol/Unlocks.h"
 #include "screens/ruler/RulerSteps.h"
 
 using namespace DataStorageHandler;
@@ -16,7 +17,6 @@ SCENE_COMPONENT(DruvanInfoHandler, Pages, TabTexts, SelectTabImage, TreasureBag,
 namespace {
 
 constexpr int kCostumeLevel = 10;
-constexpr int kTalentStage = 25;
 constexpr std::array kMarkerX = {316.2f, 0.0f, -316.2f};
 constexpr float kMarkerSeconds = 0.2f;
 constexpr float kChosenFont = 55, kOtherFont = 49;
@@ -32,7 +32,8 @@ void DruvanInfoHandler::OnStart() {
 }
 
 void DruvanInfoHandler::Btn_Selected(DruvanInfoState state) {
-    if (state == DruvanInfoState::Talent && !GetHasUnlockTalent()) return Message::ShowUnlockCondition(kTalentStage);
+    if (state == DruvanInfoState::Talent && !GetHasUnlockTalent())
+        return Message::ShowUnlockCondition(Unlocks::kChallenges.stage);
     if (state == DruvanInfoState::Cloth && !GetHasUnlockDruvanCloth())
         return Message::Show(Terms::Fill("Popup/UnlockCondition_DruvanLevel", "xx", std::to_string(kCostumeLevel)));
     Show(state);

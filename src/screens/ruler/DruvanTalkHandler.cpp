@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
+#include "protocol/Lives.h"
 #include "ruler/DruvanTalk.h"
 
 SCENE_COMPONENT(DruvanTalkHandler, DruvanTalkBG, DruvanTalkText)
@@ -11,7 +12,6 @@ namespace {
 
 constexpr float kIntervalSeconds = 18;
 constexpr float kShownSeconds = 5;
-constexpr int kLifeForABattle = 5;
 
 }  // namespace
 
@@ -26,7 +26,7 @@ void DruvanTalkHandler::ShowDruvanTalk() {
 
 Routine DruvanTalkHandler::ShowDruvanTalkContinuously(float interval) {
     for (;;) {
-        const bool speaks = DataStorageHandler::GetLifeTimerLifes() >= kLifeForABattle;
+        const bool speaks = DataStorageHandler::GetLifeTimerLifes() >= Lives::kForABattle;
         if (speaks) {
             ShowDruvanTalk();
             co_await Seconds(kShownSeconds);

@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
+#include "protocol/Lives.h"
 #include "screens/shop/DiamondShortage.h"
 #include "shop/ads/AdManager.h"
 #include "shop/ads/RewardVideoHandler.h"
@@ -63,8 +64,8 @@ void AddLifePopup::Btn_Ads() {
 
 void AddLifePopup::Btn_Diamond() {
     if (!Choose()) return;
-    if (DataStorageHandler::GetCurrencyDiamond() >= kDiamondPrice)
-        LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(kLivesForDiamonds, kDiamondOffer, {}, TellRefusal);
+    if (DataStorageHandler::GetCurrencyDiamond() >= Lives::kDiamondsForAnOffer)
+        LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(Lives::kOfAnOffer, kDiamondOffer, {}, TellRefusal);
     else
         AskToVisitShop();
     Close();

@@ -6,9 +6,6 @@
 /// Offers more lives: for a video, for diamonds, each a few times a day.
 class AddLifePopup : public Component {
 public:
-    static constexpr int kDiamondPrice = 150;
-    static constexpr int kLivesForDiamonds = 15;
-
     Ref<SceneObject> PopUpPrefab;
     // Only the offers that are left today are shown.
     Ref<SceneObject> AdsWay;

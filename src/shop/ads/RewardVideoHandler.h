@@ -1,29 +1,13 @@
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <string>
 
 #include "core/SingletonTool.h"
 #include "platform/object/Event.h"
+#include "protocol/RewardVideoType.h"
 
 class ServerReply;
-
-/// What a watched video is worth.
-enum class RewardVideoType : std::int32_t {
-    None,
-    DruvanReborn,
-    BuyDiamond,
-    BuyCoin,
-    PlayHeadHunting,
-    PlayPVP,
-    Gacha,
-    None_7,
-    LifeRecovery,
-    MonsterRecovery,
-    None_10,
-    TrialChallenge,
-};
 
 /// Asks the server for the reward of a watched video. The server decides what it is and how often a day. It also knows
 /// the server's time.

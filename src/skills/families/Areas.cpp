@@ -75,6 +75,7 @@ const SkillFamily kFamily = {
     {.kind = SkillContentType::PoisonExplosion, .cast = ExecutePoisonExplosion, .effects = {"Poison_hit_on_moster"}},
     {.kind = SkillContentType::KunaiAreaAttack, .cast = ExecuteKunaiAreaAttack},
     {.kind = SkillContentType::MekurabeDeathZone, .cast = ExecuteMekurabeDeathZone},
+    {.kind = SkillContentType::TripleEarthquakeStrike, .canCast = SkillTargets::HasOpponentNear},
 };
 
 /// The third blow's strength stands where other skills keep their true damage.

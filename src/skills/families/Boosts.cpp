@@ -97,7 +97,10 @@ bool WindBlessingOnDeath(SkillTriggerEventHandler& skill) {
 }
 
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::Cheer, .cast = ExecuteCheer, .effects = {"cheer_skill_effect", "Buff_Up"}},
+    {.kind = SkillContentType::Cheer,
+     .cast = ExecuteCheer,
+     .canCast = SkillTargets::HasTeammateNear,
+     .effects = {"cheer_skill_effect", "Buff_Up"}},
     {.kind = SkillContentType::PhoenixBlessing, .cast = ExecutePhoenixBlessing},
     {.kind = SkillContentType::ChaoticEnergy, .cast = ExecuteChaoticEnergy},
     {.kind = SkillContentType::FlashAttackStatus, .cast = ExecuteFlashAttackStatus},

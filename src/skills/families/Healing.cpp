@@ -80,16 +80,30 @@ bool RegenerateOnDeath(SkillTriggerEventHandler& skill) {
     return true;
 }
 
+bool CanSpareHealth(const CharacterCore& caster, const Skill&) {
+    return caster.baseAbility.Healthpoint() > 0.2f * caster.baseAbility.MaxHealthpoint;
+}
+
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::SingleTargetHeal, .cast = ExecuteSingleTargetHeal, .effects = {"Buff_healling"}},
-    {.kind = SkillContentType::MultipleTargetHeal, .cast = ExecuteMultipleTargetHeal, .effects = {"Buff_healling"}},
+    {.kind = SkillContentType::SingleTargetHeal,
+     .cast = ExecuteSingleTargetHeal,
+     .canCast = SkillTargets::HasTeammateNear,
+     .effects = {"Buff_healling"}},
+    {.kind = SkillContentType::MultipleTargetHeal,
+     .cast = ExecuteMultipleTargetHeal,
+     .canCast = SkillTargets::HasTeammateNear,
+     .effects = {"Buff_healling"}},
     {.kind = SkillContentType::AutoHeal, .cast = ExecuteAutoHeal, .effects = {"Buff_healling"}},
     {.kind = SkillContentType::Bloodsuck, .cast = ExecuteBloodsuck, .effects = {"M048_skill_on_partner"}},
-    {.kind = SkillContentType::UnstablePlasma, .cast = ExecuteUnstablePlasma, .effects = {"M048_skill_on_partner"}},
+    {.kind = SkillContentType::UnstablePlasma,
+     .cast = ExecuteUnstablePlasma,
+     .canCast = CanSpareHealth,
+     .effects = {"M048_skill_on_partner"}},
     {.kind = SkillContentType::Regenerate,
      .cast = ExecuteRegenerate,
      .onDeath = RegenerateOnDeath,
      .effects = {"Buff_healling"}},
+    {.kind = SkillContentType::RemoveDebuffHeal, .canCast = SkillTargets::HasTeammateNear},
 };
 
 }  // namespace

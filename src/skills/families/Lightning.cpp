@@ -70,6 +70,7 @@ const SkillFamily kFamily = {
     {.kind = SkillContentType::Thunderstrike, .cast = ExecuteThunderstrike, .effects = {"Lightning_Hit"}},
     {.kind = SkillContentType::BelialLightning,
      .cast = ExecuteBelialLightning,
+     .canCast = SkillTargets::HasOpponentNear,
      .effects = {"Lightning_Hit", "LightningSelf"}},
 };
 

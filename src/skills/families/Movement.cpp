@@ -152,14 +152,30 @@ void ExecuteSkeletonDominance(SkillTriggerEventHandler&) {
     Log::Debug("ExecuteSkeletonDominance");
 }
 
+bool AreTwoOpponentsNear(const CharacterCore& caster, const Skill&) {
+    return SkillTargets::OpponentsAround(caster).size() >= 2;
+}
+
+bool IsAnyOpponentBelow(const CharacterCore& caster, const Skill&) {
+    return std::ranges::any_of(SkillTargets::OpponentsAround(caster), [&](const CharacterCore* opponent) {
+        return opponent->Position().y < caster.Position().y;
+    });
+}
+
+bool AimsAtOpponent(const CharacterCore& caster, const Skill&) {
+    const CharacterCore* target = caster.TargetCharacterCore.Get();
+    return target && target->CharacterGroup != caster.CharacterGroup;
+}
+
 const SkillFamily kFamily = {
     {.kind = SkillContentType::ChargedAttack, .cast = ExecuteChargedAttack},
     {.kind = SkillContentType::JumpAttack, .cast = ExecuteJumpAttack},
     {.kind = SkillContentType::XAttack, .cast = ExecuteXAttack},
-    {.kind = SkillContentType::InvisibleBarrier, .cast = ExecuteInvisibleBarrier},
-    {.kind = SkillContentType::RushAttack, .cast = ExecuteRushAttack},
+    {.kind = SkillContentType::InvisibleBarrier, .cast = ExecuteInvisibleBarrier, .canCast = AreTwoOpponentsNear},
+    {.kind = SkillContentType::RushAttack, .cast = ExecuteRushAttack, .canCast = IsAnyOpponentBelow},
     {.kind = SkillContentType::SkeletonDominance,
      .cast = ExecuteSkeletonDominance,
+     .canCast = AimsAtOpponent,
      .effects = {"enemy_hit_on_ground", "EffectArea_SkeletonDominance"}},
 };
 

@@ -94,14 +94,24 @@ bool ExecutePersonalityCompassionateHeart(SkillTriggerEventHandler& skill) {
     return false;
 }
 
+bool IsHurtAmongOpponents(const CharacterCore& caster, const Skill& skill) {
+    return caster.baseAbility.Healthpoint() <= caster.baseAbility.MaxHealthpoint * 9 / 10 &&
+           SkillTargets::HasOpponentNear(caster, skill);
+}
+
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::Taunt, .cast = ExecuteTaunt, .effects = {"notice", "Buff_healling"}},
+    {.kind = SkillContentType::Taunt,
+     .cast = ExecuteTaunt,
+     .canCast = SkillTargets::HasOpponentNear,
+     .effects = {"notice", "Buff_healling"}},
     {.kind = SkillContentType::PersonalityStubborn, .cast = ExecutePersonalityStubborn},
     {.kind = SkillContentType::PersonalityCompetitive,
      .cast = ExecutePersonalityCompetitive,
      .onDeath = CompetitiveOnDeath,
      .effects = {"personality_skill_explosion"}},
-    {.kind = SkillContentType::PersonalityHeroicDelusion, .cast = ExecutePersonalityHeroicDelusion},
+    {.kind = SkillContentType::PersonalityHeroicDelusion,
+     .cast = ExecutePersonalityHeroicDelusion,
+     .canCast = IsHurtAmongOpponents},
     {.kind = SkillContentType::PersonalityFieryPassion, .cast = ExecutePersonalityFieryPassion, .effects = {"Buff_Up"}},
     {.kind = SkillContentType::PersonalityObsessiveSpirit, .onDeath = ExecutePersonalityObsessiveSpirit},
     {.kind = SkillContentType::PersonalityCompassionateHeart,

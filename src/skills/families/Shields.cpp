@@ -6,6 +6,7 @@
 #include "rooms/Room.h"
 #include "skills/AnimatorSkillEventReciever.h"
 #include "skills/SkillFamily.h"
+#include "skills/SkillTargets.h"
 #include "skills/SkillTriggerEventHandler.h"
 #include "skills/families/Strikes.h"
 
@@ -66,14 +67,28 @@ bool IndomitableWillOnDeath(SkillTriggerEventHandler& skill) {
     return true;
 }
 
+bool IsAimedAt(const CharacterCore& caster, const Skill&) {
+    return std::ranges::any_of(SkillTargets::OpponentsAround(caster),
+                               [&](const CharacterCore* opponent) { return opponent->TargetCharacterCore == &caster; });
+}
+
+bool IsHurt(const CharacterCore& caster, const Skill&) {
+    return caster.baseAbility.Healthpoint() / caster.baseAbility.MaxHealthpoint < 0.8f;
+}
+
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::ForceShield, .cast = ExecuteForceShield},
+    {.kind = SkillContentType::ForceShield, .cast = ExecuteForceShield, .canCast = IsAimedAt},
     {.kind = SkillContentType::GroupShield, .cast = ExecuteGroupShield},
-    {.kind = SkillContentType::SelfFreeze, .cast = ExecuteSelfFreeze, .effects = {"Buff_healling"}},
+    {.kind = SkillContentType::SelfFreeze, .cast = ExecuteSelfFreeze, .canCast = IsHurt, .effects = {"Buff_healling"}},
     {.kind = SkillContentType::IndomitableWill,
      .cast = ExecuteIndomitableWill,
      .onDeath = IndomitableWillOnDeath,
      .effects = {"Lighting_AbilityBuff_01"}},
+    {.kind = SkillContentType::AreaDamageReductionStatus, .canCast = SkillTargets::HasOpponentNear},
+    {.kind = SkillContentType::FireNullify, .blocks = {SkillContentType::Fireball, SkillContentType::Blaze}},
+    {.kind = SkillContentType::IceNullify, .blocks = {SkillContentType::Frostbite, SkillContentType::Blizzard}},
+    {.kind = SkillContentType::PoisonNullify,
+     .blocks = {SkillContentType::MultiplePoisonBall, SkillContentType::PoisonExplosion}},
 };
 
 }  // namespace

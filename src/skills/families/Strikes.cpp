@@ -86,17 +86,28 @@ void ExecuteVenomConditionBurst(SkillTriggerEventHandler& skill) {
     Strike(skill.Caster(), *victim, AsTrueDamage(damage), damage.TrueDamage * layers);
 }
 
+bool IsOpponentInReach(const CharacterCore& caster, const Skill&) {
+    return !SkillTargets::OpponentsInReach(caster).empty();
+}
+
+bool IsTargetNearDeath(const CharacterCore& caster, const Skill& skill) {
+    const CharacterCore* target = caster.TargetCharacterCore.Get();
+    return target && target->CharacterGroup != caster.CharacterGroup && target->IsAlive() &&
+           target->baseAbility.Healthpoint() / target->baseAbility.MaxHealthpoint <=
+               skill.SkillContent.DirectDamageParameter.Damage / 100;
+}
+
 const SkillFamily kFamily = {
     {.kind = SkillContentType::MysticPower, .cast = ExecuteMysticPower, .effects = {"Soul_Death"}},
     {.kind = SkillContentType::Curse, .cast = ExecuteCurse, .effects = {"Soul_Death"}},
-    {.kind = SkillContentType::Exorcism, .cast = StrikeReach<CharacterType::MELEE>},
-    {.kind = SkillContentType::DemonAttack, .cast = StrikeReach<CharacterType::DEMON>},
+    {.kind = SkillContentType::Exorcism, .cast = StrikeReach<CharacterType::MELEE>, .canCast = IsOpponentInReach},
+    {.kind = SkillContentType::DemonAttack, .cast = StrikeReach<CharacterType::DEMON>, .canCast = IsOpponentInReach},
     {.kind = SkillContentType::YokaiExorcism, .cast = ExecuteYokaiExorcism},
-    {.kind = SkillContentType::Petrification, .cast = ExecutePetrification},
+    {.kind = SkillContentType::Petrification, .cast = ExecutePetrification, .canCast = SkillTargets::HasOpponentNear},
     {.kind = SkillContentType::QuickPetrification, .cast = StrikeTarget},
     {.kind = SkillContentType::DeadlyPoisonAttack, .cast = StrikeTarget},
     {.kind = SkillContentType::IgnoreDefenseAttack, .cast = StrikeTarget},
-    {.kind = SkillContentType::JacksonDeathAttack, .cast = ExecuteJacksonDeathAttack},
+    {.kind = SkillContentType::JacksonDeathAttack, .cast = ExecuteJacksonDeathAttack, .canCast = IsTargetNearDeath},
     {.kind = SkillContentType::VenomConditionBurst, .cast = ExecuteVenomConditionBurst},
 };
 

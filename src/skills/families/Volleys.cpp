@@ -198,6 +198,13 @@ void ExecuteBladePiercingProjectile(SkillTriggerEventHandler& skill) {
     area.DirectDamageParameter = content.DirectDamageParameter;
 }
 
+bool AreOthersOnFloor(const CharacterCore& caster, const Skill&) {
+    if (!caster.Room) return false;
+    return caster.Room->Characters(CharacterGroup::DRUVAN).size() +
+               caster.Room->Characters(CharacterGroup::ENEMY).size() >
+           2;
+}
+
 const SkillFamily kFamily = {
     {.kind = SkillContentType::Fireball, .cast = ExecuteFireball, .effects = {"FireBall", "FireBall_hit_on_monster"}},
     {.kind = SkillContentType::BigFireball,
@@ -211,9 +218,11 @@ const SkillFamily kFamily = {
      .effects = {"StoneBall", "StoneBall_hit_on_monster"}},
     {.kind = SkillContentType::MultiplePoisonBall,
      .cast = ExecuteMultiplePoisonBall,
+     .canCast = SkillTargets::HasOpponentNear,
      .effects = {"Poison_shoot", "Poison_hit_on_moster"}},
     {.kind = SkillContentType::BeelzebubPoison,
      .cast = ExecuteBeelzebubPoison,
+     .canCast = AreOthersOnFloor,
      .effects = {"Poison_shoot", "Poison_hit_on_moster", "Buff_Up"}},
     {.kind = SkillContentType::KunaiShotAttack,
      .cast = ExecuteKunaiShotAttack,

@@ -5,6 +5,7 @@
 
 #include "combat/DamageCalculator.h"
 #include "combat/GrowthTables.h"
+#include "protocol/ItemNumbers.h"
 #include "server/DataFolder.h"
 #include "server/tables/GameData.h"
 
@@ -126,7 +127,7 @@ public:
     void Earn(int coins, const std::vector<ItemAmount>& items) {
         coins_ += coins;
         for (const auto& [item, quantity] : items) {
-            if (item == ItemAmount::kCoins) coins_ += quantity;
+            if (item == ItemNumbers::kCoins) coins_ += quantity;
             if (item == kExperienceStone) stones_ += quantity;
         }
         while (RaiseLowest()) {

@@ -3,6 +3,8 @@
 #include "core/DataStorageHandler.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
+#include "protocol/Lives.h"
 #include "protocol/ServerReply.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/RoomManager.h"
@@ -13,13 +15,11 @@ using namespace DataStorageHandler;
 
 namespace {
 
-constexpr int kFirstCostume = 400;
 constexpr int kFirstBag = 30;
 constexpr int kTreasures = 100;
-constexpr int kFirstTreasureId = 500;
 
 void SetTreasureInfo() {
-    for (int id = kFirstTreasureId; id < kFirstTreasureId + kTreasures; ++id)
+    for (int id = ItemNumbers::kTreasures; id < ItemNumbers::kTreasures + kTreasures; ++id)
         SetTreasureDynamicInfo(Treasure(fmt::format("{},0,-1", id)));
 }
 
@@ -36,8 +36,8 @@ void SetFirstRooms() {
 void SetFirstProgress() {
     SetDruvanLevel(1);
     SetDruvanExp(0);
-    SetLifeTimerLifes(LifeCalculateHandler::kFullLife);  // without lives the ruler lies on the floor
-    SetKingCostumeId(kFirstCostume);
+    SetLifeTimerLifes(Lives::kFull);  // without lives the ruler lies on the floor
+    SetKingCostumeId(ItemNumbers::kFirstCostume);
     SetIdleLevel(1);
     SetBossBattleStageNo(1);
     SetGachaCount(0);

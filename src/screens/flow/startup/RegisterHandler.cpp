@@ -4,17 +4,12 @@
 #include "platform/Guid.h"
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
+#include "protocol/ItemNumbers.h"
 #include "screens/flow/startup/NewAccount.h"
 #include "screens/flow/startup/StartUp.h"
 #include "wallet/GetItemHandler.h"
 
 SCENE_COMPONENT(RegisterHandler, TextUserID)
-
-namespace {
-
-constexpr int kFirstRoomItem = 601;
-
-}  // namespace
 
 Routine RegisterHandler::RegisterCor() {
     std::string uuid;
@@ -28,7 +23,7 @@ Routine RegisterHandler::RegisterCor() {
     };
     co_await StartUp::Ask(URLCommon::URL_Register, request, StartUp::kPauseSeconds,
                           [&](const ServerReply& reply) { SetRegisterResult(reply, uuid); });
-    if (GetItemHandler::isInitialized()) GetItemHandler::Instance()->PHP_SetItem(kFirstRoomItem, 1);
+    if (GetItemHandler::isInitialized()) GetItemHandler::Instance()->PHP_SetItem(ItemNumbers::kRoomTypes + 1, 1);
 }
 
 void RegisterHandler::SetRegisterResult(const ServerReply& reply, std::string_view uuid) {

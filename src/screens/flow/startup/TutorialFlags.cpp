@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/DataStorageHandler.h"
+#include "protocol/Unlocks.h"
 
 using namespace DataStorageHandler;
 
@@ -38,11 +39,11 @@ constexpr Marker kMarkers[] = {
     {900012, 17,       {"HasUnlockMarket", "HasBlackMarketTurtorialOver"}},
     {900008, kNoStage, {"HasUnlockHeadHunting", "HasHeadHuntingIntroOver", "HasCanPlayHeadHunting",
                         "HasHeadHuntingChooseEnemyOver"}},
-    {900009, kNoStage, {"HasUnlockChallengeMode", "HasChallengeModeIntroOver", "HasTalentIntroOver"}},
-    {900009, kNoStage, {"HasUnlockTalent"}},
-    {900010, kNoStage, {"HasUnlockFloor1", "HasFloor1TurtorialOver"}},
-    {900011, kNoStage, {"HasUnlockFloor2", "HasFloor2TurtorialOver"}},
-    {900013, 40,       {"HasUnlockPvP"}},
+    {Unlocks::kChallenges.marker, kNoStage, {"HasUnlockChallengeMode", "HasChallengeModeIntroOver", "HasTalentIntroOver"}},
+    {Unlocks::kChallenges.marker, kNoStage, {"HasUnlockTalent"}},
+    {Unlocks::kSecondFloor.marker, kNoStage, {"HasUnlockFloor1", "HasFloor1TurtorialOver"}},
+    {Unlocks::kThirdFloor.marker, kNoStage, {"HasUnlockFloor2", "HasFloor2TurtorialOver"}},
+    {Unlocks::kRaids.marker, Unlocks::kRaids.stage, {"HasUnlockPvP"}},
 };
 // clang-format on
 

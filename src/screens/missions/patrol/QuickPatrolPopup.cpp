@@ -4,6 +4,7 @@
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
 #include "platform/text/Terms.h"
+#include "protocol/Lives.h"
 #include "screens/missions/patrol/PatrolHandler.h"
 #include "shop/ads/AdManager.h"
 #include "wallet/LifeCalculateHandler.h"
@@ -11,11 +12,7 @@
 SCENE_COMPONENT(QuickPatrolPopup, Popup, Content, AdsBtn, LifeBtn, LifeRemainText, Close, Btn_AdsGetOfflineItem,
                 Btn_LifeGetOfflineItem)
 
-namespace {
-
-constexpr int kLifePrice = 15;
-
-}  // namespace
+namespace {}  // namespace
 
 void QuickPatrolPopup::Open(const GetOfflineItem& batch) {
     constexpr float kScale = 1.2f;
@@ -44,7 +41,7 @@ void QuickPatrolPopup::Btn_AdsGetOfflineItem() {
 
 void QuickPatrolPopup::Btn_LifeGetOfflineItem() {
     const LifeCalculateHandler* life = LifeCalculateHandler::Instance();
-    if (!life || life->local_life < kLifePrice)
+    if (!life || life->local_life < Lives::kForAPatrol)
         return Message::Show(Terms::Find("Popup/Popup_Patrol_NoLifeToQuickPatrol"));
     if (std::exchange(is_button_click, true)) return;
     PatrolHandler::Instance()->HTTP_GetOfflineIncrementalItemStatic(PatrolHandler::Payment::Life);

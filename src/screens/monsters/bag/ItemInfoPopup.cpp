@@ -5,6 +5,7 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/Lives.h"
 #include "rewards/GetItem.h"
 #include "screens/monsters/bag/BreakThoughPopup.h"
 #include "screens/monsters/bag/ItemBagManager.h"
@@ -16,8 +17,6 @@ SCENE_COMPONENT(ItemInfoPopup, item, Popup, ItemImage, GetItemImage, ItemName, I
 
 namespace {
 
-constexpr int kLifePotion = 1;
-constexpr int kLivesOfPotion = 10;
 constexpr int kPotionEvent = 2;  // the server's number for a potion
 
 }  // namespace
@@ -43,7 +42,7 @@ void ItemInfoPopup::OnCreate() {
     const bool canGrow = isShard && bag && bag->Object().IsShown();
     BreakThoughBtn->SetShown(canGrow);
     MergeBtn->SetShown(canGrow);
-    UseItemBtn->SetShown(item == kLifePotion);
+    UseItemBtn->SetShown(item == ItemNumbers::kRulersDraught);
     PopupMotion::Open(*Popup);
 }
 
@@ -53,7 +52,7 @@ void ItemInfoPopup::Btn_UserItem() {
     UseItemBtn->SetShown(false);  // another tap would drink another one
     const Ref<ItemInfoPopup> popup(this);
     life->PHP_UpdateLifeInfo(
-        kLivesOfPotion, kPotionEvent,
+        Lives::kOfADraught, kPotionEvent,
         [popup] {
             if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
             if (popup) popup->Btn_ClosePopup();

@@ -9,6 +9,7 @@
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
 #include "net/ServerRequest.h"
+#include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "screens/monsters/bag/ItemBagManager.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
@@ -38,12 +39,13 @@ void MergeShardPopup::SetPopup(int shard) {
     item = shard;
     BaseData = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(ItemNumbers::MonsterOfShard(shard));
     MonsterImage->picture = BaseData->SpriteAddress;
-    PriceText::Show(*Quantity, kShards, DataStorageHandler::GetItemValue(item));
+    PriceText::Show(*Quantity, Protocol::kShardsToSummon, DataStorageHandler::GetItemValue(item));
 }
 
 void MergeShardPopup::Btn_MergeShard() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    if (DataStorageHandler::GetItemValue(item) < kShards) return Message::Show(Terms::Find("ItemBag/TooFewShards"));
+    if (DataStorageHandler::GetItemValue(item) < Protocol::kShardsToSummon)
+        return Message::Show(Terms::Find("ItemBag/TooFewShards"));
     ServerRequest(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(item)}})
         .Once()
         .Keep(TakeMonster,

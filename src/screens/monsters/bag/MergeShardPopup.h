@@ -10,8 +10,6 @@ struct BaseData;
 /// Calls a new monster out of twenty shards of its kind.
 class MergeShardPopup : public Component {
 public:
-    static constexpr int kShards = 20;
-
     Ref<SceneObject> Popup;
     Ref<Image> MonsterImage;
     Ref<Text> Quantity;

@@ -14,6 +14,7 @@
 #include "core/records/MonsterItem.h"
 #include "monsters/Hammers.h"
 #include "platform/animation/Tween.h"
+#include "protocol/ItemNumbers.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 #include "screens/monsters/growth/HammerSlot.h"
 #include "screens/monsters/growth/PriceText.h"
@@ -44,7 +45,7 @@ void ChangePersonalityPopup::Open(ItemManager::Monster monster, std::shared_ptr<
 
 void ChangePersonalityPopup::SetHammerSlot() {
     const int personality = MonsterItem->SkillSerialNumbers.at(kPersonality);
-    for (int item = Hammers::kFirst; item <= Hammers::kLast; ++item)
+    for (int item = ItemNumbers::kFirstHammer; item <= ItemNumbers::kLastHammer; ++item)
         Hammer.Create(*Content).Get<HammerSlot>()->SetHammer(item, Hammers::SkillOf(item) == personality);
 }
 

@@ -7,6 +7,7 @@
 #include "core/records/MonsterItem.h"
 #include "monsters/GrowthRules.h"
 #include "platform/animation/Tween.h"
+#include "protocol/Growth.h"
 #include "screens/monsters/bag/BreakThoughPopup.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
 #include "screens/monsters/growth/GrowthRequests.h"
@@ -30,7 +31,7 @@ void MonsterBreakThough::SetBreakThoughInfo(ItemManager::Monster monster, std::s
     MonsterItem = std::move(monster);
     BaseData = std::move(baseData);
     const int level = MonsterItem->Level;
-    const bool isHighest = level >= GrowthRules::kHighestLevel;
+    const bool isHighest = level >= Protocol::kHighestLevel;
     BreakThoughButton->SetShown(!isHighest);
     BreakThoughMaterialBG->SetShown(!isHighest);
     if (isHighest) {

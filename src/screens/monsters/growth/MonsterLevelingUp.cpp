@@ -12,6 +12,7 @@
 #include "monsters/GrowthRules.h"
 #include "platform/animation/Tween.h"
 #include "platform/ui/Slider.h"
+#include "protocol/Growth.h"
 #include "screens/monsters/MonsterSteps.h"
 #include "screens/monsters/bag/BreakThoughPopup.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
@@ -87,7 +88,7 @@ void MonsterLevelingUp::SetLevelingUpInfo(void (StatLine::*show)(float)) {
     BreakThoughPopUp->Object().SetShown(isAtLimit);
     if (!isAtLimit) return;
     BreakThoughPopUp->SetBreakThoughInfo(MonsterItem, BaseData);
-    if (level < GrowthRules::kHighestLevel) ShowGains(level + 1);
+    if (level < Protocol::kHighestLevel) ShowGains(level + 1);
 }
 
 void MonsterLevelingUp::ChooseLevel(int wish) {

@@ -15,6 +15,7 @@
 #include "platform/draw/AlphaGroup.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
+#include "protocol/ItemNumbers.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/RoomFloors.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
@@ -27,7 +28,6 @@ SCENE_COMPONENT(EditBattleMonsterSlot, MonsterAvatar, Level, MonsterHealthPointA
 namespace {
 
 constexpr float kTapSeconds = 0.1f;
-constexpr int kPotion = 33;
 
 void ArmAndSelect(int position) {
     SummoningManager* row = SummoningManager::Instance();
@@ -160,7 +160,7 @@ void EditBattleMonsterSlot::ShowRestoreMonsterPopup() {
     if (!boxes || !PopUpTemplate::Instance()) return;
     const std::string potion = Terms::Find("GameScene/GameScene_RebornItemName");
     const auto heal = [monster = MonsterItem, potion] {
-        if (DataStorageHandler::GetItemValue(kPotion) <= 0)
+        if (DataStorageHandler::GetItemValue(ItemNumbers::kMonsterPotion) <= 0)
             return Message::Show(Terms::Fill("Popup/NoItem", "xx", potion));
         FloatingBagManager::Instance()->PHP_SetMonsterItemListHPFull(
             {monster}, FloatingBagManager::kHealOne, [monster] { InstantiateMonsterFromBag(monster->BagIndex); });

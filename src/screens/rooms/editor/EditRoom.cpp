@@ -7,6 +7,7 @@
 #include "flow/PlayState.h"
 #include "platform/animation/Tween.h"
 #include "platform/text/Terms.h"
+#include "protocol/ItemNumbers.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomManager.h"
 #include "rooms/SendLayout.h"
@@ -52,7 +53,7 @@ void EditRoom::OnHide() {
 
 void EditRoom::UpdateRoomTypeInfo() {
     for (const auto& card : RoomTypeObjects)
-        card->Button_RoomType_LockMask->SetShown(GetItemValue(kRoomTypeItems + card->RoomType) <= 0);
+        card->Button_RoomType_LockMask->SetShown(GetItemValue(ItemNumbers::kRoomTypes + card->RoomType) <= 0);
 }
 
 void EditRoom::SetFloorRoomTypeUI(int floor) {
@@ -103,7 +104,7 @@ void EditRoom::BuyRoomType(int type) {
     currencies.AddCoin(
         -kPrice, kUseType,
         [type, receive, release] {
-            GetItemHandler::Instance()->PHP_SetItem(kRoomTypeItems + type, 1, receive, release);
+            GetItemHandler::Instance()->PHP_SetItem(ItemNumbers::kRoomTypes + type, 1, receive, release);
         },
         release);
 }

@@ -9,9 +9,6 @@ class RoomTypeUI;
 /// Lets the player choose what kind of room each floor below the ruler's is. A choice can be seen before it is kept.
 class EditRoom : public SingletonTool<EditRoom> {
 public:
-    /// With the number of a type added, the item that stands for owning it.
-    static constexpr int kRoomTypeItems = 600;
-
     std::vector<Ref<RoomTypeUI>> RoomTypeObjects;  ///< by type
     /// Holds the cards and slides by a page.
     Ref<SceneObject> RoomType;

@@ -184,7 +184,7 @@ void CustomizedFingerEvent::Hold(Trap& trap) {
 
 bool CustomizedFingerEvent::IsTrapGoingBack() const {
     const TrapBagHandler* bag = TrapBagHandler::Instance();
-    const float lowest = -kFloorHeight * static_cast<float>(LookingRoomIndex) - kTrapReturnDepth;
+    const float lowest = -Floors::kHeight * static_cast<float>(LookingRoomIndex) - kTrapReturnDepth;
     return bag && bag->IsOpen() && Input::PointerWorld().y - choosing.Offset.y < lowest;
 }
 
@@ -223,6 +223,6 @@ void CustomizedFingerEvent::ShowRoom(int index) {
     if (!manager || manager->Rooms().empty() || !PlayMode::Now().switchesFloors) return;
     LookingRoomIndex = std::clamp(index, 0, static_cast<int>(manager->Rooms().size()) - 1);
     FloorShown.Raise(LookingRoomIndex);
-    const float y = -kFloorHeight * static_cast<float>(LookingRoomIndex) + kCameraHeight;
+    const float y = -Floors::kHeight * static_cast<float>(LookingRoomIndex) + kCameraHeight;
     if (main_camera) Tween::PositionY(*main_camera, y, kGlideSeconds).Ease(Ease::OutQuint);
 }

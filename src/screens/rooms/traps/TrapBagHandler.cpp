@@ -8,6 +8,7 @@
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
+#include "protocol/Unlocks.h"
 #include "rooms/traps/Trap.h"
 #include "screens/flow/GameSceneButtonsController.h"
 #include "screens/rooms/traps/TrapSlot.h"
@@ -19,13 +20,12 @@ namespace {
 
 constexpr int kFirstTrap = 4;
 constexpr int kLastTrap = 8;
-constexpr int kTrapStage = 7;
 constexpr float kSmall = 0.4f;
 
 }  // namespace
 
 void TrapBagHandler::Btn_EditTrap() {
-    if (!DataStorageHandler::GetHasUnlockTrap()) return Message::ShowUnlockCondition(kTrapStage);
+    if (!DataStorageHandler::GetHasUnlockTrap()) return Message::ShowUnlockCondition(Unlocks::kTraps.stage);
     OpenTrapBag();
     if (GameSceneButtonsController* buttons = GameSceneButtonsController::Instance()) {
         buttons->Is_Start_Battle(true);

@@ -16,7 +16,6 @@ SCENE_COMPONENT(DruvanClothHandler, Cell, ClothContent, ClothName, ClothInfo_Tex
 
 namespace {
 
-constexpr int kFirstCostume = 400, kLastCostume = 410;
 constexpr float kFigureZoom = 230;
 constexpr float kPopupIsGoneSeconds = 0.4f;
 constexpr float kCurtainSeconds = 0.43f;
@@ -24,7 +23,7 @@ constexpr float kCurtainSeconds = 0.43f;
 }  // namespace
 
 void DruvanClothHandler::OnStart() {
-    for (int costume = kFirstCostume; costume <= kLastCostume; ++costume)
+    for (int costume = ItemNumbers::kFirstCostume; costume <= ItemNumbers::kLastCostume; ++costume)
         Cell.Create(*ClothContent).Get<ClothSlot>()->ClothID = costume;
     SortOrderOfTreasures();
     SetDruvanPrefab();
@@ -41,7 +40,8 @@ void DruvanClothHandler::SortOrderOfTreasures() {
 }
 
 void DruvanClothHandler::SetDruvanPrefab() {
-    const int costume = std::clamp(DataStorageHandler::GetKingCostumeId(), kFirstCostume, kLastCostume);
+    const int costume =
+        std::clamp(DataStorageHandler::GetKingCostumeId(), ItemNumbers::kFirstCostume, ItemNumbers::kLastCostume);
     const Inventory item = DataStorageHandler::GetItemInfo(costume);
     ClothName->text = item.InventoryName;
     ClothInfo_Text->text = item.ItemDescript;

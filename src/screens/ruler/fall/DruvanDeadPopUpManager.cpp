@@ -9,6 +9,7 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "platform/Clock.h"
+#include "protocol/ItemNumbers.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
@@ -28,7 +29,6 @@ namespace {
 
 constexpr int kPriceCoins = 1500;
 constexpr int kUseType = 99;
-constexpr int kPotion = 1;
 
 }  // namespace
 
@@ -123,8 +123,8 @@ void DruvanDeadPopUpManager::PayCoins() {
 }
 
 void DruvanDeadPopUpManager::UsePotion() {
-    if (GetItemValue(kPotion) > 0)
-        return GetItemHandler::Change(kPotion, -1)
+    if (GetItemValue(ItemNumbers::kRulersDraught) > 0)
+        return GetItemHandler::Change(ItemNumbers::kRulersDraught, -1)
             .HoldsScreen()
             .Success([this](const ServerReply&) { Reborn(); })
             .Send(*this);

@@ -13,6 +13,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/ui/Button.h"
+#include "protocol/ItemNumbers.h"
 #include "ruler/TalentTable.h"
 #include "screens/ruler/talents/SmallTalentItem.h"
 #include "screens/ruler/talents/TalentLevelupPopup.h"
@@ -24,7 +25,6 @@ SCENE_COMPONENT(TalentHandler, smallTalentItems, BigTalents, BigTalent, text_tot
 
 namespace {
 
-constexpr int kTalentStar = 34;
 constexpr int kServerChooses = -1;
 constexpr int kHighestTotal = 140;
 constexpr int kLevelsOfBigTalent = 10;
@@ -67,11 +67,11 @@ void TalentHandler::ShowLevels() {
     for (SceneObject* star : BigTalents->Children())
         star->Find("Lit")->SetShown(star->SiblingIndex() < total / kLevelsOfBigTalent);
     TalentBtn->interactable = total < kHighestTotal;
-    TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(kTalentStar));
+    TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(ItemNumbers::kTalentStar));
 }
 
 void TalentHandler::Btn_RandomLevelUp() {
-    if (DataStorageHandler::GetItemValue(kTalentStar) <= 0) return GetItemPopup->SetShown(true);
+    if (DataStorageHandler::GetItemValue(ItemNumbers::kTalentStar) <= 0) return GetItemPopup->SetShown(true);
     TalentBtn->interactable = false;
     Light(kNone);
     ServerRequest(URLCommon::URL_SetTalentInfo, {{"talent_id", std::to_string(kServerChooses)}})
@@ -87,7 +87,7 @@ void TalentHandler::Btn_RandomLevelUp() {
 void TalentHandler::SetTalentInfoResult(const ServerReply& reply) {
     const int risen = Numbers::Int(Split(std::string_view(reply[3]), ",").at(0));
     if (risen < 1 || risen > std::ssize(kTalents)) throw Numbers::FormatError("there is no such talent");
-    TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(kTalentStar));
+    TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(ItemNumbers::kTalentStar));
     RandomSmallTalent(risen);
 }
 

@@ -3,6 +3,7 @@
 #include "core/InventoryManager.h"
 #include "core/records/Treasure.h"
 #include "platform/ui/Button.h"
+#include "protocol/ItemNumbers.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
@@ -22,7 +23,7 @@ void EquipmentSlot::ShowTreasure(int treasure) {
     }
     const int level = OwnedTreasure::Of(treasure).level;
     const auto& texts = TreasureStaticInfo::GetInstance();
-    TreasureImage->picture = InventoryManager::GetIcon(treasure + Treasure::kItemNumberOffset);
+    TreasureImage->picture = InventoryManager::GetIcon(treasure + ItemNumbers::kTreasures);
     TreasureName->text = texts.GetTreasureName(treasure);
     TreasureDescription->text = TreasureTexts::Plain(texts.GetTreasureDescription(treasure, level));
     if (level > 0) Level->text = "+" + std::to_string(level);

@@ -5,6 +5,7 @@
 #include "core/records/Treasure.h"
 #include "platform/animation/Tween.h"
 #include "platform/text/Utf8.h"
+#include "protocol/ItemNumbers.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
 
@@ -21,7 +22,7 @@ void LevelingUpAnimation::Show(int treasure, Ref<SceneObject> window) {
     auto& feast =
         *Templates::Create("treasure-level-up", *PopUpManager::Instance()->TargetCanvas).Get<LevelingUpAnimation>();
     const int level = OwnedTreasure::Of(treasure).level;
-    feast.TreasureImage->picture = InventoryManager::GetIcon(treasure + Treasure::kItemNumberOffset);
+    feast.TreasureImage->picture = InventoryManager::GetIcon(treasure + ItemNumbers::kTreasures);
     feast.Level_Bef->text = "+" + std::to_string(level - 1);
     for (SceneObject* part : {&feast.Level_Bef->Object(), feast.Arrow.Get()}) part->SetShown(level > 1);
     feast.Level_Aft->text = "+" + std::to_string(level);

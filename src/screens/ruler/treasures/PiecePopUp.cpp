@@ -10,6 +10,7 @@
 #include "core/popups/PopupMotion.h"
 #include "flow/Errand.h"
 #include "platform/ui/Button.h"
+#include "protocol/ItemNumbers.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/RulerSteps.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
@@ -40,7 +41,7 @@ void PiecePopUp::Show(int number) {
     TreasureID = number;
     const auto treasure = OwnedTreasure::Of(number);
     const auto& texts = TreasureStaticInfo::GetInstance();
-    TreasureImage->picture = InventoryManager::GetIcon(number + Treasure::kItemNumberOffset);
+    TreasureImage->picture = InventoryManager::GetIcon(number + ItemNumbers::kTreasures);
     TreasureName->text = texts.GetTreasureName(number);
     TreasureContent->text = TreasureTexts::Plain(texts.GetTreasureDescription(number, 0));
     PieceQuantityText->text = TreasurePieces::Count(treasure.pieces, treasure.PiecesNeeded());

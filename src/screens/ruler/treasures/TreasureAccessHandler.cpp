@@ -9,6 +9,7 @@
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 #include "protocol/TreasurePieces.h"
 #include "ruler/KingStatus.h"
 #include "screens/ruler/treasures/TreasureSlot.h"
@@ -22,7 +23,7 @@ namespace {
 constexpr int kTreasures = 32;
 
 int ItemOf(int treasure) {
-    return treasure + Treasure::kItemNumberOffset;
+    return treasure + ItemNumbers::kTreasures;
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "core/popups/PopupMotion.h"
 #include "core/records/Treasure.h"
 #include "platform/ui/Button.h"
+#include "protocol/ItemNumbers.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/RulerSteps.h"
 #include "screens/ruler/treasures/EquipTreasure.h"
@@ -22,7 +23,7 @@ SCENE_COMPONENT(TreasureLevelUpPopUp, Panel, TreasureImage, TreasureTitle, Level
 namespace {
 
 Picture IconOf(int treasure) {
-    return InventoryManager::GetIcon(treasure + Treasure::kItemNumberOffset);
+    return InventoryManager::GetIcon(treasure + ItemNumbers::kTreasures);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "core/InventoryManager.h"
 #include "core/records/Treasure.h"
 #include "platform/ui/Slider.h"
+#include "protocol/ItemNumbers.h"
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 
@@ -17,7 +18,7 @@ constexpr Colour kOnlyPieces{0.5f, 0.47f, 0.6f, 0.8f};
 
 void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
-    TreasureImage->picture = InventoryManager::GetIcon(TreasureID + Treasure::kItemNumberOffset);
+    TreasureImage->picture = InventoryManager::GetIcon(TreasureID + ItemNumbers::kTreasures);
     TreasureImage->colour = treasure.level < 0 ? kOnlyPieces : Colour();
     Level->SetShown(treasure.level > 0);
     LevelText->text = "+" + std::to_string(treasure.level);

@@ -10,6 +10,7 @@
 #include "flow/Errand.h"
 #include "net/ServerRequest.h"
 #include "platform/object/Scenes.h"
+#include "protocol/ItemNumbers.h"
 #include "screens/shop/gacha/BuyTicketPopup.h"
 #include "screens/shop/gacha/CoinGachaCount.h"
 #include "shop/gacha/GachaCounters.h"
@@ -51,7 +52,7 @@ bool GachaHandler::HasRoomFor(int monsters) {
 
 void GachaHandler::Btn_OpenBuyTicketPopUp(int gacha_frequency) {
     if (!HasRoomFor(gacha_frequency)) return;
-    const int missing = gacha_frequency - GetItemValue(kTicket);
+    const int missing = gacha_frequency - GetItemValue(ItemNumbers::kDrawTicket);
     if (missing <= 0) return HTTP_GetGacha(gacha_frequency, kOrdinary);
     const auto* counter = CoinGachaCount::Instance();
     const BuyTicketPopup::Offer offer{missing, counter->GachaCost, counter->GachaLevel};

@@ -10,8 +10,6 @@ class BuyTicketPopup;
 /// them.
 class GachaHandler : public SingletonTool<GachaHandler> {
 public:
-    static constexpr int kTicket = 27;
-
     Ref<BuyTicketPopup> BuyTicket_popup;
     Ref<SceneObject> BuyBagSpacePopup;
     Ref<SceneObject> BuyDiamondPopup;

@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
+#include "protocol/ItemNumbers.h"
 #include "rewards/TakeRewards.h"
 #include "screens/flow/GameSceneButtonsController.h"
 #include "wallet/LifeCalculateHandler.h"
@@ -14,7 +15,7 @@ constexpr float kSecondsUntilResult = 1.5f;
 void AddLives(const Grant& grant) {
     LifeCalculateHandler* life = LifeCalculateHandler::Instance();
     for (const Grant::Item& item : grant.items)
-        if (life && item.number == LifeCalculateHandler::kWonLives) life->PHP_UpdateLifeInfo(item.quantity, 0);
+        if (life && item.number == ItemNumbers::kLives) life->PHP_UpdateLifeInfo(item.quantity, 0);
 }
 
 Grant TakeWithCaptives(const ServerReply& reply) {

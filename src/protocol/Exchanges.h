@@ -1,0 +1,22 @@
+#pragma once
+
+/// What the market of exchanges takes for one of its goods.
+namespace Exchanges {
+
+inline constexpr int kShardPrice = 30;
+inline constexpr int kHammerPrice = 100;
+inline constexpr int kHeroPrice = 10;
+/// Shards of the monster that is called.
+inline constexpr int kMonsterPrice = 200;
+
+// Monsters whose shards nobody sells, or who can't be called.
+inline constexpr int kNecromancer = 998;
+inline constexpr int kSpiderLich = 999;
+/// The hero that is never taken and never given.
+inline constexpr int kDivineAvatar = 45;
+
+// The hammers of the second and third grade.
+inline constexpr int kFirstGoodHammer = 305;
+inline constexpr int kFirstBestHammer = 313;
+
+}  // namespace Exchanges
