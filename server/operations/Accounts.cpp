@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "protocol/replies/Ruler.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -70,12 +71,12 @@ Reply Login(Call& call) {
         call.player.Claim(kLoginDay, today);
     }
     const int mainBattle = call.player.HighestVictory(kMainBattle);
-    return {fmt::format("{};{}", ReplyTexts::CurrencyTotals(call.player), account.loginDays),
-            account.passUntil,
-            mainBattle > 0 ? std::to_string(mainBattle) : "",
-            Progress(call.player, kChallenges),
-            Progress(call.player, kRobberies),
-            HeadHuntProgress(call.player, call.world.data)};
+    return {{LoginState::Account, fmt::format("{};{}", ReplyTexts::CurrencyTotals(call.player), account.loginDays)},
+            {LoginState::PremiumPass, account.passUntil},
+            {LoginState::MainBattle, mainBattle > 0 ? std::to_string(mainBattle) : ""},
+            {LoginState::Challenges, Progress(call.player, kChallenges)},
+            {LoginState::Robberies, Progress(call.player, kRobberies)},
+            {LoginState::HeadHunts, HeadHuntProgress(call.player, call.world.data)}};
 }
 
 /// Names travel in lists and are read by other players.

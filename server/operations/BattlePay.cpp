@@ -1,5 +1,6 @@
 #include "server/operations/BattlePay.h"
 
+#include "protocol/replies/Battles.h"
 #include "server/operations/ReplyTexts.h"
 
 namespace Server {
@@ -13,14 +14,14 @@ Reply PayForBattle(Player& player, Gains gains, const BattlePay& pay, const std:
     player.ChangeCoins(coins);
     player.AddExperience(gains.experience);
     gains.coins += coins;
-    return {ReplyTexts::Items(gains.items),
-            ReplyTexts::Currencies(gains),
-            std::to_string(gains.experience),
-            ReplyTexts::CurrencyTotals(player),
-            std::to_string(player.account.experience),
-            ReplyTexts::ItemTotals(player, gains.items),
-            seventh,
-            eighth};
+    return {{BattleSpoils::Items, ReplyTexts::Items(gains.items)},
+            {BattleSpoils::Currencies, ReplyTexts::Currencies(gains)},
+            {BattleSpoils::Experience, std::to_string(gains.experience)},
+            {BattleSpoils::CurrencyTotals, ReplyTexts::CurrencyTotals(player)},
+            {BattleSpoils::ExperienceTotal, std::to_string(player.account.experience)},
+            {BattleSpoils::ItemTotals, ReplyTexts::ItemTotals(player, gains.items)},
+            {BattleSpoils::Monsters, seventh},
+            {BattleSpoils::Heroes, eighth}};
 }
 
 }  // namespace Server

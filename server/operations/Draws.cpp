@@ -7,6 +7,7 @@
 #include <limits>
 
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Shop.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -66,9 +67,12 @@ Reply GetGachaList(Call& call) {
         paid = PayFor(call, count);
         monsters = Draws::Take(call.player, call.world.data, count);
     }
-    return {ReplyTexts::CurrencyTotals(call.player),           ReplyTexts::Monsters(call.player, monsters),
-            Draws::Counters(call.world.data, call.player),     ReplyTexts::ItemTotals(call.player, paid.items),
-            fmt::format("{};{}", -paid.coins, -paid.diamonds), ReplyTexts::Items(paid.items)};
+    return {{GachaDraw::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)},
+            {GachaDraw::Monsters, ReplyTexts::Monsters(call.player, monsters)},
+            {GachaDraw::Counters, Draws::Counters(call.world.data, call.player)},
+            {GachaDraw::ItemTotals, ReplyTexts::ItemTotals(call.player, paid.items)},
+            {GachaDraw::Price, fmt::format("{};{}", -paid.coins, -paid.diamonds)},
+            {GachaDraw::Items, ReplyTexts::Items(paid.items)}};
 }
 
 /// A bonus for each level that can be completed, in the form of the missions:
@@ -117,8 +121,10 @@ Reply SetGachaMissionInfo(Call& call) {
     const Gains gains = call.player.Give(levels[static_cast<std::size_t>(level - 1)].rewards);
     std::vector<ItemAmount> totals = gains.items;
     for (ItemAmount& total : totals) total.quantity = call.player.Quantity(total.item);
-    return {Rewards(gains.items), Rewards(totals), LevelBonuses(call),
-            fmt::format("1,{}", Draws::Level(call.world.data, record.total))};
+    return {{DrawBonus::Rewards, Rewards(gains.items)},
+            {DrawBonus::RewardTotals, Rewards(totals)},
+            {DrawBonus::Bonuses, LevelBonuses(call)},
+            {DrawBonus::Level, fmt::format("1,{}", Draws::Level(call.world.data, record.total))}};
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include <numeric>
 
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Monsters.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -88,8 +89,9 @@ Reply ExchangeMonster(Call& call) {
     const std::array paid{ItemAmount{shard, -Exchanges::kMonsterPrice}};
     call.player.ChangeItem(shard, -Exchanges::kMonsterPrice);
     const Monster called = call.player.AddMonster(monster, 1, Dice::Personality(call.world.data));
-    return {ReplyTexts::Items(paid), ReplyTexts::ItemTotals(call.player, paid),
-            ReplyTexts::Monsters(call.player, std::span(&called, 1))};
+    return {{Exchanged::Items, ReplyTexts::Items(paid)},
+            {Exchanged::ItemTotals, ReplyTexts::ItemTotals(call.player, paid)},
+            {Exchanged::Monsters, ReplyTexts::Monsters(call.player, std::span(&called, 1))}};
 }
 
 Reply ExchangeHero(Call& call) {
@@ -103,7 +105,8 @@ Reply ExchangeHero(Call& call) {
     const std::map<int, int> received = Dice::Heroes(call.world.data, units);
     for (const auto& [hero, count] : received) totals[hero] = call.player.ChangeHero(hero, count);
     const auto write = [](const auto& entry) { return fmt::format("{},{}", entry.first, entry.second); };
-    return {ReplyTexts::Join(received, ";", write), "", ReplyTexts::Join(totals, ";", write)};
+    return {{ExchangedHeroes::Heroes, ReplyTexts::Join(received, ";", write)},
+            {ExchangedHeroes::HeroTotals, ReplyTexts::Join(totals, ";", write)}};
 }
 
 }  // namespace

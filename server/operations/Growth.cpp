@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Monsters.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -32,8 +33,11 @@ Reply SetMonsterLevel(Call& call) {
     const Gains paid = call.player.Pay(GrowthCosts::Levels(call.world.data, monster, steps));
     monster.level += steps;
     call.player.Save(monster);
-    return {Json(call.player, monster), ReplyTexts::Items(paid.items), ReplyTexts::Currencies(paid),
-            ReplyTexts::CurrencyTotals(call.player), ReplyTexts::ItemTotals(call.player, paid.items)};
+    return {{LevelledMonster::Monster, Json(call.player, monster)},
+            {LevelledMonster::Items, ReplyTexts::Items(paid.items)},
+            {LevelledMonster::Price, ReplyTexts::Currencies(paid)},
+            {LevelledMonster::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)},
+            {LevelledMonster::ItemTotals, ReplyTexts::ItemTotals(call.player, paid.items)}};
 }
 
 Reply SetSkillLevelup(Call& call) {
@@ -42,7 +46,9 @@ Reply SetSkillLevelup(Call& call) {
     const Gains paid = call.player.Pay(GrowthCosts::SkillLevel(monster, level));
     ++level;
     call.player.Save(monster);
-    return {Json(call.player, monster), ReplyTexts::Items(paid.items), ReplyTexts::ItemTotals(call.player, paid.items)};
+    return {{MonstersForItems::Monsters, Json(call.player, monster)},
+            {MonstersForItems::Items, ReplyTexts::Items(paid.items)},
+            {MonstersForItems::ItemTotals, ReplyTexts::ItemTotals(call.player, paid.items)}};
 }
 
 /// The personality changes and keeps the level that it has reached.
@@ -54,7 +60,9 @@ Reply UseHammerItem(Call& call) {
     const Gains used = call.player.Pay(std::array{ItemAmount{hammer->first, 1}});
     monster.skills[kPersonality] = hammer->second;
     call.player.Save(monster);
-    return {ReplyTexts::Items(used.items), ReplyTexts::ItemTotals(call.player, used.items), Json(call.player, monster)};
+    return {{HammeredMonster::Items, ReplyTexts::Items(used.items)},
+            {HammeredMonster::ItemTotals, ReplyTexts::ItemTotals(call.player, used.items)},
+            {HammeredMonster::Monster, Json(call.player, monster)}};
 }
 
 Reply DiscardMonster(Call& call) {
@@ -69,8 +77,10 @@ Reply DiscardMonster(Call& call) {
         call.player.Remove(monster);
     }
     const Gains gains = call.player.Give(Merged(refunds));
-    return {ReplyTexts::Items(gains.items), ReplyTexts::ItemTotals(call.player, gains.items),
-            ReplyTexts::Currencies(gains), ReplyTexts::CurrencyTotals(call.player)};
+    return {{DiscardedMonsters::Items, ReplyTexts::Items(gains.items)},
+            {DiscardedMonsters::ItemTotals, ReplyTexts::ItemTotals(call.player, gains.items)},
+            {DiscardedMonsters::Currencies, ReplyTexts::Currencies(gains)},
+            {DiscardedMonsters::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)}};
 }
 
 /// The monsters that are taken up are named by their places in the bag.
@@ -87,7 +97,9 @@ Reply SetMonsterMerge(Call& call) {
     for (std::size_t i = 0; i < places.size(); ++i)
         call.player.Remove(call.player.GetMonster(places[i], recipe->needed[i]));
     const Monster monster = call.player.AddMonster(result, 1, Dice::Personality(call.world.data));
-    return {Json(call.player, monster), ReplyTexts::Currencies(paid), ReplyTexts::CurrencyTotals(call.player)};
+    return {{MergedMonster::Monster, Json(call.player, monster)},
+            {MergedMonster::Price, ReplyTexts::Currencies(paid)},
+            {MergedMonster::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)}};
 }
 
 }  // namespace

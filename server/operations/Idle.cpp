@@ -4,6 +4,7 @@
 
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/replies/Battles.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -75,13 +76,13 @@ Reply GetOnlineIncrementalItem(Call& call) {
 
     const Account& account = player.account;
     const int ownTotal = call.world.data.rulerLevels[static_cast<std::size_t>(account.level - 1)].totalExperience;
-    return {"",
-            ReplyTexts::Currencies(gains),
-            std::to_string(gains.experience),
-            ReplyTexts::CurrencyTotals(player),
-            "",
-            std::to_string(account.experience),
-            fmt::format("{},{},{},0", account.level, ownTotal, account.experience)};
+    return {{IdleSpoils::Items, ""},
+            {IdleSpoils::Currencies, ReplyTexts::Currencies(gains)},
+            {IdleSpoils::Experience, std::to_string(gains.experience)},
+            {IdleSpoils::CurrencyTotals, ReplyTexts::CurrencyTotals(player)},
+            {IdleSpoils::ItemTotals, ""},
+            {IdleSpoils::ExperienceTotal, std::to_string(account.experience)},
+            {IdleSpoils::Ruler, fmt::format("{},{},{},0", account.level, ownTotal, account.experience)}};
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
+#include "protocol/replies/Ruler.h"
 #include "server/World.h"
 #include "server/operations/BattlePay.h"
 #include "server/operations/Operations.h"
@@ -54,12 +55,12 @@ Reply LifeInfo(Call& call) {
     const Gains paid = Pay(player, lives, call.form.Number("event_no"));
     // What has grown is noted, so that a clock that is set back later takes no life away.
     if (lives != 0 || player.account.life.lives < Lives::kFull) player.account.life.Change(lives, player.now);
-    return {ReplyTexts::Life(player),
-            ReplyTexts::CurrencyTotals(player),
-            ReplyTexts::Currencies(paid),
-            ReplyTexts::Items(paid.items),
-            ReplyTexts::ItemTotals(player, paid.items),
-            fmt::format("1,{}", OffersLeft(player))};
+    return {{LifeChange::Life, ReplyTexts::Life(player)},
+            {LifeChange::CurrencyTotals, ReplyTexts::CurrencyTotals(player)},
+            {LifeChange::Price, ReplyTexts::Currencies(paid)},
+            {LifeChange::Items, ReplyTexts::Items(paid.items)},
+            {LifeChange::ItemTotals, ReplyTexts::ItemTotals(player, paid.items)},
+            {LifeChange::OffersLeft, fmt::format("1,{}", OffersLeft(player))}};
 }
 
 }  // namespace

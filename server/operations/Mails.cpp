@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "protocol/replies/Missions.h"
 #include "server/World.h"
 #include "server/missions/Deeds.h"
 #include "server/missions/Presents.h"
@@ -64,13 +65,13 @@ Reply SetNotification(Call& call) {
     }
     const Presents presents = Presents::Give(player, call.world.data, gifts);
     monsters.insert(monsters.end(), presents.monsters.begin(), presents.monsters.end());
-    return {ReplyTexts::Currencies(presents.gains),
-            ReplyTexts::CurrencyTotals(player),
-            ReplyTexts::Items(presents.items),
-            ReplyTexts::ItemTotals(player, presents.items),
-            ReplyTexts::Life(player),
-            ReplyTexts::Monsters(player, monsters),
-            player.account.passUntil == passBefore ? "" : player.account.passUntil};
+    return {{LetterGifts::Currencies, ReplyTexts::Currencies(presents.gains)},
+            {LetterGifts::CurrencyTotals, ReplyTexts::CurrencyTotals(player)},
+            {LetterGifts::Items, ReplyTexts::Items(presents.items)},
+            {LetterGifts::ItemTotals, ReplyTexts::ItemTotals(player, presents.items)},
+            {LetterGifts::Life, ReplyTexts::Life(player)},
+            {LetterGifts::Monsters, ReplyTexts::Monsters(player, monsters)},
+            {LetterGifts::PremiumPass, player.account.passUntil == passBefore ? "" : player.account.passUntil}};
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "protocol/replies/Missions.h"
 #include "server/World.h"
 #include "server/missions/MissionBooks.h"
 #include "server/missions/Presents.h"
@@ -20,7 +21,11 @@ using enum MissionBook;
 
 Reply GetMissionInfo(Call& call) {
     const MissionBooks books(call.player, call.world.data, call.language);
-    return {books.LoginBonus(), books.Text(Daily), books.Text(Star), books.Text(PremiumStar), books.Text(Achievement)};
+    return {{AllMissions::LoginBonus, books.LoginBonus()},
+            {AllMissions::Daily, books.Text(Daily)},
+            {AllMissions::Stars, books.Text(Star)},
+            {AllMissions::PremiumStars, books.Text(PremiumStar)},
+            {AllMissions::Achievements, books.Text(Achievement)}};
 }
 
 Reply GetBeginnerMissionInfo(Call& call) {
@@ -60,20 +65,20 @@ Reply SetMissionInfo(Call& call) {
     }
     const Presents presents = Presents::Give(player, call.world.data, rewards);
     const auto [gained, totals] = RewardLists(player, books, presents.items, dailyStars, beginnerStars);
-    return {ReplyTexts::Currencies(presents.gains),
-            ReplyTexts::CurrencyTotals(player),
-            gained,
-            totals,
-            books.LoginBonus(),
-            books.Text(Daily),
-            books.Text(Star),
-            books.Text(PremiumStar),
-            books.Text(Achievement),
-            books.Text(Beginner),
-            books.Text(BeginnerStar),
-            books.Text(Main),
-            ReplyTexts::Monsters(player, presents.monsters),
-            ReplyTexts::Life(player)};
+    return {{ClaimedMission::Currencies, ReplyTexts::Currencies(presents.gains)},
+            {ClaimedMission::CurrencyTotals, ReplyTexts::CurrencyTotals(player)},
+            {ClaimedMission::Rewards, gained},
+            {ClaimedMission::RewardTotals, totals},
+            {ClaimedMission::LoginBonus, books.LoginBonus()},
+            {ClaimedMission::Daily, books.Text(Daily)},
+            {ClaimedMission::Stars, books.Text(Star)},
+            {ClaimedMission::PremiumStars, books.Text(PremiumStar)},
+            {ClaimedMission::Achievements, books.Text(Achievement)},
+            {ClaimedMission::Beginner, books.Text(Beginner)},
+            {ClaimedMission::BeginnerStars, books.Text(BeginnerStar)},
+            {ClaimedMission::Main, books.Text(Main)},
+            {ClaimedMission::Monsters, ReplyTexts::Monsters(player, presents.monsters)},
+            {ClaimedMission::Life, ReplyTexts::Life(player)}};
 }
 
 }  // namespace

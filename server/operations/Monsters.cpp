@@ -1,3 +1,5 @@
+#include "protocol/replies/Monsters.h"
+
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -60,18 +62,19 @@ Reply SetMonsterHpFull(Call& call) {
         used.front().quantity++;
     }
     call.player.ChangeItem(ItemNumbers::kMonsterPotion, -used.front().quantity);
-    return {ReplyTexts::Monsters(call.player, named), ReplyTexts::Items(used),
-            ReplyTexts::ItemTotals(call.player, used)};
+    return {{MonstersForItems::Monsters, ReplyTexts::Monsters(call.player, named)},
+            {MonstersForItems::Items, ReplyTexts::Items(used)},
+            {MonstersForItems::ItemTotals, ReplyTexts::ItemTotals(call.player, used)}};
 }
 
 /// A new monster out of shards of its kind, with a personality of its own.
 Reply SetMonsterItemComposition(Call& call) {
     const int shard = call.form.Number("item_id");
     const Gains paid = call.player.Pay(std::array{ItemAmount{shard, Protocol::kShardsToSummon}});
-    const Monster monster =
-        call.player.AddMonster(shard - (ItemNumbers::kShards + 1 - 1), 1, Dice::Personality(call.world.data));
-    return {ReplyTexts::Monsters(call.player, std::span(&monster, 1)), ReplyTexts::Items(paid.items),
-            ReplyTexts::ItemTotals(call.player, paid.items)};
+    const Monster monster = call.player.AddMonster(shard - ItemNumbers::kShards, 1, Dice::Personality(call.world.data));
+    return {{MonstersForItems::Monsters, ReplyTexts::Monsters(call.player, std::span(&monster, 1))},
+            {MonstersForItems::Items, ReplyTexts::Items(paid.items)},
+            {MonstersForItems::ItemTotals, ReplyTexts::ItemTotals(call.player, paid.items)}};
 }
 
 /// Every kind is named, also those that the player has never had.

@@ -6,6 +6,7 @@
 
 #include "platform/text/Numbers.h"
 #include "protocol/TrialStageType.h"
+#include "protocol/replies/Battles.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -66,8 +67,11 @@ Reply GetOrdealStageInfo(Call& call) {
                                         int{call.player.HasWon(kOrdealVictories + Today(call), level)}));
     }
     const auto today = FindOrdealDay(call.world.database, call.player);
-    return {fmt::format("{}", fmt::join(stages, "@")), fmt::format("{}", fmt::join(victories, kSeparator)),
-            ChestTexts(call), DayText(call, today), OpenedChests(today)};
+    return {{TrialState::Stages, fmt::format("{}", fmt::join(stages, "@"))},
+            {TrialState::Victories, fmt::format("{}", fmt::join(victories, kSeparator))},
+            {TrialState::Chests, ChestTexts(call)},
+            {TrialState::Today, DayText(call, today)},
+            {TrialState::OpenedChests, OpenedChests(today)}};
 }
 
 /// Announces an attempt. The day's first one fixes the difficulty.
@@ -125,13 +129,13 @@ Reply SetOrdealReward(Call& call) {
     if (rewards.empty()) throw Refusal("no chest can be opened");
     Save(call.world.database, call.player, *today);
     const Gains gains = call.player.Give(Merged(rewards));
-    return {ReplyTexts::Currencies(gains),
-            ReplyTexts::CurrencyTotals(call.player),
-            ReplyTexts::Items(gains.items),
-            ReplyTexts::ItemTotals(call.player, gains.items),
-            ChestTexts(call),
-            DayText(call, today),
-            OpenedChests(today)};
+    return {{TrialReward::Currencies, ReplyTexts::Currencies(gains)},
+            {TrialReward::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)},
+            {TrialReward::Items, ReplyTexts::Items(gains.items)},
+            {TrialReward::ItemTotals, ReplyTexts::ItemTotals(call.player, gains.items)},
+            {TrialReward::Chests, ChestTexts(call)},
+            {TrialReward::Today, DayText(call, today)},
+            {TrialReward::OpenedChests, OpenedChests(today)}};
 }
 
 std::string RankRow(int place, const Ranked& ranked) {

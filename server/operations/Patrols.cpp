@@ -6,6 +6,7 @@
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
 #include "protocol/Unlocks.h"
+#include "protocol/replies/Missions.h"
 #include "server/World.h"
 #include "server/missions/Presents.h"
 #include "server/operations/Operations.h"
@@ -74,8 +75,8 @@ std::map<int, int> CatchHeroes(const Call& call, int count, int mostRarity) {
     return caught;
 }
 
-/// Hands the spoil over. The result is the reply's common part.
-std::vector<std::string> BringHome(Call& call, const Spoil& spoil, int mostRarity) {
+/// Hands the spoil over.
+Reply BringHome(Call& call, const Spoil& spoil, int mostRarity) {
     Player& player = call.player;
     std::vector<ItemAmount> amounts = {
         {ItemNumbers::kCoins, spoil.coins}, {ItemNumbers::kDiamonds, spoil.diamonds}, {kExperienceStone, spoil.stones}};
@@ -91,23 +92,24 @@ std::vector<std::string> BringHome(Call& call, const Spoil& spoil, int mostRarit
         });
     };
     for (const auto& [hero, count] : heroes) player.ChangeHero(hero, count);
-    return {ReplyTexts::Items(presents.items),
-            heroList([](int, int count) { return count; }),
-            ReplyTexts::Currencies(presents.gains),
-            std::to_string(spoil.experience),
-            ReplyTexts::CurrencyTotals(player),
-            "",
-            ReplyTexts::ItemTotals(player, presents.items),
-            "",
-            std::to_string(player.account.experience),
-            heroList([&player](int hero, int) { return player.HeroQuantity(hero); })};
+    return {{PatrolSpoils::Items, ReplyTexts::Items(presents.items)},
+            {PatrolSpoils::Heroes, heroList([](int, int count) { return count; })},
+            {PatrolSpoils::Currencies, ReplyTexts::Currencies(presents.gains)},
+            {PatrolSpoils::Experience, std::to_string(spoil.experience)},
+            {PatrolSpoils::CurrencyTotals, ReplyTexts::CurrencyTotals(player)},
+            {PatrolSpoils::ItemTotals, ReplyTexts::ItemTotals(player, presents.items)},
+            {PatrolSpoils::ExperienceTotal, std::to_string(player.account.experience)},
+            {PatrolSpoils::HeroTotals, heroList([&player](int hero, int) { return player.HeroQuantity(hero); })}};
 }
 
 Reply GetList(Call& call) {
     const DateTime start = PatrolStart(call.player);
     const PatrolYield yield = YieldOf(call);
-    return {Text(SpoilOf(yield, HoursSince(start, call.player.now))), std::to_string(static_cast<int>(yield.coins)),
-            std::to_string(static_cast<int>(yield.experience)), Dates::Text(start), Dates::Text(call.player.now)};
+    return {{PatrolState::Spoils, Text(SpoilOf(yield, HoursSince(start, call.player.now)))},
+            {PatrolState::CoinsPerHour, std::to_string(static_cast<int>(yield.coins))},
+            {PatrolState::ExperiencePerHour, std::to_string(static_cast<int>(yield.experience))},
+            {PatrolState::Start, Dates::Text(start)},
+            {PatrolState::Now, Dates::Text(call.player.now)}};
 }
 
 Reply GetItem(Call& call) {
@@ -116,7 +118,7 @@ Reply GetItem(Call& call) {
     if (player.now - start < kShortestPatrol) throw Refusal("the patrol has only just left");
     const PatrolYield yield = YieldOf(call);
     player.StartPatrol(player.now);
-    return Reply(BringHome(call, SpoilOf(yield, HoursSince(start, player.now)), yield.rarity));
+    return BringHome(call, SpoilOf(yield, HoursSince(start, player.now)), yield.rarity);
 }
 
 std::string QuickPatrolsLeft(const Player& player) {
@@ -142,10 +144,10 @@ Reply GetQuickItem(Call& call) {
     if (call.player.Quantity(Unlocks::kPatrol.marker) == 0) throw Refusal("there is no patrol yet");
     PayQuickPatrol(call.player, call.form.Number("mode") == kPaidByLife);
     const PatrolYield yield = YieldOf(call);
-    std::vector<std::string> payload = BringHome(call, SpoilOf(yield, kQuickHours), yield.rarity);
-    payload.push_back(QuickPatrolsLeft(call.player));
-    payload.push_back(ReplyTexts::Life(call.player));
-    return Reply(std::move(payload));
+    Reply reply = BringHome(call, SpoilOf(yield, kQuickHours), yield.rarity);
+    reply[PatrolSpoils::QuickPatrolsLeft] = QuickPatrolsLeft(call.player);
+    reply[PatrolSpoils::Life] = ReplyTexts::Life(call.player);
+    return reply;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Battles.h"
 #include "server/World.h"
 #include "server/operations/BattlePay.h"
 #include "server/operations/FallenHeroes.h"
@@ -129,12 +130,11 @@ Reply GetPvpRoomInfo(Call& call) {
     const auto treasures = ReplyTexts::Join(dungeon.treasures, ";", [&](int treasure) {
         return fmt::format("{},{}", std::max(treasure, ItemNumbers::kTreasures), dungeon.treasureLevels[pedestal++]);
     });
-    return {rooms,
-            monsters,
-            "",
-            treasures,
-            fmt::format("{},{},{}", dungeon.level, dungeon.name, dungeon.costume),
-            ReplyTexts::Monsters(call.player, dungeon.monsters)};
+    return {{RaidedDungeon::Rooms, rooms},
+            {RaidedDungeon::Places, monsters},
+            {RaidedDungeon::Treasures, treasures},
+            {RaidedDungeon::Ruler, fmt::format("{},{},{}", dungeon.level, dungeon.name, dungeon.costume)},
+            {RaidedDungeon::Monsters, ReplyTexts::Monsters(call.player, dungeon.monsters)}};
 }
 
 Reply UsePvpTicket(Call& call) {

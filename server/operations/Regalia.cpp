@@ -7,6 +7,7 @@
 
 #include "protocol/ItemNumbers.h"
 #include "protocol/TreasurePieces.h"
+#include "protocol/replies/Ruler.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -87,8 +88,10 @@ Reply SetTalentInfo(Call& call) {
     const std::size_t risen = open[static_cast<std::size_t>(Dice::Below(static_cast<int>(open.size())))];
     const int talent = static_cast<int>(risen) + 1;
     call.player.SetTalent(talent, ++levels[risen]);
-    return {std::to_string(talent), TalentTexts(levels), ReplyTexts::Items(spent),
-            ReplyTexts::ItemTotals(call.player, spent)};
+    return {{RisenTalent::Talent, std::to_string(talent)},
+            {RisenTalent::Levels, TalentTexts(levels)},
+            {RisenTalent::Items, ReplyTexts::Items(spent)},
+            {RisenTalent::ItemTotals, ReplyTexts::ItemTotals(call.player, spent)}};
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <array>
 
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Shop.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -62,15 +63,15 @@ Reply SetRewardVideoInfo(Call& call) {
         monsters = ReplyTexts::Monsters(player, Draws::Take(player, call.world.data, 1));
         draws = Draws::Counters(call.world.data, player);
     }
-    return {fmt::format("{},{}", static_cast<int>(reward), VideosLeft(player, reward)),
-            ReplyTexts::Life(player),
-            ReplyTexts::Currencies(gains),
-            ReplyTexts::CurrencyTotals(player),
-            monsters,
-            reward == RewardVideoType::BuyCoin      ? ShopTexts::Normal(call)
-            : reward == RewardVideoType::BuyDiamond ? ShopTexts::Daily(call)
-                                                    : "",
-            draws};
+    return {{VideoReward::Left, fmt::format("{},{}", static_cast<int>(reward), VideosLeft(player, reward))},
+            {VideoReward::Life, ReplyTexts::Life(player)},
+            {VideoReward::Currencies, ReplyTexts::Currencies(gains)},
+            {VideoReward::CurrencyTotals, ReplyTexts::CurrencyTotals(player)},
+            {VideoReward::Monsters, monsters},
+            {VideoReward::ShopList, reward == RewardVideoType::BuyCoin      ? ShopTexts::Normal(call)
+                                    : reward == RewardVideoType::BuyDiamond ? ShopTexts::Daily(call)
+                                                                            : ""},
+            {VideoReward::DrawCounters, draws}};
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "platform/text/Split.h"
 #include "protocol/Floors.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Ruler.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -111,7 +112,7 @@ Reply GetRoomInfo(Call& call) {
                                            });
     const auto treasures = ReplyTexts::Join(Split(std::string_view(call.player.account.equippedTreasures), ","), ";",
                                             [](std::string_view treasure) { return fmt::format("{},0", treasure); });
-    return {rooms, monsters, treasures};
+    return {{OwnRooms::Rooms, rooms}, {OwnRooms::Places, monsters}, {OwnRooms::Treasures, treasures}};
 }
 
 /// The game only looks whether this reply is whole, with five lists.

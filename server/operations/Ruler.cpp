@@ -1,3 +1,5 @@
+#include "protocol/replies/Ruler.h"
+
 #include <fmt/format.h>
 
 #include "server/World.h"
@@ -21,12 +23,12 @@ std::string LevelText(const Call& call, bool hasLevelled) {
 }
 
 Reply Header(const Call& call, bool hasLevelled, std::span<const ItemAmount> rewards) {
-    return {ReplyTexts::Life(call.player),
-            ReplyTexts::CurrencyTotals(call.player),
-            LevelText(call, hasLevelled),
-            ReplyTexts::Items(rewards),
-            ReplyTexts::ItemTotals(call.player, rewards),
-            std::to_string(call.player.account.costume)};
+    return {{RulerHeader::Life, ReplyTexts::Life(call.player)},
+            {RulerHeader::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)},
+            {RulerHeader::Ruler, LevelText(call, hasLevelled)},
+            {RulerHeader::Rewards, ReplyTexts::Items(rewards)},
+            {RulerHeader::RewardTotals, ReplyTexts::ItemTotals(call.player, rewards)},
+            {RulerHeader::Costume, std::to_string(call.player.account.costume)}};
 }
 
 Reply GetHeaderInfo(Call& call) {

@@ -1,3 +1,5 @@
+#include "protocol/replies/Shop.h"
+
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -20,7 +22,9 @@ constexpr int kPassDays = 30;
 constexpr int kPremiumPass = 13;
 
 Reply GetShopInfo(Call& call) {
-    return {ShopTexts::Normal(call), ShopTexts::Daily(call), ShopTexts::Packs(call)};
+    return {{ShopLists::Normal, ShopTexts::Normal(call)},
+            {ShopLists::Daily, ShopTexts::Daily(call)},
+            {ShopLists::Packs, ShopTexts::Packs(call)}};
 }
 
 /// Takes the price and tells it as a change of the currencies.
@@ -55,8 +59,12 @@ Reply BuyItem(Call& call) {
     const Gains price = Buy(call.player, offer);
     const std::array bought{ItemAmount{item, quantity}};
     call.player.Give(bought);
-    return {ReplyTexts::CurrencyTotals(call.player),     ReplyTexts::Currencies(price), ReplyTexts::Items(bought),
-            ReplyTexts::ItemTotals(call.player, bought), ShopTexts::Normal(call),       ShopTexts::Daily(call)};
+    return {{BoughtItem::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)},
+            {BoughtItem::Price, ReplyTexts::Currencies(price)},
+            {BoughtItem::Items, ReplyTexts::Items(bought)},
+            {BoughtItem::ItemTotals, ReplyTexts::ItemTotals(call.player, bought)},
+            {BoughtItem::Normal, ShopTexts::Normal(call)},
+            {BoughtItem::Daily, ShopTexts::Daily(call)}};
 }
 
 Reply BuyHero(Call& call) {
@@ -66,12 +74,11 @@ Reply BuyHero(Call& call) {
     const Gains price = Buy(call.player, offer);
     const int hero = Dice::Hero(call.world.data, static_cast<CharacterType>(type));
     const int total = call.player.ChangeHero(hero, offer.quantity);
-    return {ReplyTexts::Currencies(price),
-            ReplyTexts::CurrencyTotals(call.player),
-            fmt::format("{},{}", hero, offer.quantity),
-            "",
-            ShopTexts::Normal(call),
-            fmt::format("{},{}", hero, total)};
+    return {{BoughtHeroes::Price, ReplyTexts::Currencies(price)},
+            {BoughtHeroes::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)},
+            {BoughtHeroes::Heroes, fmt::format("{},{}", hero, offer.quantity)},
+            {BoughtHeroes::Normal, ShopTexts::Normal(call)},
+            {BoughtHeroes::HeroTotals, fmt::format("{},{}", hero, total)}};
 }
 
 Reply ExchangeCoin(Call& call) {
@@ -81,7 +88,9 @@ Reply ExchangeCoin(Call& call) {
     Gains change = Buy(call.player, offer);
     call.player.ChangeCoins(offer.quantity);
     change.coins += offer.quantity;
-    return {ReplyTexts::Currencies(change), ReplyTexts::CurrencyTotals(call.player), ShopTexts::Normal(call)};
+    return {{BoughtCoins::Currencies, ReplyTexts::Currencies(change)},
+            {BoughtCoins::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)},
+            {BoughtCoins::Normal, ShopTexts::Normal(call)}};
 }
 
 /// What was paid in the store is given once: a repeated order only tells again what it brought.
@@ -105,9 +114,12 @@ Reply SetPurchaseInfo(Call& call) {
         else
             gains.items.push_back(amount);
     }
-    return {ReplyTexts::Currencies(gains),  ReplyTexts::CurrencyTotals(player),
-            ReplyTexts::Items(gains.items), ReplyTexts::ItemTotals(player, gains.items),
-            player.account.passUntil,       ShopTexts::Packs(call)};
+    return {{Purchase::Currencies, ReplyTexts::Currencies(gains)},
+            {Purchase::CurrencyTotals, ReplyTexts::CurrencyTotals(player)},
+            {Purchase::Items, ReplyTexts::Items(gains.items)},
+            {Purchase::ItemTotals, ReplyTexts::ItemTotals(player, gains.items)},
+            {Purchase::PremiumPass, player.account.passUntil},
+            {Purchase::Packs, ShopTexts::Packs(call)}};
 }
 
 }  // namespace

@@ -4,12 +4,31 @@
 #include <string>
 #include <vector>
 
+#include "protocol/Reply.h"
+
 namespace Server {
 
 /// What an operation answers when it succeeds.
 struct Reply {
+    /// One of the names in protocol/replies, and what stands there.
+    struct Field {
+        std::size_t place;
+        std::string text;
+    };
+
+    Reply() = default;
     Reply(std::initializer_list<std::string> payload) : payload(payload) {}
+    /// For replies of more than two fields. What lies between them stays empty.
+    Reply(std::initializer_list<Field> fields) {
+        for (const Field& field : fields) (*this)[field.place] = field.text;
+    }
     explicit Reply(std::vector<std::string> payload) : payload(std::move(payload)) {}
+
+    std::string& operator[](std::size_t place) {
+        const std::size_t index = place - Protocol::kFirstPayloadField;
+        if (index >= payload.size()) payload.resize(index + 1);
+        return payload[index];
+    }
 
     /// A text that travels without status and digest.
     static Reply Bare(std::string text) {

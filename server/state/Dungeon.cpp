@@ -16,8 +16,6 @@ namespace Server {
 namespace {
 
 constexpr char kRivalMark = 'R';
-constexpr int ItemNumbers::kTreasures = 500;
-constexpr float Floors::kHeight = 18;
 
 /// What a monster's passive skills add to the number, as a share of its own.
 float PassiveBoost(const GameData& data, const Monster& monster, std::string_view number) {

@@ -12,6 +12,7 @@
 #include "platform/object/Time.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/replies/Battles.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
 #include "wallet/GameProgressManager.h"
@@ -126,13 +127,13 @@ void IdleModeSpawnEnemyHandler::PHP_DropTreasureBox(Vec2 place, int floor) {
                   {{"hero_list", IdleWave::GetStringOfHeroList(EnemyNoList_RandomResult)},
                    {"monster_hp_info", GetStringOfMonsterHPInfoList()}})
         .Keep([](const ServerReply& reply) {
-            ServerDataCheck_SetItemQuantity(reply[3], reply[7], true);
-            ServerDataCheck_SetExp(reply[5], reply[8]);
+            ServerDataCheck_SetItemQuantity(reply[IdleSpoils::Items], reply[IdleSpoils::ItemTotals], true);
+            ServerDataCheck_SetExp(reply[IdleSpoils::Experience], reply[IdleSpoils::ExperienceTotal]);
         })
         .Success([this, place, floor](const ServerReply& reply) {
-            const auto currencies = Split(std::string_view(reply[4]), ";");
+            const auto currencies = Split(std::string_view(reply[IdleSpoils::Currencies]), ";");
             DropTreasureBox(place, floor, Numbers::Int(currencies.at(0)), Numbers::Int(currencies.at(1)));
-            SetKingLevelInfo(reply[9]);
+            SetKingLevelInfo(reply[IdleSpoils::Ruler]);
         })
         .Send(*this);
 }

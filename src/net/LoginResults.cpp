@@ -14,6 +14,7 @@
 #include "platform/text/Split.h"
 #include "protocol/Floors.h"
 #include "protocol/ServerReply.h"
+#include "protocol/replies/Ruler.h"
 
 using namespace DataStorageHandler;
 
@@ -100,19 +101,21 @@ Event<>& PremiumPassChanged() {
 }
 
 void SetLoginResult(const ServerReply& reply) {
-    const auto account = Split(reply[3], ";");
+    const auto account = Split(reply[LoginState::Account], ";");
     const int coins = Numbers::Int(account.at(1)), diamonds = Numbers::Int(account.at(2));
     const int logins = Numbers::Int(account.at(3));
     const auto mainBattle =
-        reply[5].empty() ? std::nullopt : std::optional(std::clamp(Numbers::Int(reply[5]), 0, kMostStages));
-    const auto robbery = ReadProgress(reply[7]);
-    const auto headHunting = ReadProgress(reply[8]);
+        reply[LoginState::MainBattle].empty()
+            ? std::nullopt
+            : std::optional(std::clamp(Numbers::Int(reply[LoginState::MainBattle]), 0, kMostStages));
+    const auto robbery = ReadProgress(reply[LoginState::Robberies]);
+    const auto headHunting = ReadProgress(reply[LoginState::HeadHunts]);
 
     const Store::Transaction together(Store::Player());
     SetCurrencyCoin(coins);
     SetCurrencyDiamond(diamonds);
     SetUserLoginCount(logins);
-    SetPremiumPassEnd(reply[4]);
+    SetPremiumPassEnd(reply[LoginState::PremiumPass]);
     if (mainBattle) {
         SetIdleLevel(*mainBattle - 5);
         SetBossBattleStageNo(*mainBattle + 1);
@@ -142,7 +145,7 @@ void GetItemResult(const ServerReply& reply) {
 
 void GetStageRoomInfoResult(const ServerReply& reply) {
     const Store::Transaction together(Store::Player());
-    for (const auto& [floor, type] : ReadPairs(reply[3])) {
+    for (const auto& [floor, type] : ReadPairs(reply[OwnRooms::Rooms])) {
         SetStageModeRoomID(floor, type);
         // The idle dungeon has the same rooms; on a new device it has none of its own yet.
         if (!Store::Player().Has(GetRoomKey(floor, "idle_room_no"))) SetIdleModeRoomID(floor, type);
@@ -150,7 +153,7 @@ void GetStageRoomInfoResult(const ServerReply& reply) {
     for (int floor = 0; floor < Floors::kMost; ++floor) {
         std::vector<std::string> monsters, positions;
         for (int standBase = 0; standBase < std::ssize(Floors::kStandBases); ++standBase) {
-            auto standing = FindStanding(reply[4], floor, standBase);
+            auto standing = FindStanding(reply[OwnRooms::Places], floor, standBase);
             monsters.push_back(std::move(standing.monster));
             positions.push_back(std::move(standing.position));
         }
@@ -158,7 +161,7 @@ void GetStageRoomInfoResult(const ServerReply& reply) {
         SetMainBattleModeRoomStandBasePositionInfo(floor, fmt::format("{}", fmt::join(positions, ";")));
     }
     std::vector<std::string_view> treasures;
-    for (const auto entry : Split(reply[5], ";")) treasures.push_back(Split(entry, ",").front());
+    for (const auto entry : Split(reply[OwnRooms::Treasures], ";")) treasures.push_back(Split(entry, ",").front());
     SetEquipTreasure(fmt::format("{}", fmt::join(treasures, ",")));
 }
 

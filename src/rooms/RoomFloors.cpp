@@ -12,6 +12,7 @@
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomLayout.h"
 #include "rooms/StoredLayout.h"
+#include "protocol/Floors.h"
 
 namespace {
 
@@ -57,7 +58,7 @@ void RoomFloors::BuildRulerFloor() {
 }
 
 int RoomFloors::StoredRoomType(int floor) {
-    return std::min(DataStorageHandler::GetIdleModeRoomID(floor), kRoomTypes);
+    return std::min(DataStorageHandler::GetIdleModeRoomID(floor), Floors::kRoomTypes);
 }
 
 void RoomFloors::BuildHomeFloors(Preview preview) {

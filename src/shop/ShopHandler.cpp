@@ -9,6 +9,7 @@
 #include "platform/text/Split.h"
 #include "platform/text/Terms.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Shop.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
 #include "shop/ads/AdManager.h"
@@ -41,7 +42,7 @@ void ShopHandler::OnCreate() {
         *this, [this](RewardVideoType type, const ServerReply& reply) { TakeVideoReward(type, reply); });
     InAppPurchaseController::Granted().Subscribe(*this, [this](int, const ServerReply& reply) {
         SoundBase::PlaySound(SoundBase::BuyItem);
-        ShopRules::SetNewShopList(reply[8], shop_limit_purchase_info_list);
+        ShopRules::SetNewShopList(reply[Purchase::Packs], shop_limit_purchase_info_list);
         Changed.Raise();
     });
 }
@@ -53,9 +54,9 @@ void ShopHandler::OnStart() {
 void ShopHandler::HTTP_GetShopInfoCor() {
     ServerRequest(URLCommon::URL_GetShopInfo)
         .Success([this](const ServerReply& reply) {
-            ShopRules::SetNewShopList(reply[3], shop_info_list);
-            ShopRules::SetNewShopList(reply[4], shop_limit_info_list);
-            ShopRules::SetNewShopList(reply[5], shop_limit_purchase_info_list);
+            ShopRules::SetNewShopList(reply[ShopLists::Normal], shop_info_list);
+            ShopRules::SetNewShopList(reply[ShopLists::Daily], shop_limit_info_list);
+            ShopRules::SetNewShopList(reply[ShopLists::Packs], shop_limit_purchase_info_list);
             Opened.Raise();
         })
         .Send(*this);
@@ -86,20 +87,20 @@ void ShopHandler::PHP_BuyItem(const ShopInfo& offer, Ended done, Ended failed) {
     ServerRequest(URLCommon::URL_BuyItem,
                   {{"item_id", std::to_string(offer.ItemID)}, {"changed_quantity", std::to_string(offer.ItemQuantity)}})
         .Keep([places](const ServerReply& reply) {
-            ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
-            TakeRewards::Treasures(reply[6]);
-            ServerDataCheck_SetCurrency(reply[4], reply[3], true);
+            ServerDataCheck_SetItemQuantity(reply[BoughtItem::Items], reply[BoughtItem::ItemTotals], true);
+            TakeRewards::Treasures(reply[BoughtItem::ItemTotals]);
+            ServerDataCheck_SetCurrency(reply[BoughtItem::Price], reply[BoughtItem::CurrencyTotals], true);
             SetMaxBagNumCount(GetMaxBagNumCount() + places);
         })
         .Success([this, places, done = std::move(done)](const ServerReply& reply) {
-            ShopRules::SetNewShopList(reply[7], shop_info_list);
-            ShopRules::SetNewShopList(reply[8], shop_limit_info_list);
+            ShopRules::SetNewShopList(reply[BoughtItem::Normal], shop_info_list);
+            ShopRules::SetNewShopList(reply[BoughtItem::Daily], shop_limit_info_list);
             SoundBase::PlaySound(SoundBase::BuyItem);
             Changed.Raise();
             done();
             if (places > 0) return Message::Show(Terms::Find("Popup/Popup_BuyBagSpaceComplete"));
             Grant grant;
-            grant.AddItems(reply[5]);
+            grant.AddItems(reply[BoughtItem::Items]);
             GetItemPopup::Show(std::move(grant));
         })
         .Failure(std::move(failed))
@@ -109,16 +110,16 @@ void ShopHandler::PHP_BuyItem(const ShopInfo& offer, Ended done, Ended failed) {
 void ShopHandler::PHP_BuyHero(const ShopInfo& offer, Ended done, Ended failed) {
     ServerRequest(URLCommon::URL_BuyHero, {{"hero_type", std::to_string(offer.ItemID - 1)}})
         .Keep([](const ServerReply& reply) {
-            TakeRewards::Heroes(reply[8]);
-            ServerDataCheck_SetCurrency(reply[3], reply[4], true);
+            TakeRewards::Heroes(reply[BoughtHeroes::HeroTotals]);
+            ServerDataCheck_SetCurrency(reply[BoughtHeroes::Price], reply[BoughtHeroes::CurrencyTotals], true);
         })
         .Success([this, done = std::move(done)](const ServerReply& reply) {
-            ShopRules::SetNewShopList(reply[7], shop_info_list);
+            ShopRules::SetNewShopList(reply[BoughtHeroes::Normal], shop_info_list);
             SoundBase::PlaySound(SoundBase::BuyItem);
             Changed.Raise();
             done();
             Grant grant;
-            grant.AddHeroes(reply[5]);
+            grant.AddHeroes(reply[BoughtHeroes::Heroes]);
             GetItemPopup::Show(std::move(grant));
         })
         .Failure(std::move(failed))
@@ -140,12 +141,14 @@ void ShowCurrencies(const std::string& changes) {
 
 void ShopHandler::PHP_ExchangeCoin(const ShopInfo& offer, Ended done, Ended failed) {
     ServerRequest(URLCommon::URL_ExchangeCoin, {{"change_id", std::to_string(offer.ItemID - 1)}})
-        .Keep([](const ServerReply& reply) { ServerDataCheck_SetCurrency_Treasure(reply[3], reply[4]); })
+        .Keep([](const ServerReply& reply) {
+            ServerDataCheck_SetCurrency_Treasure(reply[BoughtCoins::Currencies], reply[BoughtCoins::CurrencyTotals]);
+        })
         .Success([this, done = std::move(done)](const ServerReply& reply) {
-            ShopRules::SetNewShopList(reply[5], shop_info_list);
+            ShopRules::SetNewShopList(reply[BoughtCoins::Normal], shop_info_list);
             Changed.Raise();
             done();
-            ShowCurrencies(reply[3]);
+            ShowCurrencies(reply[BoughtCoins::Currencies]);
         })
         .Failure(std::move(failed))
         .Send(*this);
@@ -165,7 +168,8 @@ void ShopHandler::WatchVideo(const ShopInfo& offer, Ended done) {
 
 void ShopHandler::TakeVideoReward(RewardVideoType type, const ServerReply& reply) {
     if (type != RewardVideoType::BuyCoin && type != RewardVideoType::BuyDiamond) return;
-    ShopRules::SetNewShopList(reply[8], type == RewardVideoType::BuyCoin ? shop_info_list : shop_limit_info_list);
+    ShopRules::SetNewShopList(reply[VideoReward::ShopList],
+                              type == RewardVideoType::BuyCoin ? shop_info_list : shop_limit_info_list);
     Changed.Raise();
-    ShowCurrencies(reply[5]);
+    ShowCurrencies(reply[VideoReward::Currencies]);
 }

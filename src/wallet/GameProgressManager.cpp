@@ -7,6 +7,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Ruler.h"
 #include "wallet/LifeCalculateHandler.h"
 
 SCENE_COMPONENT(GameProgressManager, DruvanLevelText, ExpBar, CheckDruvanLevelup)
@@ -34,10 +35,10 @@ std::string CurrencyIn(std::string_view rewards) {
 /// Fields: [3] life, [4] currency totals, [5] ruler, [6] items granted, [7] item totals, [8] costume.
 void Take(const ServerReply& reply) {
     using namespace DataStorageHandler;
-    const int costume = Numbers::Int(reply[8]);
-    const auto progress = ReadRulerProgress(reply[5]);
-    ServerDataCheck_SetItemQuantity(reply[6], reply[7], true);
-    LifeCalculateHandler::SetLifeInfo(reply[3]);
+    const int costume = Numbers::Int(reply[RulerHeader::Costume]);
+    const auto progress = ReadRulerProgress(reply[RulerHeader::Ruler]);
+    ServerDataCheck_SetItemQuantity(reply[RulerHeader::Rewards], reply[RulerHeader::RewardTotals], true);
+    LifeCalculateHandler::SetLifeInfo(reply[RulerHeader::Life]);
     SetKingCostumeId(costume);
     if (!progress) return;
     SetDruvanLevel(progress->level);
@@ -47,12 +48,14 @@ void Take(const ServerReply& reply) {
     auto& store = Store::Player();
     const std::string unseen = store.GetText(kUnseenRewards);
     store.SetInt(kUnseenLevel, progress->level);
-    store.SetText(kUnseenRewards, unseen.empty() ? reply[6] : unseen + ';' + reply[6]);
+    store.SetText(kUnseenRewards,
+                  unseen.empty() ? reply[RulerHeader::Rewards] : unseen + ';' + reply[RulerHeader::Rewards]);
 }
 
 void TakeLevelUp(const ServerReply& reply) {
     Take(reply);
-    DataStorageHandler::ServerDataCheck_SetCurrency_Treasure(CurrencyIn(reply[6]), reply[4]);
+    DataStorageHandler::ServerDataCheck_SetCurrency_Treasure(CurrencyIn(reply[RulerHeader::Rewards]),
+                                                             reply[RulerHeader::CurrencyTotals]);
 }
 
 }  // namespace
@@ -98,7 +101,7 @@ void GameProgressManager::Ask(bool levelUp, std::function<void()> callback) {
 }
 
 void GameProgressManager::Show(const ServerReply& reply, bool levelUp) {
-    const auto progress = DataStorageHandler::ReadRulerProgress(reply[5]);
+    const auto progress = DataStorageHandler::ReadRulerProgress(reply[RulerHeader::Ruler]);
     if (!progress) return;
     ShowLevel(progress->level, progress->experience, progress->levelStart, progress->nextLevel);
     // Experience that this device hadn't heard of, such as that of a moved account.

@@ -10,6 +10,7 @@
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
+#include "protocol/replies/Ruler.h"
 
 SCENE_COMPONENT(LifeCalculateHandler, AddLifePopup, PlusLife)
 
@@ -31,12 +32,12 @@ bool IsComplete(std::string_view lifeList) {
 
 /// Fields: [3] life, [4] currency totals, [5] currencies spent, [6] items spent, [7] item totals, [8] reward.
 void TakeLives(const ServerReply& reply) {
-    const bool isComplete = IsComplete(reply[3]);
-    if (isComplete) TakeReward(reply[8]);
-    LifeCalculateHandler::SetLifeInfo(reply[3]);
+    const bool isComplete = IsComplete(reply[LifeChange::Life]);
+    if (isComplete) TakeReward(reply[LifeChange::OffersLeft]);
+    LifeCalculateHandler::SetLifeInfo(reply[LifeChange::Life]);
     if (!isComplete) return;
-    DataStorageHandler::ServerDataCheck_SetCurrency(reply[5], reply[4], false);
-    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[6], reply[7], false);
+    DataStorageHandler::ServerDataCheck_SetCurrency(reply[LifeChange::Price], reply[LifeChange::CurrencyTotals], false);
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[LifeChange::Items], reply[LifeChange::ItemTotals], false);
 }
 
 ServerRequest Change(int lives, int event) {
@@ -92,7 +93,7 @@ void LifeCalculateHandler::PHP_UpdateLifeInfo(int change_life, int event_no, std
     life_counting = true;
     Change(change_life, event_no)
         .Success([callback = std::move(callback)](const ServerReply& reply) {
-            if (callback && IsComplete(reply[3])) callback();
+            if (callback && IsComplete(reply[LifeChange::Life])) callback();
         })
         .Failure([this, change_life, refused = std::move(refused)] {
             // The lives are as they were, but the player sees none until the server has told them.
@@ -103,14 +104,14 @@ void LifeCalculateHandler::PHP_UpdateLifeInfo(int change_life, int event_no, std
 }
 
 bool LifeCalculateHandler::RefuseBattle() {
-    if (local_life >= kBattleLives) return false;
+    if (local_life >= Lives::kForABattle) return false;
     PlusLife();
     return true;
 }
 
 void LifeCalculateHandler::PayForBattle(Component& battle, std::function<void()> begin) {
     if (RefuseBattle()) return;
-    Change(-kBattleLives, 0)
+    Change(-Lives::kForABattle, 0)
         .Once()
         .HoldsScreen()
         .Success([begin = std::move(begin)](const ServerReply&) { begin(); })

@@ -9,12 +9,6 @@
 /// The lives that battles cost. One comes back every twenty minutes; the server has the last word.
 class LifeCalculateHandler : public SingletonTool<LifeCalculateHandler> {
 public:
-    static constexpr int kFullLife = 30;
-    static constexpr int kMinutesPerLife = 20;
-    static constexpr int kBattleLives = 5;
-    /// Lives won in a battle are this item until the server is asked to add them.
-    static constexpr int kWonLives = 97;
-
     /// The offers for a player who is short of lives.
     TemplateName AddLifePopup;
 

@@ -35,9 +35,9 @@ Prices::Prices(const Server::GameData& data) {
     for (int treasure = kFirstTreasure; treasure <= kLastTreasure; ++treasure)
         prices.emplace(treasure, prices[kFirstTreasure]);
     constexpr int kTwoStars = 13;
-    const float shard = prices[Protocol::kShards + kTwoStars];
+    const float shard = prices[ItemNumbers::kShards + kTwoStars];
     for (const auto& [number, kind] : data.monsters)
-        prices.emplace(Protocol::kShards + number, shard * std::exp2(static_cast<float>(kind.rarity - 2)));
+        prices.emplace(ItemNumbers::kShards + number, shard * std::exp2(static_cast<float>(kind.rarity - 2)));
 }
 
 float Prices::Of(const Server::ItemAmount& amount) const {
@@ -52,6 +52,6 @@ float Prices::Of(const Server::Player& player) const {
                 Of({Server::ItemNumbers::kDiamonds, player.account.diamonds});
     for (const Server::ItemAmount& amount : player.Items()) sum += Of(amount);
     for (const Server::Monster& monster : player.Monsters())
-        sum += Of({Protocol::kShards + monster.kind, kShardsForAMonster});
+        sum += Of({ItemNumbers::kShards + monster.kind, kShardsForAMonster});
     return sum;
 }

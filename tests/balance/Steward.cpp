@@ -10,6 +10,7 @@
 #include "platform/text/Split.h"
 #include "protocol/Growth.h"
 #include "protocol/TreasurePieces.h"
+#include "protocol/ItemNumbers.h"
 
 namespace {
 
@@ -68,7 +69,7 @@ float Steward::Strength(const Server::Monster& monster, int level) const {
 
 int Steward::HighestLevel(const Server::Player& player, const Server::Monster& monster) const {
     const auto copies = std::ranges::count(player.Monsters(), monster.kind, &Server::Monster::kind);
-    int shards = player.Quantity(Protocol::kShards + monster.kind) +
+    int shards = player.Quantity(ItemNumbers::kShards + monster.kind) +
                  Protocol::kShardsForLettingGo * static_cast<int>(copies - 1);
     for (const auto& cost : data.breakThroughs[static_cast<std::size_t>(KindOf(monster).rarity - 1)]) {
         if (cost.level < monster.level) continue;
@@ -179,7 +180,7 @@ void Steward::Draw() {
         const auto own = account.Now().Monsters();
         if (kind.rarity < kGood || std::ranges::find(own, number, &Server::Monster::kind) != own.end()) continue;
         MakeRoom();
-        account.Ask("set_monster_item_composition", {{"item_id", Text(Protocol::kShards + number)}});
+        account.Ask("set_monster_item_composition", {{"item_id", Text(ItemNumbers::kShards + number)}});
     }
 }
 
@@ -201,7 +202,7 @@ bool Steward::Raise(const Server::Monster& monster) {
     const auto rarity = static_cast<std::size_t>(kind.rarity - 1);
     const auto limit = std::ranges::find(data.breakThroughs[rarity], monster.level, &Server::BreakThroughCost::level);
     if (limit != data.breakThroughs[rarity].end()) {
-        if (account.Now().Quantity(Protocol::kShards + monster.kind) < limit->shards) return false;
+        if (account.Now().Quantity(ItemNumbers::kShards + monster.kind) < limit->shards) return false;
         Stock(Protocol::TypeItem(kind.type), limit->typeItems);
     } else if (monster.level < Server::Protocol::kHighestLevel) {
         const auto& cost = data.levelUps[rarity][static_cast<std::size_t>(monster.level - 1)];
@@ -249,7 +250,7 @@ void Steward::RaiseSkills() {
         for (std::size_t skill = 0; skill < monster.skillLevels.size(); ++skill) {
             const auto step = static_cast<std::size_t>(monster.skillLevels[skill] - 1);
             if (step >= Protocol::kShardsPerSkillLevel.size()) continue;
-            const int shards = account.Now().Quantity(Protocol::kShards + monster.kind);
+            const int shards = account.Now().Quantity(ItemNumbers::kShards + monster.kind);
             if (shards - kept >= Protocol::kShardsPerSkillLevel[step])
                 account.Ask("set_skill_levelup", {{"bag_index", Text(monster.bagIndex)},
                                                   {"skill_index", std::to_string(skill + 1)},

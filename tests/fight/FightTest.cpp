@@ -18,6 +18,7 @@
 #include "platform/object/Time.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
+#include "protocol/Floors.h"
 
 namespace {
 
@@ -213,7 +214,7 @@ TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {
 }
 
 TEST_F(Fight, WhoIsDroppedStandsOnFreeGround) {
-    for (int roomType = 1; roomType <= kRoomTypes; ++roomType) {
+    for (int roomType = 1; roomType <= Floors::kRoomTypes; ++roomType) {
         FightBench bench(1, roomType);
         CharacterCore& monster = bench.AddMonster(Kind(2, "monster/2"), {0, -3});
         for (const GridSquare& square : bench.Floor(0).GridSystem.Squares()) {

@@ -13,6 +13,7 @@
 #include "platform/object/Scenes.h"
 #include "rooms/Room.h"
 #include "skills/SpawnMonster.h"
+#include "protocol/ItemNumbers.h"
 
 using namespace DataStorageHandler;
 
@@ -24,7 +25,7 @@ struct Owners : GameTest {
     };
 
     static Treasure Level(int treasure, int level) {
-        return Treasure(fmt::format("{},1,{}", treasure + Treasure::kItemNumberOffset, level));
+        return Treasure(fmt::format("{},1,{}", treasure + ItemNumbers::kTreasures, level));
     }
     /// Health and attack, and what is left after a spell.
     static std::string Strength(CharacterCore& fighter) {

@@ -8,6 +8,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Floors.h"
+#include "protocol/replies/Battles.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomLayout.h"
 
@@ -82,11 +83,11 @@ void StoreRuler(const std::string& ruler) {
 }  // namespace
 
 void DefenderDungeon::Store(const ServerReply& reply) {
-    StoreRooms(Rows(reply[3]));
-    StoreMonsters(Rows(reply[4]));
-    StoreTreasures(Rows(reply[6]));
-    StoreRuler(reply[7]);
-    SetPvPModeRoomMonsterItemList(reply[8]);
+    StoreRooms(Rows(reply[RaidedDungeon::Rooms]));
+    StoreMonsters(Rows(reply[RaidedDungeon::Places]));
+    StoreTreasures(Rows(reply[RaidedDungeon::Treasures]));
+    StoreRuler(reply[RaidedDungeon::Ruler]);
+    SetPvPModeRoomMonsterItemList(reply[RaidedDungeon::Monsters]);
 }
 
 std::array<int, 6> DefenderDungeon::TreasureLevels() {
@@ -103,7 +104,7 @@ void DefenderDungeon::HTTP_GetPvPRoomInfo(Component& owner, const std::string& t
     ServerRequest(URLCommon::URL_GetPvPRoomInfo, {{"target_id", target_id}, {"revenge_flag", isRevenge ? "1" : "0"}})
         .Success([stored = std::move(stored)](const ServerReply& reply) {
             Store(reply);
-            stored(reply[8]);
+            stored(reply[RaidedDungeon::Monsters]);
         })
         .Failure(std::move(failed))
         .Send(owner);

@@ -14,6 +14,7 @@
 #include "platform/Clock.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/replies/Battles.h"
 #include "rewards/GetItemPopup.h"
 #include "screens/stages/choice/DifficultyTabs.h"
 #include "shop/ads/AdManager.h"
@@ -44,11 +45,12 @@ DifficultState Difficulty(const TrialDay& day) {
 /// Everything but the currencies is stored at once.
 Grant TakeChests(const ServerReply& reply) {
     Grant grant;
-    grant.AddCurrencies(reply[3]);
+    grant.AddCurrencies(reply[TrialReward::Currencies]);
     grant.coins = 0;
-    grant.AddItems(reply[5]);
-    ServerDataCheck_SetCurrency_Treasure(reply[3], reply[4]);
-    if (!reply[5].empty()) ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
+    grant.AddItems(reply[TrialReward::Items]);
+    ServerDataCheck_SetCurrency_Treasure(reply[TrialReward::Currencies], reply[TrialReward::CurrencyTotals]);
+    if (!reply[TrialReward::Items].empty())
+        ServerDataCheck_SetItemQuantity(reply[TrialReward::Items], reply[TrialReward::ItemTotals], true);
     return grant;
 }
 
@@ -82,15 +84,16 @@ void TrialChallengeInfoHandler::ReadStages(const ServerReply& stages, const Serv
     const auto items = JsonConverter::GetEnemyItemList(heroes[4]);
     TrialStageInfoList.clear();
     TrialStageClearInfoList.clear();
-    for (const auto text : Split(std::string_view(stages[3]), "@")) {
+    for (const auto text : Split(std::string_view(stages[TrialState::Stages]), "@")) {
         TrialStage stage = StageText::ReadTrialStage(text);
         StageDetails::AttachHeroes(stage.SpawnEnemyInfos, kinds, items);
         TrialStageInfoList.push_back(std::move(stage));
     }
-    for (const auto line : Split(std::string_view(stages[4]), ";")) TrialStageClearInfoList.emplace_back(line);
+    for (const auto line : Split(std::string_view(stages[TrialState::Victories]), ";"))
+        TrialStageClearInfoList.emplace_back(line);
     if (TrialStageInfoList.size() < kDifficulties || TrialStageClearInfoList.size() < kDifficulties)
         throw std::runtime_error("a difficulty is missing");
-    SetChests(stages[5], stages[6], stages[7]);
+    SetChests(stages[TrialState::Chests], stages[TrialState::Today], stages[TrialState::OpenedChests]);
 }
 
 void TrialChallengeInfoHandler::SetChests(const std::string& chests, const std::string& day,
@@ -168,7 +171,7 @@ void TrialChallengeInfoHandler::SetOrdealReward() {
         .Once()
         .Keep(TakeChests,
               [this](Grant& grant, const ServerReply& reply) {
-                  SetChests(reply[7], reply[8], reply[9]);
+                  SetChests(reply[TrialReward::Chests], reply[TrialReward::Today], reply[TrialReward::OpenedChests]);
                   LoadStageInfo();
                   GetItemPopup::Show(std::move(grant));
               })

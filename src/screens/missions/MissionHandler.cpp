@@ -7,6 +7,7 @@
 #include "flow/GuidedBeginning.h"
 #include "net/LoginResults.h"
 #include "net/ServerRequest.h"
+#include "protocol/replies/Missions.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/SpawnGetItem.h"
 #include "rewards/TakeRewards.h"
@@ -33,13 +34,15 @@ void Replace(std::vector<Record>& list, const std::string& field, BonusType type
 /// Everything but the currencies is stored at once; these follow when they have flown to their counters.
 Grant TakeGrant(const ServerReply& reply) {
     Grant grant;
-    grant.AddCurrencies(reply[3]);
-    grant.AddRewards(reply[5]);
-    ServerDataCheck_SetCurrency_Treasure(reply[3], reply[4]);
-    if (!reply[5].empty()) ServerDataCheck_SetRewardItemQuantity(reply[5], reply[6], true);
-    TakeRewards::Treasures(reply[6]);
-    LifeCalculateHandler::SetLifeInfo(reply[16]);
-    TakeRewards::Presents(grant, reply[15]);
+    grant.AddCurrencies(reply[ClaimedMission::Currencies]);
+    grant.AddRewards(reply[ClaimedMission::Rewards]);
+    ServerDataCheck_SetCurrency_Treasure(reply[ClaimedMission::Currencies], reply[ClaimedMission::CurrencyTotals]);
+    if (!reply[ClaimedMission::Rewards].empty())
+        ServerDataCheck_SetRewardItemQuantity(reply[ClaimedMission::Rewards], reply[ClaimedMission::RewardTotals],
+                                              true);
+    TakeRewards::Treasures(reply[ClaimedMission::RewardTotals]);
+    LifeCalculateHandler::SetLifeInfo(reply[ClaimedMission::Life]);
+    TakeRewards::Presents(grant, reply[ClaimedMission::Monsters]);
     return grant;
 }
 
@@ -77,11 +80,11 @@ void MissionHandler::Reload() {
 void MissionHandler::PHP_GetMissionInfo(std::function<void()> done) {
     ServerRequest(URLCommon::URL_GetMissionInfo)
         .Success([this, done = std::move(done)](const ServerReply& reply) {
-            loginbonus_info_list = Read<Mission>(reply[3], BonusType::Mission);
-            dailybonus_info_list = Read<Mission>(reply[4], BonusType::Mission);
-            starbonus_info_list = Read<Mission>(reply[5], BonusType::Mission);
-            starbonus_premium_info_list = Read<Mission>(reply[6], BonusType::Mission);
-            achievements_info_list = Read<Mission>(reply[7], BonusType::Achievement);
+            loginbonus_info_list = Read<Mission>(reply[AllMissions::LoginBonus], BonusType::Mission);
+            dailybonus_info_list = Read<Mission>(reply[AllMissions::Daily], BonusType::Mission);
+            starbonus_info_list = Read<Mission>(reply[AllMissions::Stars], BonusType::Mission);
+            starbonus_premium_info_list = Read<Mission>(reply[AllMissions::PremiumStars], BonusType::Mission);
+            achievements_info_list = Read<Mission>(reply[AllMissions::Achievements], BonusType::Achievement);
             Refresh();
             if (done) done();
         })
@@ -127,14 +130,14 @@ void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string&
 }
 
 void MissionHandler::TakeLists(const ServerReply& reply) {
-    Replace(loginbonus_info_list, reply[7], BonusType::Mission);
-    Replace(dailybonus_info_list, reply[8], BonusType::Mission);
-    Replace(starbonus_info_list, reply[9], BonusType::Mission);
-    Replace(starbonus_premium_info_list, reply[10], BonusType::Mission);
-    Replace(achievements_info_list, reply[11], BonusType::Achievement);
-    Replace(beginnerbonus_info_list, reply[12], BonusType::Mission);
-    Replace(beginner_starbonus_info_list, reply[13], BonusType::Mission);
-    if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->SetList(reply[14]);
+    Replace(loginbonus_info_list, reply[ClaimedMission::LoginBonus], BonusType::Mission);
+    Replace(dailybonus_info_list, reply[ClaimedMission::Daily], BonusType::Mission);
+    Replace(starbonus_info_list, reply[ClaimedMission::Stars], BonusType::Mission);
+    Replace(starbonus_premium_info_list, reply[ClaimedMission::PremiumStars], BonusType::Mission);
+    Replace(achievements_info_list, reply[ClaimedMission::Achievements], BonusType::Achievement);
+    Replace(beginnerbonus_info_list, reply[ClaimedMission::Beginner], BonusType::Mission);
+    Replace(beginner_starbonus_info_list, reply[ClaimedMission::BeginnerStars], BonusType::Mission);
+    if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->SetList(reply[ClaimedMission::Main]);
     Refresh();
 }
 

@@ -11,6 +11,7 @@
 #include "platform/Log.h"
 #include "platform/services/Attribution.h"
 #include "platform/text/Terms.h"
+#include "protocol/replies/Shop.h"
 #include "rewards/GetItemPopup.h"
 #include "shop/services/Products.h"
 
@@ -85,11 +86,12 @@ namespace {
 
 Grant TakePurchase(int product, const ServerReply& reply) {
     Grant grant;
-    grant.AddCurrencies(reply[3]);
-    grant.AddItems(reply[5]);
-    ServerDataCheck_SetCurrency_Treasure(reply[3], reply[4]);
-    if (!reply[5].empty()) ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
-    if (product == Products::kPremiumPass) LoginResults::SetPremiumPassEnd(reply[7]);
+    grant.AddCurrencies(reply[Purchase::Currencies]);
+    grant.AddItems(reply[Purchase::Items]);
+    ServerDataCheck_SetCurrency_Treasure(reply[Purchase::Currencies], reply[Purchase::CurrencyTotals]);
+    if (!reply[Purchase::Items].empty())
+        ServerDataCheck_SetItemQuantity(reply[Purchase::Items], reply[Purchase::ItemTotals], true);
+    if (product == Products::kPremiumPass) LoginResults::SetPremiumPassEnd(reply[Purchase::PremiumPass]);
     return grant;
 }
 

@@ -6,6 +6,7 @@
 #include "net/LoginResults.h"
 #include "net/ServerRequest.h"
 #include "platform/ui/Button.h"
+#include "protocol/replies/Missions.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
 #include "screens/missions/MissionHandler.h"
@@ -22,16 +23,16 @@ namespace {
 /// Everything but the currencies is stored at once.
 Grant TakeGifts(const ServerReply& reply) {
     Grant grant;
-    grant.AddCurrencies(reply[3]);
-    ServerDataCheck_SetCurrency_Treasure(reply[3], reply[4]);
-    if (!reply[5].empty()) {
-        grant.AddItems(reply[5]);
-        ServerDataCheck_SetItemQuantity(reply[5], reply[6], true);
+    grant.AddCurrencies(reply[LetterGifts::Currencies]);
+    ServerDataCheck_SetCurrency_Treasure(reply[LetterGifts::Currencies], reply[LetterGifts::CurrencyTotals]);
+    if (!reply[LetterGifts::Items].empty()) {
+        grant.AddItems(reply[LetterGifts::Items]);
+        ServerDataCheck_SetItemQuantity(reply[LetterGifts::Items], reply[LetterGifts::ItemTotals], true);
     }
-    TakeRewards::Treasures(reply[6]);
-    LifeCalculateHandler::SetLifeInfo(reply[7]);
-    TakeRewards::Presents(grant, reply[8]);
-    if (!reply[9].empty()) LoginResults::SetPremiumPassEnd(reply[9]);
+    TakeRewards::Treasures(reply[LetterGifts::ItemTotals]);
+    LifeCalculateHandler::SetLifeInfo(reply[LetterGifts::Life]);
+    TakeRewards::Presents(grant, reply[LetterGifts::Monsters]);
+    if (!reply[LetterGifts::PremiumPass].empty()) LoginResults::SetPremiumPassEnd(reply[LetterGifts::PremiumPass]);
     return grant;
 }
 

@@ -13,6 +13,7 @@
 #include "platform/text/Split.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
+#include "protocol/replies/Missions.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
 #include "screens/missions/MissionHandler.h"
@@ -39,17 +40,17 @@ DateTime Moment(const std::string& text) {
 /// Everything but the currencies is stored at once.
 Grant TakeSpoils(const ServerReply& reply) {
     Grant grant;
-    grant.AddCurrencies(reply[5]);
-    grant.experience = Numbers::Int(reply[6]);
-    grant.AddHeroes(reply[4]);
-    if (!reply[3].empty()) {
-        grant.AddItems(reply[3]);
-        ServerDataCheck_SetItemQuantity(reply[3], reply[9], true);
-        TakeRewards::Treasures(reply[9]);
+    grant.AddCurrencies(reply[PatrolSpoils::Currencies]);
+    grant.experience = Numbers::Int(reply[PatrolSpoils::Experience]);
+    grant.AddHeroes(reply[PatrolSpoils::Heroes]);
+    if (!reply[PatrolSpoils::Items].empty()) {
+        grant.AddItems(reply[PatrolSpoils::Items]);
+        ServerDataCheck_SetItemQuantity(reply[PatrolSpoils::Items], reply[PatrolSpoils::ItemTotals], true);
+        TakeRewards::Treasures(reply[PatrolSpoils::ItemTotals]);
     }
-    TakeRewards::Heroes(reply[12]);
-    ServerDataCheck_SetCurrency_Treasure(reply[5], reply[7]);
-    ServerDataCheck_SetExp(reply[6], reply[11]);
+    TakeRewards::Heroes(reply[PatrolSpoils::HeroTotals]);
+    ServerDataCheck_SetCurrency_Treasure(reply[PatrolSpoils::Currencies], reply[PatrolSpoils::CurrencyTotals]);
+    ServerDataCheck_SetExp(reply[PatrolSpoils::Experience], reply[PatrolSpoils::ExperienceTotal]);
     return grant;
 }
 
@@ -61,8 +62,8 @@ void StoreQuickPatrolsLeft(const std::string& counts) {
 }
 
 Grant TakeQuickSpoils(const ServerReply& reply) {
-    StoreQuickPatrolsLeft(reply[13]);
-    LifeCalculateHandler::SetLifeInfo(reply[14]);
+    StoreQuickPatrolsLeft(reply[PatrolSpoils::QuickPatrolsLeft]);
+    LifeCalculateHandler::SetLifeInfo(reply[PatrolSpoils::Life]);
     return TakeSpoils(reply);
 }
 
@@ -85,10 +86,14 @@ Routine PatrolHandler::ShowWhenOpen() {
 void PatrolHandler::HTTP_GetOfflineIncrementalList(std::function<void()> done) {
     ServerRequest(URLCommon::URL_GetOfflineIncrementalList, kGate)
         .Success([this, done = std::move(done)](const ServerReply& reply) {
-            gathered = ::GetOfflineItem::Read(reply[3]).value_or(gathered);
-            CoinPerHour->text = Terms::Fill("MainScene/MainScene_Patrol_CoinPerHour", "xx", reply[4]);
-            ExpPerHour->text = Terms::Fill("MainScene/MainScene_Patrol_ExpPerHour", "xx", reply[5]);
-            startedAt = Time::RealNow() - std::chrono::duration<double>(Moment(reply[7]) - Moment(reply[6])).count();
+            gathered = ::GetOfflineItem::Read(reply[PatrolState::Spoils]).value_or(gathered);
+            CoinPerHour->text =
+                Terms::Fill("MainScene/MainScene_Patrol_CoinPerHour", "xx", reply[PatrolState::CoinsPerHour]);
+            ExpPerHour->text =
+                Terms::Fill("MainScene/MainScene_Patrol_ExpPerHour", "xx", reply[PatrolState::ExperiencePerHour]);
+            startedAt = Time::RealNow() - std::chrono::duration<double>(Moment(reply[PatrolState::Now]) -
+                                                                        Moment(reply[PatrolState::Start]))
+                                              .count();
             ShowPatrolIcon();
             done();
         })

@@ -11,6 +11,7 @@
 #include "net/ServerRequest.h"
 #include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Monsters.h"
 #include "screens/monsters/bag/ItemBagManager.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
 #include "screens/monsters/bag/NewMonster.h"
@@ -21,9 +22,10 @@ SCENE_COMPONENT(MergeShardPopup, Popup, MonsterImage, Quantity, Btn_MergeShard, 
 namespace {
 
 ItemManager::Monster TakeMonster(const ServerReply& reply) {
-    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[MonstersForItems::Items],
+                                                        reply[MonstersForItems::ItemTotals], false);
     if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
-    const auto monster = JsonConverter::GetMonsterItem(reply[3]);
+    const auto monster = JsonConverter::GetMonsterItem(reply[MonstersForItems::Monsters]);
     return monster ? ItemManager::CreateMonsterItemInfo(*monster) : nullptr;
 }
 

@@ -4,6 +4,7 @@
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
 #include "net/ServerRequest.h"
+#include "protocol/replies/Monsters.h"
 #include "rewards/GetItem.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
@@ -40,15 +41,15 @@ ServerRequest::Fields FieldsOf(const ExchangePopup& exchange) {
 Grant Take(ExchangeKind kind, const ServerReply& reply) {
     Grant grant;
     if (kind == ExchangeKind::Enemy) {
-        grant.AddHeroes(reply[3]);
-        TakeRewards::Heroes(reply[5]);
+        grant.AddHeroes(reply[ExchangedHeroes::Heroes]);
+        TakeRewards::Heroes(reply[ExchangedHeroes::HeroTotals]);
         return grant;
     }
-    grant.AddItems(reply[3]);
-    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[3], reply[4], true);
+    grant.AddItems(reply[Exchanged::Items]);
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[Exchanged::Items], reply[Exchanged::ItemTotals], true);
     // The payment is among the changes, with quantities below zero.
     std::erase_if(grant.items, [](const Grant::Item& item) { return item.quantity <= 0; });
-    if (kind == ExchangeKind::CallFiveStarMonster) grant.monsters = TakeRewards::Monsters(reply[5]);
+    if (kind == ExchangeKind::CallFiveStarMonster) grant.monsters = TakeRewards::Monsters(reply[Exchanged::Monsters]);
     return grant;
 }
 

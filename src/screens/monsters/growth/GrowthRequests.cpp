@@ -6,6 +6,7 @@
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
+#include "protocol/replies/Monsters.h"
 #include "rewards/GetItemPopup.h"
 #include "rooms/RoomManager.h"
 #include "screens/monsters/bag/ItemBagManager.h"
@@ -39,8 +40,8 @@ void RemoveMonsters(const std::vector<ItemManager::Monster>& monsters) {
 
 void ShowRefund(const ServerReply& reply) {
     Grant grant;
-    grant.AddItems(reply[3]);
-    grant.AddCurrencies(reply[5]);
+    grant.AddItems(reply[DiscardedMonsters::Items]);
+    grant.AddCurrencies(reply[DiscardedMonsters::Currencies]);
     GetItemPopup::Show(std::move(grant));
 }
 
@@ -68,10 +69,10 @@ void Send(ServerRequest request, Component& owner, std::function<void(const Serv
 void GrowthRequests::PHP_SetMonsterLevel(Component& owner, const ItemManager::Monster& monster, int add_level,
                                          Handler done, Handler failed) {
     const auto keep = [monster](const ServerReply& reply) {
-        ServerDataCheck_SetItemQuantity(reply[4], reply[7], false);
-        ServerDataCheck_SetCurrency(reply[5], reply[6], false);
+        ServerDataCheck_SetItemQuantity(reply[LevelledMonster::Items], reply[LevelledMonster::ItemTotals], false);
+        ServerDataCheck_SetCurrency(reply[LevelledMonster::Price], reply[LevelledMonster::CurrencyTotals], false);
         if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
-        TakeGrowth(monster, reply[3]);
+        TakeGrowth(monster, reply[LevelledMonster::Monster]);
     };
     Send(ServerRequest(
              URLCommon::URL_SetMonsterLevel,
@@ -82,8 +83,8 @@ void GrowthRequests::PHP_SetMonsterLevel(Component& owner, const ItemManager::Mo
 void GrowthRequests::HTTP_SetMonsterSkillLevelUp(Component& owner, const ItemManager::Monster& monster, int skill,
                                                  Handler done, Handler failed) {
     const auto keep = [monster](const ServerReply& reply) {
-        ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
-        TakeGrowth(monster, reply[3]);
+        ServerDataCheck_SetItemQuantity(reply[MonstersForItems::Items], reply[MonstersForItems::ItemTotals], false);
+        TakeGrowth(monster, reply[MonstersForItems::Monsters]);
     };
     Send(ServerRequest(URLCommon::URL_SetSkillLevelUp, {{"bag_index", Number(monster->BagIndex)},
                                                         {"skill_index", Number(skill + 1)},
@@ -95,8 +96,8 @@ void GrowthRequests::HTTP_SetMonsterSkillLevelUp(Component& owner, const ItemMan
 void GrowthRequests::PHP_UseHammerItem(Component& owner, const ItemManager::Monster& monster, int hammer, Handler done,
                                        Handler failed) {
     const auto keep = [monster](const ServerReply& reply) {
-        ServerDataCheck_SetItemQuantity(reply[3], reply[4], false);
-        TakeGrowth(monster, reply[5]);
+        ServerDataCheck_SetItemQuantity(reply[HammeredMonster::Items], reply[HammeredMonster::ItemTotals], false);
+        TakeGrowth(monster, reply[HammeredMonster::Monster]);
     };
     Send(ServerRequest(URLCommon::URL_UseHammerItem,
                        {{"item_id", Number(hammer)}, {"bag_index", Number(monster->BagIndex)}}),
@@ -109,8 +110,8 @@ void GrowthRequests::PHP_MergeMonster(Component& owner, const ItemManager::Monst
     const std::string places = PlacesOf(materials);
     materials.push_back(monster);
     const auto keep = [gone = std::move(materials)](const ServerReply& reply) {
-        ServerDataCheck_SetCurrency(reply[4], reply[5], false);
-        const auto newMonster = JsonConverter::GetMonsterItem(reply[3]);
+        ServerDataCheck_SetCurrency(reply[MergedMonster::Price], reply[MergedMonster::CurrencyTotals], false);
+        const auto newMonster = JsonConverter::GetMonsterItem(reply[MergedMonster::Monster]);
         if (!newMonster) throw std::runtime_error("the new monster can't be read");
         RemoveMonsters(gone);
         const ItemManager::Monster born = ItemManager::CreateMonsterItemInfo(*newMonster);
@@ -131,8 +132,9 @@ void GrowthRequests::PHP_DeleteMonster(Component& owner, std::vector<ItemManager
     for (const auto& monster : monsters) kinds.push_back(monster->MonsterNo);
     const std::string places = PlacesOf(monsters);
     const auto keep = [monsters = std::move(monsters)](const ServerReply& reply) {
-        ServerDataCheck_SetItemQuantity(reply[3], reply[4], true);
-        ServerDataCheck_SetCurrency_Treasure(reply[5], reply[6]);
+        ServerDataCheck_SetItemQuantity(reply[DiscardedMonsters::Items], reply[DiscardedMonsters::ItemTotals], true);
+        ServerDataCheck_SetCurrency_Treasure(reply[DiscardedMonsters::Currencies],
+                                             reply[DiscardedMonsters::CurrencyTotals]);
         RemoveMonsters(monsters);
         MonsterInfoSceneManager::ShowMonsters();
         ShowRefund(reply);

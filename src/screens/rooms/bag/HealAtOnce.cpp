@@ -5,6 +5,7 @@
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
+#include "protocol/replies/Monsters.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
 
 void FloatingBagManager::PHP_SetMonsterItemListHPFull(const Placement::Monsters& monster_item_list, int item_id,
@@ -22,9 +23,10 @@ void FloatingBagManager::PHP_SetMonsterItemListHPFull(const Placement::Monsters&
     ServerRequest(URLCommon::URL_SetOnlineMonsterHPFull,
                   {{"bag_index_list", Numbers::List(bagIndexes)}, {"item_id", std::to_string(item_id)}})
         .Keep([](const ServerReply& reply) {
-            for (const auto& monster : JsonConverter::GetMonsterItemList(reply[3]))
+            for (const auto& monster : JsonConverter::GetMonsterItemList(reply[MonstersForItems::Monsters]))
                 if (monster) DataStorageHandler::SetMonsterItem(*monster, true);
-            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[4], reply[5], false);
+            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[MonstersForItems::Items],
+                                                                reply[MonstersForItems::ItemTotals], false);
         })
         .Success([action = std::move(action)](const ServerReply&) {
             if (action) action();

@@ -14,6 +14,7 @@
 #include "platform/text/Split.h"
 #include "platform/ui/Button.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Ruler.h"
 #include "ruler/TalentTable.h"
 #include "screens/ruler/talents/SmallTalentItem.h"
 #include "screens/ruler/talents/TalentLevelupPopup.h"
@@ -76,8 +77,9 @@ void TalentHandler::Btn_RandomLevelUp() {
     Light(kNone);
     ServerRequest(URLCommon::URL_SetTalentInfo, {{"talent_id", std::to_string(kServerChooses)}})
         .Keep([](const ServerReply& reply) {
-            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[5], reply[6], false);
-            StoreTalentLevels(reply[4]);
+            DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[RisenTalent::Items],
+                                                                reply[RisenTalent::ItemTotals], false);
+            StoreTalentLevels(reply[RisenTalent::Levels]);
         })
         .Success([this](const ServerReply& reply) { SetTalentInfoResult(reply); })
         .Failure([this] { ShowLevels(); })
@@ -85,7 +87,7 @@ void TalentHandler::Btn_RandomLevelUp() {
 }
 
 void TalentHandler::SetTalentInfoResult(const ServerReply& reply) {
-    const int risen = Numbers::Int(Split(std::string_view(reply[3]), ",").at(0));
+    const int risen = Numbers::Int(Split(std::string_view(reply[RisenTalent::Talent]), ",").at(0));
     if (risen < 1 || risen > std::ssize(kTalents)) throw Numbers::FormatError("there is no such talent");
     TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(ItemNumbers::kTalentStar));
     RandomSmallTalent(risen);

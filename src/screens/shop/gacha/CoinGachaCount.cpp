@@ -7,6 +7,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/ui/Slider.h"
+#include "protocol/replies/Shop.h"
 #include "rewards/GetItemPopup.h"
 #include "screens/shop/gacha/GachaLevelUpPopup.h"
 #include "screens/shop/gacha/GachaRate.h"
@@ -29,9 +30,9 @@ constexpr int kBookSeenMarker = 800004;
 
 Grant TakeBonus(const ServerReply& reply) {
     Grant grant;
-    grant.AddRewards(reply[3]);
-    ServerDataCheck_SetRewardItemQuantity(reply[3], reply[4], true);
-    const auto level = Split(std::string_view(reply[6]), ",");
+    grant.AddRewards(reply[DrawBonus::Rewards]);
+    ServerDataCheck_SetRewardItemQuantity(reply[DrawBonus::Rewards], reply[DrawBonus::RewardTotals], true);
+    const auto level = Split(std::string_view(reply[DrawBonus::Level]), ",");
     if (level.front() == "1") SetGachaLevel(Numbers::Int(level.at(1)));
     return grant;
 }
@@ -112,7 +113,8 @@ void CoinGachaCount::ClaimNextBonus() {
                   {{"bonus_type", "1"}, {"bonus_id", std::to_string(bonus->BonusID)}})
         .Keep(TakeBonus,
               [this, level = bonus->BonusID + 1](const Grant& grant, const ServerReply& reply) {
-                  if (!reply[5].empty()) gachabonus_info_list = MainMission::ReadList(reply[5]);
+                  if (!reply[DrawBonus::Bonuses].empty())
+                      gachabonus_info_list = MainMission::ReadList(reply[DrawBonus::Bonuses]);
                   ShowGachaCountInfo();
                   Run(OpenTreasureBox(grant, level));
               })

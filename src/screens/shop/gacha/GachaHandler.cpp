@@ -11,6 +11,7 @@
 #include "net/ServerRequest.h"
 #include "platform/object/Scenes.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Shop.h"
 #include "screens/shop/gacha/BuyTicketPopup.h"
 #include "screens/shop/gacha/CoinGachaCount.h"
 #include "shop/gacha/GachaCounters.h"
@@ -76,11 +77,11 @@ void GachaHandler::HTTP_GetGacha(int gachaFrequency, int gacha_type) {
                                             {"diamond", std::to_string(GetCurrencyDiamond())}})
         .Any(Message::ShowRefusal)
         .Keep([](const ServerReply& reply) {
-            ServerDataCheck_SetCurrency(reply[7], reply[3], true);
-            ServerDataCheck_SetItemQuantity(reply[8], reply[6], false);
-            GachaCounters::Store(reply[5]);
+            ServerDataCheck_SetCurrency(reply[GachaDraw::Price], reply[GachaDraw::CurrencyTotals], true);
+            ServerDataCheck_SetItemQuantity(reply[GachaDraw::Items], reply[GachaDraw::ItemTotals], false);
+            GachaCounters::Store(reply[GachaDraw::Counters]);
         })
-        .Success([this](const ServerReply& reply) { SetMonsters(reply[4]); })
+        .Success([this](const ServerReply& reply) { SetMonsters(reply[GachaDraw::Monsters]); })
         .Failure([this] { AvoidToTouch->SetShown(false); })
         .Send(*this);
 }

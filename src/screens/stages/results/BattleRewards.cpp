@@ -4,6 +4,7 @@
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Battles.h"
 #include "rewards/TakeRewards.h"
 #include "screens/flow/GameSceneButtonsController.h"
 #include "wallet/LifeCalculateHandler.h"
@@ -20,8 +21,8 @@ void AddLives(const Grant& grant) {
 
 Grant TakeWithCaptives(const ServerReply& reply) {
     Grant grant = BattleRewards::Take(reply);
-    grant.monsters = TakeRewards::Monsters(reply[9]);
-    TakeRewards::Heroes(reply[10]);
+    grant.monsters = TakeRewards::Monsters(reply[BattleSpoils::Monsters]);
+    TakeRewards::Heroes(reply[BattleSpoils::Heroes]);
     return grant;
 }
 
@@ -29,14 +30,17 @@ Grant TakeWithCaptives(const ServerReply& reply) {
 
 Grant BattleRewards::Take(const ServerReply& reply) {
     Grant grant;
-    grant.AddItems(reply[3]);
-    grant.AddCurrencies(reply[4]);
-    grant.experience = Numbers::Int(reply[5]);
+    grant.AddItems(reply[BattleSpoils::Items]);
+    grant.AddCurrencies(reply[BattleSpoils::Currencies]);
+    grant.experience = Numbers::Int(reply[BattleSpoils::Experience]);
 
-    if (!reply[3].empty()) DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[3], reply[8], true);
-    DataStorageHandler::ServerDataCheck_SetCurrency(reply[4], reply[6], true);
-    DataStorageHandler::ServerDataCheck_SetExp(reply[5], reply[7]);
-    TakeRewards::Treasures(reply[8]);
+    if (!reply[BattleSpoils::Items].empty())
+        DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[BattleSpoils::Items], reply[BattleSpoils::ItemTotals],
+                                                            true);
+    DataStorageHandler::ServerDataCheck_SetCurrency(reply[BattleSpoils::Currencies],
+                                                    reply[BattleSpoils::CurrencyTotals], true);
+    DataStorageHandler::ServerDataCheck_SetExp(reply[BattleSpoils::Experience], reply[BattleSpoils::ExperienceTotal]);
+    TakeRewards::Treasures(reply[BattleSpoils::ItemTotals]);
     AddLives(grant);
     return grant;
 }

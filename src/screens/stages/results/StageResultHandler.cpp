@@ -8,6 +8,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/WWWFormHelper.h"
+#include "protocol/replies/Battles.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
 #include "screens/stages/results/BattleRewards.h"
@@ -50,8 +51,8 @@ void StageResultHandler::PHP_GetStageResult(StageType stageType, int stage_no, f
             [battle](const ServerReply& reply) {
                 if (battle.isWon) StoreVictory(battle.type, battle.number);
                 Grant spoils = BattleRewards::Take(reply);
-                SetTrapInfo(reply[9]);
-                TakeRewards::Monsters(reply[10]);
+                SetTrapInfo(reply[StageSpoils::Traps]);
+                TakeRewards::Monsters(reply[StageSpoils::Monsters]);
                 return spoils;
             },
             [this, battle](const Grant& spoils, const ServerReply&) {

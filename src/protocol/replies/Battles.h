@@ -1,0 +1,61 @@
+#pragma once
+
+#include "protocol/Reply.h"
+
+// The fields of the replies about battles.
+
+/// get_headhunt_stage_result, get_pvp_result, and the first six of get_stage_result: what was gained, and the totals
+/// after it.
+namespace BattleSpoils {
+enum : std::size_t {
+    Items = Protocol::kFirstPayloadField,
+    Currencies,
+    Experience,
+    CurrencyTotals,
+    ExperienceTotal,
+    ItemTotals,
+    Monsters,
+    Heroes
+};
+}
+
+/// What get_stage_result tells after them.
+namespace StageSpoils {
+enum : std::size_t { Traps = 9, Monsters };
+}
+
+/// get_online_Incremental_item
+namespace IdleSpoils {
+enum : std::size_t {
+    Items = Protocol::kFirstPayloadField,
+    Currencies,
+    Experience,
+    CurrencyTotals,
+    ItemTotals,
+    ExperienceTotal,
+    Ruler
+};
+}
+
+/// get_pvp_room_info
+namespace RaidedDungeon {
+enum : std::size_t { Rooms = Protocol::kFirstPayloadField, Places, Treasures = 6, Ruler, Monsters };
+}
+
+/// get_ordeal_stage_info
+namespace TrialState {
+enum : std::size_t { Stages = Protocol::kFirstPayloadField, Victories, Chests, Today, OpenedChests };
+}
+
+/// set_ordeal_reward
+namespace TrialReward {
+enum : std::size_t {
+    Currencies = Protocol::kFirstPayloadField,
+    CurrencyTotals,
+    Items,
+    ItemTotals,
+    Chests,
+    Today,
+    OpenedChests
+};
+}

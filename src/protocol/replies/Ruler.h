@@ -1,0 +1,37 @@
+#pragma once
+
+#include "protocol/Reply.h"
+
+// The fields of the replies about the ruler and its account.
+
+/// login
+namespace LoginState {
+enum : std::size_t {
+    Account = Protocol::kFirstPayloadField,
+    PremiumPass,
+    MainBattle,
+    Challenges,
+    Robberies,
+    HeadHunts
+};
+}
+
+/// get_header_info, get_kinglevelup_info
+namespace RulerHeader {
+enum : std::size_t { Life = Protocol::kFirstPayloadField, CurrencyTotals, Ruler, Rewards, RewardTotals, Costume };
+}
+
+/// life_info
+namespace LifeChange {
+enum : std::size_t { Life = Protocol::kFirstPayloadField, CurrencyTotals, Price, Items, ItemTotals, OffersLeft };
+}
+
+/// set_talent_info
+namespace RisenTalent {
+enum : std::size_t { Talent = Protocol::kFirstPayloadField, Levels, Items, ItemTotals };
+}
+
+/// get_bossbattle_room_info
+namespace OwnRooms {
+enum : std::size_t { Rooms = Protocol::kFirstPayloadField, Places, Treasures };
+}
