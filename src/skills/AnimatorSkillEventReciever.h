@@ -5,7 +5,7 @@
 class CharacterCore;
 
 /// Lets skills act: the casting clips of a figure call its methods at the frame in which they shall be felt. What each
-/// does stands with its family.
+/// does stands with its family, see SkillBeats.
 class AnimatorSkillEventReciever : public Component {
 public:
     void Bind(CharacterCore& fighter);

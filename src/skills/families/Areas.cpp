@@ -4,7 +4,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "platform/Log.h"
-#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"
 #include "skills/SkillTriggerEventHandler.h"
@@ -86,7 +86,9 @@ DirectDamageParameter EarthquakeBeat(DirectDamageParameter damage, int beat) {
     return damage;
 }
 
-void TripleEarthquakeStrike(CharacterCore& caster, int beat) {
+}  // namespace
+
+void SkillBeats::TripleEarthquakeStrike(CharacterCore& caster, int beat) {
     SkillTriggerEventHandler* skill = caster.FindSkillHandler(SkillContentType::TripleEarthquakeStrike);
     if (!skill) return;
     const std::vector<CharacterCore*> victims = SkillTargets::OpponentsInReach(caster);
@@ -99,41 +101,23 @@ void TripleEarthquakeStrike(CharacterCore& caster, int beat) {
     for (CharacterCore* victim : victims) Strike(caster, *victim, damage, caster.baseAbility.Attack);
 }
 
-}  // namespace
-
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_TripleEarthquakeStrike_01() {
-    TripleEarthquakeStrike(*character, 1);
+void SkillBeats::StrikeSide(CharacterCore& caster, bool isLeft) {
+    StrikeFloor(caster, kSideReach, PlainDamage(100), [isLeft](Vec2 way) { return (way.x < 0) == isLeft; });
 }
 
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_TripleEarthquakeStrike_02() {
-    TripleEarthquakeStrike(*character, 2);
+void SkillBeats::StrikeAround(CharacterCore& caster) {
+    StrikeFloor(caster, kAreaReach, PlainDamage(60, 25));
 }
 
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_TripleEarthquakeStrike_03() {
-    TripleEarthquakeStrike(*character, 3);
-}
-
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_AttackEnemiesOnLeft() {
-    StrikeFloor(*character, kSideReach, PlainDamage(100), [](Vec2 way) { return way.x < 0; });
-}
-
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_AttackEnemiesOnRight() {
-    StrikeFloor(*character, kSideReach, PlainDamage(100), [](Vec2 way) { return way.x >= 0; });
-}
-
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_AreaOfEffect() {
-    StrikeFloor(*character, kAreaReach, PlainDamage(60, 25));
-}
-
-void AnimatorSkillEventReciever::AnimatorEvent_MekurabeDeathZone_Damage() {
-    const Skill* skill = character->FindSkill(SkillContentType::MekurabeDeathZone);
+void SkillBeats::DeathZone(CharacterCore& caster) {
+    const Skill* skill = caster.FindSkill(SkillContentType::MekurabeDeathZone);
     if (!skill) return;
     const DirectDamageParameter& strength = skill->SkillContent.DirectDamageParameter;
-    const float base = strength.TrueDamage + strength.Damage / 100 * character->baseAbility.MaxHealthpoint;
-    for (CharacterCore* victim : character->NormalSearchHandler.GetRoomCharacterCoreList(
-             DamageCalculator::GetOpposingGroup(character->CharacterGroup), kDeathZoneSearch, true)) {
-        const Vec2 way = victim->Position() - character->Position();
+    const float base = strength.TrueDamage + strength.Damage / 100 * caster.baseAbility.MaxHealthpoint;
+    for (CharacterCore* victim : caster.NormalSearchHandler.GetRoomCharacterCoreList(
+             DamageCalculator::GetOpposingGroup(caster.CharacterGroup), kDeathZoneSearch, true)) {
+        const Vec2 way = victim->Position() - caster.Position();
         if (std::abs(way.x) <= kDeathZone.x && std::abs(way.y) <= kDeathZone.y)
-            Strike(*character, *victim, PlainDamage(100), base);
+            Strike(caster, *victim, PlainDamage(100), base);
     }
 }

@@ -3,7 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "rooms/Room.h"
-#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"
 #include "skills/SkillTriggerEventHandler.h"
@@ -111,32 +111,24 @@ const SkillFamily kFamily = {
 
 }  // namespace
 
-void AnimatorSkillEventReciever::AnimatorEvent_WindBlessing() {
-    character->Figure.ResetTrigger("skill_02");
-    character->ForgetPendingSkill();
-    const Skill* skill = character->FindSkill(SkillContentType::WindBlessing);
-    std::vector<CharacterCore*> friends = SkillTargets::GetRoomTeammate(*character);
-    std::erase(friends, character.Get());
+void SkillBeats::BlessByWind(CharacterCore& caster) {
+    caster.Figure.ResetTrigger("skill_02");
+    caster.ForgetPendingSkill();
+    const Skill* skill = caster.FindSkill(SkillContentType::WindBlessing);
+    std::vector<CharacterCore*> friends = SkillTargets::GetRoomTeammate(caster);
+    std::erase(friends, &caster);
     if (friends.empty() || !skill) return;
     const auto strongest = std::ranges::max_element(
         friends, {}, [](const CharacterCore* each) -> float { return each->baseAbility.Attack; });
-    Grant(*character, **strongest, *skill, 1);
+    Grant(caster, **strongest, *skill, 1);
 }
 
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_Flash() {
-    const std::vector<CharacterCore*> opponents = SkillTargets::OpponentsOnFloor(*character);
+void SkillBeats::Flash(CharacterCore& caster) {
+    const std::vector<CharacterCore*> opponents = SkillTargets::OpponentsOnFloor(caster);
     if (opponents.empty()) return;
     CharacterCore* lowest =
         *std::ranges::min_element(opponents, {}, [](const CharacterCore* each) { return each->Position().y; });
-    character->TargetCharacterCore = lowest;
-    character->SetPosition(character->Room->Inside(lowest->Position() - Vec2{0, kBehindTarget}));
-    character->GridSquare = lowest->GridSquare;
-}
-
-void AnimatorSkillEventReciever::AnimatorEvent_SetGlowUpShader() {
-    if (character->IsMonster()) character->Figure.SetGlowing(true);
-}
-
-void AnimatorSkillEventReciever::AnimatorEvent_SetOriginShader() {
-    character->Figure.SetGlowing(false);
+    caster.TargetCharacterCore = lowest;
+    caster.SetPosition(caster.Room->Inside(lowest->Position() - Vec2{0, kBehindTarget}));
+    caster.GridSquare = lowest->GridSquare;
 }

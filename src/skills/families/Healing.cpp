@@ -1,6 +1,6 @@
 #include "combat/CharacterCore.h"
 #include "platform/Random.h"
-#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"
 #include "skills/SkillTriggerEventHandler.h"
@@ -109,9 +109,9 @@ const SkillFamily kFamily = {
 }  // namespace
 
 /// It rests while it forms anew.
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_Regenerate() {
-    const Skill* skill = character->FindSkill(SkillContentType::Regenerate);
+void SkillBeats::Regenerate(CharacterCore& caster) {
+    const Skill* skill = caster.FindSkill(SkillContentType::Regenerate);
     if (!skill) return;
     const float seconds = skill->SkillContent.DirectDamageParameter.CharacterStatus01_Time - kRebirthAnimationSeconds;
-    character->CharacterStatusHandler.AddTime(StatusTime::Pause, seconds);
+    caster.CharacterStatusHandler.AddTime(StatusTime::Pause, seconds);
 }

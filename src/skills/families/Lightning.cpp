@@ -3,7 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "platform/Random.h"
-#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"
 #include "skills/SkillTriggerEventHandler.h"
@@ -81,14 +81,14 @@ void Thunder(CharacterCore& caster, CharacterCore& victim) {
 
 }  // namespace
 
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_SelfThunder() {
-    const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(*character);
+void SkillBeats::SelfThunder(CharacterCore& caster) {
+    const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(caster);
     if (victims.empty()) return;
-    Effects::Show("LightningSelf", character->Position(), kEffectSeconds);
-    for (CharacterCore* victim : victims) Thunder(*character, *victim);
+    Effects::Show("LightningSelf", caster.Position(), kEffectSeconds);
+    for (CharacterCore* victim : victims) Thunder(caster, *victim);
 }
 
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_Thunder() {
-    const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(*character);
-    if (!victims.empty()) Thunder(*character, *PickOne(victims));
+void SkillBeats::Thunder(CharacterCore& caster) {
+    const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(caster);
+    if (!victims.empty()) Thunder(caster, *PickOne(victims));
 }

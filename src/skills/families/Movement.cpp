@@ -11,8 +11,8 @@
 #include "platform/object/Time.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
-#include "skills/AnimatorSkillEventReciever.h"
 #include "skills/CharacterDamageArea.h"
+#include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"
 #include "skills/SkillTriggerEventHandler.h"
@@ -191,44 +191,35 @@ Routine PushCharacter(Ref<CharacterCore> target, Vec2 direction, float force, fl
 }
 
 /// Lifts the target out of sight …
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_SkeletonDominance_01() {
-    CharacterCore* target = character->TargetCharacterCore.Get();
-    if (!target || !target->IsAlive() || !character->NextTimeAnimatorActionSkillTriggerEventHandler) return;
-    character->CastSkillOnNextAttack = false;
-    character->SetTriggeringAttackAnimation(false);
-    SkeletonDominanceTargetCharacterCore = target;
+CharacterCore* SkillBeats::Grab(CharacterCore& caster) {
+    CharacterCore* target = caster.TargetCharacterCore.Get();
+    if (!target || !target->IsAlive() || !caster.NextTimeAnimatorActionSkillTriggerEventHandler) return nullptr;
+    caster.CastSkillOnNextAttack = false;
+    caster.SetTriggeringAttackAnimation(false);
     target->CharacterStatusHandler.AddTime(StatusTime::SkeletonDominance, kGrabbedSeconds);
+    return target;
 }
 
 /// … and slams it down elsewhere, on whoever stands there.
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_SkeletonDominance_02() {
-    CharacterCore* target = SkeletonDominanceTargetCharacterCore.Get();
-    const SkillTriggerEventHandler* skill = character->NextTimeAnimatorActionSkillTriggerEventHandler.Get();
-    if (!target || !target->IsAlive() || !skill || !character->Room) return;
-    character->CastSkillOnNextAttack = false;
-    character->SetTriggeringAttackAnimation(false);
+bool SkillBeats::SlamDown(CharacterCore& caster, CharacterCore* target) {
+    const SkillTriggerEventHandler* skill = caster.NextTimeAnimatorActionSkillTriggerEventHandler.Get();
+    if (!target || !target->IsAlive() || !skill || !caster.Room) return false;
+    caster.CastSkillOnNextAttack = false;
+    caster.SetTriggeringAttackAnimation(false);
     target->SetPosition(
-        character->GetBottomOfRoomTargetPosition(character->Figure.IsFacingToLeft).value_or(target->Position()));
+        caster.GetBottomOfRoomTargetPosition(caster.Figure.IsFacingToLeft).value_or(target->Position()));
     target->CharacterStatusHandler.Set(StatusTime::SkeletonDominance, kSlamSeconds);
     target->CharacterStatusHandler.Set(StatusTime::Pause, kSlamPause);
 
     const Vec2 ground = target->Position() + kBelowFeet;
     const EffectAreaParameter& size = skill->Content().EffectAreaParameter;
     Effects::Show("enemy_hit_on_ground", ground, kSkillEffectSeconds, {.scale = size.AreaSize * 0.5f});
-    EffectArea& area = EffectArea::Create("EffectArea_SkeletonDominance", *character->Room, ground, size);
+    EffectArea& area = EffectArea::Create("EffectArea_SkeletonDominance", *caster.Room, ground, size);
     area.Object().Destroy(kSkillEffectSeconds);
     area.CharacterCoreAttack = target->baseAbility.MaxHealthpoint;
     area.Target_group = CharacterGroup::ENEMY;
     area.DirectDamageParameter = skill->Content().DirectDamageParameter;
-    character->Figure.ResetTrigger("skill");
-    character->TargetCharacterCore = nullptr;
-    SkeletonDominanceTargetCharacterCore = nullptr;
-}
-
-void AnimatorSkillEventReciever::OnFrame() {
-    if (character->Figure.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return;
-    AnimatorEvent_SetOriginShader();
-    CharacterCore* held = SkeletonDominanceTargetCharacterCore.Get();
-    if (held && held->IsAlive()) held->CharacterStatusHandler.Set(StatusTime::SkeletonDominance, 0);
-    SkeletonDominanceTargetCharacterCore = nullptr;
+    caster.Figure.ResetTrigger("skill");
+    caster.TargetCharacterCore = nullptr;
+    return true;
 }

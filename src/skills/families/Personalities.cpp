@@ -3,7 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "rooms/Room.h"
-#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"
 #include "skills/SkillTriggerEventHandler.h"
@@ -121,7 +121,7 @@ const SkillFamily kFamily = {
 
 }  // namespace
 
-void AnimatorSkillEventReciever::AnimatorEvent_Suicide() {
-    character->CharacterStatusHandler.Set(StatusTime::Invincible, 0);
-    character->baseAbility.SetHealthpoint(0);
+void SkillBeats::Suicide(CharacterCore& caster) {
+    caster.CharacterStatusHandler.Set(StatusTime::Invincible, 0);
+    caster.baseAbility.SetHealthpoint(0);
 }

@@ -4,7 +4,7 @@
 #include "combat/Effects.h"
 #include "platform/Finally.h"
 #include "rooms/Room.h"
-#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"
 #include "skills/SkillTriggerEventHandler.h"
@@ -106,24 +106,24 @@ Routine Harden(Ref<CharacterCore> fighter, float rate, float seconds) {
 }
 
 /// Behind its shield it gathers what it suffers …
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_ShieldBurst_01() {
-    SkillTriggerEventHandler* skill = character->NextTimeAnimatorActionSkillTriggerEventHandler.Get();
+void SkillBeats::GatherSuffering(CharacterCore& caster) {
+    SkillTriggerEventHandler* skill = caster.NextTimeAnimatorActionSkillTriggerEventHandler.Get();
     if (!skill) return;
     skill->Timer = 0;
-    character->CastSkillOnNextAttack = false;
-    character->SetTriggeringAttackAnimation(false);
-    character->baseAbility.Defense.AddRate(kGuardDefence);
-    character->CharacterStatusHandler.IsDamageAccumulationActive = true;
-    character->CharacterStatusHandler.AccumulatedDamageValue = 0;
+    caster.CastSkillOnNextAttack = false;
+    caster.SetTriggeringAttackAnimation(false);
+    caster.baseAbility.Defense.AddRate(kGuardDefence);
+    caster.CharacterStatusHandler.IsDamageAccumulationActive = true;
+    caster.CharacterStatusHandler.AccumulatedDamageValue = 0;
 }
 
 /// … and gives it back to the monsters around it.
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_ShieldBurst_02() {
-    character->baseAbility.Defense.AddRate(-kGuardDefence);
-    character->CharacterStatusHandler.IsDamageAccumulationActive = false;
-    character->Figure.ResetTrigger("skill");
-    const float suffered = character->CharacterStatusHandler.AccumulatedDamageValue;
+void SkillBeats::BurstShield(CharacterCore& caster) {
+    caster.baseAbility.Defense.AddRate(-kGuardDefence);
+    caster.CharacterStatusHandler.IsDamageAccumulationActive = false;
+    caster.Figure.ResetTrigger("skill");
+    const float suffered = caster.CharacterStatusHandler.AccumulatedDamageValue;
     for (CharacterCore* victim :
-         character->NormalSearchHandler.GetRoomCharacterCoreList(CharacterGroup::DRUVAN, kBurstReach, true))
-        Strike(*character, *victim, PlainDamage(0, 100), suffered * 0.6f + character->baseAbility.Attack * 0.7f);
+         caster.NormalSearchHandler.GetRoomCharacterCoreList(CharacterGroup::DRUVAN, kBurstReach, true))
+        Strike(caster, *victim, PlainDamage(0, 100), suffered * 0.6f + caster.baseAbility.Attack * 0.7f);
 }

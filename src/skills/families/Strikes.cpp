@@ -3,7 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "rooms/Room.h"
-#include "skills/AnimatorSkillEventReciever.h"
+#include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"
 #include "skills/SkillTriggerEventHandler.h"
@@ -114,12 +114,12 @@ const SkillFamily kFamily = {
 }  // namespace
 
 /// Friend and foe.
-void AnimatorSkillEventReciever::AnimatorEvent_Skill_PetrificationToAll() {
-    character->ForgetPendingSkill();
-    if (!character->Room) return;
+void SkillBeats::PetrifyAll(CharacterCore& caster) {
+    caster.ForgetPendingSkill();
+    if (!caster.Room) return;
     for (const CharacterGroup group : {CharacterGroup::ENEMY, CharacterGroup::DRUVAN})
-        for (CharacterCore* victim : character->Room->Characters(group))
-            if (victim != character) victim->CharacterStatusHandler.Set(StatusTime::Petrified, kGorgonSeconds);
+        for (CharacterCore* victim : caster.Room->Characters(group))
+            if (victim != &caster) victim->CharacterStatusHandler.Set(StatusTime::Petrified, kGorgonSeconds);
 }
 
 void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamageParameter& damage, float baseAttack) {
