@@ -101,8 +101,8 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_SniperSetTargetPosition() {
 
 void AnimatorSpecialAttackEvents::AnimatorEvent_SniperAttack() {
     if (!Land()) return;
-    DirectedProjectile::Launch(*projectile, *character, SniperTargetPosition, kSniperSpeed).DirectDamageParameter =
-        PlainDamage(100);
+    DirectedProjectile::Launch(*projectile, *character, SniperTargetPosition, kSniperSpeed,
+                               {.DirectDamageParameter = PlainDamage(100)});
     OnAttacked();
 }
 
@@ -119,10 +119,9 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherAreaAttack() {
         if (ExplosionWarningIndicatorObject) ExplosionWarningIndicatorObject->Destroy();
         return;
     }
-    DirectedProjectile& grenade =
-        DirectedProjectile::Launch(*projectile, *character, GrenadeLauncherTargetPosition, kGrenadeSpeed);
-    grenade.burst = {EffectAreaParameter("1,1,0,0"), PlainDamage(100)};
-    grenade.ExplosionWarningIndicatorObject = ExplosionWarningIndicatorObject;
+    DirectedProjectile::Launch(*projectile, *character, GrenadeLauncherTargetPosition, kGrenadeSpeed,
+                               {.burst = DirectedShot::Burst{EffectAreaParameter("1,1,0,0"), PlainDamage(100)},
+                                .ExplosionWarningIndicatorObject = ExplosionWarningIndicatorObject});
     OnAttacked();
 }
 

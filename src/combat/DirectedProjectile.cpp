@@ -13,17 +13,18 @@ constexpr float kShotSize = 0.4f;
 }  // namespace
 
 DirectedProjectile& DirectedProjectile::Launch(const ProjectileKind& kind, CharacterCore& shooter, Vec2 target,
-                                               float speed) {
+                                               float speed, DirectedShot shot) {
     SceneObject& object = ProjectileFlight::Create(kind, shooter.Room->Object(), shooter.Figure.Centre());
-    auto& shot = object.Add<DirectedProjectile>();
-    shot.ThisCharacterCore = &shooter;
-    shot.TargetGroup = DamageCalculator::GetOpposingGroup(shooter.CharacterGroup);
-    shot.TargetPosition = target;
-    shot.FlySpeed = speed;
-    shot.BaseAttack = shooter.baseAbility.Attack;
-    shot.explosion = kind.explosion;
+    auto& projectile = object.Add<DirectedProjectile>();
+    projectile.ThisCharacterCore = &shooter;
+    projectile.TargetGroup = DamageCalculator::GetOpposingGroup(shooter.CharacterGroup);
+    projectile.TargetPosition = target;
+    projectile.FlySpeed = speed;
+    projectile.BaseAttack = shooter.baseAbility.Attack;
+    projectile.shot = std::move(shot);
+    projectile.explosion = kind.explosion;
     object.Add<OverlapShape>().size = {kShotSize, kShotSize};
-    return shot;
+    return projectile;
 }
 
 void DirectedProjectile::OnFrame() {
@@ -32,18 +33,18 @@ void DirectedProjectile::OnFrame() {
 
 void DirectedProjectile::OnOverlap(OverlapShape& other) {
     auto* victim = other.Object().Get<CharacterCore>();
-    if (!DirectDamageParameter || !victim || victim->CharacterGroup != TargetGroup || !victim->IsAlive()) return;
-    victim->SetDirectDamage(*DirectDamageParameter, BaseAttack, ThisCharacterCore.Get(), false);
+    if (!shot.DirectDamageParameter || !victim || victim->CharacterGroup != TargetGroup || !victim->IsAlive()) return;
+    victim->SetDirectDamage(*shot.DirectDamageParameter, BaseAttack, ThisCharacterCore.Get(), false);
 }
 
 void DirectedProjectile::Finish() {
     auto* room = Object().GetInParents<Room>();
-    if (burst && room) {
-        EffectArea& area = EffectArea::Create(explosion, *room, Object().WorldPosition(), burst->area);
-        area.Target_group = TargetGroup;
-        area.CharacterCoreAttack = BaseAttack;
-        area.DirectDamageParameter = burst->damage;
+    if (shot.burst && room) {
+        EffectArea::Create(explosion, *room, Object().WorldPosition(), shot.burst->area,
+                           {.CharacterCoreAttack = BaseAttack,
+                            .Target_group = TargetGroup,
+                            .DirectDamageParameter = shot.burst->damage});
     }
-    if (ExplosionWarningIndicatorObject) ExplosionWarningIndicatorObject->Destroy();
+    if (shot.ExplosionWarningIndicatorObject) shot.ExplosionWarningIndicatorObject->Destroy();
     Object().Destroy();
 }

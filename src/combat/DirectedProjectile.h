@@ -12,24 +12,23 @@
 class CharacterCore;
 struct ProjectileKind;
 
-/// A shot at a place instead of a target. It may hit everyone it passes, and burst into an area where it ends.
-class DirectedProjectile : public Component, public OverlapListener {
-public:
+/// What a shot at a place does: to those whom it passes, and where it ends.
+struct DirectedShot {
     struct Burst {
         EffectAreaParameter area;
         DirectDamageParameter damage;
     };
 
-    Ref<CharacterCore> ThisCharacterCore;
-    CharacterGroup TargetGroup{};
-    Vec2 TargetPosition;
-    float FlySpeed = 3;
-    float BaseAttack = 0;
     std::optional<::DirectDamageParameter> DirectDamageParameter;  ///< of hits on the way
     std::optional<Burst> burst;
     Ref<SceneObject> ExplosionWarningIndicatorObject;  ///< shows until then where it will burst
+};
 
-    static DirectedProjectile& Launch(const ProjectileKind& kind, CharacterCore& shooter, Vec2 target, float speed);
+/// A shot at a place instead of a target. It may hit everyone it passes, and burst into an area where it ends.
+class DirectedProjectile : public Component, public OverlapListener {
+public:
+    static DirectedProjectile& Launch(const ProjectileKind& kind, CharacterCore& shooter, Vec2 target, float speed,
+                                      DirectedShot shot);
 
     void OnFrame() override;
     void OnOverlap(OverlapShape& other) override;
@@ -37,5 +36,11 @@ public:
 private:
     void Finish();
 
+    DirectedShot shot;
+    Ref<CharacterCore> ThisCharacterCore;
+    CharacterGroup TargetGroup{};
+    Vec2 TargetPosition;
+    float FlySpeed = 0;
+    float BaseAttack = 0;
     std::string_view explosion;
 };

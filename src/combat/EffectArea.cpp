@@ -14,7 +14,8 @@ constexpr float kLookScale = 0.7f;
 
 }  // namespace
 
-EffectArea& EffectArea::Create(std::string_view effect, Room& room, Vec2 place, const EffectAreaParameter& parameter) {
+EffectArea& EffectArea::Create(std::string_view effect, Room& room, Vec2 place, const EffectAreaParameter& parameter,
+                               AreaHit hit) {
     SceneObject& object = room.Object().AddChild("EffectArea");
     object.SetWorldPosition(place);
     object.SetScale(parameter.AreaSize);
@@ -22,18 +23,19 @@ EffectArea& EffectArea::Create(std::string_view effect, Room& room, Vec2 place, 
     if (SceneObject* look = Effects::Attach(effect, object)) look->SetScale(kLookScale);
     auto& area = object.Add<EffectArea>();
     area.room = &room;
+    area.hit = std::move(hit);
     object.Add<OverlapShape>().size = kSizeOfOne;
     return area;
 }
 
 void EffectArea::OnFrame() {
-    if (KeepFlyingSpeed <= 0) return;
+    if (hit.KeepFlyingSpeed <= 0) return;
     const Vec2 way = Object().World().Direction({1, 0});
-    Object().SetWorldPosition(Object().WorldPosition() + way * (KeepFlyingSpeed * Time::Delta() / way.Length()));
+    Object().SetWorldPosition(Object().WorldPosition() + way * (hit.KeepFlyingSpeed * Time::Delta() / way.Length()));
 }
 
 void EffectArea::OnOverlap(OverlapShape& other) {
     auto* victim = other.Object().Get<CharacterCore>();
-    if (!victim || victim->CharacterGroup != Target_group || victim->Room != room) return;
-    SpellHit(*victim, Skill.get(), DirectDamageParameter, CharacterCoreAttack, nullptr);
+    if (!victim || victim->CharacterGroup != hit.Target_group || victim->Room != room) return;
+    SpellHit(*victim, hit.Skill.get(), hit.DirectDamageParameter, hit.CharacterCoreAttack, nullptr);
 }

@@ -21,42 +21,40 @@ constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
 
 }  // namespace
 
-Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, Vec2 from) {
+Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, Vec2 from, ProjectileOrder order) {
     auto& projectile = ProjectileFlight::Create(kind, parent, from).Add<Projectile>();
     projectile.explosion = kind.explosion;
+    projectile.target_pos = order.target->WorldPosition() + kChest;
+    if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
+    projectile.order = std::move(order);
     return projectile;
 }
 
 void Projectile::ShootNormalAttack(CharacterCore& shooter, const ProjectileKind& kind) {
     if (!shooter.Room || !shooter.TargetCharacterCore) return;
-    Projectile& shot = Launch(kind, shooter.Room->Object(), shooter.Figure.Centre());
-    shot.ThisCharacterCore = &shooter;
-    shot.TargetCharacterCore = shooter.AttackHandler.DesignTargetCharacterCore;
-    shot.target = &shooter.TargetCharacterCore->Object();
-    shot.target_pos = shot.target->WorldPosition() + kChest;
-    shot.Fly_speed = kNormalShotSpeed;
-    shot.NormalAttackDamage = shooter.baseAbility.Attack;
-}
-
-void Projectile::Grow(float size) {
-    ProjectileEndSize = size;
-    Object().SetScale(kStartSize);
+    Launch(kind, shooter.Room->Object(), shooter.Figure.Centre(),
+           {.ThisCharacterCore = &shooter,
+            .TargetCharacterCore = shooter.AttackHandler.DesignTargetCharacterCore,
+            .target = &shooter.TargetCharacterCore->Object(),
+            .Fly_speed = kNormalShotSpeed,
+            .NormalAttackDamage = shooter.baseAbility.Attack});
 }
 
 void Projectile::OnFrame() {
-    if (const float size = Object().Scale().x; size < ProjectileEndSize)
-        Object().SetScale(std::min(size + kGrowth * Fly_speed * Time::Delta(), ProjectileEndSize));
-    if (target) target_pos = target->WorldPosition() + kChest;
-    if (ProjectileFlight::Advance(Object(), target_pos, Fly_speed)) Finish();
+    if (const float size = Object().Scale().x; size < order.ProjectileEndSize)
+        Object().SetScale(std::min(size + kGrowth * order.Fly_speed * Time::Delta(), order.ProjectileEndSize));
+    if (order.target) target_pos = order.target->WorldPosition() + kChest;
+    if (ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed)) Finish();
 }
 
 void Projectile::Finish() {
-    CharacterCore* victim = TargetCharacterCore.Get();
+    CharacterCore* victim = order.TargetCharacterCore.Get();
     if (victim && victim->IsAlive() && !victim->fingerChoosing) {
-        if (damageType == DamageType::NormalAttack)
+        if (order.damageType == ProjectileOrder::DamageType::NormalAttack)
             HandleNormalAttack(*victim);
         else
-            SpellHit(*victim, Skill.get(), DirectDamageParameter, NormalAttackDamage, ThisCharacterCore.Get());
+            SpellHit(*victim, order.Skill.get(), order.DirectDamageParameter, order.NormalAttackDamage,
+                     order.ThisCharacterCore.Get());
     }
     SetExplosionObject();
     Object().Destroy();
@@ -64,20 +62,21 @@ void Projectile::Finish() {
 
 void Projectile::SetExplosionObject() {
     auto* room = Object().GetInParents<Room>();
-    if (!IsAreaEffectExplosion || !Skill || !room || Skill->SkillContent.EffectAreaParameter.AreaSize <= 0) {
+    if (!order.IsAreaEffectExplosion || !order.Skill || !room ||
+        order.Skill->SkillContent.EffectAreaParameter.AreaSize <= 0) {
         Effects::Show(explosion, Object().WorldPosition(), kExplosionSeconds);
         return;
     }
-    EffectArea& area =
-        EffectArea::Create(explosion, *room, Object().WorldPosition(), Skill->SkillContent.EffectAreaParameter);
-    area.Skill = Skill;
-    area.Target_group = TargetGroup;
-    area.CharacterCoreAttack = NormalAttackDamage;
-    area.DirectDamageParameter = Skill->SkillContent.DirectDamageParameter;
+    const SkillContent& spell = order.Skill->SkillContent;
+    EffectArea::Create(explosion, *room, Object().WorldPosition(), spell.EffectAreaParameter,
+                       {.Skill = order.Skill,
+                        .CharacterCoreAttack = order.NormalAttackDamage,
+                        .Target_group = order.TargetGroup,
+                        .DirectDamageParameter = spell.DirectDamageParameter});
 }
 
 void Projectile::HandleNormalAttack(CharacterCore& victim) {
-    CharacterCore* shooter = ThisCharacterCore.Get();
+    CharacterCore* shooter = order.ThisCharacterCore.Get();
     if (victim.CharacterStatusHandler.Get(StatusTime::Invincible) > 0)
         return victim.HealthCalculatingHandler.ShowDamageText("Invincible", kPlainText);
     if (!shooter) return victim.HealthCalculatingHandler.ShowMiss("MISS");
@@ -90,7 +89,7 @@ void Projectile::HandleNormalAttack(CharacterCore& victim) {
 }
 
 float Projectile::GetProjectileTrueDamage(const CharacterCore& victim) const {
-    float damage = std::max(NormalAttackDamage - victim.baseAbility.Defense, 0.0f);
+    float damage = std::max(order.NormalAttackDamage - victim.baseAbility.Defense, 0.0f);
     if (damage <= 0) damage = 1;
     for (const auto& skill : victim.skills)
         if (skill->SkillContent.SkillContentType == SkillContentType::RangedAttackResistance)

@@ -62,18 +62,19 @@ bool IsTargetAvailable(const Treasure& treasure, const Room& room) {
     }
 }
 
-void Shoot(const ProjectileKind& kind, std::shared_ptr<const Skill> skill, float baseAttack, Vec2 slot,
+void Shoot(const ProjectileKind& kind, const std::shared_ptr<const Skill>& skill, float baseAttack, Vec2 slot,
            CharacterCore& hero) {
-    Projectile& ball = Projectile::Launch(kind, hero.Room->Object(), slot);
-    ball.damageType = Projectile::DamageType::SkillAttack;
-    ball.TargetGroup = CharacterGroup::ENEMY;
-    ball.TargetCharacterCore = &hero;
-    ball.target = &hero.Object();
-    ball.NormalAttackDamage = baseAttack;
-    ball.DirectDamageParameter = skill->SkillContent.DirectDamageParameter;
-    ball.Fly_speed = skill->SkillContent.ProjectileParameter.Speed;
-    ball.Grow(skill->SkillContent.ProjectileParameter.Size);
-    ball.Skill = std::move(skill);
+    const SkillContent& spell = skill->SkillContent;
+    Projectile::Launch(kind, hero.Room->Object(), slot,
+                       {.damageType = ProjectileOrder::DamageType::SkillAttack,
+                        .TargetCharacterCore = &hero,
+                        .target = &hero.Object(),
+                        .Fly_speed = spell.ProjectileParameter.Speed,
+                        .NormalAttackDamage = baseAttack,
+                        .DirectDamageParameter = spell.DirectDamageParameter,
+                        .Skill = skill,
+                        .TargetGroup = CharacterGroup::ENEMY,
+                        .ProjectileEndSize = spell.ProjectileParameter.Size});
 }
 
 std::vector<Ref<CharacterCore>> HeroesOn(const Room& room) {

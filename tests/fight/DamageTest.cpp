@@ -97,8 +97,8 @@ TEST_F(Damage, TheShotsOfAFallenArcherShareItsAttack) {
 
 TEST_F(Damage, AShotAtAPlaceHitsEveryoneOnItsWayOnce) {
     CharacterCore& second = bench.PutHero(Kind(2, "hero/2"), {0, -5});
-    auto& shot = DirectedProjectile::Launch(ProjectileKind::Of("Projectile_Arrow"), monster, {0, -10}, 15);
-    shot.DirectDamageParameter = Parameter("0,20,0,0,0,0,0,0,0,0,0");
+    DirectedProjectile::Launch(ProjectileKind::Of("Projectile_Arrow"), monster, {0, -10}, 15,
+                               {.DirectDamageParameter = Parameter("0,20,0,0,0,0,0,0,0,0,0")});
     Frames(45);
     EXPECT_FLOAT_EQ(Lost(), 10);
     EXPECT_FLOAT_EQ(second.baseAbility.MaxHealthpoint - second.baseAbility.Healthpoint(), 10);

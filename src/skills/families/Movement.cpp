@@ -214,11 +214,12 @@ bool SkillBeats::SlamDown(CharacterCore& caster, CharacterCore* target) {
     const Vec2 ground = target->Position() + kBelowFeet;
     const EffectAreaParameter& size = skill->Content().EffectAreaParameter;
     Effects::Show("enemy_hit_on_ground", ground, kSkillEffectSeconds, {.scale = size.AreaSize * 0.5f});
-    EffectArea& area = EffectArea::Create("EffectArea_SkeletonDominance", *caster.Room, ground, size);
-    area.Object().Destroy(kSkillEffectSeconds);
-    area.CharacterCoreAttack = target->baseAbility.MaxHealthpoint;
-    area.Target_group = CharacterGroup::ENEMY;
-    area.DirectDamageParameter = skill->Content().DirectDamageParameter;
+    EffectArea::Create("EffectArea_SkeletonDominance", *caster.Room, ground, size,
+                       {.CharacterCoreAttack = target->baseAbility.MaxHealthpoint,
+                        .Target_group = CharacterGroup::ENEMY,
+                        .DirectDamageParameter = skill->Content().DirectDamageParameter})
+        .Object()
+        .Destroy(kSkillEffectSeconds);
     caster.Figure.ResetTrigger("skill");
     caster.TargetCharacterCore = nullptr;
     return true;

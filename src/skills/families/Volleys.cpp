@@ -44,18 +44,18 @@ void Throw(SkillTriggerEventHandler& skill, const Shot& shot, CharacterCore& tar
     CharacterCore& caster = skill.Caster();
     if (!caster.Room) return;
     const SkillContent& content = skill.Content();
-    Projectile& projectile = Projectile::Launch(shot.look, caster.Room->Object(), caster.Figure.Centre());
-    projectile.damageType = Projectile::DamageType::SkillAttack;
-    projectile.ThisCharacterCore = &caster;
-    if (!shot.isHarmless) projectile.TargetCharacterCore = &target;
-    projectile.target = &target.Object();
-    projectile.TargetGroup = DamageCalculator::GetOpposingGroup(caster.CharacterGroup);
-    projectile.IsAreaEffectExplosion = shot.bursts;
-    projectile.Fly_speed = shot.speed > 0 ? shot.speed : content.ProjectileParameter.Speed;
-    projectile.NormalAttackDamage = caster.baseAbility.Attack;
-    projectile.DirectDamageParameter = content.DirectDamageParameter;
-    projectile.Skill = skill.Skill;
-    projectile.Grow(content.ProjectileParameter.Size);
+    Projectile::Launch(shot.look, caster.Room->Object(), caster.Figure.Centre(),
+                       {.damageType = ProjectileOrder::DamageType::SkillAttack,
+                        .ThisCharacterCore = &caster,
+                        .TargetCharacterCore = shot.isHarmless ? nullptr : &target,
+                        .target = &target.Object(),
+                        .Fly_speed = shot.speed > 0 ? shot.speed : content.ProjectileParameter.Speed,
+                        .NormalAttackDamage = caster.baseAbility.Attack,
+                        .DirectDamageParameter = content.DirectDamageParameter,
+                        .Skill = skill.Skill,
+                        .TargetGroup = DamageCalculator::GetOpposingGroup(caster.CharacterGroup),
+                        .IsAreaEffectExplosion = shot.bursts,
+                        .ProjectileEndSize = content.ProjectileParameter.Size});
 }
 
 /// Follows the caster's target as it changes; a shot without one is lost.
@@ -187,15 +187,15 @@ void ExecuteBladePiercingProjectile(SkillTriggerEventHandler& skill) {
     const SkillContent& content = skill.Content();
     EffectArea& area =
         EffectArea::Create("EffectArea_BladePiercingProjectile", *caster.Room,
-                           caster.Position() + (length > 1e-5f ? way / length : Vec2{}), content.EffectAreaParameter);
+                           caster.Position() + (length > 1e-5f ? way / length : Vec2{}), content.EffectAreaParameter,
+                           {.Skill = skill.Skill,
+                            .CharacterCoreAttack = caster.baseAbility.Attack,
+                            .Target_group = target->CharacterGroup,
+                            .DirectDamageParameter = content.DirectDamageParameter,
+                            .KeepFlyingSpeed = content.ProjectileParameter.Speed});
     area.Object().SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
     const float size = content.EffectAreaParameter.AreaSize;
     area.Object().SetScale(Vec2{size * 0.5f, size});
-    area.Skill = skill.Skill;
-    area.KeepFlyingSpeed = content.ProjectileParameter.Speed;
-    area.CharacterCoreAttack = caster.baseAbility.Attack;
-    area.Target_group = target->CharacterGroup;
-    area.DirectDamageParameter = content.DirectDamageParameter;
 }
 
 bool AreOthersOnFloor(const CharacterCore& caster, const Skill&) {
