@@ -5,6 +5,7 @@
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "flow/PlayMode.h"
 #include "grid/AttackSquares.h"
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
@@ -211,8 +212,7 @@ void CharacterAI::LeaveThroughPassage() {
 }
 
 void CharacterAI::AddAttackingDruvanTime() {
-    if (self.GameStageMode == ::GameStageMode::RobberyMode || self.GameStageMode == ::GameStageMode::HeadHuntMode)
-        return;
+    if (!PlayMode::Of(self.GameStageMode).canRulerFall) return;
     if (!attackingDruvanParticle) attackingDruvanParticle = Effects::Attach("ruler-attack", self.Object());
     attackingDruvanTime += Time::Delta();
     if (attackingDruvanTime <= kSecondsToHurtTheRuler) return;

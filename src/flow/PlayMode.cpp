@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "flow/PlayState.h"
+#include "platform/object/Scenes.h"
 
 namespace {
 
@@ -13,7 +14,8 @@ constexpr PlayMode kModes[] = {
      .scene = "GameScene_Robbery",
      .firstState = GameState::RobberyBattleMode_StageLoading,
      .hasTreasures = false,
-     .isInRulersRoomOnly = true},
+     .isInRulersRoomOnly = true,
+     .canRulerFall = false},
     {.mode = GameStageMode::TrialMode,
      .scene = "GameScene_Trial",
      .firstState = GameState::Trial_Edit,
@@ -23,7 +25,8 @@ constexpr PlayMode kModes[] = {
      .firstState = GameState::HeadHunting_StageLoading,
      .leadsHeroes = true,
      .hasTreasures = false,
-     .returnsToBases = false},
+     .returnsToBases = false,
+     .canRulerFall = false},
     {.mode = GameStageMode::AttackOtherDruvanMode,
      .scene = "GameScene_AttackOtherDruvan",
      .firstState = GameState::PvP_Edit,
@@ -35,11 +38,19 @@ constexpr PlayMode kModes[] = {
 
 const PlayMode& PlayMode::Now() {
     static constexpr PlayMode none;
-    const auto* found = std::ranges::find(kModes, PlayState::Mode(), &PlayMode::mode);
-    return found == std::end(kModes) ? none : *found;
+    const auto mode = PlayState::Mode();
+    return mode ? Of(*mode) : none;
+}
+
+const PlayMode& PlayMode::Of(GameStageMode mode) {
+    return *std::ranges::find(kModes, mode, &PlayMode::mode);
 }
 
 const PlayMode* PlayMode::OfScene(std::string_view scene) {
     const auto* found = std::ranges::find(kModes, scene, &PlayMode::scene);
     return found == std::end(kModes) ? nullptr : found;
+}
+
+bool PlayMode::IsOpen(GameStageMode mode) {
+    return Scenes::ActiveName() == Of(mode).scene;
 }

@@ -20,8 +20,13 @@ struct PlayMode {
     bool switchesFloors = true;
     /// Whoever rests goes back to his stand base.
     bool returnsToBases = true;
+    /// Heroes who stand at the ruler's feet for long enough bring it down.
+    bool canRulerFall = true;
 
     /// That of the scene's present state.
     static const PlayMode& Now();
+    static const PlayMode& Of(GameStageMode mode);
     static const PlayMode* OfScene(std::string_view scene);
+    /// Whether the open scene is that of the mode.
+    static bool IsOpen(GameStageMode mode);
 };

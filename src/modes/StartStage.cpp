@@ -4,6 +4,7 @@
 #include "core/state/Battles.h"
 #include "core/state/Life.h"
 #include "flow/GuidedBeginning.h"
+#include "flow/PlayMode.h"
 #include "flow/SceneGate.h"
 #include "modes/BattleStart.h"
 #include "modes/GameCoreSystem.h"
@@ -50,7 +51,7 @@ void SetBossBattleHandlerMonsters(BattleRoster& battle, const IRoomManager& floo
 void GameCoreSystem::SwitchToStageMode() {
     const auto stage = DataStorageHandler::GetLoadingBossBattleStageInfo();
     const bool isChallenge = stage && IsChallenge(stage->StageType);
-    SceneGate::GoTo("GameScene_MainBattle",
+    SceneGate::GoTo(PlayMode::Of(GameStageMode::StageMode).scene,
                     isChallenge ? "StageMode/StageMode_Challenge" : "StageMode/StageMode_MainBattle");
 }
 

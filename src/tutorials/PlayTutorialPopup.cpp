@@ -1,6 +1,7 @@
 #include "tutorials/PlayTutorialPopup.h"
 
 #include "core/DataStorageHandler.h"
+#include "flow/PlayMode.h"
 #include "platform/object/Scenes.h"
 #include "tutorials/ShowPagesTutorial.h"
 
@@ -17,7 +18,7 @@ void PlayTutorialPopup::Btn_OpenPlayTutorialPopup() {
 void PlayTutorialPopup::SetPopup() {
     const std::string& scene = Scenes::ActiveName();
     const bool isMonsters = scene == "MonsterInfoScene", isDraws = scene == "GachaScene_New";
-    const bool isBattle = scene == "GameScene_MainBattle";
+    const bool isBattle = PlayMode::IsOpen(GameStageMode::StageMode);
     const std::pair<SceneObject*, bool> lessons[] = {
         {LevelupBtn.Get(), isMonsters && GetHasMonsterLevelingUpTutorialOver()},
         {DeleteBtn.Get(), isMonsters && GetHasDeleteMonsterTurtorialOver()},

@@ -5,6 +5,7 @@
 #include "cards/MonsterSheet.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
+#include "flow/PlayMode.h"
 #include "flow/SceneGate.h"
 #include "flow/UserName.h"
 #include "modes/FillRows.h"
@@ -184,7 +185,7 @@ void PvPDetailPlayerLoadingHandler::Btn_GoToPvPScene() {
     SetPvPAttackFloorNo(target.floor);
     PvPTarget::IsRevenge = target.isRevenge;
     if (!target.isRevenge) SetPvPUserMaxFloor(target.floors);
-    SceneGate::GoTo("GameScene_AttackOtherDruvan", "Hub/PvP");
+    SceneGate::GoTo(PlayMode::Of(GameStageMode::AttackOtherDruvanMode).scene, "Hub/PvP");
 }
 
 void PvPDetailPlayerLoadingHandler::OpenPvPHistoryPopup() {

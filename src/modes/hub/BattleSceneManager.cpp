@@ -7,6 +7,7 @@
 #include "core/popups/Message.h"
 #include "flow/Errand.h"
 #include "flow/HubReturn.h"
+#include "flow/PlayMode.h"
 #include "flow/Shown.h"
 #include "modes/hub/HubEntry.h"
 #include "modes/hunt/HeadHuntDetailStageLoadingHandler.h"
@@ -112,7 +113,7 @@ void BattleSceneManager::Btn_GotoRobbery(int stage_type) {
     if (isLoading) return;
     isLoading = true;
     HTTP_GetRobberyStages(
-        *this, static_cast<StageType>(stage_type), [] { Scenes::Load("GameScene_Robbery"); },
+        *this, static_cast<StageType>(stage_type), [] { Scenes::Load(PlayMode::Of(GameStageMode::RobberyMode).scene); },
         [this] { isLoading = false; });
 }
 

@@ -5,6 +5,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "flow/GuidedBeginning.h"
+#include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "flow/Shown.h"
 #include "modes/hub/EventInfoHandler.h"
@@ -103,7 +104,7 @@ void MainSceneButtons::Btn_OnlineMode() {
     if (!GetHasUnlockOnlineMode())
         Message::ShowUnlockCondition(Unlocks::kIdleDungeon.stage);
     else
-        Scenes::Load("GameScene");
+        Scenes::Load(PlayMode::Of(GameStageMode::IdleMode).scene);
 }
 
 void MainSceneButtons::Btn_PremiumPass() {

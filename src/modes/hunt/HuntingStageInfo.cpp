@@ -3,6 +3,7 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/art/ScreenFigure.h"
+#include "flow/PlayMode.h"
 #include "flow/SceneGate.h"
 #include "modes/hunt/HeadHuntDetailStageLoadingHandler.h"
 #include "platform/draw/Sprite.h"
@@ -38,6 +39,7 @@ void HuntingStageInfo::Btn_GoToHuntingScene() {
     if (isLoading || DataStorageHandler::GetDruvanLevel() < OpenLevel(StageNo)) return;
     isLoading = true;
     HeadHuntDetailStageLoadingHandler::HTTP_GetHeadHuntingStageDetail(
-        *this, HeadHuntingStage_, [] { SceneGate::GoTo("GameScene_HeadHunting", "StageMode/StageMode_HeadHunt"); },
+        *this, HeadHuntingStage_,
+        [] { SceneGate::GoTo(PlayMode::Of(GameStageMode::HeadHuntMode).scene, "StageMode/StageMode_HeadHunt"); },
         [this] { isLoading = false; });
 }

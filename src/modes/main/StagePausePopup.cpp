@@ -1,5 +1,6 @@
 #include "modes/main/StagePausePopup.h"
 
+#include "flow/PlayMode.h"
 #include "flow/SceneGate.h"
 #include "modes/main/MainBattleHandler.h"
 #include "platform/object/Scenes.h"
@@ -26,7 +27,7 @@ void StagePausePopup::Btn_CancelExit() {
 void StagePausePopup::Btn_SureExit() {
     const auto leave = [] { SceneGate::GoTo("MainScene"); };
     MainBattleHandler* battle = MainBattleHandler::Instance();
-    if (!battle || Scenes::ActiveName() != "GameScene_MainBattle") return leave();
+    if (!battle || !PlayMode::IsOpen(GameStageMode::StageMode)) return leave();
     // Whoever leaves has lost, unless the battle was won before. Time stands still until the server knows.
     battle->IsWin ? battle->SetStageWin(leave, 0) : battle->SetStageLose(leave, 0);
 }

@@ -7,6 +7,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/records/JsonConverter.h"
+#include "flow/PlayMode.h"
 #include "flow/SceneGate.h"
 #include "modes/trial/TrialChallengeRankHandler.h"
 #include "modes/trial/TrialDamageTreasureBox.h"
@@ -212,7 +213,7 @@ void TrialChallengeInfoHandler::Btn_CloseMakeSurePopup() {
 }
 
 void TrialChallengeInfoHandler::GoTrialChallenge() {
-    SceneGate::GoTo("GameScene_Trial", "Hub/Trial");
+    SceneGate::GoTo(PlayMode::Of(GameStageMode::TrialMode).scene, "Hub/Trial");
 }
 
 void TrialChallengeInfoHandler::Btn_OpenRankPopup() {

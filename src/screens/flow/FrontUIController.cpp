@@ -4,6 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "flow/RulerIcon.h"
 #include "platform/draw/Image.h"
@@ -104,7 +105,7 @@ void FrontUIController::ShowWhenFree(const Ref<SceneObject>& popup) {
 }
 
 void FrontUIController::Btn_OpenDoorToBattle() {
-    if (Scenes::ActiveName().starts_with("GameScene"))
+    if (PlayMode::OfScene(Scenes::ActiveName()))
         PlayState::Instance()->Btn_StartStage();
     else
         Btn_MainScene();

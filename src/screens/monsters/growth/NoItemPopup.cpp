@@ -5,6 +5,7 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "flow/Errand.h"
+#include "flow/PlayMode.h"
 #include "monsters/GrowthRules.h"
 #include "platform/object/Scenes.h"
 #include "protocol/ItemNumbers.h"
@@ -47,7 +48,7 @@ void NoItemPopup::Btn_MissionClear() {
     Errand::Go("MainScene", "Mission");
 }
 void NoItemPopup::Btn_OnlineMode() {
-    Scenes::Load("GameScene");
+    Scenes::Load(PlayMode::Of(GameStageMode::IdleMode).scene);
 }
 void NoItemPopup::Btn_Patrol() {
     Errand::Go("MainScene", "Patrol");

@@ -38,7 +38,6 @@ SCENE_COMPONENT(StageResultPopup, StageResultPopupContent, StageResultWinContent
 
 namespace {
 
-constexpr std::string_view kMainBattle = "GameScene_MainBattle";
 constexpr int kFirstBattleMarker = 800001;
 constexpr int kFourthStageMarker = 800005;
 constexpr int kStageWithLesson = 3;
@@ -197,7 +196,8 @@ void StageResultPopup::CountDefeats(const Result& result) {
     const bool isMainBattle = result.stageType == StageType::BOSS_BATTLE;
     if (result.isWin && isMainBattle && result.stageNo == kStageWithMarker) GiveMarker(kFourthStageMarker);
     if (!result.isWin && isMainBattle) SetLoseMainBattleQuantity();
-    if (Scenes::ActiveName() == kMainBattle) SetMainBattleLoseCount(result.isWin ? 0 : GetMainBattleLoseCount() + 1);
+    if (PlayMode::IsOpen(GameStageMode::StageMode))
+        SetMainBattleLoseCount(result.isWin ? 0 : GetMainBattleLoseCount() + 1);
 }
 
 void StageResultPopup::EndFirstBattle() {
@@ -226,7 +226,7 @@ void StageResultPopup::DruvanDialogue() {
 
 void StageResultPopup::SetStageLoseContent() {
     if (!Dialogue_LoseContent) return;
-    const bool isNews = !GetHasAfterRobberyFirstStageLose() && Scenes::ActiveName() != "GameScene_Robbery";
+    const bool isNews = !GetHasAfterRobberyFirstStageLose() && !PlayMode::IsOpen(GameStageMode::RobberyMode);
     const auto advice = LoseAdvice::After(GetLoseMainBattleQuantity(), GetHasUnlockRobbery(), isNews);
     Dialogue_LoseContent->Say(LoseRemark(advice ? advice->remark : kAnyRemark));
     if (!advice) return;
@@ -237,7 +237,7 @@ void StageResultPopup::SetStageLoseContent() {
 }
 
 void StageResultPopup::Certain() {
-    if (Scenes::ActiveName() == kMainBattle) {
+    if (PlayMode::IsOpen(GameStageMode::StageMode)) {
         ChallengeStageHandler::ReopenAfter(battleType);
         SceneGate::GoTo("MainScene");
     } else {
