@@ -6,6 +6,7 @@
 #include <array>
 #include <limits>
 
+#include "protocol/DrawRules.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/replies/Shop.h"
 #include "server/World.h"
@@ -19,7 +20,6 @@ namespace Server {
 
 namespace {
 
-constexpr int kOrdinary = 1, kFirstMonsters = 99;
 /// What a new ruler's first three monsters are worth.
 constexpr std::array kFirstRarities = {2, 3, 4};
 constexpr int kItemReward = 1;
@@ -60,10 +60,10 @@ Reply GetGachaList(Call& call) {
     const int count = call.form.Number("unit_count");
     Gains paid;
     std::vector<Monster> monsters;
-    if (type == kFirstMonsters) {
+    if (type == DrawRules::kFirstMonsters) {
         monsters = FirstMonsters(call);
     } else {
-        if (type != kOrdinary || (count != 1 && count != 10)) throw Refusal("no such draw");
+        if (type != DrawRules::kOrdinary || (count != 1 && count != 10)) throw Refusal("no such draw");
         paid = PayFor(call, count);
         monsters = Draws::Take(call.player, call.world.data, count);
     }
@@ -132,7 +132,7 @@ Reply SetGachaMissionInfo(Call& call) {
 std::span<const Operation> DrawOperations() {
     static const Operation kOperations[] = {
         {"get_gacha_list",
-         {NumberField("gacha_type", 1, kFirstMonsters), NumberField("unit_count", 1, 10),
+         {NumberField("gacha_type", 1, DrawRules::kFirstMonsters), NumberField("unit_count", 1, 10),
           NumberField("coin", 0, kAnyTotal), NumberField("diamond", 0, kAnyTotal)},
          GetGachaList},
         {"get_gachamission_info_2", {}, GetGachaMissionInfo},

@@ -5,6 +5,7 @@
 
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
+#include "protocol/QuickPatrols.h"
 #include "protocol/Unlocks.h"
 #include "protocol/replies/Missions.h"
 #include "server/World.h"
@@ -26,7 +27,6 @@ constexpr std::chrono::minutes kShortestPatrol{10};
 constexpr std::chrono::minutes kHeadStart{20};
 constexpr float kQuickHours = 2;
 constexpr int kPaidByLife = 1;
-constexpr int kLifePatrols = 2, kVideoPatrols = 1;
 constexpr std::string_view kByLife = "patrol for life", kByVideo = "patrol for a video";
 
 struct Spoil {
@@ -122,8 +122,8 @@ Reply GetItem(Call& call) {
 }
 
 std::string QuickPatrolsLeft(const Player& player) {
-    return fmt::format("{},{}", std::max(kLifePatrols - player.CountToday(kByLife), 0),
-                       std::max(kVideoPatrols - player.CountToday(kByVideo), 0));
+    return fmt::format("{},{}", std::max(QuickPatrols::kForLives - player.CountToday(kByLife), 0),
+                       std::max(QuickPatrols::kForVideos - player.CountToday(kByVideo), 0));
 }
 
 Reply GetQuickList(Call& call) {
@@ -132,7 +132,7 @@ Reply GetQuickList(Call& call) {
 
 void PayQuickPatrol(Player& player, bool isPaidByLife) {
     const std::string_view what = isPaidByLife ? kByLife : kByVideo;
-    if (player.CountToday(what) >= (isPaidByLife ? kLifePatrols : kVideoPatrols))
+    if (player.CountToday(what) >= (isPaidByLife ? QuickPatrols::kForLives : QuickPatrols::kForVideos))
         throw Refusal("no quick patrol is left today");
     player.AddToday(what);
     if (!isPaidByLife) return;

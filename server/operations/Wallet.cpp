@@ -1,3 +1,4 @@
+#include "protocol/Floors.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -8,7 +9,6 @@ namespace Server {
 
 namespace {
 
-constexpr int kRoomTypePrice = 1000;
 constexpr int kMostChange = 1'000'000;
 
 /// The game sends the totals that it remembers; only the server's count.
@@ -21,7 +21,7 @@ Reply SetCurrency(Call& call) {
     const int coins = call.form.Number("change_coin");
     const int diamonds = call.form.Number("change_diamond");
     if ((coins > 0 || diamonds > 0) && !call.world.settings.isTest) throw Refusal("currencies can only be spent");
-    const bool isForRoomType = coins == -kRoomTypePrice;
+    const bool isForRoomType = coins == -Floors::kRoomTypePrice;
     // Paid before, but the game never heard of it and took no room: it isn't paid twice.
     if (isForRoomType && call.player.account.paidRooms > 0) return {ReplyTexts::CurrencyTotals(call.player)};
     call.player.ChangeCoins(coins);

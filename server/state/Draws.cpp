@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "protocol/DrawRules.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Dice.h"
 #include "server/state/Player.h"
@@ -29,7 +30,7 @@ int Draws::Level(const GameData& data, int total) {
 }
 
 int Draws::UntilGuarantee(const GameData& data, int total) {
-    return kGuaranteeEvery - std::max(0, total - LevelsEnd(data)) % kGuaranteeEvery;
+    return DrawRules::kGuaranteeEvery - std::max(0, total - LevelsEnd(data)) % DrawRules::kGuaranteeEvery;
 }
 
 int Draws::RarityOf(const GameData& data, int total, double chance) {

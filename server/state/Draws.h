@@ -14,8 +14,6 @@ class Player;
 /// fiftieth monster has five stars.
 namespace Draws {
 
-inline constexpr int kGuaranteeEvery = 50;
-
 /// 1 to one more than there are levels to complete.
 int Level(const GameData& data, int total);
 /// Draws up to and with the next guaranteed one.

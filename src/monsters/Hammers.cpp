@@ -4,6 +4,7 @@
 
 #include "core/state/Items.h"
 #include "platform/text/Terms.h"
+#include "protocol/ItemNumbers.h"
 
 namespace {
 
@@ -12,7 +13,9 @@ constexpr std::array kSkills = {56, 57, 58, 59, 60, 61, 62, 63, 64, 65, 96, 97, 
 }  // namespace
 
 int Hammers::SkillOf(int item) {
-    return item >= kFirst && item <= kLast ? kSkills[static_cast<std::size_t>(item - kFirst)] : 0;
+    return item >= ItemNumbers::kFirstHammer && item <= ItemNumbers::kLastHammer
+               ? kSkills[static_cast<std::size_t>(item - ItemNumbers::kFirstHammer)]
+               : 0;
 }
 
 std::string Hammers::PersonalityName(int item) {

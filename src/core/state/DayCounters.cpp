@@ -5,13 +5,13 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Lives.h"
+#include "protocol/QuickPatrols.h"
 
 namespace DataStorageHandler {
 
 namespace {
 
 constexpr int kLifeVideos = 3;
-constexpr int kVideoPatrols = 1, kLifePatrols = 2;
 constexpr int kTrials = 2;
 
 /// Entries: user,floor.
@@ -35,8 +35,8 @@ void BeginDay() {
     SetGachaIsCoolDown(true);
     SetDailyFreeDiamondCount(0);
     SetDailyFreeCoinCount(0);
-    SetHasDailyQuickPatrol(kVideoPatrols);
-    SetUseLifeToQuickPatrolQuantity(kLifePatrols);
+    SetHasDailyQuickPatrol(QuickPatrols::kForVideos);
+    SetUseLifeToQuickPatrolQuantity(QuickPatrols::kForLives);
     SetHasShowExtraTutorial(false);
     SetMainBattleLoseCount(0);
     SetHasShowExtraMonsterDeleteTutorial(false);

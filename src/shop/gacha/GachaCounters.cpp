@@ -5,6 +5,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/DrawRules.h"
 
 using namespace DataStorageHandler;
 
@@ -16,7 +17,7 @@ constexpr int kGuaranteeBegins = 500;
 void StoreTotals(std::string_view total, std::string_view remaining) {
     SetTotalDiamondGachaCount(Numbers::Int(total));
     if (GetTotalDiamondGachaCount() < kGuaranteeBegins) return;
-    const int made = GachaCounters::kGuaranteeEvery - Numbers::Int(remaining);
+    const int made = DrawRules::kGuaranteeEvery - Numbers::Int(remaining);
     SetGuaranteedGachaCount(made);
     SetGachaCount(made);
 }

@@ -8,7 +8,6 @@ struct MainMission;
 /// How often the player has drawn, as the server counts it.
 namespace GachaCounters {
 
-inline constexpr int kGuaranteeEvery = 50;
 inline constexpr int kLastLevel = 5;
 
 /// "1,total,draws until the guaranteed one"

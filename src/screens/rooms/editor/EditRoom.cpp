@@ -7,6 +7,7 @@
 #include "flow/PlayState.h"
 #include "platform/animation/Tween.h"
 #include "platform/text/Terms.h"
+#include "protocol/Floors.h"
 #include "protocol/ItemNumbers.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomManager.h"
@@ -26,7 +27,6 @@ SCENE_COMPONENT(EditRoom, RoomTypeObjects, RoomType, LimitChoosingRoomTypeText, 
 
 namespace {
 
-constexpr int kPrice = 1000;
 constexpr int kUseType = 99;
 constexpr float kPageWidth = 912;
 constexpr float kSlideSeconds = 0.5f;
@@ -90,7 +90,7 @@ void EditRoom::Btn_ChooseRoomType_Lock(int type) {
 
 void EditRoom::BuyRoomType(int type) {
     CurrencyManager& currencies = *CurrencyManager::Instance();
-    if (currencies.GetCoin() < kPrice)
+    if (currencies.GetCoin() < Floors::kRoomTypePrice)
         return Message::Show(Terms::Fill("Popup/NoItem", "xx", Terms::Find("ShopScene/ShopScene_Coin")));
     if (isBuying) return;
     isBuying = true;
@@ -102,7 +102,7 @@ void EditRoom::BuyRoomType(int type) {
         if (IsLive()) Btn_ChooseRoomType(type);
     };
     currencies.AddCoin(
-        -kPrice, kUseType,
+        -Floors::kRoomTypePrice, kUseType,
         [type, receive, release] {
             GetItemHandler::Instance()->PHP_SetItem(ItemNumbers::kRoomTypes + type, 1, receive, release);
         },

@@ -7,6 +7,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/ui/Slider.h"
+#include "protocol/DrawRules.h"
 #include "protocol/replies/Shop.h"
 #include "rewards/GetItemPopup.h"
 #include "screens/shop/gacha/GachaLevelUpPopup.h"
@@ -81,7 +82,7 @@ void CoinGachaCount::SetGachaCountBar() {
     GachaLevelText->text = std::to_string(GachaLevel);
     GachaLevelBar->SetShown(isRising);
     GuaranteedGachaButtomBG->SetShown(!isRising);
-    GuaranteedGachaCountText->text = fmt::format("{} / {}", GachaCount, GachaCounters::kGuaranteeEvery);
+    GuaranteedGachaCountText->text = fmt::format("{} / {}", GachaCount, DrawRules::kGuaranteeEvery);
     if (!isRising) return;
     GachaCountBarText->text = fmt::format("{}/{}", GachaCount, NowLevelGachaTargetCount);
     GachaCountBarImage->SetValue(static_cast<float>(GachaCount) / static_cast<float>(NowLevelGachaTargetCount));

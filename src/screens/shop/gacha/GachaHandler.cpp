@@ -10,6 +10,7 @@
 #include "flow/Errand.h"
 #include "net/ServerRequest.h"
 #include "platform/object/Scenes.h"
+#include "protocol/DrawRules.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/replies/Shop.h"
 #include "screens/shop/gacha/BuyTicketPopup.h"
@@ -25,7 +26,6 @@ SCENE_COMPONENT(GachaHandler, BuyTicket_popup, BuyBagSpacePopup, BuyDiamondPopup
 
 namespace {
 
-constexpr int kOrdinary = 1, kFirstMonsters = 99;
 /// The server remembers with this item that the first monsters have come.
 constexpr int kFirstMonstersMarker = 800000;
 
@@ -54,19 +54,19 @@ bool GachaHandler::HasRoomFor(int monsters) {
 void GachaHandler::Btn_OpenBuyTicketPopUp(int gacha_frequency) {
     if (!HasRoomFor(gacha_frequency)) return;
     const int missing = gacha_frequency - GetItemValue(ItemNumbers::kDrawTicket);
-    if (missing <= 0) return HTTP_GetGacha(gacha_frequency, kOrdinary);
+    if (missing <= 0) return HTTP_GetGacha(gacha_frequency, DrawRules::kOrdinary);
     const auto* counter = CoinGachaCount::Instance();
     const BuyTicketPopup::Offer offer{missing, counter->GachaCost, counter->GachaLevel};
     BuyTicket_popup->Open(offer, [this, gacha_frequency, price = offer.Price()] {
         if (GetCurrencyDiamond() < price)
             OpenBox(*BuyDiamondPopup);
         else
-            HTTP_GetGacha(gacha_frequency, kOrdinary);
+            HTTP_GetGacha(gacha_frequency, DrawRules::kOrdinary);
     });
 }
 
 void GachaHandler::Btn_TutorialGacha() {
-    HTTP_GetGacha(1, kFirstMonsters);
+    HTTP_GetGacha(1, DrawRules::kFirstMonsters);
 }
 
 void GachaHandler::HTTP_GetGacha(int gachaFrequency, int gacha_type) {
