@@ -3,7 +3,7 @@
 
 #include "platform/store/Database.h"
 #include "platform/text/Numbers.h"
-#include "protocol/ItemNumbers.h"
+#include "protocol/MonsterPens.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Player.h"
 
@@ -13,8 +13,6 @@ namespace {
 
 /// A fallen monster rests this long for each of its stars.
 constexpr std::chrono::hours kRestPerRarity{1};
-
-constexpr int kFirstRoom = 30, kRoomOfAPen = 10, kMostRoom = 1000;
 
 constexpr std::string_view kHighestOfTheGone = "highest level of a monster that left";
 
@@ -124,9 +122,9 @@ void Player::SetHealthRate(Monster& monster, float rate) const {
 }
 
 int Player::MonsterRoom() const {
-    int pens = Quantity(ItemNumbers::kExtraPen);
-    for (int pen = ItemNumbers::kFirstPen; pen <= ItemNumbers::kLastPen; ++pen) pens += Quantity(pen) > 0 ? 1 : 0;
-    return kFirstRoom + kRoomOfAPen * std::min(pens, kMostRoom / kRoomOfAPen);
+    int room = MonsterPens::kFirstRoom;
+    for (const ItemAmount& owned : Items()) room += MonsterPens::RoomOf(owned.item, owned.quantity);
+    return room;
 }
 
 DrawRecord Player::Draws() const {

@@ -13,6 +13,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Floors.h"
+#include "protocol/MonsterPens.h"
 #include "protocol/ServerReply.h"
 #include "protocol/replies/Ruler.h"
 
@@ -21,9 +22,6 @@ using namespace DataStorageHandler;
 namespace {
 
 constexpr int kHeroKinds = 60;
-constexpr int kSmallestBag = 30;
-constexpr int kBagStep = 10;
-constexpr int kLargestBag = 9999;
 constexpr int kMostStages = 1000;
 
 struct Pair {
@@ -132,11 +130,10 @@ void SetLoginResult(const ServerReply& reply) {
 
 void GetItemResult(const ServerReply& reply) {
     ItemDictionary items;
-    int bagSize = kSmallestBag;
+    int bagSize = MonsterPens::kFirstRoom;
     for (const auto& [item, quantity] : ReadPairs(reply[3])) {
         items[item] = quantity;
-        if (item >= 100 && item <= 104) bagSize += kBagStep;
-        if (item == 111) bagSize += kBagStep * std::clamp(quantity, 0, kLargestBag / kBagStep);
+        bagSize += MonsterPens::RoomOf(item, quantity);
     }
     const Store::Transaction together(Store::Player());
     SetMaxBagNumCount(bagSize);

@@ -9,6 +9,7 @@
 #include "platform/text/Split.h"
 #include "platform/text/Terms.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/MonsterPens.h"
 #include "protocol/replies/Shop.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
@@ -28,12 +29,6 @@ void ShopRules::SetNewShopList(std::string_view shop_infos, std::vector<Offer>& 
 }
 template void ShopRules::SetNewShopList(std::string_view, std::vector<ShopInfo>&);
 template void ShopRules::SetNewShopList(std::string_view, std::vector<ShopLimitInfo>&);
-
-int ShopRules::BagSpaceOf(int item, int quantity) {
-    constexpr int kPlacesInPen = 10;
-    if (item >= ItemNumbers::kFirstPen && item <= ItemNumbers::kLastPen) return kPlacesInPen;
-    return item == ItemNumbers::kExtraPen ? kPlacesInPen * quantity : 0;
-}
 
 void ShopHandler::OnCreate() {
     SingletonTool::OnCreate();
@@ -83,7 +78,7 @@ void ShopHandler::Buy(const ShopInfo& offer, Ended done, Ended failed) {
 }
 
 void ShopHandler::PHP_BuyItem(const ShopInfo& offer, Ended done, Ended failed) {
-    const int places = ShopRules::BagSpaceOf(offer.ItemID, offer.ItemQuantity);
+    const int places = MonsterPens::RoomOf(offer.ItemID, offer.ItemQuantity);
     ServerRequest(URLCommon::URL_BuyItem,
                   {{"item_id", std::to_string(offer.ItemID)}, {"changed_quantity", std::to_string(offer.ItemQuantity)}})
         .Keep([places](const ServerReply& reply) {

@@ -49,7 +49,4 @@ namespace ShopRules {
 template <class Offer>
 void SetNewShopList(std::string_view shop_infos, std::vector<Offer>& list);
 
-/// How many more monsters a bought item lets in.
-int BagSpaceOf(int item, int quantity);
-
 }  // namespace ShopRules

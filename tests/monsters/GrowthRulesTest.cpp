@@ -40,7 +40,7 @@ TEST(GrowthRules, PricesAndRefundsAreThoseOfTheServer) {
         kind.Rarity = served.rarity;
         kind.CharacterType = served.type;
         const int typeItem = BreakThoughItemNo(kind.CharacterType), shard = ShardOf(number);
-        for (int level = 1; level <= kHighestLevel; level += 3) {
+        for (int level = 1; level <= Protocol::kHighestLevel; level += 3) {
             const Server::Monster monster{.kind = number, .level = level, .skillLevels = {1 + level % 10, 1, 4}};
             MonsterItem item;
             item.Level = level;
@@ -52,7 +52,7 @@ TEST(GrowthRules, PricesAndRefundsAreThoseOfTheServer) {
                                       {typeItem, refund.breakThoughItems}}),
                       FromServer(Server::GrowthCosts::Refund(data, monster)))
                 << "monster " << number << ", level " << level;
-            if (level == kHighestLevel) continue;
+            if (level == Protocol::kHighestLevel) continue;
             const int cap = LevelMax(level);
             const bool isAtLimit = level == cap;
             const auto levels = PriceOfLevels(kind.Rarity, level, cap);

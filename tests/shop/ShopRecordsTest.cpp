@@ -4,6 +4,7 @@
 #include "screens/shop/cards/LimitPurchaseSlot.h"
 #include "screens/shop/cards/OfferTexts.h"
 #include "shop/ShopHandler.h"
+#include "protocol/MonsterPens.h"
 
 namespace {
 
@@ -45,9 +46,9 @@ TEST_F(ShopRecords, PacksAreNamedAfterTheirStage) {
 }
 
 TEST_F(ShopRecords, PensMakeRoom) {
-    EXPECT_EQ(ShopRules::BagSpaceOf(111, 3), 30);
-    EXPECT_EQ(ShopRules::BagSpaceOf(102, 3), 10);
-    EXPECT_EQ(ShopRules::BagSpaceOf(13, 3), 0);
+    EXPECT_EQ(MonsterPens::RoomOf(111, 3), 30);
+    EXPECT_EQ(MonsterPens::RoomOf(102, 3), 10);
+    EXPECT_EQ(MonsterPens::RoomOf(13, 3), 0);
 }
 
 TEST_F(ShopRecords, OffersSayWhatTheyCost) {

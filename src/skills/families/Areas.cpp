@@ -102,7 +102,9 @@ void SkillBeats::TripleEarthquakeStrike(CharacterCore& caster, int beat) {
 }
 
 void SkillBeats::StrikeSide(CharacterCore& caster, bool isLeft) {
-    StrikeFloor(caster, kSideReach, PlainDamage(100), [isLeft](Vec2 way) { return (way.x < 0) == isLeft; });
+    StrikeFloor(
+        caster, kSideReach, PlainDamage(100),
+        isLeft ? +[](Vec2 way) { return way.x < 0; } : +[](Vec2 way) { return way.x >= 0; });
 }
 
 void SkillBeats::StrikeAround(CharacterCore& caster) {

@@ -74,7 +74,7 @@ const SkillFamily kFamily = {
      .effects = {"Lightning_Hit", "LightningSelf"}},
 };
 
-void Thunder(CharacterCore& caster, CharacterCore& victim) {
+void StrikeFromAbove(CharacterCore& caster, CharacterCore& victim) {
     Strike(caster, victim, PlainDamage(0, 40), caster.baseAbility.Attack);
     ShowLightning(victim.Position() + kAboveHead);
 }
@@ -85,10 +85,10 @@ void SkillBeats::SelfThunder(CharacterCore& caster) {
     const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(caster);
     if (victims.empty()) return;
     Effects::Show("LightningSelf", caster.Position(), kEffectSeconds);
-    for (CharacterCore* victim : victims) Thunder(caster, *victim);
+    for (CharacterCore* victim : victims) StrikeFromAbove(caster, *victim);
 }
 
 void SkillBeats::Thunder(CharacterCore& caster) {
     const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(caster);
-    if (!victims.empty()) Thunder(caster, *PickOne(victims));
+    if (!victims.empty()) StrikeFromAbove(caster, *PickOne(victims));
 }

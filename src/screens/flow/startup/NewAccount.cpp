@@ -5,6 +5,7 @@
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
+#include "protocol/MonsterPens.h"
 #include "protocol/ServerReply.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/RoomManager.h"
@@ -15,7 +16,6 @@ using namespace DataStorageHandler;
 
 namespace {
 
-constexpr int kFirstBag = 30;
 constexpr int kTreasures = 100;
 
 void SetTreasureInfo() {
@@ -53,8 +53,8 @@ void Begin(std::string_view user, std::string_view uuid) {
     SetFirstProgress();
     SetFirstRooms();
     SetTreasureInfo();
-    SetMaxBagNumCount(kFirstBag);
-    SetMonsterItemsMaxBagIndex(kFirstBag);
+    SetMaxBagNumCount(MonsterPens::kFirstRoom);
+    SetMonsterItemsMaxBagIndex(MonsterPens::kFirstRoom);
     SetUserHasRegistered();
 }
 
