@@ -13,7 +13,7 @@
 #include "skills/SkillManager.h"
 #include "skills/SkillTriggerEventHandler.h"
 #include "skills/SpawnMonster.h"
-#include "skills/families/Strikes.h"
+#include "skills/PlainDamage.h"
 
 SCENE_COMPONENT(AnimatorSpecialAttackEvents, AnimatorEvent_Attack, AnimatorEvent_ShootProjectile,
                 AnimatorEvent_ForceFacing, AnimatorEvent_RotateAttack, AnimatorEvent_JacksonDeathAttack,

@@ -2,7 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "platform/object/SceneObject.h"
-#include "skills/families/Strikes.h"
+#include "skills/PlainDamage.h"
 
 namespace {
 

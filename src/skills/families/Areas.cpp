@@ -4,6 +4,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "platform/Log.h"
+#include "skills/PlainDamage.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"

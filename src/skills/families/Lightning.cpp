@@ -3,6 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "platform/Random.h"
+#include "skills/PlainDamage.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"

@@ -4,6 +4,7 @@
 #include "combat/Effects.h"
 #include "platform/Finally.h"
 #include "rooms/Room.h"
+#include "skills/PlainDamage.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTargets.h"

@@ -130,10 +130,3 @@ void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attack
     Strike(skill.Caster(), victim, skill.Content().DirectDamageParameter,
            attackFactor * skill.Caster().baseAbility.Attack);
 }
-
-DirectDamageParameter PlainDamage(float damage, float trueDamage) {
-    DirectDamageParameter parameter;
-    parameter.Damage = damage;
-    parameter.TrueDamage = trueDamage;
-    return parameter;
-}

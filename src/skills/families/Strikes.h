@@ -14,6 +14,3 @@ constexpr float kSkillEffectSeconds = 3;
 void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamageParameter& damage, float baseAttack);
 /// With the skill's damage and the caster's attack.
 void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1);
-
-/// So many percent of the base attack, reduced by defence, and so many that no defence reduces.
-DirectDamageParameter PlainDamage(float damage, float trueDamage = 0);
