@@ -17,6 +17,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Floors.h"
+#include "protocol/ItemNumbers.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"

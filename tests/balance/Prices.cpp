@@ -48,8 +48,7 @@ float Prices::Of(const Server::ItemAmount& amount) const {
 }
 
 float Prices::Of(const Server::Player& player) const {
-    float sum = Of({Server::ItemNumbers::kCoins, player.account.coins}) +
-                Of({Server::ItemNumbers::kDiamonds, player.account.diamonds});
+    float sum = Of({ItemNumbers::kCoins, player.account.coins}) + Of({ItemNumbers::kDiamonds, player.account.diamonds});
     for (const Server::ItemAmount& amount : player.Items()) sum += Of(amount);
     for (const Server::Monster& monster : player.Monsters())
         sum += Of({ItemNumbers::kShards + monster.kind, kShardsForAMonster});

@@ -9,6 +9,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Growth.h"
+#include "protocol/ItemNumbers.h"
 #include "protocol/TreasurePieces.h"
 #include "protocol/ItemNumbers.h"
 
@@ -76,7 +77,7 @@ int Steward::HighestLevel(const Server::Player& player, const Server::Monster& m
         shards -= cost.shards;
         if (shards < 0) return cost.level;
     }
-    return Server::Protocol::kHighestLevel;
+    return Protocol::kHighestLevel;
 }
 
 int Steward::Floors() {
@@ -204,7 +205,7 @@ bool Steward::Raise(const Server::Monster& monster) {
     if (limit != data.breakThroughs[rarity].end()) {
         if (account.Now().Quantity(ItemNumbers::kShards + monster.kind) < limit->shards) return false;
         Stock(Protocol::TypeItem(kind.type), limit->typeItems);
-    } else if (monster.level < Server::Protocol::kHighestLevel) {
+    } else if (monster.level < Protocol::kHighestLevel) {
         const auto& cost = data.levelUps[rarity][static_cast<std::size_t>(monster.level - 1)];
         Stock(Protocol::kExperienceStone, cost.experienceStones, cost.coins);
     }
