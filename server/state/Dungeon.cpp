@@ -24,8 +24,7 @@ float PassiveBoost(const GameData& data, const Monster& monster, std::string_vie
     for (std::size_t i = 0; i < monster.skills.size(); ++i) {
         const auto skill = data.skills.find(monster.skills[i]);
         if (skill == data.skills.end() || skill->second.trigger != SkillTrigger::Passive) continue;
-        if (!HasOtherPurpose(skill->second.kind))
-            percent += skill->second.numbers[index].At(monster.skillLevels.at(i));
+        if (!HasOtherPurpose(skill->second.kind)) percent += skill->second.numbers[index].At(monster.skillLevels.at(i));
     }
     return static_cast<float>(percent / 100);
 }

@@ -10,10 +10,10 @@
 #include "platform/Random.h"
 #include "platform/object/ClassInfo.h"
 #include "rooms/Room.h"
+#include "skills/PlainDamage.h"
 #include "skills/SkillManager.h"
 #include "skills/SkillTriggerEventHandler.h"
 #include "skills/SpawnMonster.h"
-#include "skills/PlainDamage.h"
 
 SCENE_COMPONENT(AnimatorSpecialAttackEvents, AnimatorEvent_Attack, AnimatorEvent_ShootProjectile,
                 AnimatorEvent_ForceFacing, AnimatorEvent_RotateAttack, AnimatorEvent_JacksonDeathAttack,

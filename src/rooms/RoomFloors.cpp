@@ -7,12 +7,12 @@
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"
 #include "platform/text/Split.h"
+#include "protocol/Floors.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomLayout.h"
 #include "rooms/StoredLayout.h"
-#include "protocol/Floors.h"
 
 namespace {
 

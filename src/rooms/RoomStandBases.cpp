@@ -5,7 +5,6 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
-#include "flow/PlayMode.h"
 #include "grid/InstantiateMonsters.h"
 #include "platform/Log.h"
 #include "platform/draw/Sprite.h"

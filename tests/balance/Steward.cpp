@@ -11,7 +11,6 @@
 #include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/TreasurePieces.h"
-#include "protocol/ItemNumbers.h"
 
 namespace {
 

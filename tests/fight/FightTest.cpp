@@ -16,9 +16,9 @@
 #include "grid/PlaceOnSquare.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Time.h"
+#include "protocol/Floors.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
-#include "protocol/Floors.h"
 
 namespace {
 

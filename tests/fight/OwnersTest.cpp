@@ -11,9 +11,9 @@
 #include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Scenes.h"
+#include "protocol/ItemNumbers.h"
 #include "rooms/Room.h"
 #include "skills/SpawnMonster.h"
-#include "protocol/ItemNumbers.h"
 
 using namespace DataStorageHandler;
 

@@ -1,10 +1,10 @@
 #include "core/DataStorageHandler.h"
 #include "platform/TestStage.h"
 #include "platform/text/Terms.h"
+#include "protocol/MonsterPens.h"
 #include "screens/shop/cards/LimitPurchaseSlot.h"
 #include "screens/shop/cards/OfferTexts.h"
 #include "shop/ShopHandler.h"
-#include "protocol/MonsterPens.h"
 
 namespace {
 

@@ -63,8 +63,7 @@ void AttackOtherDruvanModeRoomManager::LoadPVPRoomsTreasureInfo() {
     const std::string stored = GetPvPEquipTreasure();
     std::vector<Treasure> treasures;
     for (const auto item : Split(std::string_view(stored), ","))
-        if (const auto number = Numbers::TryInt(item))
-            treasures.emplace_back().ID = *number - ItemNumbers::kTreasures;
+        if (const auto number = Numbers::TryInt(item)) treasures.emplace_back().ID = *number - ItemNumbers::kTreasures;
     if (treasures.size() < kPlaces) return Log::Error("(ERROR) PVPRoomsTreasureInfo 長度低於6，直接強制結束");
     const auto levels = DefenderDungeon::TreasureLevels();
     for (std::size_t i = 0; i < kPlaces; ++i) treasures[i].Level = levels[i];
