@@ -23,9 +23,8 @@ struct Damage : GameTest {
 
     static DirectDamageParameter Parameter(const char* numbers) { return DirectDamageParameter(numbers); }
     float Lost() const { return hero.baseAbility.MaxHealthpoint - hero.baseAbility.Healthpoint(); }
-    static void GiveSkill(CharacterCore& fighter, SkillContentType kind, int serial = 0) {
+    static void GiveSkill(CharacterCore& fighter, SkillContentType kind) {
         auto skill = std::make_shared<Skill>();
-        skill->SerialNumber = serial;
         skill->SkillContent.SkillContentType = kind;
         fighter.skills.push_back(skill);
     }
@@ -123,7 +122,7 @@ TEST_F(Damage, TheFallenLeaveEveryList) {
 }
 
 TEST_F(Damage, APotionInTheTeamSavesEveryoneOnce) {
-    GiveSkill(hero, SkillContentType::Fireball, 103);
+    GiveSkill(hero, SkillContentType::WhiteDoctorsPotion);
     hero.baseAbility.SetHealthpoint(0);
     Frames(2);
     EXPECT_EQ(hero.baseAbility.Healthpoint(), 1);
