@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "protocol/Lives.h"
+
 namespace Server {
 
 namespace {

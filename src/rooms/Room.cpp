@@ -8,6 +8,7 @@
 #include "platform/Random.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/SceneObject.h"
+#include "protocol/Floors.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/IRoomManager.h"

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "protocol/Floors.h"
+
 namespace {
 
 constexpr float kSide = 3.75f;

@@ -13,6 +13,7 @@
 #include "platform/Random.h"
 #include "platform/draw/Enlarge.h"
 #include "platform/draw/PixelTools.h"
+#include "protocol/Floors.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomLight.h"
 

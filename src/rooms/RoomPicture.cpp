@@ -9,6 +9,7 @@
 #include "platform/draw/PixelTools.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
+#include "protocol/Floors.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomDrawing.h"
 

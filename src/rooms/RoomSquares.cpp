@@ -1,5 +1,6 @@
 #include "rooms/RoomSquares.h"
 
+#include "protocol/Floors.h"
 #include "rooms/RoomBoundary.h"
 
 namespace {

@@ -16,6 +16,7 @@
 #include "platform/Random.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
+#include "protocol/Floors.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"

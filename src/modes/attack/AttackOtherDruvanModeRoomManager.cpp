@@ -6,6 +6,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Floors.h"
 #include "protocol/ItemNumbers.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"

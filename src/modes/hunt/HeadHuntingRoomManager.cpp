@@ -6,6 +6,7 @@
 #include "core/records/HeadHuntingStage.h"
 #include "grid/InstantiateCharacters.h"
 #include "platform/Log.h"
+#include "protocol/Floors.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
 #include "skills/SkillManager.h"

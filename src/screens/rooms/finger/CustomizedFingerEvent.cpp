@@ -14,6 +14,7 @@
 #include "platform/overlap/Layers.h"
 #include "platform/overlap/Overlaps.h"
 #include "platform/ui/PointerRouting.h"
+#include "protocol/Floors.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"

@@ -7,6 +7,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/art/ScreenFigure.h"
 #include "platform/animation/Tween.h"
+#include "protocol/ItemNumbers.h"
 #include "ruler/KingStatus.h"
 #include "screens/flow/FrontUIController.h"
 #include "screens/ruler/costumes/ClothSlot.h"
