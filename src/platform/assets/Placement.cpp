@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "platform/draw/WholeWindow.h"
 #include "platform/object/ObjectLife.h"
 #include "platform/overlap/Layers.h"
 
@@ -36,9 +37,13 @@ void SetAnchor(SceneObject& object, std::string_view text, FieldContext& context
 }
 
 void Fill(SceneObject& object, std::string_view what, Vec2 margin) {
+    if (what == "window") {
+        object.Add<WholeWindow>();
+        return;
+    }
     const bool wide = what == "parent" || what == "width";
     const bool high = what == "parent" || what == "height";
-    if (!wide && !high) throw FileError("fill is parent, width or height");
+    if (!wide && !high) throw FileError("fill is parent, window, width or height");
     const Vec2 room = object.Parent()->Size() - margin * 2;
     object.SetAnchor({wide ? 0 : 0.5f, high ? 0 : 0.5f}, {wide ? 1 : 0.5f, high ? 1 : 0.5f});
     object.SetSize({wide ? room.x : object.Size().x, high ? room.y : object.Size().y});

@@ -12,6 +12,7 @@
 #include "platform/draw/ScenePictures.h"
 #include "platform/draw/Screen.h"
 #include "platform/draw/View.h"
+#include "platform/draw/WholeWindow.h"
 #include "platform/object/Scenes.h"
 
 namespace {
@@ -101,6 +102,7 @@ void DrawEverything(bool forGood) {
 
 void FitScreens() {
     for (Screen* screen : Scenes::FindShown<Screen>()) screen->OnFrame();
+    for (WholeWindow* cover : Scenes::FindShown<WholeWindow>()) cover->OnFrame();
 }
 
 Pixels ReadPixels(int width, int height) {

@@ -18,9 +18,17 @@ constexpr float kTolerance = 0.5f;
 TextLayout Text::LayOut(float width, float share, bool isBalanced) const {
     std::vector<RichLetter> letters = rich ? ReadRichText(Shown()) : ReadPlainText(Shown());
     for (RichLetter& letter : letters) letter.size *= share;
-    const TextStyle style{face, fontSize * share, lineHeight, width, sprites};
+    TextStyle style{face, fontSize * share, lineHeight, width, sprites};
     TextLayout block = LayOutText(letters, style);
-    return isBalanced ? BalanceLines(letters, style, std::move(block)) : block;
+    if (!isBalanced) return block;
+    // Where the box has room, phrases stay whole even if that takes one line more.
+    style.onlyAtPauses = true;
+    TextLayout phrases = LayOutText(letters, style);
+    if (!phrases.cutsWords && phrases.lines.size() == block.lines.size() + 1 &&
+        phrases.size.y <= Object().Size().y + kTolerance)
+        block = std::move(phrases);
+    style.onlyAtPauses = false;
+    return BalanceLines(letters, style, std::move(block));
 }
 
 const TextLayout& Text::Current() const {
