@@ -10,20 +10,21 @@ const Text kSupportTitle{"Help", "說明"};
 const Text kAccount{"Your user ID", "你的使用者ID"};
 const Text kSupport{
     R"(<h2>Playing on another device</h2>
-<p>Open the data options on the title screen and save your data under a password of 8 to 16 characters. On the new
-device choose the transfer and enter your user ID and that password. The old device is signed out.</p>
-<h2>"Connection error"</h2>
+<p>Tap the cog on the title screen and then "Change devices". Store your dungeon under a password of 8 to 16 characters.
+On the new device tap "Fetch a dungeon" in the same place and enter your ID and that password. The old device is signed
+out.</p>
+<h2>"The dungeon can't reach the outside world"</h2>
 <p>The game server could not be reached. Nothing is lost: check the connection and tap OK to try again.</p>
 <h2>A reward is missing</h2>
 <p>Close the game and start it again. Everything the server has noted for you is loaded when you sign in.</p>)",
     R"(<h2>在其他裝置上遊玩</h2>
-<p>在標題畫面開啟資料選項，以8至16個字元的密碼儲存資料。接著在新裝置上選擇資料轉移，輸入使用者ID與該密碼。舊裝置將會登出。</p>
-<h2>「連線錯誤」</h2>
+<p>在標題畫面點右上角的齒輪，選擇「轉移裝置」，以8至16個字元的密碼備份地城。接著在新裝置的同一處點「取回地城」，輸入ID與該密碼。舊裝置將會登出。</p>
+<h2>「地城與外界失去聯繫」</h2>
 <p>無法連上遊戲伺服器。資料不會遺失：請確認連線後點選OK再試一次。</p>
 <h2>沒有收到獎勵</h2>
 <p>請關閉遊戲後重新啟動。登入時會載入伺服器為你記錄的一切。</p>)"};
 
-const Text kRulesTitle{"Rules", "遊戲規則"};
+const Text kRulesTitle{"Rules", "使用條款"};
 const Text kRules{
     R"(<ul><li>One account belongs to one player. Keep the password of your saved data to yourself.</li>
 <li>Choose a name that you would say to another player's face.</li>

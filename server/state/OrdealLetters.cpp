@@ -30,7 +30,7 @@ Mail LetterWith(const ItemAmount& reward, int number, std::size_t rank) {
             .gift = gift,
             .value = isMonster ? reward.item - ItemNumbers::kShards : reward.item,
             .quantity = isMonster ? 1 : reward.quantity,
-            .title = {"Your rank in the trial", "試練排名獎勵"},
+            .title = {"Your rank in the trial", "試煉排名獎勵"},
             .text = {fmt::format("You came in at rank {}. The heroes still talk about it.", rank),
                      fmt::format("你獲得了第{}名。勇者們至今仍在談論。", rank)}};
 }

@@ -18,8 +18,9 @@ Item Shard(const Kind& kind) {
     item.number = ItemNumbers::kShards + kind.number;
     item.type = kShardTab;
     item.name = {fmt::format("{} Shard", kind.name.english), fmt::format("{}碎片", kind.name.chinese)};
-    item.description = {fmt::format("With enough of them the {} breaks through its limits.", kind.name.english),
-                        fmt::format("收集足夠數量即可讓{}突破極限。", kind.name.chinese)};
+    item.description = {
+        fmt::format("Calls a new {} and improves its skills. Later it breaks limits.", kind.name.english),
+        fmt::format("可召喚{}、提升技能，之後也用於突破極限。", kind.name.chinese)};
     return item;
 }
 

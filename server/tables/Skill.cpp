@@ -32,9 +32,11 @@ std::string WhenText(const Skill& skill, int level, Language language) {
         case SkillTrigger::HpBelow:
             return chinese ? fmt::format("生命低於{{{}}}%時：", number) : fmt::format("Below {{{}}}% health: ", number);
         case SkillTrigger::TriggerOnceEveryWhile:
+            if (skill.castOnceOnly)
+                return chinese ? fmt::format("{{{}}}秒後：", number) : fmt::format("After {{{}}} s: ", number);
             return chinese ? fmt::format("每{{{}}}秒：", number) : fmt::format("Every {{{}}} s: ", number);
         case SkillTrigger::TriggerOnceEveryFewAttack:
-            return chinese ? fmt::format("每命中{{{}}}次：", number) : fmt::format("Every {{{}}} hits: ", number);
+            return chinese ? fmt::format("每攻擊{{{}}}次：", number) : fmt::format("Every {{{}}} attacks: ", number);
         case SkillTrigger::Kill:
             return chinese ? "擊殺敵人時：" : "After each kill: ";
         case SkillTrigger::StageLoaded:

@@ -82,7 +82,7 @@ TEST(Start, OpensThePagesInTheVisitorsLanguage) {
     EXPECT_NE(player.http.Get(support + check)->body.find(player.userId), std::string::npos);
     EXPECT_EQ(player.http.Get(support + "0")->body.find(player.userId), std::string::npos);
     const auto rules = player.http.Get("/KX/Release_v132/support/rule.php", {{"Accept-Language", "zh-TW"}});
-    EXPECT_NE(rules->body.find("遊戲規則"), std::string::npos);
+    EXPECT_NE(rules->body.find("使用條款"), std::string::npos);
     EXPECT_NE(player.http.Get("/policy/policy.php?l=en")->body.find("Privacy"), std::string::npos);
 }
 

@@ -22,7 +22,7 @@
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(EditRoom, RoomTypeObjects, RoomType, LimitChoosingRoomTypeText, Button_Left, Button_Right,
+SCENE_COMPONENT(EditRoom, RoomTypeObjects, RoomType, LimitChoosingRoomTypeText, Button_Left, Button_Right, Button_Save,
                 Btn_ChooseRoomType, Btn_ChooseRoomType_Lock, Btn_Save, Btn_Cancel, Btn_NextPage, Btn_LastPage)
 
 namespace {
@@ -30,7 +30,6 @@ namespace {
 constexpr int kUseType = 99;
 constexpr float kPageWidth = 912;
 constexpr float kSlideSeconds = 0.5f;
-constexpr const char* kBuyQuestion = "1000コインを消費して\n部屋を買いましょう！";
 
 }  // namespace
 
@@ -65,6 +64,7 @@ void EditRoom::SetFloorRoomTypeUI(int floor) {
     LimitChoosingRoomTypeText->SetShown(isRulersFloor);
     RoomType->SetAnchoredPosition({0, RoomType->AnchoredPosition().y});
     Button_Right->SetShown(!isRulersFloor);
+    Button_Save->SetShown(!isRulersFloor);
     Button_Left->SetShown(false);
 }
 
@@ -84,8 +84,8 @@ void EditRoom::Btn_ChooseRoomType(int type) {
 
 void EditRoom::Btn_ChooseRoomType_Lock(int type) {
     Select(type);
-    PopUpManager::Instance()->SetPopup(
-        PopUpTemplate::Instance()->MakeSurePopUp(kBuyQuestion, [this, type] { BuyRoomType(type); }, {}));
+    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MakeSurePopUp(
+        Terms::Fill("GameScene/BuyRoom", "xx", std::to_string(kPrice)), [this, type] { BuyRoomType(type); }, {}));
 }
 
 void EditRoom::BuyRoomType(int type) {

@@ -15,6 +15,7 @@ public:
     Ref<SceneObject> LimitChoosingRoomTypeText;
     Ref<SceneObject> Button_Left;
     Ref<SceneObject> Button_Right;
+    Ref<SceneObject> Button_Save;
 
     void Btn_ChooseRoomType(int type);
     /// Offers to buy a type.

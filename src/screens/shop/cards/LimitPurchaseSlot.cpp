@@ -51,7 +51,7 @@ std::string PackTexts::EndTime(std::string_view endTime) {
 void LimitPurchaseSlot::SetPack(const ShopLimitInfo& newPack) {
     pack = newPack;
     PackName->text = PackTexts::Name(pack);
-    PirceText->text = fmt::format("{} {}", Terms::Find("ShopScene/ShopScene_PriceIcon"), pack.Price);
+    PirceText->text = fmt::format("{}{}", Terms::Find("ShopScene/ShopScene_PriceIcon"), pack.Price);
     const bool isTimeLimited = pack.CategoryID == CategoryType::TimeLimitItem;
     BeginnerLimit->SetShown(pack.PurchaseID == kBeginnerPack);
     PackEndTime->Object().SetShown(isTimeLimited);
