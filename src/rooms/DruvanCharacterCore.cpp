@@ -20,7 +20,7 @@
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
 
-SCENE_COMPONENT(DruvanCharacterCore, Animator)
+SCENE_COMPONENT(DruvanCharacterCore, Animator, Asleep)
 
 namespace {
 
@@ -78,7 +78,9 @@ void DruvanCharacterCore::ShowDead(bool dead) {
 
 void DruvanCharacterCore::CheckMainSceneDruvanBehaviour(bool initialize) {
     if (Scenes::ActiveName() != "MainScene") return;
-    if (DataStorageHandler::GetLifeTimerLifes() < Lives::kForABattle)
+    const bool isAsleep = DataStorageHandler::GetLifeTimerLifes() < Lives::kForABattle;
+    if (Asleep) Asleep->SetShown(isAsleep);
+    if (isAsleep)
         ShowDead(true);
     else if (initialize || isShownDead)
         SetDruvanSkin();

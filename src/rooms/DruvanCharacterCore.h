@@ -9,6 +9,8 @@ class Animator;
 class DruvanCharacterCore : public Component {
 public:
     Ref<::Animator> Animator;
+    /// A sign over the ruler that has no life left for a battle.
+    Ref<SceneObject> Asleep;
     /// The fall in the idle dungeon counts once, until it has come back to life.
     bool IdleModeAttackResultProcessed = false;
 

@@ -5,10 +5,12 @@
 #include "platform/draw/Image.h"
 #include "platform/draw/RectMask.h"
 #include "platform/draw/Renderer.h"
+#include "platform/draw/Screen.h"
 #include "platform/draw/Text.h"
 #include "platform/draw/View.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Toggle.h"
 #include "tutorials/PlayTutorialPopup.h"
 
 namespace fs = std::filesystem;
@@ -16,6 +18,14 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* kLanguages[] = {"en", "zh-TW"};
+constexpr const char* kForDevelopers[] = {"Showroom", "RoomShow", "debug-panel", "debug-row"};
+
+// What an eye can read and a finger can hit on a phone, in layout units.
+constexpr float kSmallestWord = 30;
+constexpr float kSmallestButton = 100;
+constexpr float kTolerance = 0.1f;
+
+constexpr int kUntilOpen = 30;  // frames
 
 /// Opens scenes and templates by themselves, without a server, and looks at what stands in their files.
 class EveryScreen : public TestStage, public testing::WithParamInterface<std::string> {
@@ -27,9 +37,11 @@ protected:
     }
 
     void Look(const std::string& family, const char* language) {
-        for (const Text* text : Scenes::FindShown<Text>())
-            EXPECT_TRUE(text->Fits()) << language << ": \"" << text->text << "\" is too long for "
-                                      << PathOf(text->Object());
+        for (Text* text : Scenes::FindShown<Text>())
+            EXPECT_TRUE(CanBeRead(*text))
+                << language << ": \"" << text->Shown() << "\" is too small or too long for " << PathOf(text->Object());
+        for (const SceneObject* object : AllToTap())
+            EXPECT_TRUE(CanBeHit(*object)) << PathOf(*object) << " is too small for a finger";
         for (const Button* button : Scenes::FindShown<Button>())
             if (!button->Object().GetInParents<RectMask>())
                 EXPECT_TRUE(IsOnScreen(button->Object())) << PathOf(button->Object()) << " can't be reached";
@@ -52,6 +64,7 @@ protected:
         View::SetWindow(900, 1200);
         SceneObject& screen = Templates::Create("screen", Scenes::Root());
         Templates::Create(GetParam(), screen);
+        EXPECT_LT(screen.Size().x, View::Size().x) << "and nothing else is torn apart";
         for (const Image* image : Scenes::FindShown<Image>())
             if (image->Object().name == "veil")
                 EXPECT_GE(image->Object().Size().x, View::Size().x - 1) << PathOf(image->Object());
@@ -59,7 +72,41 @@ protected:
         View::SetWindow(static_cast<int>(window.x), static_cast<int>(window.y));
     }
 
+    void SaveInAWideWindow() {
+        EXPECT_TRUE(
+            Renderer::SavePicture(fs::path(PICTURES_FOLDER) / "scenes" / (GetParam() + "-wide.png"), 1600, 900));
+    }
+
 private:
+    static float ScaleOf(const SceneObject& object) { return object.World().up.Length(); }
+
+    static bool IsForPlayers(const SceneObject& object) {
+        // What has no size yet grows when it is opened.
+        return std::ranges::find(kForDevelopers, GetParam()) == std::end(kForDevelopers) &&
+               object.GetInParents<Screen>() && ScaleOf(object) > 0;
+    }
+
+    static bool CanBeRead(Text& text) {
+        if (text.Shown().empty() || !IsForPlayers(text.Object())) return text.Fits();
+        const float smallest = (kSmallestWord - kTolerance) / ScaleOf(text.Object());
+        const float before = std::exchange(text.smallest, smallest);
+        const bool fits = text.fontSize >= smallest && text.Fits();
+        text.smallest = before;
+        return fits;
+    }
+
+    static std::vector<const SceneObject*> AllToTap() {
+        std::vector<const SceneObject*> all;
+        for (const Button* button : Scenes::FindShown<Button>()) all.push_back(&button->Object());
+        for (const Toggle* toggle : Scenes::FindShown<Toggle>()) all.push_back(&toggle->Object());
+        return all;
+    }
+
+    static bool CanBeHit(const SceneObject& object) {
+        const Vec2 size = object.Size() * ScaleOf(object);
+        return !IsForPlayers(object) || std::min(size.x, size.y) >= kSmallestButton - kTolerance;
+    }
+
     static std::string PathOf(const SceneObject& object) {
         return object.Parent() && object.Parent()->Parent() ? PathOf(*object.Parent()) + "/" + object.name
                                                             : object.name;
@@ -89,9 +136,10 @@ TEST_P(EveryScene, OpensAndCanBeRead) {
         Scenes::Load(GetParam());
         Frames(1);
         CheckReceivers();
-        Frames(30);
+        Frames(kUntilOpen);
         Look("scenes", language);
     }
+    SaveInAWideWindow();
 }
 INSTANTIATE_TEST_SUITE_P(Files, EveryScene, testing::ValuesIn(SceneFile::SceneNames()), NameOf);
 
@@ -100,7 +148,7 @@ TEST_P(EveryTemplate, StandsByItself) {
         Terms::SetLanguage(language);
         SceneObject& screen = Templates::Create("screen", Scenes::Root());
         Templates::Create(GetParam(), screen);
-        Frames(2);
+        Frames(kUntilOpen);
         Look("templates", language);
         screen.Destroy();
     }

@@ -8,7 +8,7 @@
 #include "flow/Errand.h"
 #include "platform/Log.h"
 #include "platform/animation/Tween.h"
-#include "platform/ui/Layout.h"
+#include "platform/ui/Grid.h"
 #include "screens/flow/FrontUIController.h"
 #include "screens/shop/cards/LimitPurchaseSlotArea.h"
 #include "screens/shop/cards/ShopItemSlot.h"
@@ -24,6 +24,7 @@ constexpr float kTabX = 252;
 constexpr float kTabSeconds = 0.1f;
 constexpr float kChosenFont = 48, kOtherFont = 42;
 constexpr int kVideosPerDay = 3;
+constexpr float kNarrowCard = 195;
 
 struct Area {
     std::string_view name;
@@ -150,6 +151,11 @@ void ShopScreen::AddArea(SceneObject& page, std::string_view name, std::string_v
     area.name = name;
     SceneObject& cards = *area.FindBelow("Cards");
     for (const ShopInfo* offer : shown) ItemSlot.Create(cards).Get<ShopItemSlot>()->SetShopItemInfo(*offer);
+    // One more than a line holds doesn't stand alone in the next one.
+    Grid& grid = *cards.Get<Grid>();
+    if (static_cast<int>(shown.size()) != grid.columns + 1) return;
+    ++grid.columns;
+    grid.cell.x = kNarrowCard;
 }
 
 void ShopScreen::AddCarousel(std::string_view title, CategoryType category) {

@@ -21,7 +21,9 @@ bool ClothSlot::IsEquip() const {
 
 void ClothSlot::ShowCloth() {
     ClothIcon->picture = fmt::format("portrait/ruler/{}", ClothID);
-    ClothIcon->colour = DataStorageHandler::GetItemValue(ClothID) > 0 ? Colour() : kNotOwned;
+    const bool isOwned = DataStorageHandler::GetItemValue(ClothID) > 0;
+    ClothIcon->colour = isOwned ? Colour() : kNotOwned;
+    Get<Image>()->picture = isOwned ? "ui/tile" : "ui/tile-off";
     EquipingText->SetShown(IsEquip());
 }
 

@@ -12,14 +12,16 @@ SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, Piece
 
 namespace {
 
-constexpr Colour kOnlyPieces{0.5f, 0.47f, 0.6f, 0.8f};
+constexpr Colour kOnlyPieces{0.62f, 0.55f, 0.9f, 0.9f};
 
 }  // namespace
 
 void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
     TreasureImage->picture = InventoryManager::GetIcon(TreasureID + ItemNumbers::kTreasures);
-    TreasureImage->colour = treasure.level < 0 ? kOnlyPieces : Colour();
+    const bool isBright = treasure.level >= 0 || treasure.CanRise();
+    TreasureImage->colour = isBright ? Colour() : kOnlyPieces;
+    Get<Image>()->picture = isBright ? "ui/tile" : "ui/tile-off";
     Level->SetShown(treasure.level > 0);
     LevelText->text = "+" + std::to_string(treasure.level);
     const int need = treasure.PiecesNeeded();
