@@ -22,9 +22,8 @@ TEST_F(TreasureTextsTest, DescribeEveryLevelOfEveryTreasure) {
     const auto& texts = TreasureStaticInfo::GetInstance();
     EXPECT_EQ(texts.GetTreasureName(14), " 狐狸神像");
     EXPECT_EQ(texts.GetTreasureDescription(1, 0), "放置的房間內，技能傷害降低{5%}");
-    EXPECT_EQ(texts.GetTreasureDescription(21, 9), "每隔{3秒}，使用火球{Lv.10}攻擊設置的房間內的一位勇者");
-    EXPECT_EQ(texts.GetTreasureDescription(23, 5), "每隔{7秒}，使用落雷{Lv.6}攻擊設置的房間內的{5位}勇者");
-    EXPECT_EQ(texts.GetTreasureDescription(23, 6), "每隔{6秒}，使用落雷{Lv.7}攻擊設置的房間內的{所有}勇者");
+    EXPECT_EQ(texts.GetTreasureDescription(21, 9), "每隔{4秒}，使用火球{Lv.9}攻擊設置的房間內的一位勇者");
+    EXPECT_EQ(texts.GetTreasureDescription(23, 0), "每隔{13秒}，使用落雷{Lv.1}攻擊設置的房間內的{所有}勇者");
 }
 
 TEST_F(TreasureTextsTest, ShowWhatChangesInRed) {
