@@ -95,10 +95,11 @@ private:
         return fits;
     }
 
+    /// Also what is hidden at first.
     static std::vector<const SceneObject*> AllToTap() {
         std::vector<const SceneObject*> all;
-        for (const Button* button : Scenes::FindShown<Button>()) all.push_back(&button->Object());
-        for (const Toggle* toggle : Scenes::FindShown<Toggle>()) all.push_back(&toggle->Object());
+        for (const Button* button : Scenes::Root().GetAllBelow<Button>()) all.push_back(&button->Object());
+        for (const Toggle* toggle : Scenes::Root().GetAllBelow<Toggle>()) all.push_back(&toggle->Object());
         return all;
     }
 
