@@ -18,7 +18,7 @@ namespace {
 
 constexpr float kUntilSwelling = 2, kUntilTap = 1.2f;
 constexpr float kNightSeconds = 0.4f, kFlightSeconds = 1, kLockSeconds = 1;
-constexpr float kLightZoom = 220;
+constexpr float kLightZoom = 130;
 constexpr Vec2 kIconPlace{0, 150};
 
 struct Feature {

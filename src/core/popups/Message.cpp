@@ -4,6 +4,7 @@
 #include "core/popups/PopUpTemplate.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Terms.h"
+#include "protocol/Reply.h"
 #include "protocol/ServerReply.h"
 
 void Message::Show(std::string text) {
@@ -13,7 +14,8 @@ void Message::Show(std::string text) {
 }
 
 void Message::ShowRefusal(const ServerReply& reply) {
-    if (!reply.IsSuccess() && !reply.text.empty()) Show(reply.Failure());
+    if (reply.IsSuccess() || reply.text.empty()) return;
+    Show(reply.Failure() == Protocol::kUnknownAccount ? Terms::Find("Account/Gone") : reply.Failure());
 }
 
 void Message::ShowUnusableReply(std::string_view code) {
