@@ -86,6 +86,24 @@ TEST_F(Fight, WallsKeepNobodyFromTheFightOrFromTheRuler) {
     }
 }
 
+/// A hunt has no time limit: two sides that never meet would go on for ever.
+TEST_F(Fight, NobodyGoesUpWhileADefenderStands) {
+    FightBench bench(1, 5, 2);
+    BaseData hidden = kBeast;
+    hidden.SearchRange = 0.1f;
+    hidden.HealthPoint = 1'000'000;
+    hidden.Attack = hidden.MoveSpeed = hidden.RunSpeed = 0;
+    CharacterCore& monster = bench.AddMonster(hidden, {-3.5f, -1});
+    BaseData hasty = kSoldier;
+    hasty.SearchRange = 1;
+    const CharacterCore& hero = bench.PutHero(hasty, {3, -25});
+    bench.Run(30);
+    EXPECT_EQ(hero.Room->Index, 1);
+    monster.baseAbility.SetHealthpoint(0);
+    bench.Run(20);
+    EXPECT_EQ(hero.Room->Index, 0);
+}
+
 TEST_F(Fight, WhoIsThrownOffItsWayStillGoesAroundTheWalls) {
     FightBench bench(1, 4, 2);
     CharacterCore& hero = bench.PutHero(kSoldier, {3.5f, -25});

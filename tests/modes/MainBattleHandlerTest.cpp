@@ -107,10 +107,12 @@ TEST_F(MainBattleHandlerTest, IsLostWithTheLastMonster) {
 }
 
 TEST_F(MainBattleHandlerTest, IsLostWhenAHeroStaysWithTheRuler) {
-    Open({Wave(0, 1)});
+    Open({Wave(0, 1), Wave(3, 2)});
     room->DruvanCharacterCore->BeAttacked();
     EXPECT_TRUE(battle->IsLose);
     EXPECT_FALSE(clock->IsStart);
+    Seconds(6);
+    EXPECT_LE(battle->Enemies.size(), 1u) << "nobody comes after the end";
 }
 
 TEST_F(MainBattleHandlerTest, HeroesClimbThroughAnEmptyFloor) {

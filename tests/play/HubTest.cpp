@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "flow/Errand.h"
 #include "flow/HubReturn.h"
 #include "modes/hub/HubEntry.h"
 #include "play/GoBetween.h"
@@ -47,6 +48,24 @@ TEST_F(HubTest, ANewPlaceOpensBeforeThePlayersEyes) {
     player.Tap("Market");
     player.WaitForShown("PopUp");
     EXPECT_EQ(Scenes::ActiveName(), "BattleScene") << "the market is still closed";
+}
+
+TEST_F(HubTest, APlaceThatOpenedStaysOpenForWhoLookedAway) {
+    HubEntry::Announce(HubPlace::HeadHunting);
+    Enter();
+    player.Tap("Robbery");
+    player.Seconds(1);
+    player.Tap("Overview");
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("Opening"));
+}
+
+TEST_F(HubTest, WhatIsAskedForComesBeforeTheWayBack) {
+    SetHasUnlockHeadHunting();
+    HubReturn::isRobberyUIBackBtnPressed = true;
+    Errand::Go("BattleScene", "HeadHunting");
+    player.WaitForShown("HuntingContent");
+    EXPECT_FALSE(HubReturn::isRobberyUIBackBtnPressed) << "the next visit begins anew";
 }
 
 TEST_F(HubTest, ThePlayerComesBackToWhereItLeft) {

@@ -49,6 +49,32 @@ protected:
 
 }  // namespace
 
+TEST_F(LessonsTest, HelpAnswersWhileAHandPoints) {
+    SetHasUnlockDruvanScene();
+    Forget("HasTreasureTutorialOver");
+    Open("DruvanInfoScene");
+    Read("lesson-treasures");
+    player.WaitForShown("Hand");
+    player.Tap("AboutTreasures");
+    player.WaitForShown("GoOn");
+    player.Seconds(1);
+    player.TapAt({0, -1000});
+    player.WaitForShown("Hand");
+}
+
+/// He presses the next button before the hand points at it.
+TEST_F(LessonsTest, AQuickPupilIsNotLockedIn) {
+    for (const char* step : {"HasTutorialOver", "HasMonsterLevelingUpTutorialOver"}) Forget(step);
+    Open("MonsterInfoScene");
+    Read("lesson-growth");
+    player.WaitForShown("Hand");
+    player.Seconds(1);
+    player.Tap("MonsterCard");
+    player.Tap("Grow");
+    player.Seconds(3);
+    EXPECT_TRUE(player.Sees("Hand")) << "nothing can be tapped any more";
+}
+
 TEST_F(LessonsTest, WhatOpensIsAnnouncedAndOpens) {
     const struct {
         std::size_t news;

@@ -153,6 +153,23 @@ TEST_F(RaidTest, FallenHeroesAreFollowedByOthersTwice) {
     EXPECT_TRUE(GetPvPUserIDList().empty());
 }
 
+TEST_F(RaidTest, WhoBuysDiamondsComesBackToTheRaid) {
+    LoseWithOnePeasant();
+    CurrencyManager* purse = CurrencyManager::Instance();
+    purse->AddDiamond(10 - purse->GetDiamond(), 99);
+    player.Seconds(0.5f);
+    player.Tap("AgainForDiamonds");
+    player.WaitForShown("Yes");
+    player.Seconds(0.5f);
+    player.Tap("Yes");
+    player.WaitForShown("ShopCard");
+    player.Seconds(0.5f);
+    player.Picture("raid-diamonds");
+    player.Tap("DiamondOffers/Panel/Close");
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("DiamondOffer"));
+}
+
 /// The last defender dies of its wounds while the player still thinks about it.
 TEST_F(RaidTest, NobodyPaysToMeetAnEmptyFloor) {
     LoseWithOnePeasant();

@@ -6,6 +6,7 @@
 #include "modes/robbery/RobberyBattleModeManager.h"
 #include "platform/draw/Text.h"
 #include "play/NewPlayer.h"
+#include "wallet/LifeCalculateHandler.h"
 
 using namespace DataStorageHandler;
 
@@ -28,6 +29,14 @@ TEST(RobberyTest, MonstersFightForTheTreasures) {
     player.WaitForScene("GameScene_Robbery");
     player.Seconds(1);
     player.Picture("robbery-difficulty");
+    EXPECT_FALSE(player.Sees("Pause")) << "nobody fights yet";
+    SetLifeAdsQuantity(3);
+    LifeCalculateHandler::Instance()->local_life = 4;
+    player.Tap("Next");
+    player.WaitForShown("AddLife");
+    player.Seconds(0.5f);
+    player.Tap("AdsButton");
+    player.WaitFor([&] { return !player.Sees("AddLife"); }, "the lives for a video", 60);
     player.Tap("Next");
     player.Seconds(0.5f);
     player.Tap("Bag");

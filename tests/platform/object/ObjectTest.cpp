@@ -65,6 +65,15 @@ TEST_F(ObjectTest, CallbacksComeInTheirOrder) {
     EXPECT_THAT(Said(), ElementsAre("A hide", "A destroy"));
 }
 
+TEST_F(ObjectTest, TheProgramEndsWithAPause) {
+    NewObject("A").Add<Witness>();
+    Frames(1);
+    Said();
+    Engine::Quit();
+    Engine::Run();
+    EXPECT_THAT(Said(), ElementsAre("A pause"));
+}
+
 TEST_F(ObjectTest, AHiddenParentKeepsStartBackUntilItIsShown) {
     SceneObject& parent = NewObject("P");
     parent.SetShown(false);
