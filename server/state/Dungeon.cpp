@@ -17,6 +17,9 @@ namespace {
 
 constexpr char kRivalMark = 'R';
 
+/// What is whole but for the last digits of a sum counts as whole.
+constexpr float kRounding = 0.002f;
+
 /// What a monster's passive skills add to the number, as a share of its own.
 float PassiveBoost(const GameData& data, const Monster& monster, std::string_view number) {
     const auto index = static_cast<std::size_t>(std::ranges::find(kSkillNumbers, number) - kSkillNumbers.begin());
@@ -122,7 +125,7 @@ int Dungeon::CombatPower(const GameData& data, int floor) const {
         const Growth& growth = data.GrowthOf(kind, monster.level);
         // Each counts without its fraction, as the game shows it.
         const auto add = [&](float own, float grown, std::string_view number) {
-            power += static_cast<int>(own * (grown + PassiveBoost(data, monster, number)));
+            power += static_cast<int>(own * (grown + PassiveBoost(data, monster, number)) + kRounding);
         };
         add(kind.healthPoint, growth.health, "HealthPoint");
         add(kind.attack, growth.attack, "Attack");

@@ -13,6 +13,9 @@ MonsterStats MonsterStats::Of(const BaseData& kind, const MonsterItem& monster, 
 }
 
 int MonsterStats::CombatPower() const {
-    return static_cast<int>(HealthPoint) + static_cast<int>(Attack) + static_cast<int>(Defense) +
-           static_cast<int>(Evasion);
+    // What is whole but for the last digits of a sum counts as whole.
+    constexpr float kRounding = 0.002f;
+    int power = 0;
+    for (const float stat : {HealthPoint, Attack, Defense, Evasion}) power += static_cast<int>(stat + kRounding);
+    return power;
 }

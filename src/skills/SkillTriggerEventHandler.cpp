@@ -122,7 +122,7 @@ Routine SkillTriggerEventHandler::TriggerSkill() {
     const auto isClipTaken = [this] { return Skill->NeedCastingAction && Caster().Figure.IsCasting(); };
     while (!IsSkillTargetAvailable(Caster(), *Skill) || isClipTaken() || (CheckingSkill && IsBattleQuiet())) {
         CheckingSkill = true;
-        co_await RealSeconds(kRetrySeconds);
+        co_await (isClipTaken() ? NextFrame() : RealSeconds(kRetrySeconds));
         if (Caster().IsAlive()) continue;
         CheckingSkill = false;
         co_return;
