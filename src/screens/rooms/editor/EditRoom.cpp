@@ -85,7 +85,8 @@ void EditRoom::Btn_ChooseRoomType(int type) {
 void EditRoom::Btn_ChooseRoomType_Lock(int type) {
     Select(type);
     PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MakeSurePopUp(
-        Terms::Fill("GameScene/BuyRoom", "xx", std::to_string(kPrice)), [this, type] { BuyRoomType(type); }, {}));
+        Terms::Fill("GameScene/BuyRoom", "xx", std::to_string(Floors::kRoomTypePrice)),
+        [this, type] { BuyRoomType(type); }, {}));
 }
 
 void EditRoom::BuyRoomType(int type) {
