@@ -20,7 +20,9 @@ using namespace DataStorageHandler;
 namespace {
 
 constexpr float kLastStretchInterval = 0.008f;
-constexpr const char* kFirstRooms[] = {"room/5", "room/0"};  // drawn once, which takes a second
+// What a new player sees next. Drawing it for the first time takes seconds.
+constexpr const char* kFirstPictures[] = {
+    "place/comic-2", "place/comic-ruler", "place/comic-1", "place/comic-heroes", "room/5", "room/0"};
 
 }  // namespace
 
@@ -30,7 +32,8 @@ void TitleSceneManager::OnStart() {
     Text_StaticVersion->text = fmt::format("ver {}", Protocol::kVersion);
     SetStaticAppversion(Numbers::Float(Protocol::kVersion));
     SoundBase::PlayMusic(SoundBase::BGM_TitleScene);
-    for (const char* room : kFirstRooms) Pictures::Prepare(room);
+    if (!GetHasPlayerChosenInitialMonster())
+        for (const char* picture : kFirstPictures) Pictures::Prepare(picture);
     Run(StartGame());
 }
 

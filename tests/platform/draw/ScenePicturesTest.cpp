@@ -1,0 +1,74 @@
+#include <cstdlib>
+#include <filesystem>
+#include <thread>
+
+#include "platform/TestStage.h"
+#include "platform/assets/Folders.h"
+#include "platform/draw/Pictures.h"
+#include "platform/draw/Renderer.h"
+#include "platform/draw/Sprite.h"
+
+namespace {
+
+constexpr int kSide = 500;  // 16 of them fill a texture
+
+/// A scene that shows some of many pictures, in a window that nobody sees.
+class ScenePicturesTest : public TestStage {
+protected:
+    ScenePicturesTest() {
+        setenv("DRUVAN_CACHE", (Folders::PlayerData() / "cache").c_str(), 1);
+        Renderer::OpenWindow("test");
+        Pictures::AddSource("tile", {[](std::string_view) { return true; },
+                                     [](std::string_view, float density) {
+                                         std::this_thread::sleep_for(std::chrono::milliseconds(5));
+                                         const int side = static_cast<int>(kSide * density);
+                                         return Pixels(side, side);
+                                     },
+                                     true});
+        Scenes::Loaded().Subscribe(Scenes::PersistentRoot().AddChild("listener").Add<Listener>(),
+                                   [this](const std::string&) { Fill(); });
+    }
+    ~ScenePicturesTest() override { unsetenv("DRUVAN_CACHE"); }
+
+    struct Listener : Component {};
+
+    void Fill() {
+        isLoaded = true;
+        for (const int number : shown)
+            Scenes::Root().AddChild("tile").Add<Sprite>().picture = fmt::format("tile/{}", number);
+    }
+
+    /// Gives the frame in which the scene is first seen.
+    Renderer::Statistics Visit(std::vector<int> pictures) {
+        shown = std::move(pictures);
+        isLoaded = false;
+        Scenes::Load("Showroom");
+        while (!isLoaded) Frames(1);
+        Frames(1);
+        return Renderer::LastStatistics();
+    }
+
+    std::vector<int> shown;
+    bool isLoaded = false;
+};
+
+}  // namespace
+
+TEST_F(ScenePicturesTest, WhatASceneHasShownStandsInItsNextFirstFrameAlsoAfterARestart) {
+    EXPECT_GT(Visit({1, 2, 3}).missing, 0);
+    Frames(200);
+    Renderer::Close();
+    Renderer::OpenWindow("test");
+    EXPECT_EQ(Visit({1, 2, 3}).missing, 0);
+}
+
+TEST_F(ScenePicturesTest, PicturesFromManyTexturesAreBroughtTogether) {
+    for (int number = 0; number < 120; ++number) Pictures::Prepare(Picture(fmt::format("tile/{}", number)));
+    Pictures::WaitForAll();
+    const std::vector<int> scattered{0, 119, 30, 90, 1, 118, 31, 91, 2, 117, 32, 92};
+    Visit(scattered);
+    Frames(200);
+    const int before = Renderer::LastStatistics().submissions;
+    Visit(scattered);
+    EXPECT_LT(Renderer::LastStatistics().submissions, before / 2);
+}
