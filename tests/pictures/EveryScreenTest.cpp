@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "core/popups/PopUp.h"
 #include "platform/TestStage.h"
 #include "platform/assets/SceneFile.h"
 #include "platform/draw/Image.h"
@@ -81,9 +82,9 @@ private:
     static float ScaleOf(const SceneObject& object) { return object.World().up.Length(); }
 
     static bool IsForPlayers(const SceneObject& object) {
-        // What has no size yet grows when it is opened.
+        // What has no size yet grows when it is opened; a message may be opening right now.
         return std::ranges::find(kForDevelopers, GetParam()) == std::end(kForDevelopers) &&
-               object.GetInParents<Screen>() && ScaleOf(object) > 0;
+               object.GetInParents<Screen>() && ScaleOf(object) > 0 && !object.GetInParents<PopUp>();
     }
 
     static bool CanBeRead(Text& text) {
