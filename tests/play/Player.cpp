@@ -130,6 +130,7 @@ void Player::WaitForScene(std::string_view name) {
 
 void Player::WaitForShown(std::string_view name) {
     WaitFor([&] { return Sees(name); }, name);
+    Frames(1);  // a new scene takes no touch in its first frame
 }
 
 bool Player::Sees(std::string_view name) const {

@@ -174,6 +174,8 @@ TEST_F(ShopTest, APaidPurchaseThatTheServerRefusesIsToldAndComesLater) {
     const int diamonds = GetCurrencyDiamond();
     player.Restart();
     player.WaitForShown("Start");
+    Scenes::Load("ShopScene");
+    player.WaitForShown("ShopItem_Item");
     EXPECT_EQ(GetCurrencyDiamond(), diamonds + 100);
 }
 
