@@ -12,7 +12,7 @@ constexpr int kBorder = 1;                    // repeated pixels keep neighbours
 constexpr int kWhite = 4;                     // the white spot in each shared page's corner
 constexpr long kIdleFrames = 120;             // a page must rest that long before it is cleared
 constexpr std::size_t kPagesBeforeReuse = 6;  // with fewer a new one is added
-constexpr std::size_t kPagesOfAScene = 2;     // each change of the texture is a submission
+constexpr std::size_t kPagesOfAScene = 1;     // each change of the texture is a submission
 
 std::uint32_t Premultiplied(std::uint32_t pixel) {
     const std::uint32_t alpha = pixel >> 24;

@@ -129,6 +129,7 @@ void Renderer::Close() {
     device->atlas.reset();
     SDL_DestroyRenderer(device->renderer);
     SDL_DestroyWindow(device->window);
+    SDL_FlushEvent(SDL_WINDOWEVENT);  // what it still had to say is for no other window
     device.reset();
 }
 
