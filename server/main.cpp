@@ -8,8 +8,8 @@
 #include <span>
 #include <string_view>
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/text/Numbers.h"
 #include "server/GameServer.h"
 

@@ -1,6 +1,6 @@
 #include "server/tables/GameData.h"
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "server/tables/Readers.h"
 
 namespace Server {

@@ -2,7 +2,7 @@
 
 #include <bitset>
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Table.h"
 

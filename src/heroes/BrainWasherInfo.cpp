@@ -1,7 +1,7 @@
 #include "heroes/BrainWasherInfo.h"
 
 #include "core/BaseDataLoadingHandler.h"
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/text/Table.h"
 #include "platform/text/Terms.h"
 

@@ -3,7 +3,7 @@
 #include <fstream>
 #include <iterator>
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 

@@ -5,7 +5,7 @@
 #include <array>
 #include <vector>
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/text/Table.h"
 #include "platform/text/Terms.h"
 

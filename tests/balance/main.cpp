@@ -7,8 +7,8 @@
 #include <string_view>
 
 #include "balance/Calendar.h"
-#include "platform/Engine.h"
 #include "platform/Log.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
 

@@ -5,9 +5,9 @@
 #include <filesystem>
 
 #include "bench/FullFloor.h"
-#include "platform/Engine.h"
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/draw/Renderer.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 
 namespace {

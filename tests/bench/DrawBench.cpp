@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include "platform/Engine.h"
 #include "platform/Random.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/Pictures.h"
@@ -8,6 +7,7 @@
 #include "platform/draw/Screen.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/Text.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 
 namespace {

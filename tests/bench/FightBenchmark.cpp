@@ -4,7 +4,7 @@
 
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
-#include "platform/Engine.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 
 namespace {

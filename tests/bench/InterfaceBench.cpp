@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "platform/Engine.h"
 #include "platform/draw/Screen.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Grid.h"

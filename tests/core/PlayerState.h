@@ -7,7 +7,7 @@
 #include <string>
 
 #include "core/DataStorageHandler.h"
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/store/Store.h"
 
 /// A player's state in a folder of its own, empty at the beginning of each test.

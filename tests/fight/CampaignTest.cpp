@@ -5,7 +5,7 @@
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
-#include "platform/Engine.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 
 // The game's real stages, fought by teams such as players have when they reach them.

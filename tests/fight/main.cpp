@@ -9,10 +9,10 @@
 
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
-#include "platform/Engine.h"
 #include "platform/Log.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Renderer.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/Engine.h"
 #include "platform/Random.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 
 /// The platform without a window, with an empty scene and the same luck every time; a frame takes a sixtieth of a

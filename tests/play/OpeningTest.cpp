@@ -2,8 +2,8 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
-#include "platform/Engine.h"
 #include "platform/draw/Text.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 #include "platform/services/Device.h"
 #include "play/GoBetween.h"

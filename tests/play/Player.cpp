@@ -6,13 +6,13 @@
 #include <stdexcept>
 
 #include "net/URLCommon.h"
-#include "platform/Engine.h"
+#include "platform/Folders.h"
 #include "platform/Random.h"
-#include "platform/assets/Folders.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Drawable.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/Renderer.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 #include "platform/store/Store.h"
 #include "platform/ui/PointerRouting.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <utility>
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 
 namespace {
 

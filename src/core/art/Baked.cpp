@@ -8,8 +8,8 @@
 #include <system_error>
 
 #include "core/art/Glyphs.h"
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 
 namespace {
 

@@ -10,8 +10,8 @@
 
 #include "core/art/ColourCell.h"
 #include "core/art/FigureTable.h"
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"

@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <map>
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/text/Table.h"

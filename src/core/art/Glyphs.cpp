@@ -9,8 +9,8 @@
 #include <nlohmann/json.hpp>
 
 #include "core/art/StandIns.h"
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 
 namespace {
 

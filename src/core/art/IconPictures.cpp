@@ -4,7 +4,7 @@
 
 #include "core/art/Baked.h"
 #include "core/art/Glyphs.h"
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/draw/Pictures.h"
 #include "platform/text/Table.h"
 

@@ -7,7 +7,7 @@
 #include "core/art/Baked.h"
 #include "core/art/ColourCell.h"
 #include "core/art/StandIns.h"
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/text/Table.h"

@@ -7,7 +7,7 @@
 #include "core/art/ColourCell.h"
 #include "core/art/Glyphs.h"
 #include "core/art/StandIns.h"
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/draw/Enlarge.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"

@@ -7,7 +7,7 @@
 #include <optional>
 #include <pugixml.hpp>
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

@@ -5,9 +5,9 @@
 #include <optional>
 #include <vector>
 
+#include "platform/Folders.h"
 #include "platform/Guarded.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/draw/Pictures.h"
 #include "platform/object/Time.h"
 

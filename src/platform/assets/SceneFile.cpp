@@ -7,8 +7,8 @@
 #include <iterator>
 #include <pugixml.hpp>
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/assets/Placement.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/ObjectLife.h"

@@ -4,8 +4,8 @@
 
 #include <unordered_map>
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/draw/Retouch.h"
 
 namespace {

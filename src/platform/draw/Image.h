@@ -2,7 +2,7 @@
 
 #include "platform/draw/Drawable.h"
 #include "platform/draw/Picture.h"
-#include "platform/text/Terms.h"
+#include "platform/object/Term.h"
 
 enum class Fit { Stretch, Contain, Cover };
 enum class FillFrom { Left, Right, Bottom, Top, Clock };

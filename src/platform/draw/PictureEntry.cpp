@@ -4,7 +4,7 @@
 #include <fstream>
 #include <sstream>
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/draw/Retouch.h"
 

@@ -4,7 +4,7 @@
 #include <map>
 #include <unordered_map>
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/draw/PictureEntry.h"
 #include "platform/draw/PictureStore.h"
 

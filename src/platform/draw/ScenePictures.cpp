@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/draw/Fonts.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include <fstream>
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "platform/draw/Drawable.h"
 #include "platform/draw/Picture.h"
 #include "platform/draw/TextLayout.h"
-#include "platform/text/Terms.h"
+#include "platform/object/Term.h"
 
 enum class Align { Left, Centre, Right };
 enum class AlignUp { Top, Middle, Bottom };

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <optional>
 
-#include "platform/Engine.h"
 #include "platform/draw/View.h"
+#include "platform/engine/Engine.h"
 #include "platform/input/InputEvent.h"
 
 namespace {

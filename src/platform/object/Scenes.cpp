@@ -1,11 +1,7 @@
 #include "platform/object/Scenes.h"
 
-#include "platform/Log.h"
-#include "platform/assets/SceneFile.h"
-#include "platform/draw/Renderer.h"
 #include "platform/object/ObjectLife.h"
-#include "platform/object/SceneLoading.h"
-#include "platform/object/Time.h"
+#include "platform/object/SceneRoots.h"
 
 namespace {
 
@@ -14,16 +10,12 @@ struct {
     std::unique_ptr<SceneObject> persistent;
     std::string activeName;
     std::string wantedName;
-    bool isHeldUp = false;
 } state;
 
 }  // namespace
 
 void Scenes::Load(std::string_view name) {
-    if (SceneFile::SceneExists(name))
-        state.wantedName = name;
-    else
-        Log::Error("There is no scene \"{}\"", name);
+    state.wantedName = name;
 }
 
 const std::string& Scenes::ActiveName() {
@@ -50,33 +42,28 @@ SceneObject* Scenes::Find(std::string_view pathOrName) {
     return nullptr;
 }
 
-void SceneLoading::Start() {
+void SceneRoots::Start() {
     state.scene = ObjectLife::NewRoot("Scene");
     state.persistent = ObjectLife::NewRoot("Persistent");
 }
 
-bool SceneLoading::IsHeldUp() {
-    return state.isHeldUp;
+const std::string& SceneRoots::Wanted() {
+    return state.wantedName;
 }
 
-bool SceneLoading::RunPending() {
-    state.isHeldUp = !state.wantedName.empty() && !Renderer::IsReadyFor(state.wantedName);
-    if (state.wantedName.empty() || state.isHeldUp) return false;
-    const std::string name = std::exchange(state.wantedName, {});
+void SceneRoots::Forget() {
+    state.wantedName.clear();
+}
+
+void SceneRoots::Change() {
     ObjectLife::DestroyRoot(std::move(state.scene));
     state.scene = ObjectLife::NewRoot("Scene");
     ObjectLife::RunRemovals();
-    Time::SetScale(1);
-    state.activeName = name;
-    SceneFile::BuildScene(name, *state.scene);
-    ObjectLife::Wake(*state.scene);
-    Scenes::Loaded().Raise(name);
-    return true;
+    state.activeName = std::exchange(state.wantedName, {});
 }
 
-void SceneLoading::Stop() {
+void SceneRoots::Stop() {
     state.wantedName.clear();
-    state.isHeldUp = false;
     state.activeName.clear();
     ObjectLife::DestroyRoot(std::move(state.scene));
     ObjectLife::DestroyRoot(std::move(state.persistent));

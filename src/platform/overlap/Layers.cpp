@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Table.h"
 

@@ -9,9 +9,9 @@
 #include <map>
 #include <memory>
 
+#include "platform/Folders.h"
 #include "platform/Guarded.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/text/Table.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "platform/store/Store.h"
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/store/SpareCopy.h"
 #include "platform/store/StoreFile.h"
 

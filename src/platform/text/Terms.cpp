@@ -4,8 +4,8 @@
 #include <fstream>
 #include <unordered_map>
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/text/Split.h"
 
 namespace {
@@ -104,9 +104,4 @@ void Terms::SetLanguage(std::string_view language) {
 
 const std::string& Terms::Language() {
     return Current().language;
-}
-
-void FieldText<Term>::Read(std::string_view text, Term& field, FieldContext&) {
-    if (!text.empty() && !Terms::Exists(text)) throw FileError("there is no term \"" + std::string(text) + '"');
-    field = Term(std::string(text));
 }

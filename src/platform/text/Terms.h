@@ -5,8 +5,6 @@
 #include <string_view>
 #include <utility>
 
-#include "platform/object/FieldText.h"
-
 /// The game's texts by term, from assets/texts/terms.tsv: a row per term, a column per language.
 namespace Terms {
 
@@ -24,21 +22,3 @@ void SetLanguage(std::string_view language);
 const std::string& Language();
 
 }  // namespace Terms
-
-/// A component's field that names a term.
-struct Term {
-    std::string name;
-
-    Term() = default;
-    Term(std::string newName) : name(std::move(newName)) {}
-    Term(const char* newName) : name(newName) {}
-
-    explicit operator bool() const { return !name.empty(); }
-    const std::string& Text() const { return Terms::Find(name); }
-};
-
-/// An unknown term is an error.
-template <>
-struct FieldText<Term> {
-    static void Read(std::string_view text, Term& field, FieldContext&);
-};

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 #include "platform/text/Table.h"
 
 const TrapKind& TrapKind::Of(int no) {

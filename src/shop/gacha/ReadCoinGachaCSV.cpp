@@ -4,8 +4,8 @@
 #include <fstream>
 #include <iterator>
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/text/Csv.h"
 #include "platform/text/Numbers.h"
 

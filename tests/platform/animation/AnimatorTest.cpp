@@ -2,10 +2,10 @@
 
 #include <filesystem>
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
 #include "platform/TestStage.h"
 #include "platform/animation/Animator.h"
-#include "platform/assets/Folders.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/ClassInfo.h"
 

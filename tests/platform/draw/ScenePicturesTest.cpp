@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <thread>
 
+#include "platform/Folders.h"
 #include "platform/TestStage.h"
-#include "platform/assets/Folders.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/Renderer.h"
 #include "platform/draw/Sprite.h"

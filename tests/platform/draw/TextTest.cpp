@@ -2,8 +2,8 @@
 
 #include <set>
 
+#include "platform/Folders.h"
 #include "platform/TestStage.h"
-#include "platform/assets/Folders.h"
 #include "platform/draw/Text.h"
 #include "platform/text/Table.h"
 

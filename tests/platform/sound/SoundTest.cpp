@@ -5,8 +5,8 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
-#include "platform/assets/Folders.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Table.h"
 

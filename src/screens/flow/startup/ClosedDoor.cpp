@@ -2,7 +2,7 @@
 
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
-#include "platform/Engine.h"
+#include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 
 SCENE_COMPONENT(ClosedDoor)

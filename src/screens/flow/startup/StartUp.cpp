@@ -5,8 +5,8 @@
 
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
-#include "platform/Engine.h"
 #include "platform/Log.h"
+#include "platform/engine/Engine.h"
 #include "platform/text/Terms.h"
 
 namespace {
@@ -41,7 +41,8 @@ Routine StartUp::Ask(Operation operation, std::function<ServerRequest()> request
 }
 
 Routine StartUp::Ask(Operation operation, ServerRequest::Fields fields, Reader read) {
-    co_await Ask(operation, [operation, fields] { return ServerRequest(operation, fields); }, 0, std::move(read));
+    co_await Ask(
+        operation, [operation, fields] { return ServerRequest(operation, fields); }, 0, std::move(read));
 }
 
 Routine StartUp::Tell(std::string message) {

@@ -1,4 +1,4 @@
-#include "platform/assets/Folders.h"
+#include "platform/Folders.h"
 
 #include <cstdlib>
 

@@ -1,4 +1,4 @@
-#include "platform/Engine.h"
+#include "platform/engine/Engine.h"
 
 #include <malloc.h>
 
@@ -9,10 +9,11 @@
 #include "platform/animation/Tween.h"
 #include "platform/assets/Assets.h"
 #include "platform/draw/Renderer.h"
+#include "platform/engine/SceneLoading.h"
 #include "platform/input/Input.h"
 #include "platform/object/ObjectLife.h"
 #include "platform/object/Routines.h"
-#include "platform/object/SceneLoading.h"
+#include "platform/object/SceneRoots.h"
 #include "platform/object/Time.h"
 #include "platform/overlap/Overlaps.h"
 #include "platform/sound/Sound.h"
@@ -49,7 +50,7 @@ void Engine::Start(const Options& options) {
     isQuitting = options.window && !Renderer::OpenWindow(options.title);
     isPaused = isSceneNew = false;
     Time::SetScale(1);
-    SceneLoading::Start();
+    SceneRoots::Start();
 }
 
 void Engine::Frame(double realSeconds) {
@@ -104,7 +105,7 @@ void Engine::SetPaused(bool paused) {
     ObjectLife::Pause(paused);
 }
 void Engine::Stop() {
-    SceneLoading::Stop();
+    SceneRoots::Stop();
     Input::Reset();
     Tweens::Clear();
     Assets::Clear();
