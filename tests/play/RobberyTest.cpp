@@ -5,6 +5,7 @@
 #include "flow/HubReturn.h"
 #include "modes/robbery/RobberyBattleModeManager.h"
 #include "platform/draw/Text.h"
+#include "platform/object/Time.h"
 #include "play/NewPlayer.h"
 #include "wallet/LifeCalculateHandler.h"
 
@@ -52,6 +53,7 @@ TEST(RobberyTest, MonstersFightForTheTreasures) {
     player.Tap("Start");
     player.Seconds(8);
     player.Picture("robbery-fight");
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.9f) << "as fast as the speed button says";
     const auto& referee = dynamic_cast<RobberyBattleModeManager&>(*BattleRoster::Current());
     player.WaitFor([&] { return referee.IsWin || referee.IsLose; }, "the end", 100);
     EXPECT_TRUE(referee.IsWin);
