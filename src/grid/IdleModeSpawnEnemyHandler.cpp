@@ -15,6 +15,7 @@
 #include "protocol/replies/Battles.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
+#include "wallet/CurrencyManager.h"
 #include "wallet/GameProgressManager.h"
 
 using namespace DataStorageHandler;
@@ -129,23 +130,21 @@ void IdleModeSpawnEnemyHandler::PHP_DropTreasureBox(Vec2 place, int floor) {
         .Keep([](const ServerReply& reply) {
             ServerDataCheck_SetItemQuantity(reply[IdleSpoils::Items], reply[IdleSpoils::ItemTotals], true);
             ServerDataCheck_SetExp(reply[IdleSpoils::Experience], reply[IdleSpoils::ExperienceTotal]);
+            ServerDataCheck_SetCurrency_Treasure(reply[IdleSpoils::Currencies], reply[IdleSpoils::CurrencyTotals]);
         })
         .Success([this, place, floor](const ServerReply& reply) {
-            const auto currencies = Split(std::string_view(reply[IdleSpoils::Currencies]), ";");
-            DropTreasureBox(place, floor, Numbers::Int(currencies.at(0)), Numbers::Int(currencies.at(1)));
+            DropTreasureBox(place, floor);
             SetKingLevelInfo(reply[IdleSpoils::Ruler]);
         })
         .Send(*this);
 }
 
-void IdleModeSpawnEnemyHandler::DropTreasureBox(Vec2 place, int floor, int coins, int diamonds) {
+void IdleModeSpawnEnemyHandler::DropTreasureBox(Vec2 place, int floor) {
     WaveCountForTreasureBox = 0;
     const RoomManager* home = RoomManager::Instance();
     if (!home) return;
     SceneObject& box = IdleModeTreasureBoxTemplate.Create(home->Rooms().at(static_cast<std::size_t>(floor))->Object());
     box.SetWorldPosition(place);
-    auto& content = *box.Get<IdleModeTreasureBox>();
-    content.Coin = coins;
-    content.Diamond = diamonds;
+    if (CurrencyManager* counters = CurrencyManager::Instance()) counters->WaitFor(box);
     SetTimeNowValue();
 }

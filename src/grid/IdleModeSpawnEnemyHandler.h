@@ -30,7 +30,7 @@ private:
     Routine SpawnEnemiesCor(std::vector<int> enemyNos, int level);
     void DetermineDropingTreasureBox(const CharacterCore& lastHero);
     void PHP_DropTreasureBox(Vec2 place, int floor);
-    void DropTreasureBox(Vec2 place, int floor, int coins, int diamonds);
+    void DropTreasureBox(Vec2 place, int floor);
 
     std::vector<IdleModeInfo> IdleModeEnemySpawnInfoList;
     std::vector<int> EnemyNoList_RandomResult;

@@ -4,7 +4,6 @@
 #include "grid/PickUpCoin.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Sprite.h"
-#include "wallet/CurrencyManager.h"
 
 SCENE_COMPONENT(IdleModeTreasureBox)
 
@@ -26,8 +25,7 @@ void IdleModeTreasureBox::GainIdleModeTreasureBoxContent() {
     if (IsGet) return;
     IsGet = true;
     SoundBase::PlaySound(SoundBase::CoinGetAnimation);
-    if (PickUpCoin* coins = PickUpCoin::Instance()) coins->PickupCoin(Coin, Object().WorldPosition());
-    if (CurrencyManager* currencies = CurrencyManager::Instance()) currencies->AddLocalDiamond_TreasureBox(Diamond);
+    if (PickUpCoin* coins = PickUpCoin::Instance()) coins->PickupCoin(Object().WorldPosition());
     auto& sprite = *Object().GetBelow<Sprite>();
     sprite.picture = "art/items/chest-open";
     Tween::Alpha(sprite, 0, kFadeSeconds).Then([this] { Object().Destroy(); });

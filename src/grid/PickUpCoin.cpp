@@ -38,12 +38,13 @@ void Glow(Image& light, Colour usual, Colour bright) {
 
 }  // namespace
 
-void PickUpCoin::PickupCoin(int coins, Vec2 place) {
-    Run(PickUp(coins, place));
+void PickUpCoin::PickupCoin(Vec2 place) {
+    Run(PickUp(place));
 }
 
-Routine PickUpCoin::PickUp(int coins, Vec2 place) {
+Routine PickUpCoin::PickUp(Vec2 place) {
     SceneObject& effect = Object().AddChild("Coins");
+    if (auto* counters = CurrencyManager::Instance()) counters->WaitFor(effect);
     effect.SetWorldPosition(Camera::Main()->ToLayout(place));
     Burst(effect);
     co_await Seconds(kLieSeconds);
@@ -55,7 +56,7 @@ Routine PickUpCoin::PickUp(int coins, Vec2 place) {
     }
     co_await Seconds(kArriveSeconds);
     SoundBase::PlaySound(SoundBase::CoinGetAnimation);
-    if (auto* currencies = CurrencyManager::Instance()) currencies->AddLocalCoin_TreasureBox(coins);
+    if (auto* counters = CurrencyManager::Instance()) counters->HaveArrived(effect);
     Flash();
     co_await Seconds(kFlashSeconds);
     effect.Destroy();

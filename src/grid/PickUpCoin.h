@@ -11,11 +11,11 @@ public:
     Ref<Image> CoinIcon_FlashLight1;
     Ref<Image> CoinIcon_FlashLight2;
 
-    /// From a place in the dungeon. The player owns them when they arrive.
-    void PickupCoin(int coins, Vec2 place);
+    /// From a place in the dungeon. The counters count when they arrive.
+    void PickupCoin(Vec2 place);
 
 private:
-    Routine PickUp(int coins, Vec2 place);
+    Routine PickUp(Vec2 place);
     void Burst(SceneObject& effect) const;
     void Flash();
 };

@@ -73,12 +73,6 @@ void CurrencyManager::ChangeOnServer(int change_coin, int change_diamond, int us
         .Send(*this);
 }
 
-void CurrencyManager::AddLocalCoin_TreasureBox(int add_coin) {
-    SlowAddLocalCoin(GetCoin() + add_coin);
-}
-void CurrencyManager::AddLocalDiamond_TreasureBox(int add_diamond) {
-    SlowAddLocalDiamond(GetDiamond() + add_diamond);
-}
 void CurrencyManager::SlowAddLocalCoin(int total) {
     CountUp(countingCoins, shownCoins, total, &CurrencyManager::OnCoinChanged);
     DataStorageHandler::SetCurrencyCoin(total);

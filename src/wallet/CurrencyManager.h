@@ -39,8 +39,6 @@ public:
     void AddDiamond(int add_diamond, int use_type, std::function<void()> done = {}, std::function<void()> refused = {});
 
     // Stored at once, while the player sees the number count up.
-    void AddLocalCoin_TreasureBox(int add_coin);
-    void AddLocalDiamond_TreasureBox(int add_diamond);
     void SlowAddLocalCoin(int total);
     void SlowAddLocalDiamond(int total);
 

@@ -46,7 +46,7 @@ TEST_F(ManagersTest, CoinsAreStoredAtOnceAndCountUp) {
     auto& manager = NewObject().Add<CurrencyManager>();
     std::vector<int> shown;
     manager.CoinChanged.SubscribeForever([&](const CurrencyChangedEventArgs& args) { shown.push_back(args.Currency); });
-    manager.AddLocalCoin_TreasureBox(50);
+    manager.SlowAddLocalCoin(150);
     EXPECT_EQ(GetCurrencyCoin(), 150);
     Frames(60);
     ASSERT_GT(shown.size(), 10u);

@@ -92,12 +92,15 @@ TEST_F(Header, WhatWasReceivedFliesToTheCounters) {
 }
 
 TEST_F(Header, CoinsFromTheDungeonFlyToTheCounter) {
-    const int coins = DataStorageHandler::GetCurrencyCoin();
-    PickUpCoin::Instance()->PickupCoin(20, {-1.5f, -4});
+    using namespace DataStorageHandler;
+    const int coins = GetCurrencyCoin();
+    SetCurrencies(coins + 50, GetCurrencyDiamond(), Counters::Count);
+    PickUpCoin::Instance()->PickupCoin({-1.5f, -4});
     player.Seconds(0.5f);
-    PickUpCoin::Instance()->PickupCoin(30, {1.5f, -4});
+    PickUpCoin::Instance()->PickupCoin({1.5f, -4});
     player.Seconds(3);
     player.Picture("coins-from-the-dungeon");
+    EXPECT_EQ(TextOf("Canvas/Header/Coins/Amount"), std::to_string(coins)) << "they are on their way";
     player.Seconds(4);
     EXPECT_EQ(TextOf("Canvas/Header/Coins/Amount"), std::to_string(coins + 50));
 }

@@ -16,6 +16,7 @@
 #include "screens/rooms/editor/EditRoom.h"
 #include "screens/rooms/finger/CustomizedFingerEvent.h"
 #include "screens/rooms/traps/TrapSlot.h"
+#include "wallet/CurrencyManager.h"
 
 using namespace DataStorageHandler;
 
@@ -198,10 +199,13 @@ TEST_F(HomeDungeonPlay, HeroesLeaveATreasureBehind) {
     player.Tap("Floor1");
     player.Seconds(1);
     player.Picture("home-treasure");
+    const int owned = GetCurrencyCoin();
+    EXPECT_GT(owned, coins) << "what the chest holds is the player's";
+    CurrencyManager::Instance()->LoadCurrencyData();  // as after a look at another window
     player.TapAt(OnScreen(player.Find("TreasureBox")));
-    player.Seconds(1);
+    player.Seconds(6);
     EXPECT_FALSE(player.Sees("TreasureBox"));
-    player.WaitFor([&] { return GetCurrencyCoin() > coins; }, "coins");
+    EXPECT_EQ(GetCurrencyCoin(), owned) << "it counts once";
 }
 
 TEST_F(HomeDungeonPlay, MonstersGoWhereTheFingerSendsThem) {
