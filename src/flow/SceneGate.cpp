@@ -43,7 +43,8 @@ void SceneGate::Close(std::string scene) {
     Tween::AnchoredX(*Left, 0, kCloseSeconds).Ease(Ease::InQuad).OnRealTime();
     Tween::AnchoredX(*Right, 0, kCloseSeconds).Ease(Ease::InQuad).OnRealTime().Then([this] { Land(); });
     Tween::Scale(*Logo, 1, kCloseSeconds).Delay(kCloseSeconds / 2).Ease(Ease::OutBack).OnRealTime();
-    AfterReal(Logo->IsShown() ? kUntilLoad : kUntilLoadHome, [scene = std::move(scene)] { Scenes::Load(scene); });
+    leaving =
+        AfterReal(Logo->IsShown() ? kUntilLoad : kUntilLoadHome, [scene = std::move(scene)] { Scenes::Load(scene); });
 }
 
 void SceneGate::Land() {
@@ -52,6 +53,7 @@ void SceneGate::Land() {
 }
 
 void SceneGate::Open() {
+    leaving.Stop();  // another scene came first, such as the title on a new day
     const float width = Left->Size().x;
     Tween::Scale(*Logo, 0, kOpenSeconds).Delay(kUntilOpening - kOpenSeconds).Ease(Ease::InBack).OnRealTime();
     Tween::AnchoredX(*Left, -width, kOpenSeconds).Delay(kUntilOpening).Ease(Ease::InQuad).OnRealTime();

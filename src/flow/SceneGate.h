@@ -25,4 +25,6 @@ private:
     void Close(std::string scene);
     void Land();
     void Open();
+
+    RoutineHandle leaving;
 };

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/popups/PopUpManager.h"
+#include "flow/SceneGate.h"
 #include "platform/draw/Text.h"
 #include "play/NewPlayer.h"
 #include "rooms/RoomLayout.h"
@@ -69,6 +70,15 @@ TEST_F(MainScene, MonstersStrollUntilTheBattleCalls) {
 
     player.Tap("MainBattle");
     player.WaitForScene("GameScene_MainBattle");
+}
+
+TEST_F(MainScene, AGateLeadsNowhereOnceAnotherSceneIsThere) {
+    SceneGate::GoTo("BattleScene");
+    player.Seconds(0.3f);
+    Scenes::Load("ShopScene");
+    player.Seconds(2);
+    EXPECT_EQ(Scenes::ActiveName(), "ShopScene");
+    EXPECT_FALSE(player.Sees("SceneGate"));
 }
 
 TEST_F(MainScene, ABattleNeedsFiveLives) {
