@@ -3,7 +3,9 @@
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
+#include "grid/IdleModeSpawnEnemyHandler.h"
 #include "modes/GameCoreSystem.h"
+#include "platform/Clock.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Camera.h"
 #include "platform/ui/Button.h"
@@ -55,6 +57,18 @@ protected:
         player.Seconds(1);
         player.Tap("CloseBag");
         player.Seconds(1);
+    }
+
+    /// Of the first monster.
+    float HealthOnServer() {
+        std::optional<float> health;
+        ServerRequest(URLCommon::URL_GetDynamicMonsterItem, {{"bag_index", "-1"}})
+            .Success([&](const ServerReply& reply) {
+                health = JsonConverter::GetMonsterItemList(reply[3]).front()->HealthPointRate;
+            })
+            .Send(*RoomManager::Instance());
+        player.WaitFor([&] { return health.has_value(); });
+        return health.value_or(-1);
     }
 
     Player player{"Showroom"};
@@ -269,19 +283,23 @@ TEST_F(HomeDungeonPlay, CatchesUpWithWhatThePlayerDidElsewhere) {
     EXPECT_NEAR(stats.Healthpoint() / stats.MaxHealthpoint, 0.3f, 0.01f);
 }
 
-TEST_F(HomeDungeonPlay, TheServerIsToldWhoFell) {
+TEST_F(HomeDungeonPlay, TheServerKnowsWhoFellAndWhoHasRested) {
     PlaceMonsters();
     player.Tap("Start");
     Base(0).CharacterCore->baseAbility.SetHealthpoint(0);
     player.Seconds(2);
-    std::optional<float> health;
-    ServerRequest(URLCommon::URL_GetDynamicMonsterItem, {{"bag_index", "-1"}})
-        .Success([&](const ServerReply& reply) {
-            health = JsonConverter::GetMonsterItemList(reply[3]).front()->HealthPointRate;
-        })
-        .Send(*RoomManager::Instance());
-    player.WaitFor([&] { return health.has_value(); });
-    EXPECT_LT(*health, 0.01f) << "it would be healed for nothing";
+    EXPECT_LT(HealthOnServer(), 0.01f) << "it would be healed for nothing";
+
+    const auto resting = GetMonsterItem(1);
+    resting->RevivalDateTime = Clock::UtcNow();  // hours later
+    SetMonsterItem(*resting, true);
+    IdleModeSpawnEnemyHandler::Instance()->GetBonusEveryFewGroup = 1;
+    const auto isBoxHere = [&] {
+        for (CharacterCore* hero : Floor(0).Characters(CharacterGroup::ENEMY)) hero->baseAbility.SetHealthpoint(0);
+        return player.Sees("TreasureBox");
+    };
+    player.WaitFor(isBoxHere, "a treasure box", 60);
+    EXPECT_EQ(HealthOnServer(), 1) << "its rest would begin anew with every box";
 }
 
 TEST_F(HomeDungeonPlay, WhoIsLetGoOfOverTheCardsIsFreeToFight) {
