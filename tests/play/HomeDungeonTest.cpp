@@ -136,6 +136,11 @@ TEST_F(HomeDungeonPlay, TrapsAreDraggedOutOfTheirBagAndBack) {
     const auto hint = [&] { return player.Find("TrapHint").Get<Text>()->term.name; };
     EXPECT_EQ(hint(), "GameScene/TrapBack");
     player.Tap("CloseTraps");
+    player.Seconds(0.3f);
+    player.Tap("OpenTraps");
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("TrapBag")) << "opened again while it was closing";
+    player.Tap("CloseTraps");
     player.Seconds(1);
     EXPECT_FALSE(player.Sees("TrapBag"));
     SetItemDictionary({{4, 0}});

@@ -36,6 +36,7 @@ void TrapBagHandler::Btn_EditTrap() {
 
 void TrapBagHandler::OpenTrapBag() {
     SetTrapBag();
+    closing.Kill();
     auto& button = *CloseBtn->Get<Button>();
     auto& group = *TrapBag->Get<AlphaGroup>();
     TrapBag->SetScale(kSmall);
@@ -58,8 +59,8 @@ void TrapBagHandler::Btn_CloseTrapBag() {
     }
     if (!IsOpen()) return;
     CloseBtn->Get<Button>()->interactable = false;
-    Tween::Sequence()
-        .Append(Tween::Scale(*TrapBag, 1.1f, 0.2f))
+    closing = Tween::Sequence();
+    closing.Append(Tween::Scale(*TrapBag, 1.1f, 0.2f))
         .Append(Tween::Scale(*TrapBag, kSmall, 0.2f))
         .Join(Tween::Alpha(*TrapBag->Get<AlphaGroup>(), 0, 0.2f))
         .Then([this] { TrapBag->SetShown(false); });

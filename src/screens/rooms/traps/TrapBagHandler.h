@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/SingletonTool.h"
+#include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
 
 class Text;
@@ -31,4 +32,5 @@ private:
     void SetTrapBag();
 
     std::vector<Ref<TrapSlot>> TrapSlots;
+    Tween closing;
 };
