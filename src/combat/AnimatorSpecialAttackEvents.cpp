@@ -7,6 +7,7 @@
 #include "combat/DirectedProjectile.h"
 #include "combat/Effects.h"
 #include "core/BaseDataLoadingHandler.h"
+#include "flow/PlayState.h"
 #include "platform/Random.h"
 #include "platform/object/ClassInfo.h"
 #include "rooms/Room.h"
@@ -143,7 +144,7 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_NormalSummon(int rarity) {
     Effects::Show(rarity > 1 ? "summon_skill_particle" : "summon_particle", place, 3);
     if (rarity > 1) ResetSkillTimer();
     character->After(kSummonSeconds, [this, kind = std::make_shared<const BaseData>(chosen, kServantStrength), place] {
-        Summon(kind, place);
+        if (PlayState::Allows(Play::Skills)) Summon(kind, place);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "skills/AnimatorSkillEventReciever.h"
 
 #include "combat/CharacterCore.h"
+#include "flow/PlayState.h"
 #include "platform/Log.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/SceneObject.h"
@@ -25,6 +26,7 @@ void AnimatorSkillEventReciever::Bind(CharacterCore& fighter) {
 void AnimatorSkillEventReciever::AnimatorEvent_Skill() {
     SkillTriggerEventHandler* skill = character->NextTimeAnimatorActionSkillTriggerEventHandler.Get();
     if (!skill) return;
+    if (!PlayState::Allows(Play::Skills)) return skill->Forgo();  // the battle ended during the clip
     skill->CastSkill();
     character->ForgetPendingSkill();
 }

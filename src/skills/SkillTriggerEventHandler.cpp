@@ -89,7 +89,7 @@ void SkillTriggerEventHandler::OnFrame() {
     if (Timer > trigger.Duration) Fire();
 }
 
-void SkillTriggerEventHandler::OnHide() {
+void SkillTriggerEventHandler::Forgo() {
     const bool awaitsClip = CharacterCore && CharacterCore->NextTimeAnimatorActionSkillTriggerEventHandler == this;
     if (awaitsClip) CharacterCore->ForgetPendingSkill();
     if (awaitsClip || CheckingSkill) Skill->CanCastSpell = true;

@@ -34,9 +34,11 @@ public:
     ::CharacterCore& Caster() const { return *CharacterCore; }
     const ::SkillContent& Content() const { return Skill->SkillContent; }
 
-    void OnFrame() override;
     /// The search for somebody to use it on ends, and so does its casting clip: the skill may fire again.
-    void OnHide() override;
+    void Forgo();
+
+    void OnFrame() override;
+    void OnHide() override { Forgo(); }
 
 private:
     void SubscribeEvents();

@@ -6,6 +6,7 @@
 #include "core/art/FigureTable.h"
 #include "core/records/DefaultSkills.h"
 #include "fight/GameKinds.h"
+#include "flow/PlayState.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "rooms/Room.h"
@@ -252,6 +253,15 @@ TEST_F(ClipEvents, ServantsStandInLimitedNumber) {
     all.back()->baseAbility.SetHealthpoint(0);
     all.back()->DieEventHandler.OnDieEvent();
     EXPECT_EQ(call().size(), 3u) << "one has made place";
+}
+
+TEST_F(ClipEvents, ServantsStayAwayOnceTheBattleIsOver) {
+    const GameKinds kinds;
+    Give(monster, Rarity1Summon, {.damage = "1"});
+    Blows(monster).AnimatorEvent_NormalSummon(1);
+    PlayState::Instance()->SetState(GameState::IdleMode_Edit);
+    bench.Run(0.6f);
+    EXPECT_EQ(bench.Floor(0).Characters(CharacterGroup::DRUVAN).size(), 1u);
 }
 
 TEST_F(ClipEvents, ServantsAppearOnTheFloor) {

@@ -142,6 +142,18 @@ TEST_F(SkillTriggers, MayFireAgainWhenTheClipIsBrokenOff) {
     EXPECT_TRUE(once->CanCastSpell);
 }
 
+TEST_F(SkillTriggers, AreNotCastOnceTheBattleIsOver) {
+    SkillTriggerEventHandler& counter = GiveCounter("1,0,1,0");
+    counter.Skill->NeedCastingAction = true;
+    bench.Run(1.1f);
+    SetState(GameState::IdleMode_Edit);  // the player shuts the gate
+    bench.Run(2);
+    EXPECT_EQ(Casts(counter), 0);
+    SetState(GameState::IdleMode_Battle);
+    bench.Run(1);
+    EXPECT_EQ(Casts(counter), 1);
+}
+
 TEST_F(SkillTriggers, TakeThePlaceOfTheNextAttack) {
     SkillTriggerEventHandler& counter = GiveCounter("2,0,0,3");
     counter.Skill->NeedCastingAction = true;
