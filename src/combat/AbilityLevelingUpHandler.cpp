@@ -10,8 +10,6 @@
 
 namespace {
 
-/// Passive skills whose boost belongs to something else than strength.
-
 float Boost(AbilityType ability, const SelfBoostingParameter& boost, const BaseData& baseData) {
     switch (ability) {
         case AbilityType::Attack:

@@ -5,8 +5,6 @@
 
 using namespace DataStorageHandler;
 
-namespace {}  // namespace
-
 void RoomPathingHelper::ResetRoomMonsterInfo() {
     const Store::Transaction together(Store::Player());
     for (int floor = 0; floor < Floors::kMost; ++floor) {
