@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "protocol/Unlocks.h"
 #include "server/Sender.h"
 #include "server/World.h"
 #include "server/requests/Requests.h"
@@ -30,8 +31,8 @@ public:
     /// Everything that is owned at this moment.
     Server::Player Now();
     int Lives() { return Now().account.life.At(Now().now).lives; }
-    /// A feature is open with its marker.
     bool Has(int item) { return Now().Quantity(item) > 0; }
+    bool Has(const Unlocks::Feature& feature) { return Has(feature.marker); }
 
     const Server::GameData& Data() const { return world.data; }
     Server::World& World() { return world; }

@@ -3,9 +3,13 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <numeric>
 
 #include "platform/text/Numbers.h"
+#include "protocol/Growth.h"
+#include "protocol/ItemNumbers.h"
 #include "protocol/TrialStageType.h"
+#include "protocol/Unlocks.h"
 #include "protocol/WWWFormHelper.h"
 #include "server/state/Dungeon.h"
 #include "server/state/Ordeals.h"
@@ -17,10 +21,7 @@ using Mode = SimulatedPlayer::Mode;
 using Visit = SimulatedPlayer::Visit;
 
 constexpr int kLives = 97, kLivesPerBattle = 5;
-constexpr int kHuntingTicket = 24, kBomb = 8, kTrapdoor = 7;
-/// What opens with the main battle.
-constexpr int kPatrol = 900003, kTraps = 900004, kHome = 900005, kRobberies = 900007, kHunts = 900008,
-              kChallenges = 900009, kRivals = 900013;
+constexpr int kBomb = 8, kTrapdoor = 7;
 
 constexpr float kSpeed = 1.35f;      // the battle's double arrow
 constexpr float kAroundAFight = 45;  // choosing, walking in, looking at the result
@@ -87,6 +88,69 @@ std::string SimulatedPlayer::TeamText() {
     return text;
 }
 
+SimulatedPlayer::Counts SimulatedPlayer::Unspent() {
+    struct Shelf {
+        std::string_view name;
+        int first, last;
+    };
+    using namespace ItemNumbers;
+    constexpr Shelf kShelves[] = {{"phoenix blood", 0, 0},
+                                  {"ruler's draughts", kRulersDraught, kRulersDraught},
+                                  {"traps", kFirstTrap, kLastTrap},
+                                  {"experience stones", Protocol::kExperienceStone, Protocol::kExperienceStone},
+                                  {"crimson crystals", 14, 14},
+                                  {"verdant crystals", 15, 15},
+                                  {"azure crystals", 16, 16},
+                                  {"violet crystals", 17, 17},
+                                  {"hunting tickets", kHuntingTicket, kHuntingTicket},
+                                  {"raid tickets", kRaidTicket, kRaidTicket},
+                                  {"summoning tickets", kCoinDrawTicket, kDrawTicket},
+                                  {"monster potions", kMonsterPotion, kMonsterPotion},
+                                  {"talent stars", kTalentStar, kTalentStar},
+                                  {"hammers", kFirstHammer, kLastHammer},
+                                  {"treasure pieces", kTreasures + 1, kTreasures + kTreasureKinds},
+                                  {"shards", kShards + 1, kLastShard}};
+    const Server::Player player = account.Now();
+    Counts unspent{{"coins", player.account.coins}, {"diamonds", player.account.diamonds}};
+    for (const Shelf& shelf : kShelves)
+        for (int item = shelf.first; item <= shelf.last; ++item) unspent[shelf.name] += player.Quantity(item);
+    for (const auto& [hero, kind] : account.Data().heroes) unspent["heroes"] += player.HeroQuantity(hero);
+    return unspent;
+}
+
+SimulatedPlayer::Counts SimulatedPlayer::Milestones() {
+    const Server::Player player = account.Now();
+    const auto victories = [&player](int first, int last) {
+        int sum = 0;
+        for (int type = first; type <= last; ++type) sum += player.HighestVictory(type);
+        return sum;
+    };
+    constexpr int kDays = 7, kHunts = 5;
+    int features = 0, costumes = 0, treasures = 0, skills = 0;
+    for (const Unlocks::Feature& feature : Unlocks::kAll) features += int{account.Has(feature)};
+    for (int item = ItemNumbers::kFirstCostume; item <= ItemNumbers::kLastCostume; ++item)
+        costumes += int{account.Has(item)};
+    for (int treasure = 1; treasure <= ItemNumbers::kTreasureKinds; ++treasure)
+        treasures += player.TreasureLevel(treasure) + 1;
+    for (const Server::Monster& monster : steward.Team())
+        for (const int level : monster.skillLevels) skills += level - 1;
+    const auto talents = player.Talents();
+    return {{"features", features},
+            {"main battles", player.HighestVictory(0)},
+            {"robberies", victories(1, 3)},
+            {"challenges", victories(11, 13)},
+            {"trials", victories(Server::kOrdealVictories + 1, Server::kOrdealVictories + kDays)},
+            {"hunts", victories(Server::kHeadHuntVictories + 1, Server::kHeadHuntVictories + kHunts)},
+            {"levels of the ruler", player.account.level},
+            {"kinds of monsters", static_cast<int>(player.MetKinds().size())},
+            {"costumes", costumes},
+            {"levels of treasures", treasures},
+            {"talents", std::accumulate(talents.begin(), talents.end(), 0)},
+            {"skill levels of the team", skills},
+            {"goals", steward.Goals()},
+            {"letters", steward.Letters()}};
+}
+
 int SimulatedPlayer::VictoriesWithout(Help missing) {
     constexpr int kStages = 10, kTries = 3;
     Server::Player player = account.Now();
@@ -129,7 +193,7 @@ void SimulatedPlayer::Remember(const std::string& stage, bool isWon) {
 
 std::vector<int> SimulatedPlayer::Traps(const std::string& stage) {
     constexpr int kCoinsToKeep = 1000;
-    if (!defeats.contains(stage) || !account.Has(kTraps)) return {};
+    if (!defeats.contains(stage) || !account.Has(Unlocks::kTraps)) return {};
     std::vector<int> traps;
     for (const int trap : {kBomb, kTrapdoor})
         if (steward.Stock(trap, 1, kCoinsToKeep)) traps.push_back(trap);
@@ -175,7 +239,7 @@ std::optional<Visit> SimulatedPlayer::FightMainBattle() {
 std::optional<Visit> SimulatedPlayer::Rob(int kind) {
     const int won = account.Now().HighestVictory(kind), next = won + 1;
     const bool triesNext = account.Data().FindStage(kind, next) && Dares(fmt::format("{}-{}", kind, next));
-    if (!account.Has(kRobberies) || (won == 0 && !triesNext) || !PayLives()) return {};
+    if (!account.Has(Unlocks::kBattleField) || (won == 0 && !triesNext) || !PayLives()) return {};
     return FightStage(kind, triesNext ? next : won);
 }
 
@@ -193,7 +257,7 @@ std::optional<Visit> SimulatedPlayer::TakeChallenge() {
         easiest = std::min(easiest, {level, {type, next}});
     }
     const auto [type, number] = easiest.second;
-    if (!account.Has(kChallenges) || type == 0 || !PayLives()) return {};
+    if (!account.Has(Unlocks::kChallenges) || type == 0 || !PayLives()) return {};
     return FightStage(type, number);
 }
 
@@ -203,7 +267,7 @@ std::optional<Visit> SimulatedPlayer::TakeTrial() {
     const auto today = Server::FindOrdealDay(account.World().database, player);
     const int level = today ? today->level : std::min(player.HighestVictory(Server::kOrdealVictories + day) + 1, 3);
     const Account::Fields attempt = {{"stage_type", Text(day)}, {"stage_number", Text(level)}};
-    if (!account.Has(kRobberies) || account.Lives() < kLivesPerBattle ||
+    if (!account.Has(Unlocks::kBattleField) || account.Lives() < kLivesPerBattle ||
         !account.Ask("set_ordeal_stage", attempt, {TrialStageTypeName(day), Text(level)}) || !PayLives())
         return {};
     arena.Equip(player);
@@ -230,7 +294,7 @@ std::optional<Visit> SimulatedPlayer::TakeTrial() {
 }
 
 std::optional<Visit> SimulatedPlayer::DefendHome() {
-    if (!account.Has(kHome)) return {};
+    if (!account.Has(Unlocks::kIdleDungeon)) return {};
     constexpr int kLevelsBehind = 4, kHighest = 100;
     arena.Equip(account.Now());
     const auto visit = arena.DefendHome(steward.Team(), account.Data().idleWaves,
@@ -269,8 +333,8 @@ std::optional<Visit> SimulatedPlayer::Hunt() {
             (!chosen || hunt.coins > chosen->coins))
             chosen = &hunt;
     }
-    if (!account.Has(kHunts) || !chosen || team.empty() ||
-        !account.Ask("set_item", {{"item_id", Text(kHuntingTicket)}, {"changed_quantity", "-1"}}))
+    if (!account.Has(Unlocks::kHeadHunting) || !chosen || team.empty() ||
+        !account.Ask("set_item", {{"item_id", Text(ItemNumbers::kHuntingTicket)}, {"changed_quantity", "-1"}}))
         return {};
     std::vector<Arena::Guard> guards;
     for (const Server::Defender& each : chosen->defenders) guards.push_back(arena.Defender(account.Data(), each));
@@ -292,7 +356,7 @@ std::optional<Visit> SimulatedPlayer::Hunt() {
 /// The weakest floor that is still held.
 std::optional<Visit> SimulatedPlayer::Raid() {
     const auto team = Heroes();
-    if (!account.Has(kRivals) || team.empty()) return {};
+    if (!account.Has(Unlocks::kRaids) || team.empty()) return {};
     account.Ask("get_pvp_user_list", {{"refresh", "0"}});
     std::optional<Server::Dungeon> chosen;
     int floor = 0, power = 0;
@@ -326,6 +390,6 @@ std::optional<Visit> SimulatedPlayer::Raid() {
 }
 
 std::optional<Visit> SimulatedPlayer::CollectPatrol() {
-    if (!account.Has(kPatrol) || !account.Ask("get_offline_Incremental_item", {{"gate_id", "1"}})) return {};
+    if (!account.Has(Unlocks::kPatrol) || !account.Ask("get_offline_Incremental_item", {{"gate_id", "1"}})) return {};
     return Visit{.isWon = true, .seconds = kPatrolSeconds};
 }

@@ -39,6 +39,11 @@ public:
     void Prepare(bool trains);
 
     int Stage() { return account.Now().HighestVictory(0); }
+    using Counts = std::map<std::string_view, int>;
+    /// How much of everything he holds.
+    Counts Unspent();
+    /// How often something has been new to him.
+    Counts Milestones();
     /// "4*12 3*11": stars and levels of the strongest.
     std::string TeamText();
 

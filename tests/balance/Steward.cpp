@@ -14,11 +14,6 @@
 
 namespace {
 
-constexpr int kSecondFloor = 200, kThirdFloor = 201;
-/// What opens with the main battle.
-constexpr int kSchool = 900001, kThroneRoom = 900006, kTalents = 900009;
-constexpr int kTreasures = 32, kFirstTreasure = 500;
-
 std::string Text(int number) {
     return std::to_string(number);
 }
@@ -31,13 +26,17 @@ bool IsIn(const std::vector<Server::Monster>& monsters, const Server::Monster& o
 
 // --- gifts
 
-void Steward::Claim(std::string_view missions, int list, std::size_t partsAfterState) {
+int Steward::Claim(std::string_view missions, int list, std::size_t partsAfterState) {
     constexpr std::string_view kClaimable = "1";
+    int claimed = 0;
     for (const auto entry : Entries(missions)) {
         const auto parts = Split(entry, ",");
         if (parts[parts.size() - 1 - partsAfterState] == kClaimable)
-            account.Ask("set_mission_info", {{"bonus_type", Text(list)}, {"bonus_id", std::string(parts[1])}});
+            claimed +=
+                int{account.Ask("set_mission_info", {{"bonus_type", Text(list)}, {"bonus_id", std::string(parts[1])}})
+                        .has_value()};
     }
+    return claimed;
 }
 
 void Steward::OpenGifts() {
@@ -45,16 +44,16 @@ void Steward::OpenGifts() {
     for (int round = 0; round < kRounds; ++round) {
         const auto missions = account.Ask("get_mission_info").value();
         for (const std::size_t part : {0, 1, 2}) Claim(missions[part], 1, 1);
-        Claim(missions[4], 2, 1);
+        goals += Claim(missions[4], 2, 1);
         const auto firstWeek = account.Ask("get_beginnermission_info").value();
-        Claim(firstWeek[0], 1, 1);
-        Claim(firstWeek[1], 1, 1);
-        Claim(account.Ask("get_mainmission_info").value()[0], 3, 2);
+        goals += Claim(firstWeek[0], 1, 1) + Claim(firstWeek[1], 1, 1);
+        goals += Claim(account.Ask("get_mainmission_info").value()[0], 3, 2);
     }
-    std::vector<int> letters;
-    const std::string waiting = account.Ask("get_notification").value()[0];
-    for (const auto letter : Entries(waiting)) letters.push_back(Part(letter, 0));
-    if (!letters.empty()) account.Ask("set_notification", {{"notification_id_list", Numbers::List(letters)}});
+    std::vector<int> waiting;
+    const std::string list = account.Ask("get_notification").value()[0];
+    for (const auto letter : Entries(list)) waiting.push_back(Part(letter, 0));
+    if (!waiting.empty()) account.Ask("set_notification", {{"notification_id_list", Numbers::List(waiting)}});
+    letters += static_cast<int>(waiting.size());
     account.Ask("get_kinglevelup_info");
 }
 
@@ -80,7 +79,7 @@ int Steward::HighestLevel(const Server::Player& player, const Server::Monster& m
 }
 
 int Steward::Floors() {
-    return 1 + int{account.Has(kSecondFloor)} + int{account.Has(kThirdFloor)};
+    return 1 + int{account.Has(ItemNumbers::kSecondFloor)} + int{account.Has(ItemNumbers::kThirdFloor)};
 }
 
 std::vector<Server::Monster> Steward::Team(int count) {
@@ -227,16 +226,16 @@ void Steward::LetCopiesGo(const Monsters& team) {
 void Steward::TrainMonsters() {
     for (bool hasGrown = true; hasGrown;) {
         Monsters team = Promising();
-        if (account.Has(kSchool)) LetCopiesGo(team);
+        if (account.Has(Unlocks::kDiscarding)) LetCopiesGo(team);
         std::ranges::sort(team, {}, &Server::Monster::level);
         hasGrown = std::ranges::any_of(team, [&](const Server::Monster& m) { return Raise(m); });
     }
 }
 
 void Steward::RaiseTheRest() {
-    if (account.Has(kSchool)) RaiseSkills();
-    if (account.Has(kThroneRoom)) RaiseTreasures();
-    if (account.Has(kTalents))
+    if (account.Has(Unlocks::kDiscarding)) RaiseSkills();
+    if (account.Has(Unlocks::kRuler)) RaiseTreasures();
+    if (account.Has(Unlocks::kChallenges))
         while (account.Ask("set_talent_info", {{"talent_id", "-1"}})) {
         }
 }
@@ -267,15 +266,15 @@ void Steward::RaiseTreasures() {
     constexpr std::size_t kPedestals = 6;
     const Server::Player player = account.Now();
     std::vector<int> chosen;
-    for (int number = 1; number <= kTreasures; ++number) {
-        int pieces = player.Quantity(kFirstTreasure + number);
+    for (int number = 1; number <= ItemNumbers::kTreasureKinds; ++number) {
+        int pieces = player.Quantity(ItemNumbers::kTreasures + number);
         for (int level = player.TreasureLevel(number);; ++level) {
             const int price = TreasurePiecesForNext(level);
             if (price == 0 || pieces < price) break;
             pieces -= price;
-            account.Ask(
-                "set_treasure",
-                {{"treasure_id", Text(kFirstTreasure + number)}, {"changed_quantity", "0"}, {"changed_level", "1"}});
+            account.Ask("set_treasure", {{"treasure_id", Text(ItemNumbers::kTreasures + number)},
+                                         {"changed_quantity", "0"},
+                                         {"changed_level", "1"}});
         }
     }
     for (const int number : kLiked)

@@ -13,6 +13,9 @@ public:
     explicit Steward(Account& account) : account(account), data(account.Data()) {}
 
     void OpenGifts();
+    /// Goals that were reached, but those of every day, and letters.
+    int Goals() const { return goals; }
+    int Letters() const { return letters; }
     void Draw();
     /// Levels for those who are worth them, evenly.
     void TrainMonsters();
@@ -35,7 +38,8 @@ public:
 private:
     using Monsters = std::vector<Server::Monster>;
 
-    void Claim(std::string_view missions, int list, std::size_t partsAfterState);
+    /// Tells how many there were.
+    int Claim(std::string_view missions, int list, std::size_t partsAfterState);
     const Server::Kind& KindOf(const Server::Monster& monster) const { return *data.Monster(monster.kind); }
     float Strength(const Server::Monster& monster, int level) const;
     /// The level up to which it can break through with its shards and copies.
@@ -51,4 +55,5 @@ private:
 
     Account& account;
     const Server::GameData& data;
+    int goals = 0, letters = 0;
 };

@@ -1,25 +1,33 @@
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <array>
 #include <cstdio>
-#include <map>
+#include <deque>
+#include <memory>
+#include <stdexcept>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "balance/Calendar.h"
+#include "balance/Diary.h"
 #include "platform/Log.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
 
 namespace {
 
 using Visit = SimulatedPlayer::Visit;
-using Mode = SimulatedPlayer::Mode;
 
 /// The kinds of players that the numbers are made for.
-const std::map<std::string_view, Habits> kPlayers = {
-    {"once", {}}, {"twice", {.sessionsADay = 2}}, {"lazy", {.isLazy = true}}, {"plain", {.isPlain = true}}};
+struct Kind {
+    std::string_view name;
+    Habits habits;
+};
+constexpr std::array kPlayers = {Kind{"once", {}}, Kind{"twice", {.sessionsADay = 2}}, Kind{"lazy", {.isLazy = true}},
+                                 Kind{"plain", {.isPlain = true}}};
 
 std::string PossessionsText(SimulatedPlayer& player) {
     const Server::Player now = player.account.Now();
@@ -27,91 +35,100 @@ std::string PossessionsText(SimulatedPlayer& player) {
                        player.TeamText());
 }
 
-void ShowFirstHour(SimulatedPlayer& player, const Habits& habits) {
-    fmt::print("minute mode        stage           survivors lives   coins stones diamonds  strongest\n");
-    Calendar(player, habits, [&](const Visit& visit) {
+void PlayHour(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
+    fmt::print(stderr, "minute mode        stage           survivors lives   coins stones diamonds  strongest\n");
+    Calendar(player, kind.habits, [&](const Visit& visit) {
         const auto now = player.account.Time() + std::chrono::seconds(static_cast<int>(visit.seconds));
-        fmt::print("{:6} {:11} {:10} {:4} {:9} {:5} {}\n",
-                   std::chrono::duration_cast<std::chrono::minutes>(now).count(), EnumNames<Mode>::Of(visit.mode),
-                   visit.stage, visit.isWon ? "won" : "LOST", visit.survivors, player.account.Lives(),
-                   PossessionsText(player));
+        fmt::print(stderr, "{:6} {:11} {:10} {:4} {:9} {:5} {}\n",
+                   std::chrono::duration_cast<std::chrono::minutes>(now).count(),
+                   EnumNames<SimulatedPlayer::Mode>::Of(visit.mode), visit.stage, visit.isWon ? "won" : "LOST",
+                   visit.survivors, player.account.Lives(), PossessionsText(player));
     }).PlayFirstHour();
+    tables.Add("Main battle reached", kind.name, "hour 1", static_cast<float>(player.Stage()));
 }
 
-/// What the visits to a mode were worth in a week.
-struct Pay {
-    int visits = 0, victories = 0;
-    float minutes = 0, worth = 0;
-    int lives = 0;
-};
-
-void ShowPay(const std::map<std::pair<int, Mode>, Pay>& pay) {
-    fmt::print("\nweek mode        visits won minutes lives  worth-a-visit worth-a-minute\n");
-    for (const auto& [key, sum] : pay)
-        fmt::print("{:4} {:11} {:6} {:3} {:7.0f} {:5} {:14.0f} {:14.0f}\n", key.first, EnumNames<Mode>::Of(key.second),
-                   sum.visits, sum.victories, sum.minutes, sum.lives, sum.worth / static_cast<float>(sum.visits),
-                   sum.worth / sum.minutes);
-}
-
-void ShowMonth(SimulatedPlayer& player, const Habits& habits) {
-    fmt::print("day stage defeats days-without-victory rank   coins stones diamonds  strongest\n");
-    std::map<std::pair<int, Mode>, Pay> pay;
-    int day = 1, victories = 0, defeats = 0, without = 0, rank = 0;
-    Calendar calendar(player, habits, [&](const Visit& visit) {
-        if (visit.mode == Mode::MainBattle) ++(visit.isWon ? victories : defeats);
-        if (visit.rank > 0) rank = visit.rank;
-        Pay& sum = pay[{(day + 6) / 7, visit.mode}];
-        ++sum.visits;
-        sum.victories += int{visit.isWon};
-        sum.minutes += visit.seconds / 60;
-        sum.worth += visit.worth;
-        sum.lives += visit.lives;
-    });
-    for (; day <= 30; ++day) {
-        victories = defeats = rank = 0;
+void PlayMonth(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
+    fmt::print(stderr, "day stage defeats days-without-victory rank   coins stones diamonds  strongest\n");
+    Diary diary(player, kind.name, tables);
+    Calendar calendar(player, kind.habits, [&diary](const Visit& visit) { diary.Note(visit); });
+    for (int day = 1; day <= 30; ++day) {
         calendar.PlayDay(day);
-        without = victories > 0 ? 0 : without + 1;
-        fmt::print("{:3} {:5} {:7} {:20} {:4} {}\n", day, player.Stage(), defeats, without, rank,
-                   PossessionsText(player));
-        std::fflush(stdout);
+        const Diary::Day today = diary.EndDay(day);
+        fmt::print(stderr, "{:3} {:5} {:7} {:20} {:4} {}\n", day, player.Stage(), today.defeats, today.without,
+                   today.rank, PossessionsText(player));
     }
-    ShowPay(pay);
 }
 
-void ShowHelps(SimulatedPlayer& player, const Habits& habits) {
-    using enum SimulatedPlayer::Help;
-    constexpr std::array kHelps = {Training, Types, Skills, Talents, Treasures, Traps};
-    Calendar calendar(player, habits, [](const Visit&) {});
-    fmt::print("day stage  victories with everything");
-    for (const auto help : kHelps) fmt::print(", without {}", EnumNames<SimulatedPlayer::Help>::Of(help));
+void PlayWithout(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
+    using Help = SimulatedPlayer::Help;
+    Calendar calendar(player, kind.habits, [](const Visit&) {});
     for (int day = 1; day <= 28; ++day) {
         calendar.PlayDay(day);
         if (day % 7 != 0) continue;
-        fmt::print("\n{:3} {:5} {:26}", day, player.Stage(), player.VictoriesWithout(Nothing));
-        for (const auto help : kHelps)
-            fmt::print("{:{}}", player.VictoriesWithout(help), 10 + EnumNames<SimulatedPlayer::Help>::Of(help).size());
-        std::fflush(stdout);
+        for (int help = 0; help <= static_cast<int>(Help::Traps); ++help)
+            tables.Add(fmt::format("{}: victories of 30 without", kind.name),
+                       EnumNames<Help>::Of(static_cast<Help>(help)), fmt::format("day {}", day),
+                       static_cast<float>(player.VictoriesWithout(static_cast<Help>(help))));
     }
-    fmt::print("\n");
+}
+
+using Span = void (*)(SimulatedPlayer&, const Kind&, Tables&);
+constexpr std::pair<std::string_view, Span> kSpans[] = {
+    {"hour", PlayHour}, {"month", PlayMonth}, {"helps", PlayWithout}};
+
+Tables Play(Span span, const Kind& kind, unsigned luck) {
+    Tables tables;
+    Log::SetLevel(Log::Level::Error);
+    Engine::Start({.window = false});
+    {
+        SimulatedPlayer player(luck);
+        span(player, kind, tables);
+    }
+    Engine::Stop();
+    return tables;
+}
+
+/// Lives of the same length, three at a time, each in a program of its own.
+Tables PlaySideBySide(std::string_view program, std::string_view span, const std::vector<Kind>& kinds, int first,
+                      int last) {
+    constexpr std::size_t kSideBySide = 3;
+    const auto close = [](std::FILE* output) { pclose(output); };
+    std::deque<std::unique_ptr<std::FILE, decltype(close)>> running;
+    Tables tables;
+    const auto finish = [&](std::size_t left) {
+        for (; running.size() > left; running.pop_front()) tables.Read(running.front().get());
+    };
+    for (const Kind& kind : kinds)
+        for (int luck = first; luck <= last; ++luck) {
+            finish(kSideBySide - 1);
+            const std::string command =
+                fmt::format("'{}' {} {} {} numbers 2>/dev/null", program, span, kind.name, luck);
+            running.emplace_back(popen(command.c_str(), "r"), close);
+        }
+    finish(0);
+    return tables;
 }
 
 }  // namespace
 
 /// See README.md.
 int main(int count, char** words) try {
-    const std::string_view span = count > 1 ? words[1] : "", who = count > 2 ? words[2] : "once";
-    const auto habits = kPlayers.find(who);
-    if ((span != "hour" && span != "month" && span != "helps") || habits == kPlayers.end()) {
-        fmt::print(stderr, "balance hour|month|helps [once|twice|lazy|plain] [luck]\n");
+    const auto word = [&](int place, std::string_view otherwise) {
+        return count > place ? std::string_view(words[place]) : otherwise;
+    };
+    const auto span = std::ranges::find(kSpans, word(1, ""), &std::pair<std::string_view, Span>::first);
+    std::vector<Kind> kinds(kPlayers.begin(), kPlayers.end());
+    if (word(2, "once") != "all") std::erase_if(kinds, [&](const Kind& kind) { return kind.name != word(2, "once"); });
+    if (span == std::end(kSpans) || kinds.empty()) {
+        fmt::print(stderr, "balance hour|month|helps [once|twice|lazy|plain|all] [luck, or 1-4]\n");
         return 1;
     }
-    Log::SetLevel(Log::Level::Error);
-    Engine::Start({.window = false});
-    {
-        SimulatedPlayer player(count > 3 ? static_cast<unsigned>(Numbers::Int(words[3])) : 1);
-        (span == "hour" ? ShowFirstHour : span == "helps" ? ShowHelps : ShowMonth)(player, habits->second);
-    }
-    Engine::Stop();
+    const auto lucks = Split(word(3, "1"), "-");
+    const int first = Numbers::Int(lucks.front()), last = Numbers::Int(lucks.back());
+    const Tables tables = kinds.size() > 1 || last > first
+                              ? PlaySideBySide(words[0], span->first, kinds, first, last)
+                              : Play(span->second, kinds.front(), static_cast<unsigned>(first));
+    word(4, "") == "numbers" ? tables.Write() : tables.Print();
 } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());
     return 1;

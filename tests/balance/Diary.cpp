@@ -1,0 +1,48 @@
+#include "balance/Diary.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "platform/object/EnumNames.h"
+
+using Mode = SimulatedPlayer::Mode;
+
+void Diary::Note(const SimulatedPlayer::Visit& visit) {
+    if (visit.mode == Mode::MainBattle) ++(visit.isWon ? today.victories : today.defeats);
+    if (visit.rank > 0) today.rank = visit.rank;
+    pay[visit.mode].minutes += visit.seconds / 60;
+    pay[visit.mode].worth += visit.worth;
+}
+
+Diary::Day Diary::EndDay(int day) {
+    constexpr std::array kLookedAt = {1, 3, 7, 14, 21, 30};
+    constexpr int kWeek = 7;
+    if (std::ranges::find(kLookedAt, day) != kLookedAt.end())
+        tables.Add("Main battle reached", who, fmt::format("day {}", day), static_cast<float>(player.Stage()));
+    today.without = today.victories > 0 ? 0 : today.without + 1;
+    longestWithout = std::max(longestWithout, today.without);
+    firstRanks += int{today.rank == 1};
+    defeats += today.defeats;
+    if (day % kWeek == 0) EndWeek(day / kWeek);
+    return std::exchange(today, {.without = today.without});
+}
+
+void Diary::EndWeek(int week) {
+    const std::string column = fmt::format("week {}", week);
+    const auto add = [&](std::string_view table, std::string_view row, auto value) {
+        tables.Add(fmt::format("{}: {}", who, table), row, column, static_cast<float>(value));
+    };
+    for (const auto& [mode, sum] : pay) add("worth a minute", EnumNames<Mode>::Of(mode), sum.worth / sum.minutes);
+    for (const auto& [item, quantity] : player.Unspent()) add("not spent", item, quantity);
+    const auto now = player.Milestones();
+    for (const auto& [what, count] : now) add("new", what, count - before.at(what));
+    add("luck", "defeats", defeats);
+    add("luck", "days without a victory", longestWithout);
+    add("luck", "first in the trial", firstRanks);
+    before = now;
+    pay.clear();
+    longestWithout = firstRanks = defeats = 0;
+}
