@@ -41,12 +41,18 @@ private:
     }
 
     std::string Page(const std::string& request) {
-        const std::string path = request.substr(5, request.find(' ', 5) - 5);  // "POST /path HTTP/1.1"
+        if (request.empty()) return "";  // the game has closed the connection
+        const std::size_t method = request.find(' ');  // "POST /path HTTP/1.1"
+        const std::string path = request.substr(method + 1, request.find(' ', method + 1) - method - 1);
         const auto body = answer(path, [&]() -> std::optional<std::string> {
+            httplib::Client way("127.0.0.1", server.Port());
+            way.set_tcp_nodelay(true);
+            way.set_read_timeout(std::chrono::minutes(1));
             const auto reply =
-                httplib::Client("127.0.0.1", server.Port())
-                    .Post(path, {{std::string(Protocol::kRequestId), IdOf(request)}},
-                          request.substr(request.find("\r\n\r\n") + 4), "application/x-www-form-urlencoded");
+                request.starts_with("GET")
+                    ? way.Get(path)
+                    : way.Post(path, {{std::string(Protocol::kRequestId), IdOf(request)}},
+                               request.substr(request.find("\r\n\r\n") + 4), "application/x-www-form-urlencoded");
             return reply ? std::optional(reply->body) : std::nullopt;
         });
         return body ? TestServer::Page(*body) : TestServer::Page("", "502 Bad Gateway");

@@ -1,19 +1,28 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <iostream>
+#include <map>
+#include <mutex>
 #include <random>
 
+#include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
 #include "flow/PlayMode.h"
+#include "platform/Clock.h"
 #include "platform/Log.h"
+#include "platform/draw/View.h"
 #include "platform/engine/Engine.h"
+#include "platform/store/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/PointerRouting.h"
+#include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "server/GameServer.h"
-#include "server/ServerClock.h"
+#include "screens/flow/settings/DataOptionHandler.h"
 #include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
@@ -28,23 +37,50 @@ int Setting(const char* name, int usual) {
 
 enum class Start { New, PastTheLessons, FarAdvanced };
 
-/// Somebody without sense or patience: taps while scenes load and answers are out, with two fingers at once; minimises
-/// and closes the game, loses the connection, comes back on another day. Nothing of it may break a handler, lock a
-/// screen or make the game forget what the server knows.
+void PrintTo(Start start, std::ostream* out) {
+    constexpr std::string_view kNames[] = {"New", "PastTheLessons", "FarAdvanced"};
+    *out << kNames[static_cast<std::size_t>(start)];
+}
+
+/// Game and server share it. It goes as fast as the game is played, and may be set wrong.
+class Calendar {
+public:
+    Calendar() {
+        Clock::SetSource([this] { return now.load(); });
+    }
+    ~Calendar() { Clock::SetSource({}); }
+    void Move(std::chrono::milliseconds time) { now = now.load() + time; }
+
+private:
+    std::atomic<DateTime> now = Clock::UtcNow();
+};
+
+/// Somebody without sense or patience: taps while scenes load and answers are out, with two fingers at once; closes and
+/// kills the game in the middle of anything, loses the connection or only the answers, comes back on another day, sets
+/// the clock wrong, plays two accounts in turn. Nothing of it may break a handler, lock a screen or make the game forget
+/// what the server knows.
 class RandomPlay : public testing::TestWithParam<Start> {
 protected:
     RandomPlay() : player(GetParam() == Start::New ? "TitleScene" : "Showroom", true) {
         Log::SetListener([this](Log::Level level, std::string_view text) {
-            if (level == Log::Level::Error && !hasLostAnswers) ADD_FAILURE() << Story() << text;
+            const bool isLoginWithoutAnswer = text.starts_with("Check") && hasLostAnswers;
+            if (level == Log::Level::Error && !isLoginWithoutAnswer) ADD_FAILURE() << Story() << text;
         });
+        Connect();
+        Begin();
+    }
+    ~RandomPlay() override {
+        Log::SetListener({});
+        between.reset();
+    }
+
+    void Begin() {
         if (GetParam() == Start::New) return;
         NewPlayer::Prepare(player);
         SetHasPlayerChosenInitialMonster();
         if (GetParam() == Start::FarAdvanced) GrowUp();
         Restart();
     }
-    ~RandomPlay() override { Log::SetListener({}); }
-
     void GrowUp() {
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
         WinStages(player, gifts, 60);
@@ -57,14 +93,29 @@ protected:
     }
 
     void Step() {
-        const int choice = Below(1000);
-        if (choice < 650) return TapButtons();
-        if (choice < 780) return Touch({AnyPlace()}, AnyPlace());
-        if (choice < 930) return player.Seconds(static_cast<float>(1 << Below(5)));
-        if (choice < 950) return Minimise();
-        if (choice < 970) return LoseConnection();
-        if (choice < 975) return SleepUntilTomorrow();
-        RestartAndCompare();
+        const int choice = Below(100);
+        if (choice < 70) return TapButtons();
+        if (choice < 76) return Touch({AnyPlace()}, AnyPlace());
+        if (choice < 80) return Drag();
+        if (choice < 82) return Type();
+        Wait(1 << Below(5));
+    }
+
+    /// What seldom happens to one player happens to this one all the time, and everything before anything twice.
+    void Incident() {
+        using Happens = void (RandomPlay::*)();
+        static constexpr Happens kAll[] = {
+            &RandomPlay::Minimise,         &RandomPlay::Resize,         &RandomPlay::LoseConnection,
+            &RandomPlay::LoseAnswers,      &RandomPlay::SleepALongTime, &RandomPlay::SetTheClockWrong,
+            &RandomPlay::RestartAndCompare, &RandomPlay::Close,         &RandomPlay::Kill,
+            &RandomPlay::ChangeAccount,    &RandomPlay::RestartAndCompare};
+        if (incidents.empty()) {
+            incidents.assign(std::begin(kAll), std::end(kAll));
+            std::ranges::shuffle(incidents, chance);
+        }
+        const Happens next = incidents.back();
+        incidents.pop_back();
+        (this->*next)();
     }
 
     int Below(int end) { return std::uniform_int_distribution(0, end - 1)(chance); }
@@ -80,6 +131,22 @@ protected:
         return buttons;
     }
 
+    /// What was seldom touched attracts, and what leads to a scene that was seldom seen.
+    const Button& Choose(const std::vector<Button*>& buttons) {
+        std::vector<double> attraction;
+        for (const Button* button : buttons) {
+            const std::string name = PlaceName(*button);
+            const auto way = ways.find(name);
+            attraction.push_back((way == ways.end() ? 1 : 100.0 / (1 + visits[way->second])) / (1 + touches[name]));
+        }
+        const Button& chosen =
+            *buttons[std::discrete_distribution<std::size_t>(attraction.begin(), attraction.end())(chance)];
+        lastTouch = PlaceName(chosen);
+        ++touches[lastTouch];
+        return chosen;
+    }
+    static std::string PlaceName(const Button& button) { return Scenes::ActiveName() + '/' + button.Object().name; }
+
     /// Sometimes two at once, and where a hand points mostly there.
     void TapButtons() {
         if (player.Sees("Hand") && Below(3) > 0) {
@@ -88,10 +155,10 @@ protected:
             return Touch({place}, place);
         }
         const auto buttons = Reachable();
-        if (buttons.empty()) return player.Seconds(1);
+        if (buttons.empty()) return Wait(1);
         std::vector<Vec2> places;
         do {
-            const Button& button = *buttons[static_cast<std::size_t>(Below(static_cast<int>(buttons.size())))];
+            const Button& button = Choose(buttons);
             places.push_back(Middle(button));
             Note(button.Object().name);
         } while (Below(8) == 0);
@@ -100,15 +167,38 @@ protected:
 
     /// Doesn't wait for answers, as fingers don't.
     void Touch(const std::vector<Vec2>& places, Vec2 to) {
-        const auto frame = [] { Engine::Frame(1.0 / 60); };
         for (int finger = 0; const Vec2 place : places) Input::InjectPress(place, finger++);
-        frame();
+        Frames(1);
         Input::InjectMove(to);
-        frame();
+        Frames(1);
         Input::InjectRelease(to);
         for (int finger = 1; finger < std::ssize(places); ++finger)
             Input::InjectRelease(places[static_cast<std::size_t>(finger)], finger);
-        for (int frames = Below(20); frames >= 0; --frames) frame();
+        Frames(1 + Below(20));
+    }
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) Engine::Frame(1.0 / 60);
+        calendar.Move(std::chrono::milliseconds(count * 1000 / 60));
+    }
+
+    /// Monsters, cards and lists; also a finger that only rests.
+    void Drag() {
+        const Vec2 from = AnyPlace(), way = Below(3) > 0 ? AnyPlace() - from : Vec2();
+        Note(fmt::format("(drag from {:.0f},{:.0f} by {:.0f},{:.0f})", from.x, from.y, way.x, way.y));
+        player.DragFrom(from, way, static_cast<float>(1 + Below(4)) / 2);
+    }
+    void Type() {
+        constexpr std::string_view kTexts[] = {"7", "1500", "Mortimer", "<size=300>;,&@", "魔王", "goldengate"};
+        constexpr Key kKeys[] = {Key::Enter, Key::Escape, Key::Backspace, Key::H};
+        Input::InjectText(kTexts[Below(std::size(kTexts))]);
+        Input::InjectKey(kKeys[Below(std::size(kKeys))]);
+        Frames(2);
+    }
+    void Wait(int seconds) {
+        for (; seconds > 0; --seconds) {
+            player.Seconds(1);
+            calendar.Move(std::chrono::seconds(1));
+        }
     }
 
     void Minimise() {
@@ -117,23 +207,65 @@ protected:
         player.Frames(5);
         Engine::SetPaused(false);
     }
+    void Resize() {
+        Note("(resize)");
+        View::SetWindow(300 + Below(1200), 400 + Below(1200));
+    }
     void LoseConnection() {
         Note("(connection lost)");
         hasLostAnswers = true;
+        between.reset();
         player.StopServer();
-        for (int i = Below(5); i >= 0; --i) TapButtons();
+        for (int taps = Below(8); taps >= 0; --taps) TapButtons();
         player.StartServer();
+        Connect();
     }
-    void SleepUntilTomorrow() {
-        Note("(tomorrow)");
-        player.Server().Clock().Advance(std::chrono::hours(24));
+    /// The server does what it is asked for, and nobody hears of it.
+    void LoseAnswers() {
+        Note("(answers lost)");
+        losesAnswers = hasLostAnswers = true;
+        for (int taps = Below(12); taps >= 0; --taps) TapButtons();
+        losesAnswers = false;
+    }
+    void SleepALongTime() {
+        Note("(hours later)");
+        calendar.Move(std::chrono::hours(1 + Below(30)));
         Minimise();
     }
+    void SetTheClockWrong() {
+        constexpr int kDays[] = {400, 1, -1, -30};
+        const std::chrono::days error(kDays[Below(std::size(kDays))]);
+        Note(fmt::format("(clock wrong by {} days)", error.count()));
+        calendar.Move(error);
+        if (Below(2) == 0) Restart();
+        for (int taps = Below(15); taps >= 0; --taps) TapButtons();
+        Note("(clock right)");
+        calendar.Move(-error);
+        if (Below(2) == 0) Restart();
+    }
 
-    /// What the player would miss.
+    /// The window is closed in the middle of anything.
+    void Close() {
+        Engine::Quit();
+        Engine::Run();
+        Restart();
+    }
+    void Kill() { Restart(); }
+
+    void Connect() {
+        between.emplace(player.Server(), [this](const std::string& path, const GoBetween::Ask& ask) {
+            const auto answer = ask();
+            const std::lock_guard lock(counting);
+            ++requests[path.substr(path.rfind('/') + 1)];
+            return losesAnswers && ++answers % 3 > 0 ? std::nullopt : answer;
+        });
+    }
+
+    /// What the server keeps for the player.
     static std::string Belongings() {
-        std::string text = fmt::format("coins {} diamonds {} stage {} items", GetCurrencyCoin(), GetCurrencyDiamond(),
-                                       GetBossBattleStageNo());
+        std::string text = fmt::format("coins {} diamonds {} stage {} level {} experience {} treasures {} items",
+                                       GetCurrencyCoin(), GetCurrencyDiamond(), GetBossBattleStageNo(),
+                                       GetDruvanLevel(), GetDruvanExp(), GetEquipTreasure());
         for (const auto& [item, quantity] : GetItemDictionary())
             if (quantity != 0) text += fmt::format(" {}:{}", item, quantity);
         text += " monsters";
@@ -142,12 +274,19 @@ protected:
         text += " heroes";
         for (int hero = 1; hero <= 60; ++hero)
             if (const int quantity = GetNewEnemyQuantity(hero)) text += fmt::format(" {}:{}", hero, quantity);
+        text += " treasures";
+        for (const Treasure& treasure : GetTreasures())
+            if (treasure.Level > 0) text += fmt::format(" {}@{}", treasure.ID, treasure.Level);
+        text += fmt::format(" talents {}", Talents::Stored().Sum());
+        text += " rooms";
+        for (const int floor : {0, 1, 2})
+            text += fmt::format(" {} {}", GetStageModeRoomID(floor), GetMainBattleModeRoomMonsterInfo(floor));
         return text;
     }
 
     void RestartAndCompare() {
         ReadMessages();
-        player.Seconds(3);
+        Wait(3);
         // A battle that is left is settled at the next start.
         const PlayMode* mode = PlayMode::OfScene(Scenes::ActiveName());
         const bool isFighting = mode && mode->mode && *mode->mode != GameStageMode::IdleMode;
@@ -158,14 +297,17 @@ protected:
     void Restart() {
         Note("(restart)");
         player.Restart();
+        hasLostAnswers = false;
+        OpenTheDoor();
+        player.TapAt(Middle(*player.Find("Start").Get<Button>()));
+    }
+    void OpenTheDoor() {
         for (int patience = 0; !player.Sees("Start"); ++patience) {
             ASSERT_LT(patience, 60) << Story() << "the title never opens";
             if (Engine::IsQuitting()) player.Restart();
             ReadMessages();
             player.Seconds(1);
         }
-        hasLostAnswers = false;
-        player.TapAt(Middle(*player.Find("Start").Get<Button>()));
     }
     /// Each repeats the request that got no answer.
     void ReadMessages() {
@@ -175,9 +317,41 @@ protected:
         }
     }
 
+    /// Leaves this dungeon to the server and fetches the other one, which begins on a new device.
+    void ChangeAccount() {
+        constexpr std::string_view kPassword = "goldengate";
+        RestartAndCompare();
+        Note("(another account)");
+        Scenes::Load("TitleScene");
+        player.Frames(2);
+        OpenTheDoor();
+        const Ref<DataOptionHandler> account = DataOptionHandler::Instance();
+        account->PasswordInput_SaveDataPopup->SetValue(std::string(kPassword));
+        account->Btn_SetPassword();
+        player.Seconds(1);
+        const std::pair left(GetUserID(), Belongings());
+        if (other.first.empty()) {
+            Store::Player().DeleteAll();
+            Restart();
+            Begin();
+        } else {
+            account->IDInput_LoadDataPopup->SetValue(other.first);
+            account->PasswordInput_LoadDataPopup->SetValue(std::string(kPassword));
+            account->Btn_LoadData();
+            player.WaitForShown("Ok");
+            ReadMessages();
+            OpenTheDoor();
+            EXPECT_EQ(GetUserID(), other.first) << Story();
+            EXPECT_EQ(Belongings(), other.second) << Story();
+        }
+        other = left;
+    }
+
     /// Nobody is stuck as long as taps change something.
     void LookAround() {
         std::string look = Scenes::ActiveName();
+        ++visits[look];
+        if (const std::size_t end = lastTouch.find('/'); lastTouch.substr(0, end) != look) ways[lastTouch] = look;
         for (const Button* button : Reachable()) look += ' ' + button->Object().name;
         sameLooks = look == lastLook ? sameLooks + 1 : 0;
         lastLook = look;
@@ -193,21 +367,47 @@ protected:
                            fmt::join(story.begin() + static_cast<std::ptrdiff_t>(from), story.end(), " "));
     }
 
+    /// What was reached, so that a long game can be steered to the rest.
+    void Report() const {
+        for (const auto& [title, counts] :
+             {std::pair("scenes", &visits), std::pair("orders", &requests), std::pair("touches", &touches)}) {
+            std::cout << title;
+            for (const auto& [name, count] : *counts) std::cout << ' ' << name << ' ' << count;
+            std::cout << '\n';
+        }
+    }
+
+    Calendar calendar;
     Player player;
+    std::optional<GoBetween> between;
+    std::atomic<bool> losesAnswers = false;
+    std::mutex counting;
+    std::map<std::string, int> requests, visits, touches;
+    std::map<std::string, std::string> ways;  // from a button to a scene
+    std::string lastTouch;
+    int answers = 0;
+    bool hasLostAnswers = false;
+
     std::mt19937 chance{static_cast<std::uint32_t>(Setting("DRUVAN_PLAY_SEED", 1))};
+    std::vector<void (RandomPlay::*)()> incidents;
+    std::pair<std::string, std::string> other;  // the account that isn't here, and what it owns
     std::vector<std::string> story;
     std::string lastLook;
     int sameLooks = 0;
-    bool hasLostAnswers = false;
 };
 
 }  // namespace
 
 TEST_P(RandomPlay, NothingIsLostAndNobodyIsStuck) {
-    for (int step = 1; step <= Setting("DRUVAN_PLAY_STEPS", 100) && !HasFailure(); ++step) {
-        Step();
+    const int steps = Setting("DRUVAN_PLAY_STEPS", 100);
+    for (int step = 1; step <= steps && !HasFailure(); ++step) {
+        // A long game has calm times, in which it gets on.
+        const int calm = step / 100 % 4 == 0 ? 9 : 60;
+        step % calm == 0 ? Incident() : Step();
         if (Engine::IsQuitting()) Restart();
         LookAround();
     }
+    if (steps > 100) Report();
 }
-INSTANTIATE_TEST_SUITE_P(Starts, RandomPlay, testing::Values(Start::New, Start::PastTheLessons, Start::FarAdvanced));
+INSTANTIATE_TEST_SUITE_P(Starts, RandomPlay, testing::Values(Start::New, Start::PastTheLessons, Start::FarAdvanced),
+                         testing::PrintToStringParamName());
