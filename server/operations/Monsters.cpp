@@ -20,6 +20,7 @@ namespace Server {
 namespace {
 
 constexpr int kAll = -1;
+constexpr int kHealMany = 1, kHealSingle = 2;
 constexpr int kHighestBagIndex = 99'999;
 
 Reply GetDynamicMonsterItem(Call& call) {
@@ -48,15 +49,17 @@ Reply SetOnlineRemoveMonster(Call& call) {
     return {ReplyTexts::Monsters(call.player, std::span(&monster, 1))};
 }
 
-/// One healing item for each monster that needs it. Asking again after a lost reply costs nothing and tells the same.
+/// One healing item for each monster that needs it. A single one is healed since its player sees it wounded, also where
+/// its fall was never heard of.
 Reply SetMonsterHpFull(Call& call) {
     const std::vector<int> places = ReadNumbers(call.form.Text("bag_index_list"));
     std::vector<Monster> named = call.player.Monsters();
     std::erase_if(named,
                   [&](const Monster& monster) { return std::ranges::find(places, monster.bagIndex) == places.end(); });
+    const bool isSingle = call.form.Number("item_id") == kHealSingle;
     std::array used{ItemAmount{ItemNumbers::kMonsterPotion, 0}};
     for (Monster& monster : named) {
-        if (call.player.HealthRate(monster) >= 1) continue;
+        if (!isSingle && call.player.HealthRate(monster) >= 1) continue;
         monster.healedAt = call.player.now;
         call.player.Save(monster);
         used.front().quantity++;
@@ -99,7 +102,9 @@ std::span<const Operation> MonsterOperations() {
          {NumberField("item_id", ItemNumbers::kShards + 1, ItemNumbers::kLastShard)},
          SetMonsterItemComposition},
         {"get_users_monster_list", {NumberField("sort_id", 1, 1)}, GetUsersMonsterList},
-        {"set_monster_hpfull", {TextField("bag_index_list", 4096), NumberField("item_id", 1, 2)}, SetMonsterHpFull},
+        {"set_monster_hpfull",
+         {TextField("bag_index_list", 4096), NumberField("item_id", kHealMany, kHealSingle)},
+         SetMonsterHpFull},
     };
     return kOperations;
 }

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "platform/text/Numbers.h"
+#include "protocol/Lives.h"
 #include "protocol/TrialStageType.h"
 #include "protocol/replies/Battles.h"
 #include "server/World.h"
@@ -74,7 +75,7 @@ Reply GetOrdealStageInfo(Call& call) {
             {TrialState::OpenedChests, OpenedChests(today)}};
 }
 
-/// Announces an attempt. The day's first one fixes the difficulty.
+/// Announces an attempt, for which the player pays next. The day's first one fixes the difficulty.
 Reply SetOrdealStage(Call& call) {
     Player& player = call.player;
     const int level = call.form.Number("stage_number");
@@ -85,6 +86,7 @@ Reply SetOrdealStage(Call& call) {
     if (today.level != level) throw Refusal("today's difficulty is chosen");
     const bool hasWatched = VideosLeft(player, RewardVideoType::TrialChallenge) == 0;
     if (today.begun >= kFreeAttempts + int{hasWatched}) throw Refusal("no attempt is left today");
+    if (player.account.life.At(player.now).lives < Lives::kForABattle) throw Refusal("not enough lives");
     ++today.begun;
     Save(call.world.database, player, today);
     return {DayText(call, today)};

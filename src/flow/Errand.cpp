@@ -2,21 +2,22 @@
 
 #include <string>
 
+#include "core/Session.h"
 #include "platform/object/Scenes.h"
 
 namespace {
 
-std::string asked;
+Session::Value<std::string> asked;
 
 }  // namespace
 
 void Errand::Go(std::string_view scene, std::string_view place) {
-    asked = place;
+    asked = std::string(place);
     Scenes::Load(scene);
 }
 
 bool Errand::Take(std::string_view place) {
-    if (asked != place) return false;
-    asked.clear();
+    if (asked.Get() != place) return false;
+    asked.Take();
     return true;
 }

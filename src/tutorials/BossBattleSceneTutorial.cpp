@@ -34,11 +34,11 @@ void BossBattleSceneTutorial::OnStart() {
         Run(PutMoreMonster());
     else if (GetItemValue(kMoveMarker) > 0 && !GetHasMoveMonsterTurtorialOver())
         Run(MoveMonster());
-    else if (GetHasUnlockTrap() && !GetHasTrapTurtorialOver() && std::exchange(IsGoingToTrapTutorial, false))
+    else if (GetHasUnlockTrap() && !GetHasTrapTurtorialOver() && IsGoingToTrapTutorial.Take())
         Run(PutTrap());
-    else if (!GetHasFloor1TurtorialOver() && std::exchange(IsGoingToFloor1Tutorial, false))
+    else if (!GetHasFloor1TurtorialOver() && IsGoingToFloor1Tutorial.Take())
         Run(NewFloor("Tutorial/Floor1", SetHasFloor1TurtorialOver));
-    else if (!GetHasFloor2TurtorialOver() && std::exchange(IsGoingToFloor2Tutorial, false))
+    else if (!GetHasFloor2TurtorialOver() && IsGoingToFloor2Tutorial.Take())
         Run(NewFloor("Tutorial/Floor2", SetHasFloor2TurtorialOver));
 }
 

@@ -14,7 +14,7 @@ void CoinGachaTutorial::OnStart() {
     ShowOnlyTutorialDraw(needsFirstMonsters);
     if (needsFirstMonsters) return void(Run(DrawFirstMonsters()));
     if (!GetHasTutorialOver()) {
-        if (std::exchange(GachaResultAnimation::HasGetTutorialMonster, false)) Run(GoHome());
+        if (GachaResultAnimation::HasGetTutorialMonster.Take()) Run(GoHome());
         return;
     }
     SetHasGoToDiamondTurtorialOver();  // whoever is here needs no guide to it

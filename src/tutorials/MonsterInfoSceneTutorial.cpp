@@ -40,7 +40,7 @@ void MonsterInfoSceneTutorial::OnStart() {
     }
     if (!GetHasMonsterSkillLevelupTurtorialOver()) Run(LearnSkill());
     if (!GetHasDeleteMonsterTurtorialOver()) {
-        if (std::exchange(RequestedLessons::isGoingToMonsterDeleteTutorial, false)) Run(Discard());
+        if (RequestedLessons::isGoingToMonsterDeleteTutorial.Take()) Run(Discard());
     } else if (!GetHasShowExtraMonsterDeleteTutorial() && GetBossBattleStageNo() <= kLastStageWithAdvice) {
         Run(ExtraMonsterDelete());
     }

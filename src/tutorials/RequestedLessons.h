@@ -1,12 +1,14 @@
 #pragma once
 
-/// Lessons that another scene asks for, until they are given. They survive scene loads, not the end of the program.
+#include "core/Session.h"
+
+/// Lessons that another scene asks for, until they are given.
 namespace RequestedLessons {
 
-inline bool isGoingToMonsterDeleteTutorial = false;
-inline bool IsGoingToDiamondGacha_MainMission = false;
-inline bool IsGoingToTrapTutorial = false;
-inline bool IsGoingToFloor1Tutorial = false;
-inline bool IsGoingToFloor2Tutorial = false;
+inline Session::Value<bool> isGoingToMonsterDeleteTutorial;
+inline Session::Value<bool> IsGoingToDiamondGacha_MainMission;
+inline Session::Value<bool> IsGoingToTrapTutorial;
+inline Session::Value<bool> IsGoingToFloor1Tutorial;
+inline Session::Value<bool> IsGoingToFloor2Tutorial;
 
 }  // namespace RequestedLessons

@@ -2,6 +2,7 @@
 
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
+#include "flow/HubReturn.h"
 #include "flow/UserName.h"
 #include "net/ServerRequest.h"
 #include "platform/draw/Text.h"
@@ -198,6 +199,7 @@ TEST(FetchedDungeon, ComesWholeAndAlone) {
     player.WaitForScene("GameScene");
     const Ref<RoomManager> oldHome = RoomManager::Instance();
     ASSERT_TRUE(oldHome);
+    HubReturn::isRobberyUIBackBtnPressed = true;
     Scenes::Load("TitleScene");
     player.Frames(2);
     player.WaitForShown("Start");
@@ -218,6 +220,7 @@ TEST(FetchedDungeon, ComesWholeAndAlone) {
     EXPECT_EQ(GetLifeAdsQuantity(), 3) << "its day begins here";
 
     EXPECT_FALSE(oldHome) << "the floors that outlive every scene";
+    EXPECT_FALSE(HubReturn::isRobberyUIBackBtnPressed) << "where the other player was";
     EXPECT_EQ(GetBossBattleStageNo(), 1);
     EXPECT_FALSE(GetHasClearRobberyDifficult(StageType::ROBBERY_TREASURE, 1));
     EXPECT_EQ(GetIdleModeRoomMonsterInfo(0), kEmptyRoomMonsterInfo);

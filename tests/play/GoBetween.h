@@ -41,7 +41,7 @@ private:
     }
 
     std::string Page(const std::string& request) {
-        if (request.empty()) return "";  // the game has closed the connection
+        if (request.empty()) return "";                // the game has closed the connection
         const std::size_t method = request.find(' ');  // "POST /path HTTP/1.1"
         const std::string path = request.substr(method + 1, request.find(' ', method + 1) - method - 1);
         const auto body = answer(path, [&]() -> std::optional<std::string> {

@@ -21,8 +21,8 @@
 #include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
-#include "server/GameServer.h"
 #include "screens/flow/settings/DataOptionHandler.h"
+#include "server/GameServer.h"
 #include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
@@ -57,8 +57,8 @@ private:
 
 /// Somebody without sense or patience: taps while scenes load and answers are out, with two fingers at once; closes and
 /// kills the game in the middle of anything, loses the connection or only the answers, comes back on another day, sets
-/// the clock wrong, plays two accounts in turn. Nothing of it may break a handler, lock a screen or make the game forget
-/// what the server knows.
+/// the clock wrong, plays two accounts in turn. Nothing of it may break a handler, lock a screen or make the game
+/// forget what the server knows.
 class RandomPlay : public testing::TestWithParam<Start> {
 protected:
     RandomPlay() : player(GetParam() == Start::New ? "TitleScene" : "Showroom", true) {
@@ -76,6 +76,8 @@ protected:
 
     void Begin() {
         if (GetParam() == Start::New) return;
+        Scenes::Load("Showroom");
+        player.Frames(2);
         NewPlayer::Prepare(player);
         SetHasPlayerChosenInitialMonster();
         if (GetParam() == Start::FarAdvanced) GrowUp();
@@ -104,11 +106,17 @@ protected:
     /// What seldom happens to one player happens to this one all the time, and everything before anything twice.
     void Incident() {
         using Happens = void (RandomPlay::*)();
-        static constexpr Happens kAll[] = {
-            &RandomPlay::Minimise,         &RandomPlay::Resize,         &RandomPlay::LoseConnection,
-            &RandomPlay::LoseAnswers,      &RandomPlay::SleepALongTime, &RandomPlay::SetTheClockWrong,
-            &RandomPlay::RestartAndCompare, &RandomPlay::Close,         &RandomPlay::Kill,
-            &RandomPlay::ChangeAccount,    &RandomPlay::RestartAndCompare};
+        static constexpr Happens kAll[] = {&RandomPlay::Minimise,
+                                           &RandomPlay::Resize,
+                                           &RandomPlay::LoseConnection,
+                                           &RandomPlay::LoseAnswers,
+                                           &RandomPlay::SleepALongTime,
+                                           &RandomPlay::SetTheClockWrong,
+                                           &RandomPlay::RestartAndCompare,
+                                           &RandomPlay::Close,
+                                           &RandomPlay::Kill,
+                                           &RandomPlay::ChangeAccount,
+                                           &RandomPlay::RestartAndCompare};
         if (incidents.empty()) {
             incidents.assign(std::begin(kAll), std::end(kAll));
             std::ranges::shuffle(incidents, chance);
@@ -332,7 +340,8 @@ protected:
         const std::pair left(GetUserID(), Belongings());
         if (other.first.empty()) {
             Store::Player().DeleteAll();
-            Restart();
+            player.Restart();
+            OpenTheDoor();
             Begin();
         } else {
             account->IDInput_LoadDataPopup->SetValue(other.first);

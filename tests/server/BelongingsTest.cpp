@@ -171,13 +171,15 @@ TEST(Monsters, RestUntilTheyAreWell) {
     EXPECT_TRUE(has(R"("HealthPointRate":0,)"));
     player.Ask("set_item", Item(33, 2));
     const int remedies = player.Quantity(33);
-    const auto healed = player.Ask("set_monster_hpfull", {{"bag_index_list", "1,2"}, {"item_id", "2"}});
+    const auto healed = player.Ask("set_monster_hpfull", {{"bag_index_list", "1,2"}, {"item_id", "1"}});
     EXPECT_EQ(healed[1], "33,1") << "only one of the two was hurt";
     EXPECT_EQ(healed[2], "33," + std::to_string(remedies - 1));
     EXPECT_FALSE(has(R"("HealthPointRate":0,)"));
-    const auto again = player.Ask("set_monster_hpfull", {{"bag_index_list", "1,2"}, {"item_id", "2"}});
+    const auto again = player.Ask("set_monster_hpfull", {{"bag_index_list", "1,2"}, {"item_id", "1"}});
     EXPECT_EQ(again[0], healed[0]) << "the first reply may have been lost";
     EXPECT_EQ(again[2], healed[2]);
+    EXPECT_EQ(player.Ask("set_monster_hpfull", {{"bag_index_list", "1"}, {"item_id", "2"}})[1], "33,1")
+        << "it fell while there was no connection";
 }
 
 TEST(Rooms, ComeBackAsTheyWereSet) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "platform/text/Split.h"
+#include "protocol/Lives.h"
 #include "protocol/TrialStageType.h"
 #include "server/DataFolder.h"
 #include "server/ServerClock.h"
@@ -48,6 +49,13 @@ TEST_F(OrdealsTest, TwoAttemptsAreFreeAndAVideoBringsAThird) {
     player.Ask("set_reward_video_info", {{"reward_type_id", "11"}, {"monster_bag_index", "0"}});
     EXPECT_EQ(Begin(1), fmt::format("{},1,1500,0", day));
     EXPECT_EQ(Begin(1), "no attempt is left today");
+}
+
+TEST_F(OrdealsTest, AnAttemptThatCantBePaidForDoesntCount) {
+    for (int battle = 0; battle < Lives::kFull / Lives::kForABattle; ++battle)
+        player.Ask("life_info", {{"changed_life", "-5"}, {"event_no", "0"}});
+    EXPECT_EQ(Begin(1), "not enough lives");
+    EXPECT_EQ(player.Ask("get_ordeal_stage_info")[3], "");
 }
 
 TEST_F(OrdealsTest, DamageOpensChestsAndTheFallenOpenTheNextDifficulty) {

@@ -45,7 +45,7 @@ void PvPRevengeHandler::GetPvPHistoryResult(const ServerReply& reply) {
                                  [](PvPHistoryInfo& row, std::string_view raid) { row.SetPVPHistoryList(raid); });
     if (RewardItemBtn) RewardItemBtn->interactable = Numbers::Int(reply[4]) == 0;
     PvPDetailPlayerLoadingHandler* hub = PvPDetailPlayerLoadingHandler::Instance();
-    if (hub && std::exchange(PvPTarget::OpenRevengePopup, false)) hub->OpenPvPHistoryPopup();
+    if (hub && PvPTarget::OpenRevengePopup.Take()) hub->OpenPvPHistoryPopup();
 }
 
 void PvPRevengeHandler::Btn_GetRewardItem() {

@@ -40,7 +40,7 @@ void BattleSceneManager::OnStart() {
 /// What was asked for comes before the place from which the player returns. One visit uses up both.
 void BattleSceneManager::OpenWhereThePlayerLeft() {
     struct Place {
-        bool& isLeft;
+        Session::Value<bool>& isLeft;
         std::string_view errand;
         void (BattleSceneManager::*open)();
     };

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "core/Session.h"
 #include "core/state/Values.h"
 #include "platform/animation/Tween.h"
 
@@ -27,12 +28,12 @@ constexpr std::array kSteps = {
     // Open to everybody who reaches the hub.
     Steps{[] { return true; }, SetHasUnlockTrialChallenge},
 };
-std::array<bool, kSteps.size()> announced{};
+Session::Value<std::array<bool, kSteps.size()>> announced;
 
 }  // namespace
 
 void HubEntry::Announce(HubPlace place) {
-    announced.at(static_cast<std::size_t>(place)) = true;
+    announced.Get().at(static_cast<std::size_t>(place)) = true;
 }
 
 bool HubEntry::IsUnlocked(HubPlace place) {
@@ -48,7 +49,7 @@ void HubEntry::OnShow() {
 }
 
 void HubEntry::OnStart() {
-    if (std::exchange(announced.at(static_cast<std::size_t>(Place)), false) && !IsUnlocked(Place)) Run(Open());
+    if (std::exchange(announced.Get().at(static_cast<std::size_t>(Place)), false) && !IsUnlocked(Place)) Run(Open());
 }
 
 void HubEntry::ShowOpen(bool open) {

@@ -106,7 +106,10 @@ void TrialChallengeHandler::SetOrdealStage() {
         .Success([this](const ServerReply&) {
             LifeCalculateHandler::Instance()->PayForBattle(*this, [this] { BeginTrial(); });
         })
-        .Failure([] { Message::ShowUnusableReply(kRefusedAttempt); })
+        .Failure([] {
+            Message::ShowUnusableReply(kRefusedAttempt);
+            LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(0, 0);  // there may be fewer than this device knows
+        })
         .Send(*this);
 }
 

@@ -96,6 +96,7 @@ void DataOptionHandler::Btn_LoadData() {
 void DataOptionHandler::PHP_BackupDownload(const std::string& user, const std::string& password) {
     ServerRequest(URLCommon::URL_BackupDownload, {{"backup_user_id", user}, {"pw", password}})
         .Once()
+        .HoldsScreen()  // who goes on with the old dungeon meanwhile would never get the new one
         .Any([this](const ServerReply& reply) {
             if (reply.IsSuccess()) return RestoreAccount(reply);
             if (!reply.text.empty()) Message::Show(MessageOf(reply, "72-4"));
@@ -153,6 +154,7 @@ void DataOptionHandler::Btn_SureToDeleteAccount() {
 
 void DataOptionHandler::PHP_DeleteAccount() {
     ServerRequest(URLCommon::URL_DeleteAccount, {{"user_check", "1"}})
+        .HoldsScreen()
         .Any([this](const ServerReply& reply) {
             YesBtn->interactable = true;
             if (reply.Count() < 2) return;

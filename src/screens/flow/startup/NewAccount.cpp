@@ -1,6 +1,7 @@
 #include "screens/flow/startup/NewAccount.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/Session.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
@@ -76,7 +77,7 @@ void NewAccount::Store(const ServerReply& reply, std::string_view uuid) {
 
 void NewAccount::Replace(std::string_view user, std::string_view uuid) {
     if (RoomManager* home = RoomManager::Instance()) home->Object().Destroy();  // it outlives every scene
-
+    Session::End();
     const bool hasSound = GetSoundSwitch(), hasMusic = GetBgmSwitch();
     const auto orders = OpenOrders::All();
     const ::Store::Transaction together(::Store::Player());

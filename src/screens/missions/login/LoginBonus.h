@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Session.h"
 #include "core/SingletonTool.h"
 #include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
@@ -27,5 +28,5 @@ private:
     void SetBonusInfo();
     std::string DaysBonusIds() const;
 
-    static inline bool is_today_frist_login = false;
+    static inline Session::Value<bool> is_today_frist_login;
 };

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/Session.h"
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
 #include "shop/gacha/DrawnMonsters.h"
@@ -11,8 +12,8 @@
 class GachaResultAnimation : public SingletonTool<GachaResultAnimation> {
 public:
     // What the scene of the draws has to explain when the player is back; it takes them back.
-    static inline bool HasGetTutorialMonster = false;
-    static inline bool IsGoingToGachaLevelTutorial = false;
+    static inline Session::Value<bool> HasGetTutorialMonster;
+    static inline Session::Value<bool> IsGoingToGachaLevelTutorial;
 
     DrawnMonsters drawn;
 

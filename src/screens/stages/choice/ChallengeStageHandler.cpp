@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Session.h"
 #include "platform/animation/Tween.h"
 #include "platform/ui/Layout.h"
 #include "screens/stages/choice/ChallengeStageSlot.h"
@@ -21,7 +22,7 @@ constexpr float kTabDistance = 316.2f;
 constexpr float kSlideSeconds = 0.2f;
 constexpr float kAboveNextStage = 0.03f;
 
-std::optional<ChallengeStageState> reopenOn;
+Session::Value<std::optional<ChallengeStageState>> reopenOn;
 
 }  // namespace
 
@@ -31,7 +32,7 @@ void ChallengeStageHandler::ReopenAfter(StageType battle) {
 }
 
 void ChallengeStageHandler::OnStart() {
-    if (reopenOn) GetAllStageInfo();
+    if (reopenOn.Get()) GetAllStageInfo();
 }
 
 SceneObject& ChallengeStageHandler::SlotsOf(::ChallengeStageState state) const {
@@ -59,7 +60,7 @@ void ChallengeStageHandler::GetAllStageInfo() {
         }
     }
     ChallengePopup->SetShown(true);
-    SelectTab(std::exchange(reopenOn, std::nullopt).value_or(::ChallengeStageState::Normal));
+    SelectTab(reopenOn.Take().value_or(::ChallengeStageState::Normal));
 }
 
 void ChallengeStageHandler::SelectTab(::ChallengeStageState state) {
