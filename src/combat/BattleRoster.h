@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/records/GameStageMode.h"
+#include "platform/Geometry.h"
 #include "platform/object/Event.h"
 
 class CharacterCore;
@@ -17,6 +18,7 @@ public:
     std::vector<Ref<CharacterCore>> Enemies;
     std::vector<int> DefeatedEnemiesIDList;  ///< hero kinds, one entry for each that fell
     std::vector<int> UsedTrapList;           ///< a trap's number each time it was used up
+    Vec2 LastFall;                           ///< where a fighter fell last
     bool IsWin = false;
     bool IsLose = false;
 

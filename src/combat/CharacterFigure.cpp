@@ -8,6 +8,7 @@
 #include "combat/AnimatorSpecialAttackEvents.h"
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "combat/HealthBar.h"
 #include "core/art/Effect.h"
 #include "core/art/FigureTable.h"
 #include "core/art/TypeLook.h"
@@ -32,6 +33,8 @@ constexpr float kFacingDeadZone = 0.1f;
 constexpr Colour kMonsterRim{0.55f, 0.25f, 0.9f, 1};
 constexpr Colour kHeroRim{0.25f, 0.45f, 0.95f, 1};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
+constexpr Colour kCastingRim{1, 1, 1, 1};
+constexpr Colour kDyingRim{1, 0.1f, 0.05f, 1};
 
 /// What is further down stands in front.
 int DepthOrder(float y) {
@@ -66,7 +69,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     rim->look = Look::Outline;
     rim->original = body;
     rim->order = body->order - 1;
-    SetSelected(false);
+    rim->lookColour = RimColour();
 }
 
 std::array<Vec2, 9> CharacterFigure::GetPositionList() const {
@@ -190,8 +193,13 @@ void CharacterFigure::SetGlowing(bool glowing) {
     if (body) body->glow = glowing ? kGlow : 0;
 }
 
-void CharacterFigure::SetSelected(bool selected) {
-    if (rim) rim->lookColour = selected ? kSelectedRim : self.IsMonster() ? kMonsterRim : kHeroRim;
+/// In a crowd the rim tells first who matters now.
+Colour CharacterFigure::RimColour() const {
+    if (isSelected) return kSelectedRim;
+    if (IsCasting()) return kCastingRim;
+    const HealthBar* bar = self.HealthCalculatingHandler.Bar();
+    if (bar && bar->Alarms()) return kDyingRim;
+    return self.IsMonster() ? kMonsterRim : kHeroRim;
 }
 
 void CharacterFigure::ShowCasting() {
@@ -217,6 +225,7 @@ void CharacterFigure::Update() {
     if (!body) return;
     body->order = DepthOrder(self.Position().y);
     rim->order = body->order - 1;
+    rim->lookColour = RimColour();
     self.HealthCalculatingHandler.SetOrder(body->order + 1);
     if (ShakeTimes > 0 && !self.TriggeringMovingSkill) Shake();
 }

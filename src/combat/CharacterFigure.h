@@ -70,7 +70,7 @@ public:
     void SetHidden(bool hidden);
     void SetGlowing(bool glowing);
     /// The finger is on it.
-    void SetSelected(bool selected);
+    void SetSelected(bool selected) { isSelected = selected; }
     /// Light on the floor, in the colour of the fighter's style.
     void ShowCasting();
     /// Frozen, petrified or neither, after the fighter's statuses.
@@ -79,6 +79,7 @@ public:
     void Update();
 
 private:
+    Colour RimColour() const;
     void Face(bool left);
     void Shake();
 
@@ -91,4 +92,5 @@ private:
     Ref<Animator> animator;
     Ref<Effect> casting;
     float shakeTimer = 0;
+    bool isSelected = false;
 };

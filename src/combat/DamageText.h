@@ -8,7 +8,7 @@
 class CharacterCore;
 class Text;
 
-/// A number or word that pops out of a fighter, rises and fades. It moves itself: a big fight has hundreds of them.
+/// A number or word that pops out of a fighter, flies off and fades. It moves itself: a big fight has hundreds of them.
 class DamageText : public Component {
 public:
     static DamageText* Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
@@ -24,6 +24,7 @@ public:
 private:
     Ref<Text> label;
     Vec2 start;
+    Vec2 flight;
     float size = 1;
     float pop = 1;  ///< how much larger it begins
     float seconds = 0;

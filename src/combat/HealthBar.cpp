@@ -10,10 +10,11 @@
 
 namespace {
 
-constexpr Vec2 kMonsterSize{0.9f, 0.1f};
+constexpr Vec2 kMonsterSize{0.9f, 0.13f};
 constexpr float kHeroScale = 0.7f;
 constexpr float kRim = 0.02f;
 constexpr float kIcon = 0.23f;
+constexpr float kHeroIcon = 0.19f;
 constexpr float kRow = 0.19f;  // of bars above each other
 constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
@@ -26,7 +27,7 @@ constexpr Colour kInvincibleRim{1, 0.95f, 0.55f, 1};
 constexpr Colour kAlarmRim{1, 0.1f, 0.05f, 1};
 constexpr Colour kMonsterHealth{0.35f, 0.85f, 0.3f, 1};
 constexpr Colour kHeroHealth{0.25f, 0.45f, 1, 1};
-constexpr Colour kTrail{0.95f, 0.35f, 0.2f, 1};
+constexpr Colour kTrail{0.6f, 0.08f, 0.06f, 1};  // darker than what is left
 constexpr Colour kShield{0.8f, 0.95f, 1, 0.85f};
 
 Vec2 SizeOf(CharacterGroup group) {
@@ -51,6 +52,10 @@ void HealthBar::SetHealthPoint(float health) {
 
 float HealthBar::Share(float points) const {
     return std::clamp(points / healthpoint_max, 0.0f, 1.0f);
+}
+
+bool HealthBar::Alarms() const {
+    return Share(healthpoint) <= kNearlyDead && std::fmod(Time::Now() * kAlarmsPerSecond, 1) < 0.5;
 }
 
 void HealthBar::OnFrame() {
@@ -78,12 +83,12 @@ void HealthBar::Draw(Painter& painter) const {
     const auto fill = [&](float share, float height, Colour bright) {
         painter.Fill(Rect{corner, {size.x * share, size.y * height}}, bright);
     };
-    const bool alarms = Share(healthpoint) <= kNearlyDead && std::fmod(Time::Now() * kAlarmsPerSecond, 1) < 0.5;
     const Colour calm = invincible ? kInvincibleRim : kRimColour;
-    painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, alarms ? kAlarmRim : calm);
+    painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
     fill(1, 1, kBack);
     fill(recentDamage, 1, kTrail);
     fill(Share(healthpoint), 1, group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
     fill(Share(shieldpoint), 0.4f, kShield);
-    if (typeIcon) painter.Draw(typeIcon, Rect{corner + Vec2{-kIcon / 2, (size.y - kIcon) / 2}, {kIcon, kIcon}}, {});
+    const float icon = group == CharacterGroup::DRUVAN ? kIcon : kHeroIcon;
+    if (typeIcon) painter.Draw(typeIcon, Rect{corner + Vec2{-icon / 2, (size.y - icon) / 2}, {icon, icon}}, {});
 }

@@ -12,6 +12,9 @@ public:
     void SetShieldPoint(float shield) { shieldpoint = shield; }
     void SetInvincible(bool on) { invincible = on; }
 
+    /// Blinks while its fighter is nearly dead.
+    bool Alarms() const;
+
     /// In the world, when it has the place above its fighter for itself.
     Rect PlaceAtRest() const;
     /// How far above that place it shall glide.

@@ -16,7 +16,7 @@ constexpr int kMaxStacked = 3;
 constexpr float kStackStep = 0.3f;
 constexpr float kLine = 0.36f;
 constexpr float kSettleSeconds = 0.8f;
-constexpr float kSideways = 0.15f;
+constexpr float kSideways = 0.1f;
 // Nobody needs to read who was not hit.
 constexpr DamageTextStyle kMissText{{1, 1, 1, 0.5f}, 0.75f};
 
