@@ -37,3 +37,26 @@ TEST(FloorsTest, TheCameraGlidesFromFloorToFloor) {
     player.Seconds(1);
     EXPECT_FLOAT_EQ(height(), -4.35f);
 }
+
+TEST(FloorsTest, TheViewGoesWhereBothSidesMeet) {
+    Player player("Showroom");
+    NewPlayer::Prepare(player);
+    DataStorageHandler::SetItemDictionary({{200, 1}});
+    const auto monster = DataStorageHandler::GetMonsterItem(1);
+    monster->Level = 60;
+    DataStorageHandler::SetMonsterItem(*monster, true);
+    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
+        0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", monster->MonsterNo));
+    Scenes::Load("GameScene_MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    player.Tap("Start");
+    const int& shown = CustomizedFingerEvent::Instance()->LookingRoomIndex;
+    player.Seconds(3);
+    EXPECT_EQ(shown, 1) << "the heroes come in below";
+    player.WaitFor([&] { return shown == 0; }, "the ruler's floor", 60);
+    player.Seconds(1);
+    player.Picture("battle-upstairs");
+    player.Tap("Floor2");
+    player.Seconds(2);
+    EXPECT_EQ(shown, 1) << "the player looks around";
+}

@@ -1,0 +1,45 @@
+#include "screens/rooms/FightView.h"
+
+#include <algorithm>
+
+#include "combat/BattleRoster.h"
+#include "flow/PlayState.h"
+#include "platform/input/Input.h"
+#include "platform/object/Time.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+#include "screens/rooms/finger/CustomizedFingerEvent.h"
+
+SCENE_COMPONENT(FightView)
+
+namespace {
+
+constexpr float kLookAroundSeconds = 4;
+constexpr float kQuietSeconds = 0.8f;  // between two waves nobody wants to be carried about
+
+}  // namespace
+
+void FightView::OnStart() {
+    CustomizedFingerEvent::Instance()->FloorShown.Subscribe(*this, [this](int) { restSeconds = kLookAroundSeconds; });
+}
+
+void FightView::OnFrame() {
+    const BattleRoster* battle = BattleRoster::Current();
+    if (!PlayState::Allows(Play::Act) || !battle || battle->IsDecided() || Input::IsDown()) return;
+    const auto floor = FloorToShow();
+    if (!floor) {
+        restSeconds = std::max(restSeconds, kQuietSeconds);
+    } else if ((restSeconds -= Time::Delta()) <= 0) {
+        CustomizedFingerEvent::Instance()->ShowRoom(*floor);
+    }
+}
+
+/// Where both sides meet, the ruler's floor first; none while they do in view.
+std::optional<int> FightView::FloorToShow() const {
+    const auto& floors = RoomManagerResolver::CurrentRoomManager()->Rooms();
+    const auto isFight = [](const Ref<Room>& room) { return room->IsEnemyExist() && room->IsMonsterExist(); };
+    const auto shown = static_cast<std::size_t>(CustomizedFingerEvent::Instance()->LookingRoomIndex);
+    const auto found = std::ranges::find_if(floors, isFight);
+    if (found == floors.end() || isFight(floors.at(shown))) return {};
+    return static_cast<int>(found - floors.begin());
+}
