@@ -51,6 +51,7 @@ constexpr float kEffectDelay = 0.3f;
 constexpr float kFadeSecondsWon = 0.5f;
 constexpr float kFadeSecondsLost = 4;
 constexpr float kBlowStrength = 0.1f, kBlowSeconds = 0.3f;
+constexpr float kCloseUp = 0.35f;  // share of the way to whoever fell last
 constexpr float kVeilAlpha = 0.9f;
 constexpr float kAppearSeconds = 0.4f;
 constexpr float kCountDelay = 0.5f;  // after the ribbon has landed
@@ -96,6 +97,17 @@ std::string LoseRemark(int remark) {
     return Terms::Find(fmt::format("MainBattle/MainBattle_StageResult_LoseDialogue_{}", remark));
 }
 
+/// The last blow: a jolt, and whoever fell comes nearer.
+void ShowBlow(Camera& camera) {
+    camera.Shake(kBlowStrength, kBlowSeconds);
+    Tween::Number(camera, camera.size, camera.size * (1 - kCloseUp), kBlowSeconds, [&camera](float size) {
+        camera.size = size;
+    }).Ease(Ease::OutQuint);
+    const Vec2 place = camera.Object().WorldPosition();
+    Tween::WorldPosition(camera.Object(), place + (BattleRoster::Current()->LastFall - place) * kCloseUp, kBlowSeconds)
+        .Ease(Ease::OutQuint);
+}
+
 void ShowAt(const Ref<SceneObject>& button, std::optional<float> x) {
     if (!button) return;
     button->SetShown(x.has_value());
@@ -107,7 +119,7 @@ void ShowAt(const Ref<SceneObject>& button, std::optional<float> x) {
 void StageResultPopup::FadeIn(bool isWon, std::function<void()> then) {
     const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
     Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
-    if (Camera* camera = Camera::Main(); camera && isWon) camera->Shake(kBlowStrength, kBlowSeconds);
+    if (Camera* camera = Camera::Main(); camera && isWon && BattleRoster::Current()) ShowBlow(*camera);
     Image& veil = *Object().Get<Image>();
     veil.colour.a = 0;
     StageResultPopupContent->Object().SetShown(false);
