@@ -23,6 +23,7 @@ protected:
         RoomPathingHelper::ResetRoomMonsterPosInfo();
         SetHasTutorialOver();
         SetUserLoginCount(1);
+        BeginDay();
         auto& way = Scenes::Root().AddChild("Way").Add<Steps>();
         way.Run(way.Go());
         player.WaitFor([&] { return way.isReady; }, "the first stages");
@@ -100,8 +101,9 @@ protected:
 }  // namespace
 
 TEST_F(MissionsPlayTest, FromTheDailyGiftToTheFirstStars) {
+    SetDailyFreeCoinCount(3);
     Enter();
-    EXPECT_EQ(GetLifeAdsQuantity(), 3) << "a new day for all counters";
+    EXPECT_EQ(GetDailyFreeCoinCount(), 3) << "what was taken before the gift stays taken";
     player.Picture("missions-beginner");
     TapAndLook("DailyTab", "missions-daily");
     player.Tap("Claim");

@@ -39,7 +39,6 @@ void LoginBonus::OpenPopup() {
         blocker.SetShown(false);
         ShowPopup();
         CloseBtn->SetShown(false);
-        BeginDay();
         is_today_frist_login = true;
     });
 }

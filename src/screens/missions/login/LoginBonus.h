@@ -17,7 +17,7 @@ public:
 
     /// Only to look.
     void OpenLoginPopup();
-    /// After the missions were downloaded: a gift that waits begins a new day for all daily counters.
+    /// After the missions were downloaded, if a gift waits.
     void OpenPopup();
 
     void Btn_GetBonusItem();
