@@ -49,8 +49,10 @@ Reply SetRewardVideoInfo(Call& call) {
     Player& player = call.player;
     const auto reward = static_cast<RewardVideoType>(call.form.Number("reward_type_id"));
     if (std::ranges::find(kLimits, reward, &DailyLimit::reward) == kLimits.end()) throw Refusal("no such reward");
-    if (VideosLeft(player, reward) == 0) throw Refusal("no video is left today");
-    player.AddToday(CounterName(reward));
+    if (VideosLeft(player, reward) > 0)
+        player.AddToday(CounterName(reward));
+    else if (reward != RewardVideoType::TrialChallenge)  // whose attempt stays open until it is begun
+        throw Refusal("no video is left today");
 
     Gains gains;
     std::string monsters, draws;

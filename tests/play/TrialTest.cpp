@@ -124,7 +124,13 @@ TEST_F(TrialTest, ChestsOpenAndAVideoBringsAThirdAttempt) {
     fight(0);
     player.Picture("trial-video");
     EXPECT_EQ(GetTrialChallengeCount(), 0);
-    EXPECT_TRUE(player.Find("Challenge").Get<Button>()->interactable);
+    player.Tap("Challenge");
+    fight(0);
+    SetTodayTrialHasUseAdsChallenge(false);  // as on another device
+    HubReturn::isTrialUIBackBtnPressed = true;
+    Scenes::Load("BattleScene");
+    Enter();
+    EXPECT_FALSE(player.Find("Challenge").Get<Button>()->interactable);
 }
 
 TEST_F(TrialTest, AnAttemptThatTheServerRefusesIsNotFought) {

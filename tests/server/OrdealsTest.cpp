@@ -46,7 +46,9 @@ TEST_F(OrdealsTest, TwoAttemptsAreFreeAndAVideoBringsAThird) {
     EXPECT_EQ(Begin(1), fmt::format("{},1,1000,1", day));
     End(1, "500.7");
     EXPECT_EQ(Begin(1), "no attempt is left today");
-    player.Ask("set_reward_video_info", {{"reward_type_id", "11"}, {"monster_bag_index", "0"}});
+    // On another device the game doesn't know that the video was watched, and shows it again.
+    for (int device = 1; device <= 2; ++device)
+        player.Ask("set_reward_video_info", {{"reward_type_id", "11"}, {"monster_bag_index", "0"}});
     EXPECT_EQ(Begin(1), fmt::format("{},1,1500,0", day));
     EXPECT_EQ(Begin(1), "no attempt is left today");
 }

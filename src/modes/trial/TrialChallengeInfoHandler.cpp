@@ -43,7 +43,6 @@ DifficultState Difficulty(const TrialDay& day) {
     return static_cast<DifficultState>(day.stageNumber - 1);
 }
 
-/// Everything but the currencies is stored at once.
 Grant TakeChests(const ServerReply& reply) {
     Grant grant;
     grant.AddCurrencies(reply[TrialReward::Currencies]);
@@ -168,7 +167,9 @@ void TrialChallengeInfoHandler::SetTreasureBox() {
 
 void TrialChallengeInfoHandler::SetOrdealReward() {
     ServerRequest(URLCommon::URL_SetOrdealReward,
-                  [] { return ServerRequest::Fields{{"check_date", Clock::LocalDate()}}; })
+                  [] {
+                      return ServerRequest::Fields{{"check_date", Clock::LocalDate()}};
+                  })
         .Once()
         .Keep(TakeChests,
               [this](Grant& grant, const ServerReply& reply) {
@@ -186,7 +187,7 @@ bool TrialChallengeInfoHandler::HasAttempt() const {
 
 void TrialChallengeInfoHandler::CheckChallengeCount() {
     const bool isFree = HasAttempt();
-    const bool isUsedUp = !isFree && GetTodayTrialHasUseAdsChallenge();
+    const bool isUsedUp = today && today->attempts <= 0;
     ChallengeBtn->interactable = !isUsedUp;
     ChallengeBtnText->text = isFree ? Terms::Find("Trial/Challenge") : "<sprite=0> " + Terms::Find("Trial/WatchVideo");
     ChallengeBtnText->colour = isUsedUp ? kUsedUp : Colour{1, 1, 1, 1};
@@ -195,7 +196,6 @@ void TrialChallengeInfoHandler::CheckChallengeCount() {
 void TrialChallengeInfoHandler::Btn_Challenge() {
     if (!today) return MakeSurePopup->SetShown(true);
     if (HasAttempt()) return GoTrialChallenge();
-    if (GetTodayTrialHasUseAdsChallenge()) return;
     AdManager::WatchFor(*this, [this] {
         ChallengeBtn->interactable = false;
         RewardVideoHandler::Instance()->PHP_SetRewardVideoInfoCor(
