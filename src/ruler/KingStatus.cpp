@@ -14,6 +14,11 @@ constexpr const char* kLives = "0";  // this way never tells of the ruler's deat
 
 }  // namespace
 
+void KingStatus::OnCreate() {
+    SingletonTool::OnCreate();
+    if (IsInstance()) Object().Persist();
+}
+
 Pedestals KingStatus::ReadTreasures(std::string_view list) {
     Pedestals treasures{};
     const auto numbers = Split(list, ",");
@@ -29,9 +34,9 @@ int KingStatus::AskedCostume() const {
     return wishes.empty() ? DataStorageHandler::GetKingCostumeId() : wishes.back().costume;
 }
 
-void KingStatus::SetKingStatus(const Pedestals& treasures, int king_costume_id, std::function<void()> done,
-                               std::function<void()> failed) {
-    wishes.push_back({treasures, king_costume_id, std::move(done), std::move(failed)});
+void KingStatus::SetKingStatus(Component& owner, const Pedestals& treasures, int king_costume_id,
+                               std::function<void()> done, std::function<void()> failed) {
+    wishes.push_back({&owner, treasures, king_costume_id, std::move(done), std::move(failed)});
     if (wishes.size() == 1) SendFirst();
 }
 
@@ -45,9 +50,11 @@ void KingStatus::SendFirst() {
             DataStorageHandler::SetEquipTreasure(Numbers::List(ReadTreasures(reply[3])));
             DataStorageHandler::SetKingCostumeId(costume);
         })
-        .Success([this](const ServerReply&) { TakeFirst().done(); })
+        .Success([this](const ServerReply&) {
+            if (const Wish wish = TakeFirst(); wish.owner) wish.done();
+        })
         .Failure([this] {
-            if (const Wish wish = TakeFirst(); wish.failed) wish.failed();
+            if (const Wish wish = TakeFirst(); wish.owner && wish.failed) wish.failed();
         })
         .Send(*this);
 }

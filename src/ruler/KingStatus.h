@@ -11,10 +11,14 @@
 /// The treasures on the six pedestals, two for each floor from the throne downward; 0 where one is empty.
 using Pedestals = std::array<int, 6>;
 
-/// Tells the server what the ruler wears and which treasures are at work. What it answers is stored.
+/// Tells the server what the ruler wears and which treasures are at work. What it answers is stored. Survives every
+/// scene, so that no wish is lost with the page on which it was made.
 class KingStatus : public SingletonTool<KingStatus> {
 public:
-    void SetKingStatus(const Pedestals& treasures, int king_costume_id, std::function<void()> done,
+    void OnCreate() override;
+
+    /// The handlers are called if their owner still lives.
+    void SetKingStatus(Component& owner, const Pedestals& treasures, int king_costume_id, std::function<void()> done,
                        std::function<void()> failed = {});
 
     /// What the ruler wears and where its treasures stand once the server has answered all that it was asked: the next
@@ -28,6 +32,7 @@ public:
 
 private:
     struct Wish {
+        Ref<Component> owner;
         Pedestals treasures;
         int costume;
         std::function<void()> done, failed;

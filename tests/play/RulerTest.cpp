@@ -9,6 +9,7 @@
 #include "screens/ruler/costumes/DruvanClothHandler.h"
 #include "screens/ruler/treasures/EquipTreasure.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
+#include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 #include "wallet/CurrencyManager.h"
 #include "wallet/GetItemHandler.h"
 
@@ -88,11 +89,12 @@ TEST_F(RulerTest, ARefusedTreasureStaysInPieces) {
 TEST_F(RulerTest, WhatTheServerDidCountsAlsoWhenThePageIsLeft) {
     const auto fail = [] { FAIL() << "the page is gone"; };
     auto& treasures = *TreasureAccessHandler::Instance();
-    auto& status = *KingStatus::Instance();
     treasures.SetTreasureCor(1, fail, fail);
-    status.SetKingStatus({}, 402, fail, fail);
+    // The second one waits for the first.
+    for (const int costume : {400, 402}) KingStatus::Instance()->SetKingStatus(treasures, {}, costume, fail, fail);
     treasures.Object().Remove(treasures);
-    status.Object().Remove(status);
+    Scenes::Load("MainScene");
+    player.WaitForScene("MainScene");
     player.Frames(5);
     EXPECT_EQ(GetTreasure(1).Level, 0);
     EXPECT_EQ(GetItemValue(501), 15);
@@ -144,7 +146,8 @@ TEST_F(RulerTest, WhatWasBegunEndsBehindAnotherPage) {
     player.Seconds(1);
     player.Tap("scene-services/PopUpCanvas/TalentFeast/veil");
     player.Seconds(1);
-    DruvanClothHandler::Instance()->Wear(402, [] {}, [] {});
+    DruvanClothHandler::Instance()->Wear(
+        402, [] {}, [] {});
     player.WaitFor([] { return GetKingCostumeId() == 402; });
     player.Tap("TalentsTab");
     EXPECT_TRUE(player.Find("Roll").Get<Button>()->interactable);
@@ -156,10 +159,26 @@ TEST_F(RulerTest, WhatWasBegunEndsBehindAnotherPage) {
 
 TEST_F(RulerTest, TwoTreasuresPlacedAtOnceBothStay) {
     for (const int treasure : {1, 5}) {
-        TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {}, [] {});
+        TreasureAccessHandler::Instance()->SetTreasureCor(
+            treasure, [] {}, [] {});
         player.Frames(3);
     }
     for (const int treasure : {1, 5}) EquipTreasure::Instance()->Equip(treasure);
     player.Seconds(1);
     EXPECT_EQ(GetEquipTreasure(), "1,5,0,0,0,0");
+}
+
+TEST_F(RulerTest, AThirdTreasureTakesThePlaceOfOneThatWasJustPlaced) {
+    for (const int treasure : {1, 5, 12}) {
+        TreasureAccessHandler::Instance()->SetTreasureCor(
+            treasure, [] {}, [] {});
+        player.Frames(3);
+    }
+    for (const int treasure : {1, 5}) EquipTreasure::Instance()->Equip(treasure);
+    TreasureLevelUpPopUp::Open(12);
+    auto& popup = *Scenes::Find<TreasureLevelUpPopUp>();
+    popup.Btn_Equip();
+    popup.Btn_ExchangeTreasure(2);
+    player.Seconds(1);
+    EXPECT_EQ(GetEquipTreasure(), "1,12,0,0,0,0");
 }

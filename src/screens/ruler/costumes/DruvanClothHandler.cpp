@@ -52,7 +52,7 @@ void DruvanClothHandler::SetDruvanPrefab() {
 
 void DruvanClothHandler::Wear(int costume, std::function<void()> done, std::function<void()> failed) {
     KingStatus::Instance()->SetKingStatus(
-        KingStatus::Instance()->AskedTreasures(), costume,
+        *this, KingStatus::Instance()->AskedTreasures(), costume,
         [this, done = std::move(done)] {
             done();
             SortOrderOfTreasures();

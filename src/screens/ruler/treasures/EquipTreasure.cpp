@@ -36,14 +36,13 @@ void EquipTreasure::Btn_Selected(::FloorState floor) {
     ShowFloor();
 }
 
-std::array<int, 2> EquipTreasure::OnThisFloor() const {
+std::array<int, 2> EquipTreasure::OnThisFloor(const Pedestals& treasures) const {
     const auto left = 2 * static_cast<std::size_t>(FloorState);
-    const Pedestals treasures = KingStatus::StoredTreasures();
     return {treasures[left], treasures[left + 1]};
 }
 
 void EquipTreasure::ShowFloor() {
-    const auto treasures = OnThisFloor();
+    const auto treasures = OnThisFloor(KingStatus::StoredTreasures());
     for (std::size_t i = 0; i < equipmentSlots.size(); ++i) equipmentSlots[i]->ShowTreasure(treasures.at(i));
 }
 
@@ -68,7 +67,7 @@ void EquipTreasure::RemoveTreasure(int treasure) {
 }
 
 void EquipTreasure::Send(const Pedestals& treasures) {
-    KingStatus::Instance()->SetKingStatus(treasures, KingStatus::Instance()->AskedCostume(), [this] {
+    KingStatus::Instance()->SetKingStatus(*this, treasures, KingStatus::Instance()->AskedCostume(), [this] {
         ShowFloor();
         TreasureAccessHandler::Instance()->SetTreasureUI();
     });

@@ -7,6 +7,7 @@
 
 #include "core/SingletonTool.h"
 #include "platform/draw/Text.h"
+#include "ruler/KingStatus.h"
 
 class EquipmentSlot;
 
@@ -25,8 +26,8 @@ public:
     void OnStart() override;
 
     void Btn_Selected(::FloorState floor);
-    /// The treasures of the chosen floor; 0 for an empty pedestal.
-    std::array<int, 2> OnThisFloor() const;
+    /// Those of the chosen floor; 0 for an empty pedestal.
+    std::array<int, 2> OnThisFloor(const Pedestals& treasures) const;
     /// Onto the left pedestal if it is empty, else onto the right one. False when both are taken.
     bool Equip(int treasure);
     /// In place of another one.
@@ -38,5 +39,5 @@ public:
 private:
     void LoadMaxFloor();
     void ShowFloor();
-    void Send(const std::array<int, 6>& treasures);
+    void Send(const Pedestals& treasures);
 };

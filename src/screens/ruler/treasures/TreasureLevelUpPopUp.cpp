@@ -104,7 +104,7 @@ void TreasureLevelUpPopUp::Btn_Equip() {
     auto* pedestals = EquipTreasure::Instance();
     RulerSteps::Taken().Raise(RulerStep::TreasureEquipped);
     if (pedestals->Equip(TreasureID)) return Btn_ClosePopup();
-    placed = pedestals->OnThisFloor();
+    placed = pedestals->OnThisFloor(KingStatus::Instance()->AskedTreasures());
     TreasureImage_EquipTreasure_1->picture = IconOf(placed[0]);
     TreasureImage_EquipTreasure_2->picture = IconOf(placed[1]);
     ShowOnly(*ExchangeEquipTreasurePopup);
