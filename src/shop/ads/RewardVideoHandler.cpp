@@ -8,6 +8,7 @@
 #include "platform/text/Split.h"
 #include "protocol/replies/Shop.h"
 #include "shop/ads/RefreshTimes.h"
+#include "shop/gacha/DrawnMonsters.h"
 #include "shop/gacha/GachaCounters.h"
 #include "wallet/LifeCalculateHandler.h"
 
@@ -19,13 +20,15 @@ namespace {
 
 /// Gives how many videos of the kind are left.
 int TakeReward(RewardVideoType type, const ServerReply& reply) {
-    const std::string& draws = reply[VideoReward::DrawCounters];
     const int left = Numbers::Int(Split(std::string_view(reply[VideoReward::Left]), ",").at(1));
     LifeCalculateHandler::SetLifeInfo(reply[VideoReward::Life]);
     ServerDataCheck_SetCurrency_Treasure(reply[VideoReward::Currencies], reply[VideoReward::CurrencyTotals]);
     if (type == RewardVideoType::LifeRecovery) SetLifeAdsQuantity(left);
     if (type == RewardVideoType::TrialChallenge) SetTodayTrialHasUseAdsChallenge(true);
-    if (type == RewardVideoType::Gacha) GachaCounters::Store(draws);
+    if (type == RewardVideoType::Gacha) {
+        GachaCounters::Store(reply[VideoReward::DrawCounters]);
+        DrawnMonsters::Take(reply[VideoReward::Monsters]);
+    }
     return left;
 }
 
@@ -42,7 +45,6 @@ void RewardVideoHandler::PHP_SetRewardVideoInfoCor(RewardVideoType type, int mon
                                                       {"monster_bag_index", std::to_string(monsterBagIndex)}})
         .Keep([type](const ServerReply& reply) { return TakeReward(type, reply); },
               [this, type, done = std::move(done)](int left, const ServerReply& reply) {
-                  MonsterItemString = reply[VideoReward::Monsters];
                   if (type == RewardVideoType::Gacha) GachaAdsCount = left;
                   Granted().Raise(type, reply);
                   if (done) done();

@@ -13,15 +13,12 @@ class ServerReply;
 /// the server's time.
 class RewardVideoHandler : public SingletonTool<RewardVideoHandler> {
 public:
-    /// Monsters of the last reward, as the server sent them.
-    std::string MonsterItemString;
     /// Videos for a draw that are left today.
     int GachaAdsCount = 0;
     /// The last server time.
     std::string NowGMTTime;
 
-    /// A reward has come: coins and diamonds gained stand in [5], the totals in [6], the shop's new list in [8]. The
-    /// shop stores them when it has shown them.
+    /// A reward has come and is stored; the reply holds the shop's new list, too.
     static Event<RewardVideoType, const ServerReply&>& Granted();
 
     void PHP_SetRewardVideoInfoCor(RewardVideoType type, int monsterBagIndex, std::function<void()> done = {},

@@ -4,9 +4,16 @@
 
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
+#include "core/ItemManager.h"
 #include "core/records/GachaServerMonsterData.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
+
+void DrawnMonsters::Take(const std::string& json) {
+    for (const auto& monster : JsonConverter::GetMonsterItemList(json))
+        if (monster) ItemManager::CreateMonsterItemInfo(*monster);
+    DataStorageHandler::SetServerDataInfo({json});
+}
 
 DrawnMonsters DrawnMonsters::Load() {
     DrawnMonsters drawn;

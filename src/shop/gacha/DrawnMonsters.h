@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -15,7 +16,8 @@ struct DrawnMonsters {
     /// The kind of each of them.
     std::vector<std::shared_ptr<BaseData>> baseDatas;
 
-    /// As they were stored with the draw.
+    /// Brings them in and remembers them for the scene that shows them.
+    static void Take(const std::string& json);
     static DrawnMonsters Load();
     int HighestRarity() const;
 };

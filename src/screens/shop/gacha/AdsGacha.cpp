@@ -114,5 +114,5 @@ void AdsGacha::TakeMonster() {
         SetFirstGachaTime(rewards->NowGMTTime);
     }
     SetDailyGachaCount(DrawCoolDown::kDrawsPerDay - rewards->GachaAdsCount);
-    GachaHandler::Instance()->SetMonsters(rewards->MonsterItemString);
+    GachaHandler::Instance()->ShowMonsters();
 }

@@ -5,8 +5,6 @@
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
-#include "core/records/GachaServerMonsterData.h"
-#include "core/records/JsonConverter.h"
 #include "flow/Errand.h"
 #include "net/ServerRequest.h"
 #include "platform/object/Scenes.h"
@@ -15,6 +13,7 @@
 #include "protocol/replies/Shop.h"
 #include "screens/shop/gacha/BuyTicketPopup.h"
 #include "screens/shop/gacha/CoinGachaCount.h"
+#include "shop/gacha/DrawnMonsters.h"
 #include "shop/gacha/GachaCounters.h"
 #include "wallet/GetItemHandler.h"
 
@@ -80,18 +79,15 @@ void GachaHandler::HTTP_GetGacha(int gachaFrequency, int gacha_type) {
             ServerDataCheck_SetCurrency(reply[GachaDraw::Price], reply[GachaDraw::CurrencyTotals], true);
             ServerDataCheck_SetItemQuantity(reply[GachaDraw::Items], reply[GachaDraw::ItemTotals], false);
             GachaCounters::Store(reply[GachaDraw::Counters]);
+            DrawnMonsters::Take(reply[GachaDraw::Monsters]);
         })
-        .Success([this](const ServerReply& reply) { SetMonsters(reply[GachaDraw::Monsters]); })
+        .Success([this](const ServerReply&) { ShowMonsters(); })
         .Failure([this] { AvoidToTouch->SetShown(false); })
         .Send(*this);
 }
 
-void GachaHandler::SetMonsters(const std::string& server_monster_info) {
-    const auto monsters = JsonConverter::GetMonsterItemList(server_monster_info);
-    for (const auto& monster : monsters)
-        if (monster) ItemManager::CreateMonsterItemInfo(*monster);
-    SetServerDataInfo({server_monster_info});
-    switch (monsters.size()) {
+void GachaHandler::ShowMonsters() {
+    switch (DrawnMonsters::Load().monsterItems.size()) {
         case 1:
             return Scenes::Load("OneDiamondGachaResultScene");
         case 3:

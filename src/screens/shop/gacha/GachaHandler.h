@@ -1,13 +1,10 @@
 #pragma once
 
-#include <string>
-
 #include "core/SingletonTool.h"
 
 class BuyTicketPopup;
 
-/// Draws monsters: checks what can be known here, asks the server, stores who comes and goes to the scene that shows
-/// them.
+/// Draws monsters: checks what can be known here, asks the server and goes to the scene that shows who comes.
 class GachaHandler : public SingletonTool<GachaHandler> {
 public:
     Ref<BuyTicketPopup> BuyTicket_popup;
@@ -27,8 +24,8 @@ public:
 
     /// Otherwise it says so.
     bool HasRoomFor(int monsters);
-    /// Stores drawn monsters and goes to the scene that shows as many.
-    void SetMonsters(const std::string& server_monster_info);
+    /// Goes to the scene that shows as many monsters as were drawn.
+    void ShowMonsters();
 
 private:
     void HTTP_GetGacha(int gachaFrequency, int gacha_type);
