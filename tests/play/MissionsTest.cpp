@@ -196,8 +196,13 @@ TEST_F(MissionsPlayTest, LettersBringGifts) {
     player.Tap("Receive");
     TakeRewards();
     player.Picture("mailbox-after");
+    auto& mail = *NotificationManager::Instance();
+    mail.NotificationList.push_back(Notification("999,Expired,,0,0,0"));
+    player.Tap("ReceiveAll");
+    player.Seconds(0.5f);
     player.Tap("ReceiveAll");
     TakeRewards();
+    EXPECT_TRUE(mail.NotificationList.empty());
     player.Picture("mailbox-empty");
 }
 

@@ -20,7 +20,6 @@ using namespace DataStorageHandler;
 
 namespace {
 
-/// Everything but the currencies is stored at once.
 Grant TakeGifts(const ServerReply& reply) {
     Grant grant;
     grant.AddCurrencies(reply[LetterGifts::Currencies]);
@@ -74,6 +73,7 @@ void NotificationManager::PHP_SetNotification(const std::string& ids, std::funct
                   if (IsAnything(grant)) GetItemPopup::Show(grant);
                   PHP_GetNotification();
               })
+        .Failure([this] { PHP_GetNotification(); })  // a letter may have expired
         .Send(*this);
 }
 
