@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
 #include "protocol/QuickPatrols.h"
@@ -20,7 +21,6 @@ namespace Server {
 namespace {
 
 constexpr int kMainBattle = 0;
-constexpr int kExperienceStone = 13;
 constexpr std::chrono::hours kLongestPatrol{24};
 constexpr std::chrono::minutes kShortestPatrol{10};
 /// The first patrol has already been out for a while when the player hears of it.
@@ -65,27 +65,18 @@ float HoursSince(DateTime start, DateTime now) {
     return std::chrono::duration<float, std::ratio<3600>>(time).count();
 }
 
-std::map<int, int> CatchHeroes(const Call& call, int count, int mostRarity) {
-    std::vector<int> kinds;
-    for (const auto& [number, hero] : call.world.data.heroes)
-        if (hero.rarity <= mostRarity) kinds.push_back(number);
-    std::map<int, int> caught;
-    for (int i = 0; i < count; ++i)
-        ++caught[kinds.at(static_cast<std::size_t>(Dice::Below(static_cast<int>(kinds.size()))))];
-    return caught;
-}
-
 /// Hands the spoil over.
 Reply BringHome(Call& call, const Spoil& spoil, int mostRarity) {
     Player& player = call.player;
-    std::vector<ItemAmount> amounts = {
-        {ItemNumbers::kCoins, spoil.coins}, {ItemNumbers::kDiamonds, spoil.diamonds}, {kExperienceStone, spoil.stones}};
+    std::vector<ItemAmount> amounts = {{ItemNumbers::kCoins, spoil.coins},
+                                       {ItemNumbers::kDiamonds, spoil.diamonds},
+                                       {Protocol::kExperienceStone, spoil.stones}};
     amounts.insert(amounts.end(), static_cast<std::size_t>(spoil.crystals), {Mission::kAnyCrystal, 1});
     std::erase_if(amounts, [](const ItemAmount& amount) { return amount.quantity == 0; });
     const Presents presents = Presents::Give(player, call.world.data, amounts);
     player.AddExperience(spoil.experience);
 
-    const std::map<int, int> heroes = CatchHeroes(call, spoil.heroes, mostRarity);
+    const std::map<int, int> heroes = Dice::Captives(call.world.data, spoil.heroes, mostRarity);
     const auto heroList = [&heroes](auto quantity) {
         return ReplyTexts::Join(heroes, ";", [&](const auto& hero) {
             return fmt::format("{},{}", hero.first, quantity(hero.first, hero.second));

@@ -62,18 +62,15 @@ Reply GetPvpHistory(Call& call) {
 
 /// Whoever raids leaves heroes behind: two where the dungeon held, else one.
 Reply GetPvpHistoryReward(Call& call) {
-    std::vector<int> kinds;
-    for (const auto& [number, hero] : call.world.data.heroes)
-        if (hero.rarity <= kMostHeroRarity) kinds.push_back(number);
-    std::map<int, int> captives;
+    int count = 0;
     for (Raid raid : Raids(call.world.database, call.player.account.number)) {
         if (raid.isRewarded) continue;
         raid.isRewarded = true;
         Save(call.world.database, raid);
-        for (int left = raid.seconds > 0 ? 1 : 2; left > 0; --left)
-            ++captives[kinds[static_cast<std::size_t>(Dice::Below(static_cast<int>(kinds.size())))]];
+        count += raid.seconds > 0 ? 1 : 2;
     }
-    if (captives.empty()) throw Refusal("there are no captives");
+    if (count == 0) throw Refusal("there are no captives");
+    const std::map<int, int> captives = Dice::Captives(call.world.data, count, kMostHeroRarity);
     const auto gained = ReplyTexts::Join(
         captives, ";", [](const auto& entry) { return fmt::format("{},{}", entry.first, entry.second); });
     const auto totals = ReplyTexts::Join(captives, ";", [&](const auto& entry) {

@@ -4,6 +4,7 @@
 #include <numeric>
 #include <random>
 
+#include "protocol/Exchanges.h"
 #include "server/tables/GameData.h"
 
 namespace Server {
@@ -12,8 +13,6 @@ namespace {
 
 /// How many of a hundred heroes are of rarity 1 to 5.
 constexpr std::array kHeroRarities = {42, 30, 18, 8, 2};
-/// Never comes by chance.
-constexpr int kDivineAvatar = 45;
 
 std::mt19937& Engine() {
     thread_local std::mt19937 engine{std::random_device{}()};
@@ -44,17 +43,18 @@ int Dice::Hero(const GameData& data, std::optional<CharacterType> type) {
     }
     std::vector<int> heroes;
     for (const auto& [number, kind] : data.heroes)
-        if (kind.rarity == rarity && number != kDivineAvatar && (!type || kind.type == *type)) heroes.push_back(number);
+        if (kind.rarity == rarity && number != Exchanges::kDivineAvatar && (!type || kind.type == *type))
+            heroes.push_back(number);
     return heroes.at(static_cast<std::size_t>(Below(static_cast<int>(heroes.size()))));
 }
 
 std::map<int, int> Dice::Heroes(const GameData& data, int count) {
     std::map<int, int> kinds;
     for (const auto& [number, kind] : data.heroes)
-        if (number != kDivineAvatar) ++kinds[kind.rarity];
+        if (number != Exchanges::kDivineAvatar) ++kinds[kind.rarity];
     std::vector<std::pair<int, double>> chances;
     for (const auto& [number, kind] : data.heroes)
-        if (number != kDivineAvatar)
+        if (number != Exchanges::kDivineAvatar)
             chances.emplace_back(
                 number, 1.0 * kHeroRarities.at(static_cast<std::size_t>(kind.rarity - 1)) / kinds[kind.rarity]);
     // Kind after kind takes its share of those that are left; for the last one that is all.
@@ -67,6 +67,16 @@ std::map<int, int> Dice::Heroes(const GameData& data, int count) {
         count -= share;
     }
     return drawn;
+}
+
+std::map<int, int> Dice::Captives(const GameData& data, int count, int mostRarity) {
+    std::vector<int> kinds;
+    for (const auto& [number, kind] : data.heroes)
+        if (kind.rarity <= mostRarity && number != Exchanges::kDivineAvatar) kinds.push_back(number);
+    std::map<int, int> captives;
+    for (int i = 0; i < count; ++i)
+        ++captives[kinds.at(static_cast<std::size_t>(Below(static_cast<int>(kinds.size()))))];
+    return captives;
 }
 
 int Dice::Personality(const GameData& data) {

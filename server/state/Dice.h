@@ -23,6 +23,8 @@ double Share();
 int Hero(const GameData& data, std::optional<CharacterType> type = {});
 /// Many of any style, by their numbers. A million takes no longer than ten.
 std::map<int, int> Heroes(const GameData& data, int count);
+/// A few up to a rarity, each kind as likely as another.
+std::map<int, int> Captives(const GameData& data, int count, int mostRarity);
 /// The third skill of a new monster.
 int Personality(const GameData& data);
 
