@@ -144,6 +144,16 @@ std::vector<std::string> GetPvPUserIDList() {
 void SetPvPUserIDList(std::span<const std::string> entries) {
     Store::Player().SetText("PvPUserIDList", fmt::format("{}", fmt::join(entries, ";")));
 }
+void ForgetOpponents() {
+    for (const std::string& entry : GetPvPUserIDList()) {
+        const auto values = Split(std::string_view(entry), ",");
+        if (values.size() < 2) continue;
+        const int floor = Numbers::IntOr(values[1]);
+        SetPvPThisUserHasUseDiamond(values[0], floor, false);
+        SetPvPThisUserHasWatchAds(values[0], floor, false);
+    }
+    SetPvPUserIDList({});
+}
 bool GetPvPThisUserHasWatchAds(std::string_view userId, int floor) {
     return Store::Player().GetInt(GetPvPUserInfo(userId, floor, "PvPThisUserHasWatchAds")) == 1;
 }

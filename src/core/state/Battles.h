@@ -59,6 +59,8 @@ void SetPvPEnemyTeam(std::span<const int> enemyNos);
 // Opponents attacked today: "user id,floor", and whether help was already called against that floor
 std::vector<std::string> GetPvPUserIDList();
 void SetPvPUserIDList(std::span<const std::string> entries);
+/// Takes back what was marked for them, and the list.
+void ForgetOpponents();
 bool GetPvPThisUserHasWatchAds(std::string_view userId, int floor);
 void SetPvPThisUserHasWatchAds(std::string_view userId, int floor, bool has);
 bool GetPvPThisUserHasUseDiamond(std::string_view userId, int floor);

@@ -2,8 +2,6 @@
 
 #include "core/state/Battles.h"
 #include "core/state/Values.h"
-#include "platform/text/Numbers.h"
-#include "platform/text/Split.h"
 #include "protocol/Lives.h"
 #include "protocol/QuickPatrols.h"
 
@@ -13,18 +11,6 @@ namespace {
 
 constexpr int kLifeVideos = 3;
 constexpr int kTrials = 2;
-
-/// Entries: user,floor.
-void ForgetOpponents() {
-    for (const std::string& entry : GetPvPUserIDList()) {
-        const auto values = Split(std::string_view(entry), ",");
-        if (values.size() < 2) continue;
-        const int floor = Numbers::IntOr(values[1]);
-        SetPvPThisUserHasUseDiamond(values[0], floor, false);
-        SetPvPThisUserHasWatchAds(values[0], floor, false);
-    }
-    SetPvPUserIDList({});
-}
 
 }  // namespace
 

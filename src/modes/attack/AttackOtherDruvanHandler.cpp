@@ -67,7 +67,7 @@ AttackOtherDruvanHandler* AttackOtherDruvanHandler::Instance() {
 void AttackOtherDruvanHandler::OnStart() {
     SoundBase::PlayMusic(SoundBase::BGM_HeadhuntAndRobbery);
     CostTicket->SetShown(GetPvPAttackFlag() == 0);
-    ContinueFlags::ForgetAll();
+    ForgetOpponents();
 }
 
 std::string AttackOtherDruvanHandler::StoredTeam() const {

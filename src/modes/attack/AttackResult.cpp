@@ -4,7 +4,6 @@
 #include "core/popups/Message.h"
 #include "flow/HubReturn.h"
 #include "modes/attack/AttackOtherDruvanHandler.h"
-#include "modes/attack/ContinueFlags.h"
 #include "modes/attack/PvPTarget.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
@@ -33,7 +32,7 @@ void AttackOtherDruvanHandler::PHP_GetPVPBattleResult(float clear_time) {
 
 void AttackOtherDruvanHandler::ShowResult(const Grant& spoils, bool isWon) {
     rewards = spoils;
-    ContinueFlags::ForgetAll();
+    DataStorageHandler::ForgetOpponents();
     StageResultPopup->GoingToHub.Subscribe(*this, [] { HubReturn::isPvpUIBackBtnPressed = true; });
     StageResultPopup->FadeIn(
         isWon, [this, isWon] { StageResultPopup->SetPvPStageResult(isWon, rewards.coins, rewards.experience); });

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
-#include "platform/text/Numbers.h"
-#include "platform/text/Split.h"
 
 using namespace DataStorageHandler;
 
@@ -27,15 +25,4 @@ void ContinueFlags::Remember() {
     if (std::ranges::find(floors, present) != floors.end()) return;
     floors.push_back(present);
     SetPvPUserIDList(floors);
-}
-
-void ContinueFlags::ForgetAll() {
-    for (const std::string& entry : GetPvPUserIDList()) {
-        const auto parts = Split(std::string_view(entry), ",");
-        if (parts.size() < 2) continue;
-        const int floor = Numbers::IntOr(parts[1]);
-        SetPvPThisUserHasWatchAds(parts[0], floor, false);
-        SetPvPThisUserHasUseDiamond(parts[0], floor, false);
-    }
-    SetPvPUserIDList({});
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 /// Whether the heroes were already sent again in the raid on the present floor: once for a video, once for diamonds.
-/// What is marked is forgotten when the raid is over.
+/// What is marked is forgotten when the raid is over (ForgetOpponents).
 namespace ContinueFlags {
 
 bool HasWatchedVideo();
@@ -11,6 +11,5 @@ void SetHasUsedDiamonds();
 
 /// Puts the present floor among those whose marks are to be forgotten.
 void Remember();
-void ForgetAll();
 
 }  // namespace ContinueFlags

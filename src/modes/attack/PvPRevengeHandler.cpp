@@ -21,8 +21,6 @@ SCENE_COMPONENT(PvPRevengeHandler, PvPRevengePopup, HistoryRow, InfoListConent, 
 
 using namespace DataStorageHandler;
 
-namespace {}  // namespace
-
 void PvPRevengeHandler::OnStart() {
     ServerRequest(URLCommon::URL_GetPvPHistory)
         .Success([this](const ServerReply& reply) { GetPvPHistoryResult(reply); })

@@ -31,7 +31,6 @@ void Replace(std::vector<Record>& list, const std::string& field, BonusType type
     if (!field.empty()) list = Read<Record>(field, type);
 }
 
-/// Everything but the currencies is stored at once; these follow when they have flown to their counters.
 Grant TakeGrant(const ServerReply& reply) {
     Grant grant;
     grant.AddCurrencies(reply[ClaimedMission::Currencies]);

@@ -6,14 +6,9 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/ui/Grid.h"
+#include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "rewards/GetItem.h"
-
-namespace {
-
-constexpr int kExperienceStone = 13;
-
-}  // namespace
 
 std::optional<GetOfflineItem> GetOfflineItem::Read(std::string_view text) {
     constexpr std::size_t kValues = 6;
@@ -41,7 +36,7 @@ void GetOfflineItem::ShowItemQuantity(SceneObject& content, float scale) const {
     item(ItemNumbers::kCoins, Coin);
     item(ItemNumbers::kDiamonds, Dimaond);
     surprise("icon/ruler", Exp);
-    item(kExperienceStone, LevelItemSum);
+    item(Protocol::kExperienceStone, LevelItemSum);
     surprise("icon/break-through", BreakThoughItemSum);
     surprise("icon/heroes", EnemySum);
     if (Grid* cells = content.Get<Grid>()) cells->columns = std::max(content.ChildCount(), 1);

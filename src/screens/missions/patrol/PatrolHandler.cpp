@@ -37,7 +37,6 @@ DateTime Moment(const std::string& text) {
     return *moment;
 }
 
-/// Everything but the currencies is stored at once.
 Grant TakeSpoils(const ServerReply& reply) {
     Grant grant;
     grant.AddCurrencies(reply[PatrolSpoils::Currencies]);

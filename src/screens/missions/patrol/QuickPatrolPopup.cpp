@@ -12,8 +12,6 @@
 SCENE_COMPONENT(QuickPatrolPopup, Popup, Content, AdsBtn, LifeBtn, LifeRemainText, Close, Btn_AdsGetOfflineItem,
                 Btn_LifeGetOfflineItem)
 
-namespace {}  // namespace
-
 void QuickPatrolPopup::Open(const GetOfflineItem& batch) {
     constexpr float kScale = 1.2f;
     const int byLife = DataStorageHandler::GetUseLifeToQuickPatrolQuantity();
