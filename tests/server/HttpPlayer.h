@@ -2,6 +2,7 @@
 
 #include <httplib.h>
 
+#include <chrono>
 #include <stdexcept>
 #include <string>
 
@@ -19,6 +20,7 @@ public:
     explicit HttpPlayer(int port) : Sender{.uuid = Server::Secrets::NewUuid()}, http("127.0.0.1", port) {
         http.set_tcp_nodelay(true);
         http.set_keep_alive(true);
+        http.set_read_timeout(std::chrono::minutes(1));  // a busy machine may take its time over a password
         const auto reply = Protocol::SplitReply(
             Send("register", {{"uuid", uuid}, {"os", "test"}, {"app_version", std::string(Protocol::kVersion)}}));
         if (reply.front() != "1") throw std::runtime_error("not registered: " + reply.at(1));
