@@ -1,6 +1,7 @@
 #include "ruler/KingStatus.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/Session.h"
 #include "net/ServerRequest.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Numbers.h"
@@ -16,7 +17,7 @@ constexpr const char* kLives = "0";  // this way never tells of the ruler's deat
 
 void KingStatus::OnCreate() {
     SingletonTool::OnCreate();
-    if (IsInstance()) Object().Persist();
+    if (IsInstance()) Object().SetParent(Session::Current(), true);
 }
 
 Pedestals KingStatus::ReadTreasures(std::string_view list) {

@@ -11,8 +11,8 @@
 /// The treasures on the six pedestals, two for each floor from the throne downward; 0 where one is empty.
 using Pedestals = std::array<int, 6>;
 
-/// Tells the server what the ruler wears and which treasures are at work. What it answers is stored. Survives every
-/// scene, so that no wish is lost with the page on which it was made.
+/// Tells the server what the ruler wears and which treasures are at work. What it answers is stored. Lives as long as
+/// the session, so that no wish is lost with the page on which it was made.
 class KingStatus : public SingletonTool<KingStatus> {
 public:
     void OnCreate() override;
