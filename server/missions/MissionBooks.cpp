@@ -30,6 +30,10 @@ int KindOf(MissionBook book) {
     return book == MissionBook::Achievement ? 2 : book == MissionBook::Main ? 3 : 1;
 }
 
+MissionBook LoginBook(int week) {
+    return week == 0 ? MissionBook::FirstLogin : MissionBook::Login;
+}
+
 std::string ClaimName(const Mission& mission) {
     return fmt::format("mission {}", mission.number);
 }
@@ -52,12 +56,17 @@ std::string Reward(const Mission& mission) {
 
 }  // namespace
 
-int MissionBooks::Week() const {
-    return std::max(player.account.loginDays - 1, 0) / kDaysOfWeek;
+int MissionBooks::WeekOfGifts() const {
+    const int last = std::max(player.account.loginDays - 1, 0) / kDaysOfWeek - 1;
+    const bool hasGifts =
+        last >= 0 && std::ranges::any_of(data.missions, [&](const auto& entry) {
+            return entry.second.book == LoginBook(last) && !player.HasClaimed(ClaimName(entry.second), last);
+        });
+    return hasGifts ? last : last + 1;
 }
 
 int MissionBooks::PeriodOf(const Mission& mission) const {
-    return IsDaily(mission.book) ? player.GameDay() : IsLogin(mission.book) ? Week() : 0;
+    return IsDaily(mission.book) ? player.GameDay() : IsLogin(mission.book) ? week : 0;
 }
 
 bool MissionBooks::HasClaimed(const Mission& mission) const {
@@ -83,7 +92,7 @@ int MissionBooks::Progress(const Mission& mission) const {
     // The star rewards tell all stars that were collected, other missions end at their goal.
     if (mission.goal == Goal::DailyStars) return DailyStars();
     if (mission.goal == Goal::BeginnerStars) return BeginnerStars();
-    const int reached = IsLogin(mission.book)                ? player.account.loginDays - Week() * kDaysOfWeek
+    const int reached = IsLogin(mission.book)                ? player.account.loginDays - week * kDaysOfWeek
                         : mission.book == MissionBook::Daily ? Deeds::ProgressToday(player, mission.goal)
                                                              : Deeds::Progress(player, mission.goal);
     return std::min(reached, mission.count);
@@ -123,18 +132,19 @@ std::string MissionBooks::Text(MissionBook book) const {
 }
 
 std::string MissionBooks::LoginBonus() const {
-    return Text(Week() == 0 ? MissionBook::FirstLogin : MissionBook::Login);
+    return Text(LoginBook(week));
 }
 
 const Mission& MissionBooks::Claim(int number, int kind) {
     const auto found = data.missions.find(number);
     if (found == data.missions.end() || KindOf(found->second.book) != kind) throw Refusal("no such mission");
     const Mission& mission = found->second;
-    const bool isOtherWeek = IsLogin(mission.book) && (mission.book == MissionBook::FirstLogin) != (Week() == 0);
+    const bool isOtherWeek = IsLogin(mission.book) && mission.book != LoginBook(week);
     if (isOtherWeek || StateOf(mission) != State::Claimable) throw Refusal("the reward can't be claimed");
     if (mission.book == MissionBook::PremiumStar && !PremiumPass::IsValid(player))
         throw Refusal("only with the premium pass");
     player.Claim(ClaimName(mission), PeriodOf(mission));
+    week = WeekOfGifts();
     return mission;
 }
 

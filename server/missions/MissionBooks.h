@@ -14,7 +14,7 @@ public:
     enum class State { Unachieved, Claimable, Claimed };
 
     MissionBooks(Player& player, const GameData& data, Language language)
-        : player(player), data(data), language(language) {}
+        : player(player), data(data), language(language), week(WeekOfGifts()) {}
 
     /// The lists as the game reads them.
     std::string LoginBonus() const;
@@ -35,12 +35,13 @@ private:
     int PeriodOf(const Mission& mission) const;
     bool HasClaimed(const Mission& mission) const;
     int StarsOf(MissionBook book) const;
-    /// Weeks of login days that are over, counted from 0.
-    int Week() const;
+    /// Weeks of login days that are over, counted from 0. The last one goes on until all its gifts are taken.
+    int WeekOfGifts() const;
 
     Player& player;
     const GameData& data;
     const Language language;
+    int week;
 };
 
 }  // namespace Server

@@ -66,7 +66,8 @@ TEST_F(Missions, GiveABonusForEveryDayOfTheWeek) {
     EXPECT_EQ(States(Lists()[0]), "2110000") << "a day that wasn't claimed can be claimed later";
     EXPECT_EQ(Claim(1, "2,3")[2], "1,13,30;1,27,2");
     for (int day = 4; day <= 8; ++day) NextDay();
-    EXPECT_EQ(States(Lists()[0]), "1000000") << "the next week begins";
+    EXPECT_EQ(States(Lists()[0]), "2221111") << "what is left of the last week";
+    EXPECT_EQ(States(Claim(1, "4,5,6,7")[4]), "1000000") << "the next week begins";
     EXPECT_EQ(Refused(1, "4"), "the reward can't be claimed") << "of last week";
     Claim(1, "11");
 }
