@@ -41,10 +41,13 @@ bool IsRaid(const CharacterCore& hero) {
 
 }  // namespace
 
+bool CharacterAI::TakesCommands() const {
+    return self.baseAbility.MoveSpeed >= kMinCommandMoveSpeed && self.baseAbility.RunSpeed >= kMinCommandRunSpeed;
+}
+
 void CharacterAI::Step() {
+    if (self.FingerCommandMoving && TakesCommands()) return MoveToFingerCommandTarget();
     const BaseAbility& stats = self.baseAbility;
-    if (self.FingerCommandMoving && stats.MoveSpeed >= kMinCommandMoveSpeed && stats.RunSpeed >= kMinCommandRunSpeed)
-        return MoveToFingerCommandTarget();
     if (stats.MoveSpeed > 0 && stats.RunSpeed > 0) return HandleMovableCharacterAI();
     HandleUnMovableCharacterAI();
 }

@@ -15,6 +15,8 @@ public:
     explicit CharacterAI(CharacterCore& owner) : self(owner) {}
 
     void Step();
+    /// Who is rooted or too slow doesn't go where the finger points.
+    bool TakesCommands() const;
 
     /// The time a hero has spent at the ruler's feet starts anew.
     void ResetAttackingDruvanTime();

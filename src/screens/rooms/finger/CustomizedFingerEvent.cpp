@@ -34,8 +34,6 @@ constexpr float kCameraHeight = -4.35f;
 constexpr float kGlideSeconds = 0.6f;
 constexpr float kSwipesBlockedSeconds = 0.6f;
 constexpr float kTrapReturnDepth = 7;  // below a floor's upper edge
-constexpr float kMinCommandMoveSpeed = 5;
-constexpr float kMinCommandRunSpeed = 10;
 
 GameState State() {
     const PlayState* game = PlayState::Instance();
@@ -130,8 +128,7 @@ void CustomizedFingerEvent::DragStandBase(Vec2 finger) {
 
 void CustomizedFingerEvent::HandleCommandMovementFingerStay(Vec2 finger) {
     CharacterCore& monster = *choosing.Monster;
-    const BaseAbility& stats = monster.baseAbility;
-    if (stats.MoveSpeed < kMinCommandMoveSpeed || stats.RunSpeed < kMinCommandRunSpeed) return;
+    if (!monster.AI.TakesCommands()) return;
     CharacterCore* target = nullptr;
     for (const OverlapShape* shape : Overlaps::AtPoint(finger, Layers::Number("Enemy")))
         if (auto* hero = shape->Get<CharacterCore>(); hero && !hero->PreparingBattle && !target) target = hero;
