@@ -80,13 +80,15 @@ protected:
         player.Frames(2);
         NewPlayer::Prepare(player);
         SetHasPlayerChosenInitialMonster();
-        if (GetParam() == Start::FarAdvanced) GrowUp();
+        GrowUp();
         Restart();
     }
     void GrowUp() {
+        const bool isFar = GetParam() == Start::FarAdvanced;
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
-        WinStages(player, gifts, 60);
-        for (const int item : {1, 13, 24, 25, 27, 33, 34, 200, 201}) gifts.PHP_SetItem(item, 20);
+        WinStages(player, gifts, isFar ? 60 : 15);
+        if (isFar)
+            for (const int item : {1, 13, 24, 25, 27, 33, 34, 200, 201}) gifts.PHP_SetItem(item, 20);
         for (void (*open)() : {SetHasUnlockBattleScene, SetHasUnlockRobbery, SetHasUnlockHeadHunting, SetHasUnlockPvP,
                                SetHasUnlockMarket, SetHasUnlockTalent, SetHasUnlockDruvanScene, SetHasUnlockOnlineMode,
                                SetHasUnlockPatrolMode, SetHasUnlockChallengeMode, SetHasUnlockTrap})
