@@ -5,6 +5,7 @@
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/requests/Refusal.h"
+#include "server/state/Answers.h"
 #include "server/state/Player.h"
 #include "server/state/Secrets.h"
 
@@ -78,10 +79,15 @@ Reply BackupDownload(Call& call) {
         if (owner) owner->AddToday(GuessesOf(call.sender));
         throw refusal;
     }
+    Database& database = call.world.database;
+    // The first request may arrive after its own repeat: it must not shut out the device that was let in.
+    if (const auto known = Answers::Find(database, owner->account.number, call.id)) return {*known};
     const std::string uuid = Secrets::NewUuid();
     SetIdentity(owner->account, uuid);
-    SaveAccount(call.world.database, owner->account);
-    return {fmt::format("{},{}", owner->account.number, uuid)};
+    SaveAccount(database, owner->account);
+    const std::string identity = fmt::format("{},{}", owner->account.number, uuid);
+    Answers::Keep(database, owner->account.number, call.id, identity);
+    return {identity};
 }
 
 }  // namespace

@@ -45,6 +45,8 @@ struct Call {
     Player& player;
     /// The address that the request came from.
     std::string_view sender;
+    /// The same when a game asks again that has heard no answer.
+    std::string_view id;
     /// What the operation's `prepare` has made.
     std::string prepared;
 };

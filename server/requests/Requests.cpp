@@ -106,7 +106,7 @@ std::string Requests::Run(const Operation& operation, const Form& form, Language
         if (auto known = Answers::Find(world.database, before.number, id)) return *std::move(known);
     const std::int64_t changes = world.database.AllChanges();
     Player player(world.database, world.data, before, now);
-    Call call{world, form, language, player, sender, std::move(prepared)};
+    Call call{world, form, language, player, sender, id, std::move(prepared)};
     try {
         const Reply reply = operation.run(call);
         if (hasAccount) Deeds::Note(player, operation.name, form);

@@ -59,14 +59,16 @@ TEST(Accounts, MoveToAnotherDeviceWithTheirPassword) {
     for (const char* bad : {"1234567", "12345678901234567", "with blank"})
         old.Refusal("Backup/backup_upload", {{"pw", bad}});
     const auto transfer = [&](const std::string& password) {
-        return device.Post("Backup/backup_download", {{"backup_user_id", old.userId}, {"pw", password}});
+        const auto form = device.Form({{"backup_user_id", old.userId}, {"pw", password}});
+        return device.Send("Backup/backup_download", form, "one request");
     };
     EXPECT_EQ(transfer(""), "0&The user ID or the password is wrong.&&") << "nothing has been saved yet";
     EXPECT_EQ(old.Post("Backup/backup_upload", {{"pw", "secret パス"}}).front(), '0');
     EXPECT_EQ(old.Post("Backup/backup_upload", {{"pw", "secretパス"}}).front(), '1');
     EXPECT_EQ(transfer("secretPS").front(), '0');
 
-    const std::string identity = Protocol::SplitReply(transfer("secretパス")).at(3);
+    const std::string moved = transfer("secretパス"), identity = Protocol::SplitReply(moved).at(3);
+    EXPECT_EQ(transfer("secretパス"), moved) << "one that is late, after its repeat has been answered";
     device.userId = old.userId;
     device.uuid = Split(identity, ",").at(1);
     EXPECT_EQ(device.Ask("get_user_info").front(), "mover");
