@@ -64,7 +64,7 @@ protected:
     RandomPlay() : player(GetParam() == Start::New ? "TitleScene" : "Showroom", true) {
         Log::SetListener([this](Log::Level level, std::string_view text) {
             const bool isLoginWithoutAnswer = text.starts_with("Check") && hasLostAnswers;
-            if (level == Log::Level::Error && !isLoginWithoutAnswer) ADD_FAILURE() << Story() << text;
+            if (level == Log::Level::Error && !isLoginWithoutAnswer && !HasFailure()) ADD_FAILURE() << Story() << text;
         });
         Connect();
         Begin();
@@ -312,7 +312,7 @@ protected:
         player.TapAt(Middle(*player.Find("Start").Get<Button>()));
     }
     void OpenTheDoor() {
-        for (int patience = 0; !player.Sees("Start"); ++patience) {
+        for (int patience = 0; !player.Sees("Start") && !HasFailure(); ++patience) {
             ASSERT_LT(patience, 60) << Story() << "the title never opens";
             if (Engine::IsQuitting()) player.Restart();
             ReadMessages();
@@ -338,7 +338,8 @@ protected:
         const Ref<DataOptionHandler> account = DataOptionHandler::Instance();
         account->PasswordInput_SaveDataPopup->SetValue(std::string(kPassword));
         account->Btn_SetPassword();
-        player.Seconds(1);
+        player.WaitForShown("Ok");
+        ReadMessages();
         const std::pair left(GetUserID(), Belongings());
         if (other.first.empty()) {
             Store::Player().DeleteAll();
