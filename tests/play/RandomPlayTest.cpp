@@ -22,6 +22,7 @@
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "screens/flow/settings/DataOptionHandler.h"
+#include "screens/missions/MissionPlaces.h"
 #include "server/GameServer.h"
 #include "wallet/GetItemHandler.h"
 
@@ -102,6 +103,7 @@ protected:
         if (choice < 76) return Touch({AnyPlace()}, AnyPlace());
         if (choice < 80) return Drag();
         if (choice < 82) return Type();
+        if (choice < 87) return FollowAMission();
         Wait(1 << Below(5));
     }
 
@@ -203,6 +205,20 @@ protected:
         Input::InjectText(kTexts[Below(std::size(kTexts))]);
         Input::InjectKey(kKeys[Below(std::size(kKeys))]);
         Frames(2);
+    }
+    /// Its button leads where no button of the scene does.
+    void FollowAMission() {
+        if (Scenes::ActiveName() != "MainScene") return TapButtons();
+        using enum SceneID;
+        constexpr SceneID kPlaces[] = {_11_MainScene_MainBattlePopup, _12_OnlineScene,
+                                       _14_MainScene_ChallengePopup,  _20_DruvanInfoScene,
+                                       _23_DruvanInfoScene_Talent,    _40_BattleScene,
+                                       _41_BattleScene_RobberyStage,  _42_Battlescene_HeadHuntingStageMap,
+                                       _43_BattleScene_BlackMarket,   _52_ShopScene_DiamondGacha};
+        const SceneID place = kPlaces[Below(std::size(kPlaces))];
+        Note(fmt::format("(to place {})", static_cast<int>(place)));
+        MissionPlaces::GoTo(place);
+        Wait(1);
     }
     void Wait(int seconds) {
         for (; seconds > 0; --seconds) {
