@@ -60,7 +60,10 @@ Routine BossBattleSceneTutorial::PlaceMonsters() {
     co_await Guide::Press(&bases.front()->Object(), "Tutorial/Tutorial_MainBattle_ClickStandBase");
     if (!bag.BagPanel->IsShown()) bag.Btn_Open();
     co_await Seconds(kUntilLesson);
-    co_await Guide::Press(&bag.BagContent->Child(0), "Tutorial/Tutorial_MainBattle_ChooseMonster");
+    // Its filters may leave nobody, and it can be closed.
+    co_await Until([&bag] { return bag.BagContent->ChildCount() > 0 || !bag.BagPanel->IsShown(); });
+    if (bag.BagPanel->IsShown())
+        co_await Guide::Press(&bag.BagContent->Child(0), "Tutorial/Tutorial_MainBattle_ChooseMonster");
     co_await Guide::Say("Tutorial/PlaceAll");
     co_await Until([&bag] { return bag.NoSummoningMonsterList.empty() || !bag.BagPanel->IsShown(); });
     if (bag.BagPanel->IsShown()) co_await Guide::Press("BagDone");

@@ -397,8 +397,7 @@ protected:
 
     /// What was reached, so that a long game can be steered to the rest.
     void Report() const {
-        for (const auto& [title, counts] :
-             {std::pair("scenes", &visits), std::pair("orders", &requests), std::pair("touches", &touches)}) {
+        for (const auto& [title, counts] : {std::pair("scenes", &visits), std::pair("orders", &requests)}) {
             std::cout << title;
             for (const auto& [name, count] : *counts) std::cout << ' ' << name << ' ' << count;
             std::cout << '\n';
