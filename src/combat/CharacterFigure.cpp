@@ -47,7 +47,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     const ::Figure* drawn = FigureTable::Find(figureAddress);
     if (drawn) {
         size = drawn->size * kScale / kPixelsPerUnit;
-        rest = {0, drawn->foot * kScale / kPixelsPerUnit};
+        rest = {0, drawn->foot * kDrawnScale / kPixelsPerUnit};
     }
     auto& shape = self.Object().Add<OverlapShape>();
     shape.kind = OverlapShape::Kind::Capsule;
@@ -56,7 +56,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
 
     figure = &self.Object().AddChild("Figure");
     figure->SetPosition(rest);
-    figure->SetScale(kScale);
+    figure->SetScale(kDrawnScale);
     body = &figure->Add<Sprite>();
     if (drawn) body->picture = drawn->standing;  // until its first clip plays, or while it is held from the beginning
     animator = &figure->Add<Animator>();
@@ -176,7 +176,7 @@ void CharacterFigure::DetermineFaceDirection() {
 void CharacterFigure::Face(bool left) {
     IsFacingToLeft = left;
     const bool isDrawnFacingLeft = self.IsMonster();
-    if (figure) figure->SetScale(Vec2{left == isDrawnFacingLeft ? kScale : -kScale, kScale});
+    if (figure) figure->SetScale(Vec2{left == isDrawnFacingLeft ? kDrawnScale : -kDrawnScale, kDrawnScale});
 }
 
 void CharacterFigure::SetAnimatorObjectsColor(Colour colour) {

@@ -18,6 +18,8 @@ class CharacterFigure {
 public:
     /// Of the pictures, so that a fighter fits on its square.
     static constexpr float kScale = 0.75f;
+    /// Drawn they are larger, so that a phone shows who is who.
+    static constexpr float kDrawnScale = 1.15f * kScale;
 
     explicit CharacterFigure(CharacterCore& owner) : self(owner) {}
 

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr Vec2 kMonsterSize{0.9f, 0.13f};
+constexpr Vec2 kMonsterSize{1, 0.13f};
 constexpr float kHeroScale = 0.7f;
 constexpr float kRim = 0.02f;
 constexpr float kIcon = 0.23f;

@@ -24,7 +24,7 @@ constexpr DamageTextStyle kMissText{{1, 1, 1, 0.5f}, 0.75f};
 
 void HealthCalculatingHandler::Build() {
     SceneObject& object = self.Object().AddChild("HealthBar");
-    object.SetPosition(self.baseAbility.baseData->HPBarPosition * CharacterFigure::kScale);
+    object.SetPosition(self.baseAbility.baseData->HPBarPosition * CharacterFigure::kDrawnScale);
     bar = &object.Add<HealthBar>();
     bar->sortingLayer = "Effect";
     bar->Setup(self.CharacterGroup, self.baseAbility.CharacterType, self.baseAbility.Healthpoint(),

@@ -12,6 +12,7 @@ constexpr float kDamageBySpeed = 0.7f;
 
 CharacterDamageArea& CharacterDamageArea::Create(CharacterCore& owner, std::shared_ptr<const Skill> skill) {
     SceneObject& object = owner.Figure.Object()->AddChild("CharacterDamageArea");
+    object.SetScale(CharacterFigure::kScale / CharacterFigure::kDrawnScale);
     auto& area = object.Add<CharacterDamageArea>();
     area.owner = &owner;
     area.skill = std::move(skill);
