@@ -1,25 +1,35 @@
+#include <algorithm>
+
 #include "core/art/ArtFiles.h"
 #include "core/art/FigureTable.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
 
-// "bust/monster/12": the painted bust without a card; below it fades, so that it can rise out of light.
+// "bust/monster/12": the painted bust without a card; below and at the sides, where the painting was cut, it fades, so
+// that it can rise out of light.
 
 namespace {
 
 constexpr int kWidth = 800;
-constexpr int kFadesFromPercent = 78;
+constexpr float kFadesBelow = 0.22f, kFadesAside = 0.1f;  // of its height and width
+
+/// 0 at the edge, 1 where the fading begins.
+float ShareAt(int pixels, int length, float fading) {
+    return std::min(static_cast<float>(pixels) / (static_cast<float>(length) * fading), 1.0f);
+}
 
 Pixels Load(std::string_view name, float) {
     Pixels painted = ArtFiles::Load(FigureTable::Find(name)->portrait);
-    const int height = painted.height, fadesFrom = height * kFadesFromPercent / 100;
-    for (int y = fadesFrom; y < height; ++y)
-        for (int x = 0; x < painted.width; ++x) {
+    const int width = painted.width, height = painted.height;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const float share =
+                ShareAt(height - y, height, kFadesBelow) * ShareAt(std::min(x, width - 1 - x), width, kFadesAside);
             std::uint32_t& pixel = painted.At(x, y);
             pixel = PixelTools::Pack(PixelTools::Red(pixel), PixelTools::Green(pixel), PixelTools::Blue(pixel),
-                                     PixelTools::Alpha(pixel) * (height - y) / (height - fadesFrom));
+                                     static_cast<int>(static_cast<float>(PixelTools::Alpha(pixel)) * share));
         }
-    return painted.IsEmpty() ? painted : PixelTools::Scaled(painted, kWidth, kWidth * height / painted.width);
+    return painted.IsEmpty() ? painted : PixelTools::Scaled(painted, kWidth, kWidth * height / width);
 }
 
 [[maybe_unused]] const bool enrolled = [] {

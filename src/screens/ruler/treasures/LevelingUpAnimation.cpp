@@ -3,7 +3,6 @@
 #include "core/InventoryManager.h"
 #include "core/popups/PopUpManager.h"
 #include "core/records/Treasure.h"
-#include "platform/animation/Tween.h"
 #include "platform/text/Utf8.h"
 #include "protocol/ItemNumbers.h"
 #include "ruler/TreasureStaticInfo.h"
@@ -14,7 +13,6 @@ SCENE_COMPONENT(LevelingUpAnimation, TreasureImage, Level_Bef, Level_Aft, Arrow,
 namespace {
 
 constexpr float kLightSeconds = 3.3f;
-constexpr float kFirstScale = 0.6f;
 
 }  // namespace
 
@@ -33,8 +31,6 @@ void LevelingUpAnimation::Show(int treasure, Ref<SceneObject> window) {
 }
 
 Routine LevelingUpAnimation::SetTreasureLevelup(std::string text) {
-    TreasureImage->Object().SetScale(kFirstScale);
-    Tween::Scale(TreasureImage->Object(), 1, kLightSeconds).Ease(Ease::OutBack);
     co_await Seconds(kLightSeconds);
     for (std::size_t end = 0; end < text.size();) {
         end = Utf8::Next(text, end);

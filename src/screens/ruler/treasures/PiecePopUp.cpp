@@ -57,7 +57,7 @@ void PiecePopUp::Btn_Merge() {
         [popup = Ref<PiecePopUp>(this), treasure = TreasureID] {
             if (popup) popup->Object().Destroy();
             RulerSteps::Taken().Raise(RulerStep::TreasureMerged);
-            TreasureLevelUpPopUp::Open(treasure);
+            TreasureLevelUpPopUp::Welcome(treasure);
         },
         [button = OkButton] {
             if (button) button->interactable = true;

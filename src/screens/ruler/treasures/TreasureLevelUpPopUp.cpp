@@ -5,6 +5,7 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/Treasure.h"
+#include "platform/animation/Tween.h"
 #include "platform/ui/Button.h"
 #include "protocol/ItemNumbers.h"
 #include "ruler/TreasureStaticInfo.h"
@@ -14,13 +15,16 @@
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
 
-SCENE_COMPONENT(TreasureLevelUpPopUp, Panel, TreasureImage, TreasureTitle, LevelText, InfoPopUp, Content, EquipButton,
-                RemoveButton, ImprovePopUp, MaxLevelDontShow, MaxLevelContent, BeforeImproveContent,
+SCENE_COMPONENT(TreasureLevelUpPopUp, Panel, Light, TreasureImage, TreasureTitle, LevelText, InfoPopUp, Content,
+                EquipButton, RemoveButton, ImprovePopUp, MaxLevelDontShow, MaxLevelContent, BeforeImproveContent,
                 AfterImproveContent, PieceQuantityText, ImproveButton, GetButton, ExchangeEquipTreasurePopup,
                 TreasureImage_EquipTreasure_1, TreasureImage_EquipTreasure_2, Btn_OpenImorovePopUp, Btn_BackButton,
                 Btn_ImproveButton, Btn_GetPieceButton, Btn_Equip, Btn_Remove, Btn_ExchangeTreasure, Btn_ClosePopup)
 
 namespace {
+
+constexpr float kFallsFromScale = 3;
+constexpr float kFallSeconds = 0.35f;
 
 Picture IconOf(int treasure) {
     return InventoryManager::GetIcon(treasure + ItemNumbers::kTreasures);
@@ -28,12 +32,27 @@ Picture IconOf(int treasure) {
 
 }  // namespace
 
-void TreasureLevelUpPopUp::Open(int treasure) {
-    auto* popup =
-        Templates::Create("treasure-info", *PopUpManager::Instance()->TargetCanvas).Get<TreasureLevelUpPopUp>();
-    popup->Show(treasure);
-    PopupMotion::Open(*popup->Panel);
+TreasureLevelUpPopUp& TreasureLevelUpPopUp::Create(int treasure) {
+    auto& popup =
+        *Templates::Create("treasure-info", *PopUpManager::Instance()->TargetCanvas).Get<TreasureLevelUpPopUp>();
+    popup.Show(treasure);
+    PopupMotion::Open(*popup.Panel);
     RulerSteps::Taken().Raise(RulerStep::TreasureOpened);
+    return popup;
+}
+
+void TreasureLevelUpPopUp::Open(int treasure) {
+    Create(treasure);
+}
+
+void TreasureLevelUpPopUp::Welcome(int treasure) {
+    TreasureLevelUpPopUp& popup = Create(treasure);
+    SceneObject& picture = popup.TreasureImage->Object();
+    picture.SetScale(kFallsFromScale);
+    Tween::Scale(picture, 1, kFallSeconds).Ease(Ease::InQuad).Then([&popup] {
+        popup.Light->SetShown(true);
+        SoundBase::PlaySound(SoundBase::MonsterBreakThrough);
+    });
 }
 
 void TreasureLevelUpPopUp::Show(int number) {
@@ -121,5 +140,6 @@ void TreasureLevelUpPopUp::Btn_ExchangeTreasure(int place) {
 }
 
 void TreasureLevelUpPopUp::Btn_ClosePopup() {
+    Light->SetShown(false);
     PopupMotion::Close(*Panel, [this] { Object().Destroy(); });
 }

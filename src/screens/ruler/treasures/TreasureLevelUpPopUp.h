@@ -12,6 +12,7 @@ class Button;
 class TreasureLevelUpPopUp : public Component {
 public:
     Ref<SceneObject> Panel;
+    Ref<SceneObject> Light;
     Ref<Image> TreasureImage;
     Ref<Text> TreasureTitle;
     Ref<Text> LevelText;
@@ -37,6 +38,8 @@ public:
     Ref<Image> TreasureImage_EquipTreasure_2;
 
     static void Open(int treasure);
+    /// It has just been put together.
+    static void Welcome(int treasure);
 
     void Btn_OpenImorovePopUp();
     void Btn_BackButton();
@@ -48,6 +51,7 @@ public:
     void Btn_ClosePopup();
 
 private:
+    static TreasureLevelUpPopUp& Create(int treasure);
     void Show(int treasure);
     void ShowOnly(const SceneObject& page);
     void ShowNextLevel();

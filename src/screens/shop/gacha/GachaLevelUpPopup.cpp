@@ -17,6 +17,10 @@ constexpr float kLevelFadeSeconds = 0.15f;
 constexpr float kTitleAfterSeconds = 1.44f;
 constexpr float kLineSeconds = 0.5f;
 
+// The sheet is as long as what is written on it.
+constexpr float kEmblemHeight = 300, kTitleHeight = 110, kLineHeight = 106, kButtonHeight = 230;
+constexpr float kUnfoldSeconds = 0.25f;
+
 }  // namespace
 
 void GachaLevelUpPopup::Open(int level) {
@@ -26,7 +30,14 @@ void GachaLevelUpPopup::Open(int level) {
     Run(Reveal(level));
 }
 
+void GachaLevelUpPopup::Unfold(float more) {
+    height += more;
+    Tween::Size(*GachaLevelupContent, {GachaLevelupContent->Size().x, height}, kUnfoldSeconds).Ease(Ease::OutQuad);
+}
+
 Routine GachaLevelUpPopup::Reveal(int level) {
+    height = kEmblemHeight;
+    GachaLevelupContent->SetSize({GachaLevelupContent->Size().x, height});
     Rates->Clear();
     Title->text.clear();
     OkBtn->SetShown(false);
@@ -38,6 +49,7 @@ Routine GachaLevelUpPopup::Reveal(int level) {
     co_await Seconds(kLevelShowsAfterSeconds);
     Tween::Alpha(*GachaLevelImage, 1, kLevelFadeSeconds);
     co_await Seconds(kTitleAfterSeconds);
+    Unfold(kTitleHeight);
     Title->text = Terms::Find("GachaScene/GachaScene_GachaLevelTitle") + std::to_string(level);
 
     const CoinGachaCountData* before = ReadCoinGachaCSV::OfLevel(level - 1);
@@ -45,6 +57,7 @@ Routine GachaLevelUpPopup::Reveal(int level) {
     if (before && now) {
         for (std::size_t i = 0; i < now->RarityRates.size(); ++i) {
             if (now->RarityRates[i] == 0) continue;
+            Unfold(kLineHeight);
             Rates->GachaRarity.at(i)->SetShown(true);
             co_await Seconds(kLineSeconds);
         }
@@ -54,6 +67,7 @@ Routine GachaLevelUpPopup::Reveal(int level) {
                                                                       RarityRates::Percent(now->RarityRates[i]));
         co_await Seconds(kLineSeconds);
     }
+    Unfold(kButtonHeight);
     OkBtn->SetShown(true);
 }
 

@@ -20,5 +20,8 @@ public:
 
 private:
     Routine Reveal(int level);
+    void Unfold(float more);
     Routine Write(Ref<Text> line, std::string text);
+
+    float height = 0;
 };
