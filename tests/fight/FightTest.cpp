@@ -14,6 +14,7 @@
 #include "fight/GameKinds.h"
 #include "fight/Kinds.h"
 #include "grid/PlaceOnSquare.h"
+#include "platform/draw/Sprite.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Time.h"
 #include "protocol/Floors.h"
@@ -221,6 +222,21 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
     ASSERT_EQ(heights.size(), 4u);
     std::ranges::sort(heights);
     for (std::size_t i = 1; i < heights.size(); i++) EXPECT_GT(heights[i] - heights[i - 1], 0.1f);
+}
+
+TEST_F(Fight, WhoIsNearlyDeadBlinks) {
+    for (const float health : {0.5f, 0.1f}) {
+        FightBench bench(1);
+        CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+        hero.baseAbility.SetHealthpoint(hero.baseAbility.MaxHealthpoint * health);
+        std::vector<Colour> rims;
+        for (int i = 0; i < 6; i++) {
+            bench.Run(0.1f);
+            rims.push_back(hero.Figure.Object()->Find("Rim")->Get<Sprite>()->lookColour);
+        }
+        const bool isSteady = std::ranges::count(rims, rims.front()) == 6;
+        EXPECT_EQ(isSteady, health == 0.5f);
+    }
 }
 
 TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {

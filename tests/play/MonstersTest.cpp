@@ -228,7 +228,9 @@ TEST_F(MonstersTest, TwoMonstersBecomeANewOne) {
     player.Tap("Ok");
     player.Seconds(0.7f);
     TapAndLook("Auto", "monster-merge-chosen", 0.2f);
-    TapAndLook("MergeNow", "monster-merged", 3);
+    TapAndLook("MergeNow", "monster-merge-birth", 1.2f);
+    player.Seconds(1.8f);
+    player.Picture("monster-merged");
     EXPECT_FALSE(First());
     EXPECT_EQ(GetMonsterItem(3)->MonsterNo, kResult);
     EXPECT_EQ(GetCurrencyCoin(), 102'900);
