@@ -19,11 +19,12 @@ struct PictureEntry {
     State state = State::Unasked;
     bool reported = false;  // that it is missing
     int lastScene = 0;      // in which it was drawn
+    int enlarged = 1;       // the most times its natural size that it was drawn, a whole number
     Vec2 size;              // natural size; 0 0 until it is known
 
     AtlasRegion region;
     Rect filled{{0, 0}, {1, 1}};  // what the region covers, in shares of the picture from its lower left
-    float density = 0;            // pixels in the region for one of its natural pixels
+    float density = 0;            // pixels in the region for one of its natural pixels, as it was asked for
 };
 
 PictureEntry* EntryOf(Picture picture);

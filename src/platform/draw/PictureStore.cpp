@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/Log.h"
 
@@ -12,6 +13,9 @@ constexpr unsigned kMostWorkers = 4;
 constexpr int kSteadyFrames = 15;  // while a window is being resized, pictures keep their old density
 constexpr float kLowestDensity = 0.2f;
 constexpr float kHighestDensity = 2;
+constexpr int kMostEnlarged = 4;
+constexpr float kLargestSide = 1200;  // of an enlarged picture, in pixels
+constexpr float kUnnoticed = 0.2f;    // enlargement that needs no more pixels
 
 PictureStore* current = nullptr;
 
@@ -59,7 +63,8 @@ PictureStore::~PictureStore() {
 bool PictureStore::Use(PictureEntry& entry) {
     if (std::exchange(entry.lastScene, scene) != scene) usedInScene.push_back(&entry);
     const bool there = atlas.Use(entry.region);
-    const bool outdated = std::abs(entry.density - density) > density * 0.02f && steadyFrames >= kSteadyFrames;
+    const float wanted = DensityFor(entry);
+    const bool outdated = std::abs(entry.density - wanted) > wanted * 0.02f && steadyFrames >= kSteadyFrames;
     if (entry.state != PictureEntry::State::Loading && (!there || outdated)) {
         Start(entry);
         if (!there && !entry.source) WaitFor(entry);
@@ -67,6 +72,16 @@ bool PictureStore::Use(PictureEntry& entry) {
     if (there || atlas.Use(entry.region)) return true;
     ++missing;
     return false;
+}
+
+void PictureStore::Enlarge(PictureEntry& entry, float times) {
+    if (times <= static_cast<float>(entry.enlarged) + kUnnoticed) return;
+    entry.enlarged = std::min(static_cast<int>(std::ceil(times - kUnnoticed)), kMostEnlarged);
+}
+
+float PictureStore::DensityFor(const PictureEntry& entry) const {
+    const float side = std::max({entry.size.x, entry.size.y, 1.0f});
+    return std::max(density, std::min(density * static_cast<float>(entry.enlarged), kLargestSide / side));
 }
 
 bool PictureStore::IsThere(PictureEntry& entry) {
@@ -89,7 +104,7 @@ void PictureStore::Start(PictureEntry& entry) {
     ++waiting;
     {
         const std::lock_guard lock(mutex);
-        jobs.push_back({&entry, density});
+        jobs.push_back({&entry, DensityFor(entry)});
     }
     jobsChanged.notify_one();
 }

@@ -26,6 +26,8 @@ public:
 
     /// True when it can be drawn now; asks for it otherwise. The program's own drawings are waited for.
     bool Use(PictureEntry& entry);
+    /// It is drawn that many times its natural size, and may need more pixels.
+    static void Enlarge(PictureEntry& entry, float times);
     void Ask(PictureEntry& entry);
     /// True when it can be drawn at once; asks for it otherwise, and never waits.
     bool IsThere(PictureEntry& entry);
@@ -56,6 +58,7 @@ private:
         LoadedPicture picture;
     };
 
+    float DensityFor(const PictureEntry& entry) const;
     void Work();
     void Start(PictureEntry& entry);
     void TakeOver(Result& result);
