@@ -1,5 +1,7 @@
 #include "platform/draw/ConvexShape.h"
 
+#include <algorithm>
+#include <cmath>
 #include <numbers>
 
 float ConvexShape::Direction(std::span<const Vec2> shape) {
@@ -37,6 +39,19 @@ std::vector<Vec2> ConvexShape::Ellipse(Rect box, int corners) {
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(corners);
         shape.push_back(box.Centre() + Vec2{std::cos(angle), std::sin(angle)} * box.size * 0.5f);
+    }
+    return shape;
+}
+
+std::vector<Vec2> ConvexShape::Rounded(Rect box, float radius, int corners) {
+    radius = std::min({radius, box.size.x / 2, box.size.y / 2});
+    const Vec2 reach = box.size * 0.5f - Vec2{radius, radius};  // from the centre to those of the corners
+    std::vector<Vec2> shape;
+    for (int i = 0; i < corners; ++i) {
+        const float angle = 2 * std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f) / static_cast<float>(corners);
+        const Vec2 way{std::cos(angle), std::sin(angle)};
+        shape.push_back(box.Centre() + Vec2{std::copysign(reach.x, way.x), std::copysign(reach.y, way.y)} +
+                        way * radius);
     }
     return shape;
 }

@@ -12,6 +12,8 @@ bool Contains(std::span<const Vec2> shape, Vec2 point);
 /// What two shapes have in common; no corners when that is nothing.
 std::vector<Vec2> Common(std::span<const Vec2> a, std::span<const Vec2> b);
 std::vector<Vec2> Ellipse(Rect box, int corners = 40);
+/// A rectangle with round corners.
+std::vector<Vec2> Rounded(Rect box, float radius, int corners = 40);
 /// Lower left, lower right, upper right, upper left.
 std::vector<Vec2> Corners(Rect box);
 

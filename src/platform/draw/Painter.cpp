@@ -8,6 +8,7 @@
 namespace {
 
 constexpr int kHoleCorners = 48;
+constexpr float kHoleRadius = 36;  // of a rectangle's corners
 constexpr float kSmallDifference = 0.04f;  // between a letter's size and the nearest one that is kept
 
 Transform LayoutToWindow() {
@@ -61,6 +62,8 @@ void Painter::Clip(std::span<const Vec2> shape) {
 }
 
 void Painter::Draw(Picture picture, Rect box, const Options& options) {
+    if (picture && picture.entry->size.x > 0)
+        PictureStore::Enlarge(*picture.entry, box.size.x * pixelsPerUnit / (picture.entry->size.x * View::Scale()));
     DrawPart(picture, box, {0, 0}, {1, 1}, options);
 }
 
@@ -182,13 +185,15 @@ void Painter::Line(std::span<const Vec2> points, float width, Colour colour, boo
 
 void Painter::FillAround(Rect box, Rect hole, bool ellipse, float softness, Colour colour) {
     // Rings of quadrilaterals: from the hole's edge, transparent, over the soft border, to the box.
-    const std::vector<Vec2> inner = ellipse ? ConvexShape::Ellipse(hole, kHoleCorners) : ConvexShape::Corners(hole);
+    const auto shaped = [ellipse](Rect area, float radius) {
+        return ellipse ? ConvexShape::Ellipse(area, kHoleCorners) : ConvexShape::Rounded(area, radius, kHoleCorners);
+    };
+    const std::vector<Vec2> inner = shaped(hole, kHoleRadius);
     const Rect grown{hole.corner - Vec2{softness, softness}, hole.size + Vec2{softness, softness} * 2};
-    const std::vector<Vec2> outer = ellipse ? ConvexShape::Ellipse(grown, kHoleCorners) : ConvexShape::Corners(grown);
+    const std::vector<Vec2> outer = shaped(grown, kHoleRadius + softness);
     const Vec2 reach = box.size + hole.size + Vec2{softness, softness} * 2;
     const Rect far{hole.Centre() - reach, reach * 2};
-    const std::vector<Vec2> edge =
-        ellipse ? ConvexShape::Ellipse({far.corner - reach, far.size * 2}, kHoleCorners) : ConvexShape::Corners(far);
+    const std::vector<Vec2> edge = shaped(ellipse ? Rect{far.corner - reach, far.size * 2} : far, kHoleRadius);
     Clip(ConvexShape::Corners(box));
     const Colour clear = colour.WithAlpha(0);
     for (std::size_t i = 0; i < inner.size(); ++i) {
