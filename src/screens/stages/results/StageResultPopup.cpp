@@ -52,7 +52,7 @@ constexpr float kFadeSecondsWon = 0.5f;
 constexpr float kFadeSecondsLost = 4;
 constexpr float kBlowStrength = 0.1f, kBlowSeconds = 0.3f;
 constexpr float kCloseUp = 0.35f;  // share of the way to whoever fell last
-constexpr float kVeilAlpha = 0.9f;
+constexpr float kVeilAlpha = 0.82f;
 constexpr float kAppearSeconds = 0.4f;
 constexpr float kCountDelay = 0.5f;  // after the ribbon has landed
 constexpr float kCountSeconds = 0.8f;
