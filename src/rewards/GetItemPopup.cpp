@@ -22,7 +22,7 @@ SCENE_COMPONENT(GetItemPopup, Content, ScrollView, ItemPrefab, TapToClose, ExpSp
 
 namespace {
 
-constexpr int kColumns = 5;
+constexpr int kColumns = 4;
 constexpr std::size_t kFew = 3;
 constexpr float kFewScale = 1.35f;  // a few fill the row as well
 constexpr float kFirstScale = 2, kIconScale = 1.5f;
