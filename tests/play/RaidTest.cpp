@@ -180,6 +180,18 @@ TEST_F(RaidTest, NobodyPaysToMeetAnEmptyFloor) {
     EXPECT_EQ(CurrencyManager::Instance()->GetDiamond(), diamonds);
 }
 
+TEST_F(RaidTest, NobodyPaysToSendNobody) {
+    LoseWithOnePeasant();
+    const int diamonds = CurrencyManager::Instance()->GetDiamond();
+    AttackOtherDruvanHandler::Instance()->ContinueEnemyDataList.clear();
+    player.Tap("AgainForDiamonds");
+    player.WaitForShown("Ok");
+    player.Tap("Ok");
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("DiamondOffer"));
+    EXPECT_EQ(CurrencyManager::Instance()->GetDiamond(), diamonds);
+}
+
 TEST_F(RaidTest, ARaidThatCantBeReadHidesNoOther) {
     const std::vector<std::string> history = {"R1,Sooty,5,0,400;R2,a name, with commas;R3,Damp,0,0,400", "0"};
     const GoBetween liar(player.Server(), "get_pvp_history", Protocol::SuccessReply(history, ""));

@@ -1,5 +1,6 @@
 #include "modes/attack/EnemyAllDiePopup.h"
 
+#include "core/popups/Message.h"
 #include "modes/attack/AttackOtherDruvanHandler.h"
 #include "modes/attack/ContinueFlags.h"
 #include "screens/shop/DiamondShortage.h"
@@ -18,7 +19,13 @@ constexpr float kVideoX = -182, kDiamondX = 200;
 
 /// The last defender may still fall to what the heroes have left behind.
 bool CanContinue() {
-    return AttackOtherDruvanHandler::Instance()->CanContinue();
+    return !AttackOtherDruvanHandler::Instance()->Monsters.empty();
+}
+
+bool HasHeroes() {
+    if (!AttackOtherDruvanHandler::Instance()->ContinueEnemyDataList.empty()) return true;
+    Message::Show(Terms::Find("Popup/AtLeastChooseOneEnemy"));
+    return false;
 }
 
 void Place(SceneObject& button, bool isShown, float x) {
@@ -51,6 +58,7 @@ void EnemyAllDiePopup::Continue() {
 }
 
 void EnemyAllDiePopup::Btn_AdsToAddEnemy() {
+    if (!HasHeroes()) return;
     AdManager::WatchFor(*this, [this] {
         if (std::exchange(isPaying, true)) return;
         const auto granted = [this] {
@@ -65,7 +73,7 @@ void EnemyAllDiePopup::Btn_AdsToAddEnemy() {
 
 void EnemyAllDiePopup::Btn_CostDiamondToAddEnemy() {
     CurrencyManager* currencies = CurrencyManager::Instance();
-    if (isPaying) return;
+    if (isPaying || !HasHeroes()) return;
     if (!CanContinue()) return Btn_ClosePopup();
     if (currencies->GetDiamond() < kPrice) return AskToVisitShop();
     currencies->AddDiamond(-kPrice, kUseType, [this] {
