@@ -84,6 +84,16 @@ TEST_F(TextTest, PreferredSizeFollowsTextAndWidth) {
     EXPECT_GT(text.PreferredSize().x, line.x);
 }
 
+TEST_F(TextTest, PhrasesStayWholeWhereTheBoxHasRoom) {
+    const auto linesIn = [this](float height) {
+        const Text& text = NewText("勇者越來越強，我們也得變強，提升等級吧！", {404, height});
+        const float margin = (text.Bounds().size.y - height) / 2;
+        return static_cast<int>(margin / (text.fontSize * text.lineHeight));
+    };
+    EXPECT_EQ(linesIn(100), 2);
+    EXPECT_EQ(linesIn(150), 3) << "one line more, and no phrase is cut";
+}
+
 TEST_F(TextTest, OtherPlayersNamesStandAsTheyAre) {
     Text& text = NewText("<b>x</b>", {});
     const float read = text.PreferredSize().x;
