@@ -14,7 +14,7 @@
 namespace {
 
 /// To be raised whenever a computed picture comes out differently, also by another row of its table.
-constexpr int kEdition = 7;
+constexpr int kEdition = 8;
 
 }  // namespace
 

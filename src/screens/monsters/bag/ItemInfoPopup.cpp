@@ -18,6 +18,7 @@ SCENE_COMPONENT(ItemInfoPopup, item, Popup, ItemImage, GetItemImage, ItemName, I
 namespace {
 
 constexpr int kPotionEvent = 2;  // the server's number for a potion
+constexpr float kHeightOfWords = 700;
 
 }  // namespace
 
@@ -42,7 +43,9 @@ void ItemInfoPopup::OnCreate() {
     const bool canGrow = isShard && bag && bag->Object().IsShown();
     BreakThoughBtn->SetShown(canGrow);
     MergeBtn->SetShown(canGrow);
-    UseItemBtn->SetShown(item == ItemNumbers::kRulersDraught);
+    const bool canDrink = item == ItemNumbers::kRulersDraught;
+    UseItemBtn->SetShown(canDrink);
+    if (!canGrow && !canDrink) Popup->SetSize({Popup->Size().x, kHeightOfWords});
     PopupMotion::Open(*Popup);
 }
 

@@ -10,6 +10,12 @@
 
 SCENE_COMPONENT(InfoDetail, InfoDetailPopUp, Content, Btn_ClosePopup)
 
+namespace {
+
+constexpr float kAroundWords = 260;  // of the panel's height
+
+}  // namespace
+
 void InfoDetail::Open() {
     auto* popup = Templates::Create("treasure-effects", *PopUpManager::Instance()->TargetCanvas).Get<InfoDetail>();
     Pedestals treasures = KingStatus::StoredTreasures();
@@ -22,7 +28,10 @@ void InfoDetail::Open() {
         text += TreasureTexts::Plain(
             TreasureStaticInfo::GetInstance().GetTreasureDescription(treasure, OwnedTreasure::Of(treasure).level));
     }
-    if (text.empty()) text = Terms::Find("DruvanInfoScene/DruvanInfoScene_Treasure_NoSetTreasureInfo");
+    if (text.empty()) text = Terms::Find("Ruler/NoEffects");
+    const Vec2 size = popup->InfoDetailPopUp->Size();
+    const float needed = popup->Content->PreferredSize(popup->Content->Object().Size().x).y + kAroundWords;
+    popup->InfoDetailPopUp->SetSize({size.x, std::min(size.y, needed)});
     PopupMotion::Open(*popup->InfoDetailPopUp);
 }
 
