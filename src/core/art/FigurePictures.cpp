@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <array>
+#include <cmath>
 #include <optional>
 
 #include "core/art/ArtFiles.h"
@@ -16,6 +17,8 @@
 // "figure/monster/units/orcs/warrior": a frame in the colours and size of its side.
 
 namespace {
+
+constexpr float kNear = 2;  // times the usual size, where a screen shows a figure larger
 
 struct FigureLook {
     std::string_view name;
@@ -47,16 +50,26 @@ std::optional<Frame> FrameOf(std::string_view name) {
     return {};
 }
 
-Pixels LoadFrame(std::string_view name, float) {
+Pixels ScaledBy(const Pixels& pixels, float factor) {
+    const auto length = [factor](int side) { return static_cast<int>(std::lround(static_cast<float>(side) * factor)); };
+    return PixelTools::Scaled(pixels, length(pixels.width), length(pixels.height));
+}
+
+Pixels LoadFrame(std::string_view name, float density) {
     const std::optional<Frame> frame = FrameOf(name);
     if (!frame) return {};
-    if (ArtFiles::Find(frame->file).empty()) return StandIns::Figure(frame->file, frame->look->colour);
-    return Baked(fmt::format("figure/{}", name), [&] {
-        Pixels pixels = ArtFiles::Load(frame->file);
-        if (frame->look->mirrored) pixels = PixelTools::Mirrored(pixels);
-        PaintTeamColour(pixels, frame->look->colour);
-        return Enlarge(pixels, frame->look->size);
+    const bool isNear = density > 1;
+    if (ArtFiles::Find(frame->file).empty()) {
+        const Pixels standIn = StandIns::Figure(frame->file, frame->look->colour);
+        return isNear ? ScaledBy(standIn, density) : standIn;
+    }
+    const Pixels pixels = Baked(fmt::format("figure{}/{}", isNear ? "-near" : "", name), [&] {
+        Pixels drawn = ArtFiles::Load(frame->file);
+        if (frame->look->mirrored) drawn = PixelTools::Mirrored(drawn);
+        PaintTeamColour(drawn, frame->look->colour);
+        return Enlarge(drawn, frame->look->size * (isNear ? kNear : 1));
     });
+    return isNear ? ScaledBy(pixels, density / kNear) : pixels;
 }
 
 Clip ToClip(const FigureClip& source, FigureMove move, bool loops) {
@@ -99,7 +112,8 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
 }
 
 [[maybe_unused]] const bool enrolled = [] {
-    Pictures::AddSource("figure", {[](std::string_view name) { return FrameOf(name).has_value(); }, &LoadFrame});
+    Pictures::AddSource("figure",
+                        {[](std::string_view name) { return FrameOf(name).has_value(); }, &LoadFrame, false, true});
     Clips::AddSource(&FindClip);
     return true;
 }();

@@ -117,5 +117,7 @@ Pixels Enlarge(const Pixels& source, float factor) {
     const auto length = [&](int pixels) {
         return std::max(1, static_cast<int>(std::lround(static_cast<float>(pixels) * factor)));
     };
-    return PixelTools::Scaled(Written(Doubled(Doubled(Read(source)))), length(source.width), length(source.height));
+    Field field = Doubled(Doubled(Read(source)));
+    if (factor > 4) field = Doubled(field);
+    return PixelTools::Scaled(Written(field), length(source.width), length(source.height));
 }

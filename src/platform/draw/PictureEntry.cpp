@@ -63,7 +63,7 @@ Drawn DrawOwn(std::string_view address, float density) {
 
 Drawn DrawFromSource(const Pictures::Source& source, std::string_view address, float density) {
     Pixels pixels = source.load(address.substr(address.find('/') + 1), density);
-    if (!source.anyDensity) return Reduced(std::move(pixels), density);
+    if (!source.anyDensity && !(source.growsSharp && density > 1)) return Reduced(std::move(pixels), density);
     const Vec2 size = SizeOf(pixels) / density;
     return {std::move(pixels), {std::round(size.x), std::round(size.y)}};
 }

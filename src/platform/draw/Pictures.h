@@ -19,6 +19,8 @@ struct Source {
     std::function<Pixels(std::string_view name, float density)> load;
     /// True when `load` follows the density.
     bool anyDensity = false;
+    /// True when it follows densities above 1 at least.
+    bool growsSharp = false;
 };
 
 /// Serves all addresses that begin with "<family>/".

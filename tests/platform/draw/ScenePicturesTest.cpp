@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <atomic>
 #include <cstdlib>
 #include <filesystem>
 #include <thread>
@@ -74,4 +75,25 @@ TEST_F(ScenePicturesTest, PicturesFromManyTexturesAreBroughtTogether) {
     const int before = Renderer::LastStatistics().submissions;
     Visit(scattered);
     EXPECT_LT(Renderer::LastStatistics().submissions, before);
+}
+
+TEST_F(ScenePicturesTest, WhatIsShownLargerGetsMorePixels) {
+    static std::atomic<float> asked;
+    Pictures::AddSource("drawing", {[](std::string_view) { return true; },
+                                    [](std::string_view, float density) {
+                                        asked = density;
+                                        const int side = static_cast<int>(100 * density);
+                                        return Pixels(side, side);
+                                    },
+                                    true});
+    SceneObject& object = Scenes::Root().AddChild("drawing");
+    object.Add<Sprite>().picture = "drawing/1";
+    const auto look = [this] {
+        Frames(30);
+        Pictures::WaitForAll();
+        return asked.load();
+    };
+    const float usual = look();
+    object.SetScale(3);
+    EXPECT_GT(look(), usual * 1.9f);
 }
