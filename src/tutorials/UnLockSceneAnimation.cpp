@@ -17,6 +17,7 @@ using namespace DataStorageHandler;
 namespace {
 
 constexpr float kUntilSwelling = 2, kUntilTap = 1.2f;
+constexpr float kNight = 0.86f;  // how dark
 constexpr float kNightSeconds = 0.4f, kFlightSeconds = 1, kLockSeconds = 1;
 constexpr float kLightZoom = 130;
 constexpr Vec2 kIconPlace{0, 150};
@@ -63,7 +64,7 @@ Routine UnLockSceneAnimation::Show() {
     SceneObject& icon = SceneIcon->Object();
     UnlockAnimation->SetShown(true);
     BlackScreen->colour.a = 0;
-    Tween::Alpha(*BlackScreen, 1, kNightSeconds);
+    Tween::Alpha(*BlackScreen, kNight, kNightSeconds);
     icon.SetPosition(kIconPlace);
     icon.SetScale(0.0f);
     Tween::Scale(icon, 1, kNightSeconds).Ease(Ease::OutBack);
