@@ -100,8 +100,7 @@ bool Pictures::Exists(std::string_view address) {
 bool Pictures::Prepare(Picture picture) {
     PictureStore* store = PictureStore::Current();
     if (!store || !store->LoadsAhead() || !picture) return true;
-    store->Ask(*EntryOf(picture));
-    return picture.IsLoaded();
+    return store->IsThere(*EntryOf(picture));
 }
 
 bool Pictures::IsLoading() {
