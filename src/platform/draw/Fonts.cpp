@@ -6,6 +6,7 @@
 
 #include "platform/Folders.h"
 #include "platform/Log.h"
+#include "platform/draw/PictureStore.h"
 #include "platform/draw/Retouch.h"
 
 namespace {
@@ -21,56 +22,59 @@ struct CloseFont {
 };
 using Font = std::unique_ptr<TTF_Font, CloseFont>;
 
-struct FontFile {
-    std::filesystem::path path;
-    int index = 0;
+/// Opened when a letter is first looked for in it: those with Chinese signs take time and memory.
+class FontFile {
+public:
+    FontFile(std::filesystem::path newPath, int newIndex, FontFace newFace)
+        : face(newFace), path(std::move(newPath)), index(newIndex) {}
 
-    Font measuring;
-    Font drawing;
-    int height = 0;
-    int outline = 0;
+    const FontFace face;
 
-    bool Open() {
-        TTF_Init();
-        measuring.reset(TTF_OpenFontIndex(path.c_str(), kMeasureHeight, index));
-        drawing.reset(TTF_OpenFontIndex(path.c_str(), kMeasureHeight, index));
-        if (!measuring || !drawing) return false;
-        TTF_SetFontHinting(measuring.get(), TTF_HINTING_NONE);
-        TTF_SetFontHinting(drawing.get(), TTF_HINTING_NONE);
-        return true;
+    bool Has(char32_t letter) {
+        if (!std::exchange(isOpened, true)) {
+            TTF_Init();
+            font.reset(TTF_OpenFontIndex(path.c_str(), kMeasureHeight, index));
+            if (font) TTF_SetFontHinting(font.get(), TTF_HINTING_NONE);
+        }
+        return font && TTF_GlyphIsProvided32(font.get(), letter);
     }
+    TTF_Font* In(int newHeight, int newOutline) {
+        if (height != newHeight) TTF_SetFontSize(font.get(), height = newHeight);
+        if (outline != newOutline) TTF_SetFontOutline(font.get(), outline = newOutline);
+        return font.get();
+    }
+
+private:
+    std::filesystem::path path;
+    int index;
+    bool isOpened = false;
+    Font font;
+    int height = kMeasureHeight;
+    int outline = 0;
 };
 
 /// All that are installed, best first.
-std::vector<FontFile> OpenFonts() {
-    std::vector<FontFile> files;
-    const auto add = [&files](std::filesystem::path path, int index) {
-        FontFile file{std::move(path), index};
-        if (std::filesystem::exists(file.path) && file.Open()) files.push_back(std::move(file));
-    };
-    add(Folders::NodeModules() / "@expo-google-fonts/cinzel/700Bold/Cinzel_700Bold.ttf", 0);
-    add(std::string(kNoto) + "NotoSerifCJK-Bold.ttc", kTraditionalChinese);
-    add(std::string(kNoto) + "NotoSansCJK-Bold.ttc", kTraditionalChinese);
-    add("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", 0);
-    if (files.empty()) Log::Warning("No font is installed; texts show boxes");
-    return files;
-}
-
 std::vector<FontFile>& AllFonts() {
-    static std::vector<FontFile> fonts = OpenFonts();
+    static std::vector<FontFile> fonts = [] {
+        std::vector<FontFile> files;
+        const auto add = [&files](const std::filesystem::path& path, int index, FontFace face) {
+            if (std::filesystem::exists(path)) files.emplace_back(path, index, face);
+        };
+        add(Folders::NodeModules() / "@expo-google-fonts/cinzel/700Bold/Cinzel_700Bold.ttf", 0, FontFace::Heading);
+        add(std::string(kNoto) + "NotoSerifCJK-Bold.ttc", kTraditionalChinese, FontFace::Heading);
+        add(std::string(kNoto) + "NotoSansCJK-Bold.ttc", kTraditionalChinese, FontFace::Body);
+        add("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", 0, FontFace::Body);
+        if (files.empty()) Log::Warning("No font is installed; texts show boxes");
+        return files;
+    }();
     return fonts;
 }
 
 /// Headings take the first font that has the letter, everything else the first plain one.
 FontFile* FontFor(FontFace face, char32_t letter) {
-    FontFile* fallback = nullptr;
-    for (FontFile& font : AllFonts()) {
-        if (!TTF_GlyphIsProvided32(font.measuring.get(), letter)) continue;
-        const std::string name = font.path.filename();
-        if (face == FontFace::Heading || name.find("Sans") != std::string::npos) return &font;
-        if (!fallback) fallback = &font;
-    }
-    return fallback;
+    for (FontFile& font : AllFonts())
+        if ((face == FontFace::Heading || font.face == face) && font.Has(letter)) return &font;
+    return face == FontFace::Heading ? nullptr : FontFor(FontFace::Heading, letter);
 }
 
 struct LetterKey {
@@ -96,6 +100,13 @@ constexpr int kMostDrawnInFrame = 30;
 int drawnLetters = 0;
 long drawnIn = 0;
 
+/// A text that grows or shrinks comes in a new size each frame: when there is much to draw, a letter of another size
+/// does. Not in a picture that is to be kept.
+bool IsInHaste(const Atlas& atlas) {
+    if (std::exchange(drawnIn, atlas.Frame()) != atlas.Frame()) drawnLetters = 0;
+    return drawnLetters >= kMostDrawnInFrame && PictureStore::Current()->LoadsAhead();
+}
+
 /// The letters that were looked up last: most texts are the same as in the frame before.
 struct Recent {
     LetterKey key;
@@ -115,8 +126,8 @@ const Measured& Measure(FontFace face, char32_t letter) {
     if (found != known.end()) return found->second;
     Measured measured{FontFor(face, letter), kBoxAdvance};
     int advance = 0;
-    if (measured.font &&
-        TTF_GlyphMetrics32(measured.font->measuring.get(), letter, nullptr, nullptr, nullptr, nullptr, &advance) == 0)
+    if (measured.font && TTF_GlyphMetrics32(measured.font->In(kMeasureHeight, 0), letter, nullptr, nullptr, nullptr,
+                                            nullptr, &advance) == 0)
         measured.advance = static_cast<float>(advance) / kMeasureHeight;
     return known.emplace(key, measured).first->second;
 }
@@ -130,13 +141,12 @@ Pixels Box(int height) {
     return box;
 }
 
-Glyph DrawGlyph(FontFile* font, char32_t letter, int height, int outline, Atlas& atlas) {
-    if (!font) return {atlas.Add(Box(height)), {}, height};
-    if (font->height != height) TTF_SetFontSize(font->drawing.get(), font->height = height);
-    if (font->outline != outline) TTF_SetFontOutline(font->drawing.get(), font->outline = outline);
+Glyph DrawGlyph(FontFile* file, char32_t letter, int height, int outline, Atlas& atlas) {
+    if (!file) return {atlas.Add(Box(height)), {}, height};
+    TTF_Font* font = file->In(height, outline);
     int left = 0;
-    TTF_GlyphMetrics32(font->drawing.get(), letter, &left, nullptr, nullptr, nullptr, nullptr);
-    SDL_Surface* surface = TTF_RenderGlyph32_Blended(font->drawing.get(), letter, {255, 255, 255, 255});
+    TTF_GlyphMetrics32(font, letter, &left, nullptr, nullptr, nullptr, nullptr);
+    SDL_Surface* surface = TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255});
     if (!surface) return {atlas.Add(Pixels(1, 1)), {}, height};
     Pixels pixels(surface->w, surface->h);
     for (int y = 0; y < surface->h; ++y) {
@@ -148,7 +158,7 @@ Glyph DrawGlyph(FontFile* font, char32_t letter, int height, int outline, Atlas&
     // The picture begins at the pen, or at the letter's left edge when that lies before it, and the outline before
     // that.
     const Retouch::Trimmed trimmed = Retouch::Trim(pixels);
-    const int baseline = TTF_FontAscent(font->drawing.get()) - outline;  // it counts the outline twice
+    const int baseline = TTF_FontAscent(font) - outline;  // it counts the outline twice
     const Vec2 offset{static_cast<float>(std::min(0, left) - outline + trimmed.left),
                       static_cast<float>(baseline - trimmed.top - trimmed.pixels.height)};
     return {atlas.Add(trimmed.pixels), offset, height};
@@ -172,11 +182,8 @@ const Glyph& Fonts::Find(FontFace face, char32_t letter, int pixelHeight, int ou
     if (!place.glyph || place.key != key) place = {key, &glyphs[key]};
     Glyph& glyph = *place.glyph;
     if (atlas.Use(glyph.region)) return glyph;
-    // A text that grows or shrinks comes in a new size each frame: when there is much to draw, one of another size
-    // does.
-    if (atlas.Frame() != drawnIn) drawnIn = atlas.Frame(), drawnLetters = 0;
     Glyph*& last = lastDrawn[{face, letter, 0, static_cast<short>(outline > 0)}];
-    if (last && drawnLetters >= kMostDrawnInFrame && atlas.Use(last->region)) return *last;
+    if (last && IsInHaste(atlas) && atlas.Use(last->region)) return *last;
     ++drawnLetters;
     last = &glyph;
     return glyph = DrawGlyph(Measure(face, letter).font, letter, pixelHeight, outline, atlas);

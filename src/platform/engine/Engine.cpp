@@ -29,7 +29,8 @@ constexpr auto kPausedFrameTime = std::chrono::milliseconds(100);
 /// For what the game has sent last.
 constexpr auto kPatienceAtEnd = std::chrono::seconds(2);
 
-constexpr int kLargeBlock = 256 * 1024;  // pictures on their way to the textures: their memory is given back at once
+constexpr int kLargeBlock = 256 * 1024;     // pictures on their way to the textures: their memory is given back at once
+constexpr int kKeptFree = 4 * 1024 * 1024;  // what a frame gives back, the next one needs again
 
 bool isQuitting = false;
 bool isPaused = false;
@@ -47,6 +48,7 @@ void AwaitLastAnswers() {
 
 void Engine::Start(const Options& options) {
     mallopt(M_MMAP_THRESHOLD, kLargeBlock);
+    mallopt(M_TRIM_THRESHOLD, kKeptFree);
     isQuitting = options.window && !Renderer::OpenWindow(options.title);
     isPaused = isSceneNew = false;
     Time::SetScale(1);
