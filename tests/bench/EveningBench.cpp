@@ -11,7 +11,7 @@
 #include "core/DataStorageHandler.h"
 #include "net/URLCommon.h"
 #include "platform/Folders.h"
-#include "platform/draw/Batch.h"
+#include "platform/draw/DriverTime.h"
 #include "platform/draw/Renderer.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
@@ -49,16 +49,23 @@ double MemoryInMegabytes() {
 struct Evening {
     int longFrames = 0;
     double longestFrame = 0;
+    // The same with the graphics library, which without a graphics card does that card's work.
+    int longFramesDrawn = 0;
+    double longestFrameDrawn = 0;
     int missing = 0;  // pictures, frame by frame
     int submissions = 0;
 
     void Frame() {
         const auto begin = Clock::now();
         const double worked = ThreadMilliseconds();
+        const double driver = InDriver::Milliseconds();
         Engine::Frame(std::chrono::duration<double>(kFrame).count());
-        const double took = ThreadMilliseconds() - worked;
+        const double drawn = ThreadMilliseconds() - worked;
+        const double took = drawn - (InDriver::Milliseconds() - driver);
         longestFrame = std::max(longestFrame, took);
         longFrames += took > kLongFrame;
+        longestFrameDrawn = std::max(longestFrameDrawn, drawn);
+        longFramesDrawn += drawn > kLongFrame;
         missing += Renderer::LastStatistics().missing;
         submissions = std::max(submissions, Renderer::LastStatistics().submissions);
         std::this_thread::sleep_until(begin + kFrame);
@@ -98,6 +105,8 @@ void PlayAnEvening(benchmark::State& state) {
         }
         state.counters["long_frames"] = evening.longFrames;
         state.counters["longest_ms"] = evening.longestFrame;
+        state.counters["long_frames_drawn"] = evening.longFramesDrawn;
+        state.counters["longest_drawn_ms"] = evening.longestFrameDrawn;
         state.counters["missing"] = evening.missing;
         state.counters["submissions"] = evening.submissions;
         state.counters["memory_end_MB"] = MemoryInMegabytes();

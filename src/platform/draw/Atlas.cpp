@@ -5,6 +5,7 @@
 #include <set>
 
 #include "platform/Log.h"
+#include "platform/draw/DriverTime.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ constexpr int kBorder = 1;                    // repeated pixels keep neighbours
 constexpr int kWhite = 4;                     // the white spot in each shared page's corner
 constexpr long kIdleFrames = 120;             // a page must rest that long before it is cleared
 constexpr std::size_t kPagesBeforeReuse = 6;  // with fewer a new one is added
-constexpr std::size_t kPagesOfAScene = 1;     // each change of the texture is a submission
+constexpr float kFilled = 0.8f;               // of a page, when pictures of many sizes lie on it
 
 std::uint32_t Premultiplied(std::uint32_t pixel) {
     const std::uint32_t alpha = pixel >> 24;
@@ -45,6 +46,7 @@ Pixels Atlas::Pack(const Pixels& pixels) const {
 }
 
 AtlasRegion Atlas::AddPacked(const Pixels& packed) {
+    const InDriver inDriver;
     const Spot spot = FindSpot(packed.width, packed.height);
     Page& page = pages[static_cast<std::size_t>(spot.page)];
     page.lastUse = frame;
@@ -71,13 +73,20 @@ bool Atlas::Use(const AtlasRegion& region) {
 void Atlas::Gather(std::span<AtlasRegion* const> regions) {
     std::set<int> from;
     std::vector<AtlasRegion*> moving;
+    float area = 0;
     for (AtlasRegion* region : regions)
         if (Use(*region) && pages[static_cast<std::size_t>(region->page)].shared) {
             from.insert(region->page);
             moving.push_back(region);
+            area += static_cast<float>((region->width + 2 * kBorder) * (region->height + 2 * kBorder));
         }
-    if (from.size() <= kPagesOfAScene) return;
+    // Each change of the texture is a submission, so it pays when they fit into fewer.
+    const float needed = std::ceil(area / (static_cast<float>(pageSize * pageSize) * kFilled));
+    if (static_cast<float>(from.size()) <= needed) return;
+    // From high to low they lie closest, and the many small ones, which are drawn in turn, come together.
+    std::ranges::sort(moving, std::greater(), &AtlasRegion::height);
 
+    const InDriver inDriver;
     for (Page& page : pages) page.open = false;
     for (AtlasRegion* region : moving) {
         const SDL_Rect old{region->x - kBorder, region->y - kBorder, region->width + 2 * kBorder,
@@ -148,15 +157,17 @@ int Atlas::FreePage() {
 }
 
 void Atlas::Open(Page& page, int width, int height, bool shared) {
-    if (page.texture) SDL_DestroyTexture(page.texture);
     static int newest = 0;  // over all atlases: a picture remembers its place when the window is closed and opened anew
     page.generation = ++newest;
-    page.width = width;
-    page.height = height;
     page.shared = shared;
     page.open = true;
     page.shelves.clear();
-    page.texture = SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, width, height);
+    if (!page.texture || page.width != width || page.height != height) {
+        if (page.texture) SDL_DestroyTexture(page.texture);
+        page.texture = SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, width, height);
+        page.width = width;
+        page.height = height;
+    }
     if (!page.texture) {
         Log::Error("The graphics driver has no room for a texture of {} x {}: {}", width, height, SDL_GetError());
         return;

@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-#include <ctime>
+#include "platform/draw/DriverTime.h"
 
 namespace {
 
@@ -18,12 +18,6 @@ std::uint32_t Byte(float share) {
 }
 
 }  // namespace
-
-double ThreadMilliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 bool BlendsPremultiplied(SDL_Renderer& renderer) {
     return SDL_SetRenderDrawBlendMode(&renderer, PremultipliedBlend()) == 0;
@@ -88,7 +82,7 @@ void Batch::AddSoft(int texturePage, bool additive, std::span<const Corner> shap
 
 void Batch::Flush() {
     if (corners.empty()) return;
-    const double begin = ThreadMilliseconds();
+    const InDriver inDriver;
     SDL_Texture* texture = atlas.Texture(page);
     SDL_SetTextureBlendMode(texture, atlas.IsPremultiplied() ? PremultipliedBlend()
                                      : adding                ? SDL_BLENDMODE_ADD
@@ -102,5 +96,4 @@ void Batch::Flush() {
     cornerCount += static_cast<int>(corners.size());
     corners.clear();
     order.clear();
-    driverMilliseconds += ThreadMilliseconds() - begin;
 }

@@ -9,9 +9,6 @@
 
 struct SDL_Renderer;
 
-/// Time that this thread has worked; waiting and other programs don't count.
-double ThreadMilliseconds();
-
 /// Whether the driver can blend colours that are already multiplied by alpha: additive parts then need no batch of
 /// their own.
 bool BlendsPremultiplied(SDL_Renderer& renderer);
@@ -40,7 +37,6 @@ public:
 
     int submissions = 0;
     int cornerCount = 0;
-    double driverMilliseconds = 0;
 
 private:
     SDL_Renderer& renderer;

@@ -6,6 +6,7 @@
 #include "platform/draw/Batch.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/DrawList.h"
+#include "platform/draw/DriverTime.h"
 #include "platform/draw/Fonts.h"
 #include "platform/draw/Painter.h"
 #include "platform/draw/PictureStore.h"
@@ -80,23 +81,26 @@ bool OpenOrReport(const std::string& title, bool visible) {
 
 void DrawEverything(bool forGood) {
     const double begin = ThreadMilliseconds();
+    const double driver = InDriver::Milliseconds();
     Batch& batch = *device->batch;
     batch.submissions = batch.cornerCount = 0;
-    batch.driverMilliseconds = 0;
     device->atlas->NextFrame();
     device->store->Frame(View::Scale(), forGood);
 
     const Colour background = Camera::Main() ? Camera::Main()->background : Colour{0, 0, 0, 1};
     const auto byte = [](float share) { return static_cast<Uint8>(std::clamp(share, 0.0f, 1.0f) * 255); };
     SDL_SetRenderDrawColor(device->renderer, byte(background.r), byte(background.g), byte(background.b), 255);
-    SDL_RenderClear(device->renderer);
+    {
+        const InDriver inDriver;
+        SDL_RenderClear(device->renderer);
+    }
     statistics.drawables = DrawList::Draw(*device->painter);
     batch.Flush();
 
     statistics.missing = device->store->TakeMissing();
     statistics.submissions = batch.submissions;
     statistics.corners = batch.cornerCount;
-    statistics.driverMilliseconds = batch.driverMilliseconds;
+    statistics.driverMilliseconds = InDriver::Milliseconds() - driver;
     statistics.ownMilliseconds = ThreadMilliseconds() - begin - statistics.driverMilliseconds;
 }
 
@@ -151,9 +155,12 @@ void Renderer::DrawFrame() {
     View::SetWindow(width, height);
     DrawEverything(false);
     device->scenes->Note();
-    const double begin = ThreadMilliseconds();
-    SDL_RenderPresent(device->renderer);
-    statistics.driverMilliseconds += ThreadMilliseconds() - begin;
+    const double driver = InDriver::Milliseconds();
+    {
+        const InDriver inDriver;
+        SDL_RenderPresent(device->renderer);
+    }
+    statistics.driverMilliseconds += InDriver::Milliseconds() - driver;
 }
 
 Pixels Renderer::TakePicture(int width, int height) {
