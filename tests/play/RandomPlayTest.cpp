@@ -99,11 +99,12 @@ protected:
 
     void Step() {
         const int choice = Below(100);
+        if (choice < 40 && Scenes::ActiveName() == "MainScene" && GetHasTutorialOver()) return FollowAMission();
         if (choice < 70) return TapButtons();
         if (choice < 76) return Touch({AnyPlace()}, AnyPlace());
         if (choice < 80) return Drag();
         if (choice < 82) return Type();
-        if (choice < 87) return FollowAMission();
+        if (choice < 84 && IsBored()) return Scenes::Load("MainScene");
         Wait(1 << Below(5));
     }
 
@@ -143,13 +144,22 @@ protected:
         return buttons;
     }
 
-    /// What was seldom touched attracts, and what leads to a scene that was seldom seen.
+    /// Each is a step towards a fight.
+    static bool IsOnTheWay(const Button& button) {
+        constexpr std::string_view kSteps[] = {
+            "Treasures", "CoinChests", "Materials", "Challenge", "Opponent", "GoRaiding", "Hunt1", "Hunt2",   "Next",
+            "FillTeam",  "BestTeam",   "Fight",     "BagDone",   "Start",    "PvP",       "Trial", "SureToGo"};
+        return std::ranges::find(kSteps, button.Object().name) != std::end(kSteps);
+    }
+
+    /// What was seldom touched attracts, what leads to a scene that was seldom seen, and a fight.
     const Button& Choose(const std::vector<Button*>& buttons) {
         std::vector<double> attraction;
         for (const Button* button : buttons) {
             const std::string name = PlaceName(*button);
             const auto way = ways.find(name);
-            attraction.push_back((way == ways.end() ? 1 : 100.0 / (1 + visits[way->second])) / (1 + touches[name]));
+            attraction.push_back((way == ways.end() ? 1 : 10.0 / (1 + visits[way->second])) / (1 + touches[name]) +
+                                 IsOnTheWay(*button));
         }
         const Button& chosen =
             *buttons[std::discrete_distribution<std::size_t>(attraction.begin(), attraction.end())(chance)];
@@ -206,9 +216,13 @@ protected:
         Input::InjectKey(kKeys[Below(std::size(kKeys))]);
         Frames(2);
     }
+    /// Some scenes are easier to reach than to leave.
+    bool IsBored() {
+        return Scenes::ActiveName() != "TitleScene" && GetHasTutorialOver() &&
+               visits[Scenes::ActiveName()] > std::ssize(story) / 5;
+    }
     /// Its button leads where no button of the scene does.
     void FollowAMission() {
-        if (Scenes::ActiveName() != "MainScene") return TapButtons();
         using enum SceneID;
         constexpr SceneID kPlaces[] = {_11_MainScene_MainBattlePopup, _12_OnlineScene,
                                        _14_MainScene_ChallengePopup,  _20_DruvanInfoScene,
@@ -310,15 +324,25 @@ protected:
         return text;
     }
 
+    /// What only this device keeps.
+    static std::string Home() {
+        std::string text;
+        for (const int floor : {0, 1, 2})
+            text += fmt::format("{} {} ", GetIdleModeRoomID(floor), GetIdleModeRoomMonsterInfo(floor));
+        return text;
+    }
+
     void RestartAndCompare() {
         ReadMessages();
         Wait(3);
         // A battle that is left is settled at the next start.
         const PlayMode* mode = PlayMode::OfScene(Scenes::ActiveName());
         const bool isFighting = mode && mode->mode && *mode->mode != GameStageMode::IdleMode;
-        const std::string before = Belongings(), user = GetUserID();
+        const std::string before = Belongings(), home = Home(), user = GetUserID();
         Restart();
-        if (!isFighting && GetUserID() == user) EXPECT_EQ(Belongings(), before) << Story();
+        if (isFighting || GetUserID() != user) return;
+        EXPECT_EQ(Belongings(), before) << Story();
+        EXPECT_EQ(Home(), home) << Story();
     }
     void Restart() {
         Note("(restart)");
