@@ -19,8 +19,8 @@ constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 // It flies off behind the back, away from whom the fighter looks at: between the two the blows can be seen.
 constexpr float kBelowTop = 0.25f;
-constexpr Vec2 kBehind{0.3f, 0};
-constexpr Vec2 kFlight{0.4f, 0};
+constexpr float kBehind = 0.3f;
+constexpr float kFlight = 0.4f;
 constexpr float kFlightSeconds = 0.7f;
 constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
@@ -49,15 +49,15 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
 
     const float size = kUnitsPerLayoutUnit * style.size;
     const float furthest = std::max(kViewEdge - size * label.PreferredSize().x / 2, 0.0f);
-    const Vec2 away{fighter.Figure.IsFacingToLeft ? 1.0f : -1.0f, 1};
-    Vec2 place = fighter.Figure.Top() - Vec2{0, kBelowTop} + kBehind * away + offset;
+    const float away = fighter.Figure.IsFacingToLeft ? 1.0f : -1.0f;
+    Vec2 place = fighter.Figure.Top() + Vec2{kBehind * away, -kBelowTop} + offset;
     place.x = std::clamp(place.x, -furthest, furthest);
     object.SetWorldPosition(place);
 
     auto& motion = object.Add<DamageText>();
     motion.label = &label;
     motion.start = object.Position();
-    motion.flight = kFlight * away;
+    motion.flight = std::clamp(place.x + kFlight * away, -furthest, furthest) - place.x;
     motion.size = size;
     motion.opacity = style.colour.a;
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
@@ -78,7 +78,7 @@ void DamageText::OnFrame() {
     push -= step;
     start.y += step;
     Object().SetScale(size * (pop + (1 - pop) * Eased(Ease::OutQuad, share(0, kPopSeconds))));
-    Object().SetPosition(start + flight * Eased(Ease::OutQuad, share(0, kFlightSeconds)));
+    Object().SetPosition(start + Vec2{flight * Eased(Ease::OutQuad, share(0, kFlightSeconds)), 0});
     label->colour.a = opacity * (1 - share(kFadeStart, kFadeSeconds));
     if (label->colour.a <= 0) Object().Destroy();
 }

@@ -24,7 +24,7 @@ public:
 private:
     Ref<Text> label;
     Vec2 start;
-    Vec2 flight;
+    float flight = 0;  ///< to the side
     float size = 1;
     float pop = 1;  ///< how much larger it begins
     float seconds = 0;

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr float kDissolveSeconds = 0.96f;
+constexpr float kLandsAfterSeconds = kDissolveSeconds / 2;
 
 }  // namespace
 
@@ -56,6 +57,8 @@ void DieEventHandler::Complete() {
     if (self.CharacterStandBase && self.CharacterStandBase->CharacterCore == &self)
         self.CharacterStandBase->CharacterCore = nullptr;
     self.Figure.PlayDeath(kDissolveSeconds);
+    self.After(kLandsAfterSeconds,
+               [this] { Effects::Show("enemy_hit_on_ground", self.Position(), 1, {.scale = 0.4f}); });
     for (OverlapShape* shape : self.Object().GetAll<OverlapShape>()) self.Object().Remove(*shape);
     DeadEvent.Raise({self.WasAttackedLastTime_EnemyID});
 }
