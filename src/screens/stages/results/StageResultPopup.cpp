@@ -97,14 +97,14 @@ std::string LoseRemark(int remark) {
     return Terms::Find(fmt::format("MainBattle/MainBattle_StageResult_LoseDialogue_{}", remark));
 }
 
-/// The last blow: a jolt, and whoever fell comes nearer.
-void ShowBlow(Camera& camera) {
+/// The last blow: a jolt, and whoever fell comes nearer, slowly when it was one of the player's.
+void ShowBlow(Camera& camera, float seconds) {
     camera.Shake(kBlowStrength, kBlowSeconds);
-    Tween::Number(camera, camera.size, camera.size * (1 - kCloseUp), kBlowSeconds, [&camera](float size) {
+    Tween::Number(camera, camera.size, camera.size * (1 - kCloseUp), seconds, [&camera](float size) {
         camera.size = size;
     }).Ease(Ease::OutQuint);
     const Vec2 place = camera.Object().WorldPosition();
-    Tween::WorldPosition(camera.Object(), place + (BattleRoster::Current()->LastFall - place) * kCloseUp, kBlowSeconds)
+    Tween::WorldPosition(camera.Object(), place + (BattleRoster::Current()->LastFall - place) * kCloseUp, seconds)
         .Ease(Ease::OutQuint);
 }
 
@@ -119,7 +119,8 @@ void ShowAt(const Ref<SceneObject>& button, std::optional<float> x) {
 void StageResultPopup::FadeIn(bool isWon, std::function<void()> then) {
     const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
     Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
-    if (Camera* camera = Camera::Main(); camera && isWon && BattleRoster::Current()) ShowBlow(*camera);
+    if (Camera* camera = Camera::Main(); camera && BattleRoster::Current())
+        ShowBlow(*camera, isWon ? kBlowSeconds : kFadeSecondsLost);
     Image& veil = *Object().Get<Image>();
     veil.colour.a = 0;
     StageResultPopupContent->Object().SetShown(false);
