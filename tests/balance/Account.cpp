@@ -1,5 +1,6 @@
 #include "balance/Account.h"
 
+#include <memory>
 #include <stdexcept>
 
 #include "platform/text/Numbers.h"
@@ -18,6 +19,8 @@ const DateTime kMonday = std::chrono::sys_days(std::chrono::year(2026) / 12 / 14
 Account::Account(unsigned luck) {
     Server::Dice::Seed(luck);
     world.clock.Stop(kMonday);
+    // A whole visit takes less than a second here.
+    std::construct_at(&world.homeChests, std::chrono::seconds(0), 1);
     sender.uuid = Server::Secrets::NewUuid();
     const auto reply = Protocol::SplitReply(requests.Answer(
         "register",

@@ -217,26 +217,29 @@ Arena::Outcome Arena::Defend(const std::vector<Server::Monster>& team, const Sta
 }
 
 Arena::HomeVisit Arena::DefendHome(const std::vector<Server::Monster>& team, const std::vector<Server::IdleWave>& waves,
-                                   int level, int floors) {
+                                   int level, int floors, int& difficulty) {
     constexpr float kBetweenWaves = 5;
+    constexpr int kWavesForAChest = 3;
     Ground ground(++luck, std::vector(static_cast<std::size_t>(floors), kGreatHall), GameState::MainBattleMode_Battle);
     PrepareRulersFloor(ground.bench.Floor(0), GameState::MainBattleMode_Battle);
     for (const Guard& guard : Line(team, floors)) ground.Place(guard);
     const std::vector<IdleModeInfo> table = IdleTable(waves);
     Referee& referee = ground.referee;
+    const std::size_t half = referee.Monsters.size() / 2;
     HomeVisit visit;
-    for (int difficulty = 0; referee.outcome.seconds < kLongestFight;) {
+    while (referee.outcome.seconds < kLongestFight && referee.Monsters.size() > half) {
         const IdleWave wave = IdleWave::Draw(table, level, difficulty, Random::Rules());
         for (const int hero : wave.EnemyNos)
             InstantiateEnemy::InstantiateOneEnemy(hero, level + wave.AddedLevel, {}, StageType::ENDLESS_BATTLE);
+        const std::size_t before = referee.Monsters.size();
         ground.Run(kLongestFight, referee.outcome.seconds);
         if (referee.IsLose || !referee.Enemies.empty()) break;
-        visit.waves.push_back(wave.EnemyNos);
-        difficulty += IdleWave::DifficultyGain(static_cast<int>(visit.waves.size()),
-                                               static_cast<int>(referee.outcome.fallenMonsters.size()));
-        if (!referee.outcome.fallenMonsters.empty()) break;
+        const int fallen = static_cast<int>(before - referee.Monsters.size());
+        difficulty = std::max(difficulty - fallen, 0) + IdleWave::DifficultyGain(++visit.waves, fallen);
+        if (visit.waves % kWavesForAChest == 0) visit.chests.push_back(wave.EnemyNos);
         referee.outcome.seconds += kBetweenWaves;
     }
+    visit.fallenMonsters = referee.outcome.fallenMonsters;
     visit.seconds = referee.outcome.seconds;
     return visit;
 }

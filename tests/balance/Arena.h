@@ -32,7 +32,9 @@ public:
     };
     struct HomeVisit {
         float seconds = 0;
-        std::vector<std::vector<int>> waves;  ///< the heroes of each that was fought off
+        int waves = 0;                         ///< that were fought off
+        std::vector<std::vector<int>> chests;  ///< the heroes of each wave that left one
+        std::vector<Guard> fallenMonsters;
     };
 
     explicit Arena(std::uint32_t luck) : luck(luck) {}
@@ -44,9 +46,9 @@ public:
     /// The strongest come first and stand deepest, where the traps lie, too.
     Outcome Defend(const std::vector<Server::Monster>& team, const Stage& stage, GameState mode, int floors,
                    std::span<const int> traps = {});
-    /// Wave after wave, until a monster falls.
+    /// Wave after wave, until half of the monsters have fallen. The difficulty is kept for the next visit.
     HomeVisit DefendHome(const std::vector<Server::Monster>& team, const std::vector<Server::IdleWave>& table,
-                         int level, int floors);
+                         int level, int floors, int& difficulty);
     /// The player's heroes against a dungeon, row by row.
     Outcome Attack(const std::vector<int>& heroes, int level, const std::vector<Guard>& guards,
                    const std::vector<int>& rooms, GameState mode);

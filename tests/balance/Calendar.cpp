@@ -42,6 +42,7 @@ void Calendar::PlaySession(std::chrono::minutes length) {
     Play(Home);
     habits.isPlain ? static_cast<void>(Play(Coins)) : DoDailyThings();
     FightMainBattles(end);
+    while (player.account.Time() < end && Play(Home)) player.Prepare(!habits.isLazy);
 }
 
 void Calendar::DoDailyThings() {

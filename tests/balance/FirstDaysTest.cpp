@@ -27,8 +27,8 @@ int StageAfterAnHour(const Habits& habits) {
 }  // namespace
 
 TEST_F(FirstDays, TrainingDecidesTheFirstHour) {
-    EXPECT_THAT(StageAfterAnHour({}), Between(14, 30));
-    EXPECT_THAT(StageAfterAnHour({.isLazy = true}), Between(7, 14));
+    EXPECT_THAT(StageAfterAnHour({}), Between(15, 25));
+    EXPECT_THAT(StageAfterAnHour({.isLazy = true}), Between(8, 11));
 }
 
 TEST_F(FirstDays, NobodyStandsStillAndNobodyRunsThrough) {
@@ -43,6 +43,6 @@ TEST_F(FirstDays, NobodyStandsStillAndNobodyRunsThrough) {
         EXPECT_GE(victories, 1) << "on day " << day;
         EXPECT_LE(defeats, 8) << "on day " << day;
     }
-    EXPECT_THAT(player.Stage(), Between(30, 52));
+    EXPECT_THAT(player.Stage(), Between(25, 45));
     EXPECT_LT(player.account.Now().account.coins, 10'000) << "coins have a use";
 }

@@ -11,6 +11,7 @@
 #include "protocol/TrialStageType.h"
 #include "protocol/Unlocks.h"
 #include "protocol/WWWFormHelper.h"
+#include "ruler/TalentTable.h"
 #include "server/state/Dungeon.h"
 #include "server/state/Ordeals.h"
 #include "server/state/Raids.h"
@@ -176,6 +177,28 @@ int SimulatedPlayer::VictoriesWithout(Help missing) {
     return victories;
 }
 
+int SimulatedPlayer::LevelFor(int stage) {
+    constexpr int kTeam[] = {32, 35, 31, 43, 45, 40, 46, 34, 22, 38, 23, 26, 27, 25, 28};
+    constexpr int kTalentLevels = 5;
+    for (const TalentKind& talent : kTalents) talent.setLevel(kTalentLevels);
+    const int floors = 1 + int{stage > Unlocks::kSecondFloor.stage} + int{stage > Unlocks::kThirdFloor.stage};
+    int least = 1, most = Protocol::kHighestLevel;
+    while (least < most) {
+        const int level = (least + most) / 2;
+        std::vector<Server::Monster> team;
+        for (const int kind : kTeam) {
+            const Server::Kind& each = *account.Data().Monster(kind);
+            team.push_back({.kind = kind, .level = level, .skills = each.skills, .skillLevels = each.skillLevels});
+        }
+        const bool isWon =
+            arena
+                .Defend(team, GameKinds::Stage(StageType::BOSS_BATTLE, stage), GameState::MainBattleMode_Battle, floors)
+                .isWon;
+        (isWon ? most : least) = isWon ? level : level + 1;
+    }
+    return least;
+}
+
 // --- what he dares
 
 bool SimulatedPlayer::Dares(const std::string& stage) {
@@ -293,17 +316,33 @@ std::optional<Visit> SimulatedPlayer::TakeTrial() {
     return visit;
 }
 
+/// Whoever is exhausted gets a potion; without enough of them he waits.
+bool SimulatedPlayer::WakeTeam() {
+    const Server::Player player = account.Now();
+    std::vector<int> exhausted;
+    for (const Server::Monster& monster : steward.Team())
+        if (player.HealthRate(monster) < 1) exhausted.push_back(monster.bagIndex);
+    if (exhausted.empty()) return true;
+    return player.Quantity(ItemNumbers::kMonsterPotion) >= static_cast<int>(exhausted.size()) &&
+           account.Ask("set_monster_hpfull", {{"bag_index_list", Numbers::List(exhausted)}, {"item_id", "1"}});
+}
+
 std::optional<Visit> SimulatedPlayer::DefendHome() {
-    if (!account.Has(Unlocks::kIdleDungeon)) return {};
+    if (!account.Has(Unlocks::kIdleDungeon) || !WakeTeam()) return {};
     constexpr int kLevelsBehind = 4, kHighest = 100;
     arena.Equip(account.Now());
-    const auto visit = arena.DefendHome(steward.Team(), account.Data().idleWaves,
-                                        std::clamp(Stage() - kLevelsBehind, 1, kHighest), steward.Floors());
-    for (const std::vector<int>& wave : visit.waves)
+    const auto visit =
+        arena.DefendHome(steward.Team(), account.Data().idleWaves, std::clamp(Stage() - kLevelsBehind, 1, kHighest),
+                         steward.Floors(), homeDifficulty);
+    for (const std::vector<int>& wave : visit.chests)
         account.Ask("get_online_Incremental_item",
                     {{"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(wave)}, {"monster_hp_info", ""}});
-    return Visit{.stage = fmt::format("{} waves", visit.waves.size()),
-                 .isWon = !visit.waves.empty(),
+    for (const Arena::Guard& guard : visit.fallenMonsters)
+        account.Ask(
+            "set_online_remove_monster",
+            {{"monster_id", Text(guard.kind.No)}, {"bag_index", Text(guard.record.BagIndex)}, {"hp_rate", "0"}});
+    return Visit{.stage = fmt::format("{} waves", visit.waves),
+                 .isWon = !visit.chests.empty(),
                  .seconds = visit.seconds / kSpeed + kAroundAFight};
 }
 

@@ -35,6 +35,8 @@ public:
     enum class Help { Nothing, Training, Types, Skills, Talents, Treasures, Traps };
     /// How many of some fights against the next stages he would win without it.
     int VictoriesWithout(Help missing);
+    /// The lowest level at which a good team of that time wins a stage of the main battle: a wall stands out.
+    int LevelFor(int stage);
     /// Gifts, draws and everything that makes him stronger.
     void Prepare(bool trains);
 
@@ -63,6 +65,7 @@ private:
     std::optional<Visit> CollectPatrol();
 
     bool PayLives();
+    bool WakeTeam();
     /// A stage of the main battle, the robberies or the challenges.
     Visit FightStage(int type, int number);
     void TakeLives(const std::string& rewards);
@@ -77,5 +80,6 @@ private:
     const Prices prices{account.Data()};
     Steward steward;
     Arena arena;
+    int homeDifficulty = 0;
     std::map<std::string, float> defeats;  ///< how strong the team was when it lost the stage
 };

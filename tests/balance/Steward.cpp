@@ -8,6 +8,7 @@
 #include "combat/DamageCalculator.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/Exchanges.h"
 #include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/TreasurePieces.h"
@@ -233,11 +234,33 @@ void Steward::TrainMonsters() {
 }
 
 void Steward::RaiseTheRest() {
+    if (account.Has(Unlocks::kMarket)) TradeShards();
     if (account.Has(Unlocks::kDiscarding)) RaiseSkills();
     if (account.Has(Unlocks::kRuler)) RaiseTreasures();
     if (account.Has(Unlocks::kChallenges))
         while (account.Ask("set_talent_info", {{"talent_id", "-1"}})) {
         }
+}
+
+/// Those of kinds that don't fight buy some for a fighter of one star more.
+void Steward::TradeShards() {
+    constexpr int kForASkill = Protocol::kShardsPerSkillLevel.front(), kPrice = kForASkill * Exchanges::kShardPrice;
+    const Monsters team = Team();
+    for (const Server::Monster& fighter : team) {
+        int missing = kPrice;
+        std::string payment;
+        for (const auto& [number, kind] : data.monsters) {
+            if (kind.rarity != KindOf(fighter).rarity - 1 ||
+                std::ranges::find(team, number, &Server::Monster::kind) != team.end())
+                continue;
+            const int paid = std::min(missing, account.Now().Quantity(ItemNumbers::kShards + number));
+            missing -= paid;
+            if (paid > 0) payment += fmt::format("{},{};", ItemNumbers::kShards + number, paid);
+        }
+        if (missing == 0)
+            account.Ask("exchange_piece",
+                        {{"item_list", payment}, {"change_item_id", Text(ItemNumbers::kShards + fighter.kind)}});
+    }
 }
 
 /// With the shards that the next break-through leaves.

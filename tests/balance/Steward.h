@@ -50,6 +50,7 @@ private:
     void MakeRoom();
     void LetCopiesGo(const Monsters& team);
     bool Raise(const Server::Monster& monster);
+    void TradeShards();
     void RaiseSkills();
     void RaiseTreasures();
 

@@ -72,9 +72,16 @@ void PlayWithout(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
     }
 }
 
+void MeasureStages(SimulatedPlayer& player, const Kind&, Tables& tables) {
+    constexpr int kFirst = 21, kLast = 140, kInARow = 10;
+    for (int stage = kFirst; stage <= kLast; ++stage)
+        tables.Add("Levels that win the main battle", fmt::format("from {}", (stage - 1) / kInARow * kInARow + 1),
+                   fmt::format("+{}", (stage - 1) % kInARow), static_cast<float>(player.LevelFor(stage)));
+}
+
 using Span = void (*)(SimulatedPlayer&, const Kind&, Tables&);
 constexpr std::pair<std::string_view, Span> kSpans[] = {
-    {"hour", PlayHour}, {"month", PlayMonth}, {"helps", PlayWithout}};
+    {"hour", PlayHour}, {"month", PlayMonth}, {"helps", PlayWithout}, {"stages", MeasureStages}};
 
 Tables Play(Span span, const Kind& kind, unsigned luck) {
     Tables tables;
