@@ -30,7 +30,7 @@ constexpr std::size_t kOpponents = 6;
 constexpr std::size_t kMostPlayers = 3;
 constexpr int kLevelReach = 15;
 
-constexpr int kCoins = 2500, kCoinsPerLevel = 200;
+constexpr int kCoins = 4000, kCoinsPerLevel = 300;
 constexpr int kExperience = 150, kExperiencePerLevel = 18;
 constexpr int kDiamondsForTheRuler = 15;
 

@@ -24,7 +24,7 @@ int LevelOf(const Rival& rival) {
 int DamageOf(const GameData& data, const Rival& rival, int gameDay) {
     const Ordeal& ordeal = data.ordeals.at({DayOfWeek(gameDay), LevelOf(rival)});
     std::mt19937 luck(static_cast<unsigned>(gameDay * 1000 + rival.number));
-    constexpr int kLeastPercent = 10, kPercentBetween = 210;
+    constexpr int kLeastPercent = 10, kPercentBetween = 250;
     const int percent = kLeastPercent + static_cast<int>(luck() % kPercentBetween);
     constexpr int kOdds = 97;  // no two rulers do the same
     return static_cast<int>(std::int64_t{ordeal.health} * percent / 100 + luck() % kOdds);

@@ -7,6 +7,7 @@
 #include "fight/GameKinds.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
+#include "ruler/TalentTable.h"
 
 // The game's real stages, fought by teams such as players have when they reach them.
 
@@ -14,6 +15,7 @@ namespace {
 
 struct Milestone {
     int stage, floors, level;
+    int talents;  ///< levels of each of the ruler's
     std::vector<int> team;
 
     friend void PrintTo(const Milestone& milestone, std::ostream* stream) { *stream << "stage " << milestone.stage; }
@@ -26,7 +28,8 @@ const std::vector<int> kOneFloor = {51, 43, 28, 30, 24}, kTwoFloors = {20, 21, 2
 
 struct Campaign : GameTest, testing::WithParamInterface<Milestone> {
     static int Victories(int level) {
-        const auto& [stage, floors, ownLevel, team] = GetParam();
+        const auto& [stage, floors, ownLevel, talents, team] = GetParam();
+        for (const TalentKind& talent : kTalents) talent.setLevel(talents);
         const GameKinds kinds;
         int victories = 0;
         for (const std::uint32_t seed : {1, 2, 3, 4, 5}) {
@@ -50,7 +53,7 @@ TEST_P(Campaign, MonstersOfItsTimeWinAndMuchWeakerOnesLose) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Stages, Campaign,
-                         testing::Values(Milestone{20, 1, 13, kOneFloor}, Milestone{30, 1, 30, kOneFloor},
-                                         Milestone{60, 2, 52, kTwoFloors}, Milestone{100, 3, 75, kThreeFloors},
-                                         Milestone{140, 3, 100, kMasters}),
+                         testing::Values(Milestone{20, 1, 13, 0, kOneFloor}, Milestone{30, 1, 30, 0, kOneFloor},
+                                         Milestone{60, 2, 52, 2, kTwoFloors}, Milestone{100, 3, 75, 7, kThreeFloors},
+                                         Milestone{140, 3, 100, 12, kMasters}),
                          [](const auto& info) { return std::to_string(info.param.stage); });

@@ -143,7 +143,7 @@ TEST_F(Missions, PatrolsBringHomeMoreTheLongerTheyAreOut) {
 
     server.Clock().Advance(std::chrono::hours(10));
     const auto list = player.Ask("get_offline_Incremental_list", gate);
-    EXPECT_EQ(list[0], "1300,4,120,40,5,3");
+    EXPECT_EQ(list[0], "1300,4,120,40,2,3");
     const int coins = player.Coins();
     const auto items = player.Ask("get_offline_Incremental_item", gate);
     EXPECT_EQ(items[2], "1300;4");
