@@ -10,6 +10,7 @@
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
+#include "flow/Errand.h"
 #include "flow/PlayMode.h"
 #include "platform/Clock.h"
 #include "platform/Log.h"
@@ -231,7 +232,10 @@ protected:
                                        _43_BattleScene_BlackMarket,   _52_ShopScene_DiamondGacha};
         const SceneID place = kPlaces[Below(std::size(kPlaces))];
         Note(fmt::format("(to place {})", static_cast<int>(place)));
-        MissionPlaces::GoTo(place);
+        if (place == _40_BattleScene)
+            Errand::Go("BattleScene", Below(2) == 0 ? "PvP" : "Trial");  // far down on the field's page
+        else
+            MissionPlaces::GoTo(place);
         Wait(1);
     }
     void Wait(int seconds) {
