@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int kLongestWait = 15;   // frames
-constexpr int kNotedFrames = 120;  // from the scene's first one
+constexpr int kNotedFrames = 150;  // from the scene's first one
 
 std::filesystem::path FileOf(const std::string& scene) {
     return Folders::Cache() / "scene-pictures" / (scene + ".txt");
