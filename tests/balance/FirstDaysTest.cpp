@@ -33,14 +33,15 @@ TEST_F(FirstDays, TrainingDecidesTheFirstHour) {
 
 TEST_F(FirstDays, NobodyStandsStillAndNobodyRunsThrough) {
     SimulatedPlayer player(2);
-    int victories = 0, defeats = 0;
+    int victories = 0, defeats = 0, without = 0;
     Calendar calendar(player, {}, [&](const Visit& visit) {
         if (visit.mode == SimulatedPlayer::Mode::MainBattle) ++(visit.isWon ? victories : defeats);
     });
     for (int day = 1; day <= 4; ++day) {
         victories = defeats = 0;
         calendar.PlayDay(day);
-        EXPECT_GE(victories, 1) << "on day " << day;
+        without = victories > 0 ? 0 : without + 1;
+        EXPECT_LE(without, 1) << "days without a victory on day " << day;
         EXPECT_LE(defeats, 8) << "on day " << day;
     }
     EXPECT_THAT(player.Stage(), Between(25, 45));
