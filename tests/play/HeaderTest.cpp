@@ -116,7 +116,7 @@ TEST_F(Header, TheRulerReachesALevel) {
     EXPECT_EQ(TextOf("DruvanLevel"), "2");
     EXPECT_EQ(TextOf("Canvas/Header/Diamonds/Amount"), std::to_string(diamonds)) << "they are still to fly";
     EXPECT_EQ(player.Find("LevelUp/LevelUpAnimation/GetItemMask/Rewards").ChildCount(), 2);
-    player.Tap("LevelUp/LevelUpAnimation/veil");
+    player.Tap("LevelUp/LevelUpAnimation/feast-veil");
     player.Seconds(3);
     EXPECT_FALSE(DruvanLevelUpAnimation::Instance()->IsOpen());
     EXPECT_EQ(TextOf("Canvas/Header/Diamonds/Amount"), std::to_string(diamonds + 20));
@@ -130,7 +130,7 @@ TEST_F(Header, ANewLevelWaitsForAPlayerInAHurry) {
     player.WaitForShown("LevelUpAnimation");
     player.Seconds(2);
     EXPECT_EQ(player.Find("LevelUp/LevelUpAnimation/GetItemMask/Rewards").ChildCount(), 2);
-    player.Tap("LevelUp/LevelUpAnimation/veil");
+    player.Tap("LevelUp/LevelUpAnimation/feast-veil");
     player.Seconds(1);
     Enter();
     EXPECT_FALSE(player.Sees("LevelUpAnimation"));
@@ -143,7 +143,7 @@ TEST_F(Header, ANewLevelIsCelebratedBeforeTheNextLesson) {
     player.WaitForShown("LevelUpAnimation");
     player.Seconds(2);
     EXPECT_FALSE(player.Sees("Hand"));
-    player.Tap("LevelUp/LevelUpAnimation/veil");
+    player.Tap("LevelUp/LevelUpAnimation/feast-veil");
     player.WaitForShown("Hand");
     EXPECT_FALSE(player.Sees("LevelUpAnimation"));
 }

@@ -131,7 +131,7 @@ TEST_F(RulerTest, AStarRaisesATalent) {
     EXPECT_EQ(GetTalentAttackLevel() + GetTalentDefenceLevel() + GetTalentHealthPointLevel() + GetTalentEvasionLevel() +
                   GetTalentCriticalRateLevel() + GetTalentCriticalDamageLevel(),
               1);
-    player.Tap("scene-services/PopUpCanvas/TalentFeast/veil");
+    player.Tap("scene-services/PopUpCanvas/TalentFeast/feast-veil");
     player.Seconds(1);
     TapAndLook("Roll", "talent-no-stars");
 }
@@ -144,7 +144,7 @@ TEST_F(RulerTest, WhatWasBegunEndsBehindAnotherPage) {
     player.Tap("CostumesTab");
     player.WaitForShown("TapToGoOn");
     player.Seconds(1);
-    player.Tap("scene-services/PopUpCanvas/TalentFeast/veil");
+    player.Tap("scene-services/PopUpCanvas/TalentFeast/feast-veil");
     player.Seconds(1);
     DruvanClothHandler::Instance()->Wear(
         402, [] {}, [] {});
