@@ -82,7 +82,7 @@ protected:
         player.WaitForShown("Gift1");
         player.Seconds(0.7f);
         player.Picture("login-bonus");
-        player.Tap("Gift1");
+        player.TapAt({0, -1000});  // beside the calendar
         TakeRewards();
         player.Picture("login-bonus-claimed");
         player.Tap("Close");

@@ -68,7 +68,7 @@ void LoginBonus::Btn_GetBonusItem() {
 }
 
 void LoginBonus::Btn_ClosePopup() {
-    if (!CloseBtn->IsShown()) return;  // today's gift comes first
+    if (!CloseBtn->IsShown()) return Btn_GetBonusItem();  // today's gift comes first
     PopupMotion::Close(*LoginBonusBG, [this] {
         LoginBonusPopup->SetShown(false);
         if (!is_today_frist_login) return;
