@@ -7,6 +7,7 @@
 #include "modes/trial/TrialChallengeInfoHandler.h"
 #include "platform/draw/Text.h"
 #include "platform/engine/Engine.h"
+#include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
 #include "play/GoBetween.h"
@@ -52,6 +53,13 @@ TEST_F(TrialTest, DamageToTheDaysEnemyOpensChests) {
     Enter();
     player.Picture("trial-hub");
     const std::string boss = player.Find("BossName").Get<Text>()->text;
+    player.Tap("Extreme");
+    player.WaitForShown("PopUp");
+    EXPECT_EQ(player.Find("ContentText").Get<Text>()->Shown(), Terms::Find("Difficulty/Locked"));
+    player.Seconds(0.5f);
+    player.Picture("trial-locked");
+    player.Tap("Ok");
+    player.Seconds(0.6f);
     player.Tap("OpenRanking");
     player.Seconds(0.5f);
     player.Picture("trial-ranking");

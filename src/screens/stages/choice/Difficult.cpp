@@ -1,10 +1,13 @@
 #include "screens/stages/choice/Difficult.h"
 
+#include "core/popups/Message.h"
 #include "platform/animation/Tween.h"
+#include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
 #include "screens/stages/choice/DifficultyTabs.h"
 
-SCENE_COMPONENT(Difficult, DifficultState, SelectMask, UnSelectMask, LockMask, UnlockAnimation, Btn_Selected)
+SCENE_COMPONENT(Difficult, DifficultState, SelectMask, UnSelectMask, LockMask, UnlockAnimation, Btn_Selected,
+                Btn_Locked)
 
 namespace {
 
@@ -36,4 +39,8 @@ void Difficult::Unlock() {
 
 void Difficult::Btn_Selected() {
     Object().GetInParents<DifficultyTabs>()->Select(DifficultState);
+}
+
+void Difficult::Btn_Locked() {
+    Message::Show(Terms::Find("Difficulty/Locked"));
 }

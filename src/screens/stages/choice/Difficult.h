@@ -18,4 +18,5 @@ public:
     void Unlock();
 
     void Btn_Selected();
+    void Btn_Locked();
 };
