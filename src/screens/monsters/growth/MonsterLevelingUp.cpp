@@ -134,6 +134,7 @@ void MonsterLevelingUp::Btn_LevelingUpMonster() {
     const auto price = GrowthRules::PriceOfLevels(BaseData->Rarity, level, wanted);
     if (const auto owned = Owned(); !price.IsWithin(owned)) return NoItemPopup::Open(price.coins > owned.coins);
     if (wanted == level) {
+        if (Rim->colour.a > 0) return;  // the second tap of a double one, the new level still shines
         return Message::Show(
             Terms::Find(IsGuided() ? "Popup/Popup_Tutorial_MonserLevelUp" : "Popup/Popup_SelectMonsterLevelUp"));
     }
