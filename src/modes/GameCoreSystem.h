@@ -18,10 +18,12 @@ public:
     void OnFrame() override;
 
 private:
+    void MoveIdleGate();
     void SetIdleModeEditToBattle();
     void SetStageModeEditToBattle();
     void BeginMainBattle();
     void SetIdleModeDruvanCharacterInfo();
 
     float TimerTickCalculator = 1;
+    double gateRestsUntil = 0;
 };

@@ -10,6 +10,7 @@
 #include "modes/GameCoreSystem.h"
 #include "modes/main/MainBattleHandler.h"
 #include "modes/main/StageModeRoomManager.h"
+#include "platform/object/Time.h"
 #include "platform/sound/Sound.h"
 #include "protocol/Lives.h"
 #include "rooms/Room.h"
@@ -24,6 +25,8 @@
 #include "wallet/LifeCalculateHandler.h"
 
 namespace {
+
+constexpr double kGateRestSeconds = 0.5;
 
 void ShowLowestFloor(const IRoomManager& floors) {
     if (CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance())
@@ -56,16 +59,20 @@ void GameCoreSystem::SwitchToStageMode() {
 }
 
 void GameCoreSystem::Btn_StartStage() {
-    if (gameState == GameState::IdleMode_Edit)
-        SetIdleModeEditToBattle();
-    else if (gameState == GameState::IdleMode_Battle)
-        EndIdleBattle();
+    if (gameState == GameState::IdleMode_Edit || gameState == GameState::IdleMode_Battle)
+        MoveIdleGate();
     else if (gameState == GameState::MainBattleMode_Edit && !GuidedBeginning::KnowsBattles())
         SetState(GameState::MainBattleMode_Tutorial);  // first the player is told what will happen
     else if (Allows(Play::Begin))
         SetStageModeEditToBattle();
     else if (BattleRoster* mode = BattleRoster::Current())
         mode->OnStartPressed(gameState);
+}
+
+/// One place on the screen opens and shuts the gate: the second tap of a double one must not undo the first.
+void GameCoreSystem::MoveIdleGate() {
+    if (Time::RealNow() < gateRestsUntil) return;
+    gameState == GameState::IdleMode_Edit ? SetIdleModeEditToBattle() : EndIdleBattle();
 }
 
 void GameCoreSystem::SetIdleModeEditToBattle() {
@@ -77,12 +84,14 @@ void GameCoreSystem::SetIdleModeEditToBattle() {
     Sound::Play("DurabilityModeDoorOpenClose");
     ShowLowestFloor(*home);
     SetState(GameState::IdleMode_Battle);
+    gateRestsUntil = Time::RealNow() + kGateRestSeconds;
     SetButtons(true);
     if (ButtomBar* bar = ButtomBar::Instance()) bar->StartBattle();
 }
 
 void GameCoreSystem::EndIdleBattle() {
     SetState(GameState::IdleMode_Edit);
+    gateRestsUntil = Time::RealNow() + kGateRestSeconds;
     SetButtons(false);
     if (ButtomBar* bar = ButtomBar::Instance()) bar->EndBattle();
 }

@@ -248,6 +248,16 @@ TEST_F(HomeDungeonPlay, MonstersGoWhereTheFingerSendsThem) {
     player.WaitFor([&] { return Distance(monster.Position(), {2.25f, -6.75f}) < 1; }, "its new place", 15);
 }
 
+TEST_F(HomeDungeonPlay, ADoubleTapOpensTheGateAndLeavesItOpen) {
+    PlaceMonsters();
+    player.Tap("Start");
+    player.Tap("Stop");
+    EXPECT_EQ(GameCoreSystem::Instance()->State(), GameState::IdleMode_Battle);
+    player.Seconds(1);
+    player.Tap("Stop");
+    EXPECT_EQ(GameCoreSystem::Instance()->State(), GameState::IdleMode_Edit);
+}
+
 TEST_F(HomeDungeonPlay, TheRulerFallsAndTheGateShuts) {
     PlaceMonsters();
     for (const auto& base : Floor(0).CharacterStandBases)
