@@ -8,9 +8,7 @@ SCENE_COMPONENT(BuyTicketPopup, Panel, Content, GachaCostText, Discount, GachaOr
 
 void BuyTicketPopup::Open(const Offer& offer, std::function<void()> accepted) {
     yes = std::move(accepted);
-    Content->text =
-        Terms::Fill("GachaScene/GachaScene_BuyTicketContent",
-                    {{"xx", std::to_string(offer.missing)}, {"aa", Terms::Find("ShopScene/ShopScene_Diamond")}});
+    Content->text = Terms::Fill("GachaScene/GachaScene_BuyTicketContent", "xx", std::to_string(offer.missing));
     GachaCostText->text = std::to_string(offer.Price());
     Discount->SetShown(offer.ticketPrice != ReadCoinGachaCSV::kFullPrice);
     GachaOriginalPrice->text = fmt::format(" {} ", offer.missing * ReadCoinGachaCSV::kFullPrice);
