@@ -132,13 +132,13 @@ bool Atlas::Place(Page& page, int width, int height, Spot& spot) {
     if (!page.shared || !page.open) return false;
     Shelf* best = nullptr;
     for (Shelf& shelf : page.shelves)
-        if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.used + width <= page.width &&
-            (!best || shelf.height < best->height))
+        if (shelf.height >= height && shelf.used + width <= page.width && (!best || shelf.height < best->height))
             best = &shelf;
-    if (!best) {
+    // Much lower pictures get a shelf of their own while there is room for one.
+    if (!best || best->height > height + height / 4 + 2) {
         const int top = page.shelves.back().y + page.shelves.back().height;
-        if (top + height > page.height) return false;
-        best = &page.shelves.emplace_back(Shelf{top, height, 0});
+        if (top + height <= page.height) best = &page.shelves.emplace_back(Shelf{top, height, 0});
+        if (!best) return false;
     }
     spot.x = best->used;
     spot.y = best->y;

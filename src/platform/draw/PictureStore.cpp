@@ -15,7 +15,7 @@ constexpr float kLowestDensity = 0.2f;
 constexpr float kHighestDensity = 2;
 constexpr int kMostEnlarged = 4;
 constexpr float kLargestSide = 1200;  // of an enlarged picture, in pixels
-constexpr float kUnnoticed = 0.5f;    // enlargement that needs no more pixels
+constexpr float kUnnoticed = 0.75f;   // enlargement that needs no more pixels
 
 PictureStore* current = nullptr;
 
