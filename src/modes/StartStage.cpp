@@ -72,7 +72,10 @@ void GameCoreSystem::Btn_StartStage() {
 /// One place on the screen opens and shuts the gate: the second tap of a double one must not undo the first.
 void GameCoreSystem::MoveIdleGate() {
     if (Time::RealNow() < gateRestsUntil) return;
-    gameState == GameState::IdleMode_Edit ? SetIdleModeEditToBattle() : EndIdleBattle();
+    if (gameState == GameState::IdleMode_Edit)
+        SetIdleModeEditToBattle();
+    else
+        EndIdleBattle();
 }
 
 void GameCoreSystem::SetIdleModeEditToBattle() {

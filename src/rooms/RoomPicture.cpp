@@ -29,14 +29,10 @@ bool IsKnown(std::string_view name) {
 
 Pixels Load(std::string_view name, float density) {
     const auto draw = [&] { return name == kTowers ? RoomDrawing::DrawTowers() : RoomDrawing::Draw(name[0] - '0'); };
-    const auto fit = [&](const Pixels& whole) {
-        return PixelTools::Scaled(whole, static_cast<int>(std::lround(static_cast<float>(whole.width) * density)),
-                                  static_cast<int>(std::lround(static_cast<float>(whole.height) * density)));
-    };
-    if (!ArtFiles::IsInstalled()) return fit(draw());
+    if (!ArtFiles::IsInstalled()) return PixelTools::Scaled(draw(), density);
     // Drawing takes a second, fitting it to another window doesn't.
     return Baked(fmt::format("room/{}-{:.3f}", name, density),
-                 [&] { return fit(Baked(fmt::format("room/{}", name), draw)); });
+                 [&] { return PixelTools::Scaled(Baked(fmt::format("room/{}", name), draw), density); });
 }
 
 [[maybe_unused]] const bool enrolled = [] {

@@ -119,7 +119,8 @@ TEST_F(MonstersTest, AMonsterJoinsTheDefendersAndLeavesThem) {
     EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), fmt::format("-1,-1;-1,-1;{},1;-1,-1;-1,-1", First()->MonsterNo));
     const auto strength = [this] { return player.Find("Strength").Get<Text>()->text; };
     const std::string before = strength();
-    GrowthRequests::PHP_SetMonsterLevel(*GetItemHandler::Instance(), First(), 9, [] {}, [] { FAIL(); });
+    GrowthRequests::PHP_SetMonsterLevel(
+        *GetItemHandler::Instance(), First(), 9, [] {}, [] { FAIL(); });
     player.Frames(3);
     const auto kind = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(First()->MonsterNo);
     EXPECT_THAT(strength(), testing::EndsWith(std::to_string(MonsterStats::Of(*kind, *First()).CombatPower())));

@@ -1,8 +1,5 @@
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <cmath>
-
 #include "core/art/ArtFiles.h"
 #include "core/art/Baked.h"
 #include "core/art/StandIns.h"
@@ -21,19 +18,12 @@ bool IsLight(std::string_view name) {
     return name.starts_with("halo/") || name.starts_with("projectiles/");
 }
 
-Pixels Scaled(const Pixels& picture, float density) {
-    const auto length = [density](int natural) {
-        return std::max(1, static_cast<int>(std::lround(static_cast<float>(natural) * density)));
-    };
-    return PixelTools::Scaled(picture, length(picture.width), length(picture.height));
-}
-
 Pixels Load(std::string_view name, float density) {
     if (ArtFiles::Find(name).empty())
-        return Scaled(IsLight(name) ? StandIns::Glow(name) : StandIns::Stone(name, kStandInSize, kStandInSize),
-                      density);
+        return PixelTools::Scaled(
+            IsLight(name) ? StandIns::Glow(name) : StandIns::Stone(name, kStandInSize, kStandInSize), density);
     return Baked(fmt::format("art/{}-{:.3f}", name, density),
-                 [&] { return Scaled(Enlarge(ArtFiles::Load(name), kEnlarged), density); });
+                 [&] { return PixelTools::Scaled(Enlarge(ArtFiles::Load(name), kEnlarged), density); });
 }
 
 [[maybe_unused]] const bool enrolled = [] {

@@ -1,7 +1,6 @@
 #include <fmt/format.h>
 
 #include <array>
-#include <cmath>
 #include <optional>
 
 #include "core/art/ArtFiles.h"
@@ -50,18 +49,13 @@ std::optional<Frame> FrameOf(std::string_view name) {
     return {};
 }
 
-Pixels ScaledBy(const Pixels& pixels, float factor) {
-    const auto length = [factor](int side) { return static_cast<int>(std::lround(static_cast<float>(side) * factor)); };
-    return PixelTools::Scaled(pixels, length(pixels.width), length(pixels.height));
-}
-
 Pixels LoadFrame(std::string_view name, float density) {
     const std::optional<Frame> frame = FrameOf(name);
     if (!frame) return {};
     const bool isNear = density > 1;
     if (ArtFiles::Find(frame->file).empty()) {
         const Pixels standIn = StandIns::Figure(frame->file, frame->look->colour);
-        return isNear ? ScaledBy(standIn, density) : standIn;
+        return isNear ? PixelTools::Scaled(standIn, density) : standIn;
     }
     const Pixels pixels = Baked(fmt::format("figure{}/{}", isNear ? "-near" : "", name), [&] {
         Pixels drawn = ArtFiles::Load(frame->file);
@@ -69,7 +63,7 @@ Pixels LoadFrame(std::string_view name, float density) {
         PaintTeamColour(drawn, frame->look->colour);
         return Enlarge(drawn, frame->look->size * (isNear ? kNear : 1));
     });
-    return isNear ? ScaledBy(pixels, density / kNear) : pixels;
+    return isNear ? PixelTools::Scaled(pixels, density / kNear) : pixels;
 }
 
 Clip ToClip(const FigureClip& source, FigureMove move, bool loops) {

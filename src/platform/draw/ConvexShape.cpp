@@ -48,7 +48,8 @@ std::vector<Vec2> ConvexShape::Rounded(Rect box, float radius, int corners) {
     const Vec2 reach = box.size * 0.5f - Vec2{radius, radius};  // from the centre to those of the corners
     std::vector<Vec2> shape;
     for (int i = 0; i < corners; ++i) {
-        const float angle = 2 * std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f) / static_cast<float>(corners);
+        const float angle =
+            2 * std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f) / static_cast<float>(corners);
         const Vec2 way{std::cos(angle), std::sin(angle)};
         shape.push_back(box.Centre() + Vec2{std::copysign(reach.x, way.x), std::copysign(reach.y, way.y)} +
                         way * radius);

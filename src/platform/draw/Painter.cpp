@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int kHoleCorners = 48;
-constexpr float kHoleRadius = 36;  // of a rectangle's corners
+constexpr float kHoleRadius = 36;          // of a rectangle's corners
 constexpr float kSmallDifference = 0.04f;  // between a letter's size and the nearest one that is kept
 
 Transform LayoutToWindow() {

@@ -49,7 +49,7 @@ Vec2 SizeOf(const Pixels& pixels) {
 Drawn Reduced(Pixels pixels, float density) {
     const Vec2 size = SizeOf(pixels);
     if (density < 0.95f && !pixels.IsEmpty())
-        pixels = PixelTools::Scaled(pixels, Scaled(size.x, density), Scaled(size.y, density));
+        pixels = PixelTools::Scaled(pixels, density);
     return {std::move(pixels), size};
 }
 

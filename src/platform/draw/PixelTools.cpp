@@ -105,6 +105,13 @@ Pixels Scaled(const Pixels& source, int width, int height) {
     return scaled;
 }
 
+Pixels Scaled(const Pixels& source, float factor) {
+    const auto length = [factor](int side) {
+        return std::max(1, static_cast<int>(std::lround(static_cast<float>(side) * factor)));
+    };
+    return Scaled(source, length(source.width), length(source.height));
+}
+
 void Tint(Pixels& pixels, Colour colour) {
     for (std::uint32_t& pixel : pixels.data)
         pixel = Pack(Scale255(Red(pixel), colour.r), Scale255(Green(pixel), colour.g), Scale255(Blue(pixel), colour.b),

@@ -28,6 +28,7 @@ Pixels Mirrored(const Pixels& source);
 Pixels Cropped(const Pixels& source, int x, int y, int width, int height);
 /// Smooth in both directions; colours of transparent pixels don't bleed in.
 Pixels Scaled(const Pixels& source, int width, int height);
+Pixels Scaled(const Pixels& source, float factor);
 
 /// Every pixel times a colour; values above 1 brighten.
 void Tint(Pixels& pixels, Colour colour);
