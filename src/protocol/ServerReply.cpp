@@ -7,3 +7,7 @@ ServerReply::ServerReply(std::string newText) : text(std::move(newText)), fields
     const std::string result = EncryptionHandler::GetDruvanServerSuccess(text);
     if (result != "Success") failure = result.empty() ? "refused without a reason" : result;
 }
+
+bool ServerReply::IsFromUnknownAccount() const {
+    return failure == Protocol::kUnknownAccount;
+}

@@ -13,6 +13,9 @@ public:
     bool IsSuccess() const { return failure.empty(); }
     /// The server's reason, or what is wrong with the reply.
     const std::string& Failure() const { return failure; }
+    /// The account has moved to another device or was deleted. A page of somebody else, such as a hotel's, says nothing
+    /// about it.
+    bool IsFromUnknownAccount() const;
     std::size_t Count() const { return fields.size(); }
     /// By its place in the reply: the payload begins at 3. Throws when there is no such field.
     const std::string& operator[](std::size_t index) const { return fields.at(index); }

@@ -12,6 +12,7 @@
 #include "platform/store/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
+#include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "rooms/RoomManager.h"
 #include "screens/flow/settings/AccountRules.h"
@@ -167,6 +168,28 @@ TEST_F(AbandonedDevice, BeginsAnewWhenItsAccountIsDeleted) {
     player.Restart();
     player.WaitForShown("Start");
     EXPECT_NE(GetUserID(), id);
+}
+
+/// Wherever the program ends: before the server has heard of it, before its answer, before the answer is read.
+TEST(Deletion, IsFinishedAtTheNextStart) {
+    Player player;
+    for (const bool arrives : {false, true}) {
+        player.WaitForShown("Start");
+        const std::string id = GetUserID();
+        player.Tap("Account");
+        player.Tap("DeleteAccount");
+        player.Seconds(5.1f);
+        {
+            const GoBetween road(player.Server(), [&](const std::string&, const GoBetween::Ask& ask) {
+                return arrives ? (ask(), std::nullopt) : std::nullopt;
+            });
+            player.Tap("DeleteYes");
+            player.WaitForShown("PopUp");
+        }
+        player.Restart();
+        player.WaitForShown("Start");
+        EXPECT_NE(GetUserID(), id) << arrives;
+    }
 }
 
 /// On a device where somebody else has played until now.

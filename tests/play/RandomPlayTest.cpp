@@ -178,7 +178,7 @@ protected:
             return Touch({place}, place);
         }
         const auto buttons = Reachable();
-        if (buttons.empty()) return Wait(1);
+        if (buttons.empty()) return Touch({AnyPlace()}, AnyPlace());  // such as a comic's pages
         std::vector<Vec2> places;
         do {
             const Button& button = Choose(buttons);

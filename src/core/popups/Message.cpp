@@ -4,7 +4,6 @@
 #include "core/popups/PopUpTemplate.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Terms.h"
-#include "protocol/Reply.h"
 #include "protocol/ServerReply.h"
 
 void Message::Show(std::string text) {
@@ -15,7 +14,7 @@ void Message::Show(std::string text) {
 
 void Message::ShowRefusal(const ServerReply& reply) {
     if (reply.IsSuccess() || reply.text.empty()) return;
-    Show(reply.Failure() == Protocol::kUnknownAccount ? Terms::Find("Account/Gone") : reply.Failure());
+    Show(reply.IsFromUnknownAccount() ? Terms::Find("Account/Gone") : reply.Failure());
 }
 
 void Message::ShowUnusableReply(std::string_view code) {

@@ -9,6 +9,8 @@ namespace DataStorageHandler {
 STORED_TEXT(GetUserID, SetUserID, "UserInfo.UserID")
 STORED_TEXT(GetUserUUID, SetUserUUID, "UserInfo.UserUUID")
 STORED_FLAG(GetUserHasRegistered, SetUserHasRegistered, "UserInfo.Registered")
+/// Its deletion was asked for. The next start finishes what the program's end breaks off.
+STORED_SWITCH(GetIsAccountLeaving, SetIsAccountLeaving, "UserInfo.IsLeaving")
 STORED_TEXT(GetUserName, SetUserName, "UserInfo.UserName")
 STORED_INT(GetUserLoginCount, SetUserLoginCount, "UserInfo.UserLoginCount")
 STORED_TEXT(GetUserLastLoginTime, SetUserLastLoginTime, "UserInfo.UserLastLoginTime")

@@ -15,7 +15,6 @@
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-#include "protocol/Reply.h"
 #include "screens/flow/settings/AccountRules.h"
 #include "screens/flow/startup/NewAccount.h"
 
@@ -33,15 +32,10 @@ namespace {
 constexpr float kFadeSeconds = 0.5f, kCopiedSeconds = 2;
 constexpr float kThinkingSeconds = 5;  // before an account can be deleted
 
-/// It has moved to another device or was deleted; only this one still remembers it.
-bool IsAccountGone(const ServerReply& reply) {
-    return reply.Count() > 1 && reply[1].starts_with(Protocol::kUnknownAccount);
-}
-
 /// The server's own words, in which "/" begins a new line.
 std::string MessageOf(const ServerReply& reply, std::string_view code) {
     if (reply.Count() < 2) return Terms::Fill("Error", "xx", code);
-    if (IsAccountGone(reply)) return Terms::Find("Account/Gone");
+    if (reply.IsFromUnknownAccount()) return Terms::Find("Account/Gone");
     std::string message = reply[1];
     std::ranges::replace(message, '/', '\n');
     return message;
@@ -153,13 +147,18 @@ void DataOptionHandler::Btn_SureToDeleteAccount() {
 }
 
 void DataOptionHandler::PHP_DeleteAccount() {
+    SetIsAccountLeaving(true);
     ServerRequest(URLCommon::URL_DeleteAccount, {{"user_check", "1"}})
         .HoldsScreen()
         .Any([this](const ServerReply& reply) {
             YesBtn->interactable = true;
             if (reply.Count() < 2) return;
-            if (reply[0] != "1" && !IsAccountGone(reply)) return Message::Show(reply[1]);
-            ShowThen(IsAccountGone(reply) ? Terms::Find("Account/Gone") : reply[1], [] {
+            const bool wasGone = reply.IsFromUnknownAccount();
+            if (!wasGone && !reply.IsSuccess()) {
+                SetIsAccountLeaving(false);
+                return Message::Show(reply[1]);
+            }
+            ShowThen(wasGone ? Terms::Find("Account/Gone") : reply[1], [] {
                 Store::Player().DeleteAll();
                 Engine::Quit();
             });

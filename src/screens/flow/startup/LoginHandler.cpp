@@ -10,7 +10,6 @@
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
-#include "protocol/Reply.h"
 #include "ruler/TalentTable.h"
 #include "screens/flow/startup/StartUp.h"
 
@@ -75,12 +74,6 @@ bool Passes(const Step& step, const ServerReply& reply) {
     return false;
 }
 
-/// The server knows no account with that id and UUID. A page of somebody else, such as a hotel's, says nothing about
-/// it.
-bool IsUnknownAccount(const ServerReply& reply) {
-    return reply.Count() >= 4 && reply[0] != "1" && reply[1].starts_with(Protocol::kUnknownAccount);
-}
-
 /// False when the account's totals can't be read; then nothing is stored. Of the rest each reply counts for itself.
 bool StoreAll(const std::vector<ServerReply>& replies) {
     const Store::Transaction together(Store::Player());
@@ -115,7 +108,7 @@ Routine GetServerLoginDatas(Attempt& attempt) {
         const ServerReply reply = co_await request.Sent();
         attempt.closedMessage = StartUp::ClosedMessage(reply);
         if (attempt.closedMessage) co_return;
-        attempt.isUnknownAccount = isLogin && IsUnknownAccount(reply);
+        attempt.isUnknownAccount = isLogin && reply.IsFromUnknownAccount();
         if (attempt.isUnknownAccount || !Passes(step, reply)) co_return;
         attempt.replies.push_back(reply);
     }

@@ -7,6 +7,7 @@
 #include "core/popups/PopUpTemplate.h"
 #include "platform/Log.h"
 #include "platform/engine/Engine.h"
+#include "platform/object/Scenes.h"
 #include "platform/text/Terms.h"
 
 namespace {
@@ -27,6 +28,10 @@ Routine StartUp::Ask(Operation operation, std::function<ServerRequest()> request
         const ServerReply reply = co_await request().Sent();
         if (pauseSeconds > 0) co_await Seconds(pauseSeconds);
         if (const auto message = ClosedMessage(reply)) co_await TellAndQuit(*message);
+        if (reply.IsFromUnknownAccount()) {  // since the login; a new one tells
+            Scenes::Load("TitleScene");
+            co_await Forever();
+        }
         bool isRead = false;
         try {
             read(reply);

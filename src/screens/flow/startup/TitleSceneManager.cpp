@@ -38,6 +38,7 @@ void TitleSceneManager::OnStart() {
 }
 
 Routine TitleSceneManager::StartGame() {
+    if (GetIsAccountLeaving()) co_await FinishLeaving();
     if (GetUserHasRegistered()) {
         co_await PHP_SelectVersionInfo();
         Reached(15);
@@ -67,6 +68,17 @@ Routine TitleSceneManager::StartGame() {
     TutorialFlags::CheckTutorial();
     counter.TimeInterval = kLastStretchInterval;
     Reached(100);
+}
+
+Routine TitleSceneManager::FinishLeaving() {
+    const ServerReply reply = co_await ServerRequest(URLCommon::URL_DeleteAccount, {{"user_check", "1"}}).Sent();
+    if (!reply.IsSuccess() && !reply.IsFromUnknownAccount()) {
+        SetIsAccountLeaving(false);
+        co_return;
+    }
+    Store::Player().DeleteAll();
+    Scenes::Load("TitleScene");
+    co_await StartUp::Forever();
 }
 
 void TitleSceneManager::OnFrame() {

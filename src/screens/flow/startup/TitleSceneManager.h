@@ -27,6 +27,7 @@ public:
 
 private:
     Routine StartGame();
+    Routine FinishLeaving();
     /// Sends the player to the page of a newer version if there is one; then the start ends there.
     Routine PHP_SelectVersionInfo();
     void Reached(int percent) { counter.LoadingProgressMax = percent; }
