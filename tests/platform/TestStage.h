@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/Random.h"
+#include "platform/draw/Renderer.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 
@@ -19,6 +20,7 @@ protected:
         Engine::Start({.window = false});
     }
     ~TestStage() override { Engine::Stop(); }
+    static void TearDownTestSuite() { Renderer::Close(); }
 
     void Frames(int count, double seconds = kFrame) {
         for (int i = 0; i < count; ++i) Engine::Frame(seconds);

@@ -78,6 +78,7 @@ Player::Player(std::string_view firstScene, bool hasGenerousServer) : hasGenerou
 
 Player::~Player() {
     Engine::Stop();
+    Renderer::Close();
     Store::ClosePlayer();
     server.reset();
     fs::remove_all(Folders::PlayerData());

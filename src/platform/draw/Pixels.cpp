@@ -1,6 +1,7 @@
 #include "platform/draw/Pixels.h"
 
 #include <SDL_image.h>
+#include <png.h>
 
 #include <cstring>
 #include <memory>
@@ -19,9 +20,9 @@ void PrepareDecoders() {
 }
 
 Pixels FromSurface(SDL_Surface* loaded) {
-    const Surface source(loaded, &SDL_FreeSurface);
-    if (!source) return {};
-    const Surface plain(SDL_ConvertSurfaceFormat(source.get(), SDL_PIXELFORMAT_ABGR8888, 0), &SDL_FreeSurface);
+    Surface plain(loaded, &SDL_FreeSurface);
+    if (plain && plain->format->format != SDL_PIXELFORMAT_ABGR8888)
+        plain.reset(SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ABGR8888, 0));
     if (!plain) return {};
     Pixels pixels(plain->w, plain->h);
     for (int y = 0; y < plain->h; ++y)
@@ -55,9 +56,11 @@ Pixels DrawSvg(std::string_view svg, int width, int height) {
 bool SavePng(const Pixels& pixels, const std::filesystem::path& file) {
     if (pixels.IsEmpty()) return false;
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-    const Surface surface(
-        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels.data.data()), pixels.width, pixels.height,
-                                           32, pixels.width * 4, SDL_PIXELFORMAT_ABGR8888),
-        &SDL_FreeSurface);
-    return surface && IMG_SavePNG(surface.get(), file.c_str()) == 0;
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<png_uint_32>(pixels.width);
+    image.height = static_cast<png_uint_32>(pixels.height);
+    image.format = PNG_FORMAT_RGBA;
+    image.flags = PNG_IMAGE_FLAG_FAST;  // these files stay on this machine
+    return png_image_write_to_file(&image, file.c_str(), 0, pixels.data.data(), 0, nullptr) != 0;
 }

@@ -28,6 +28,7 @@ struct Device {
     bool visible = false;
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
+    SDL_Texture* picture = nullptr;  // what pictures of the screen are drawn into
     std::unique_ptr<Atlas> atlas;
     std::unique_ptr<PictureStore> store;
     std::unique_ptr<ScenePictures> scenes;
@@ -109,6 +110,18 @@ void FitScreens() {
     for (WholeWindow* cover : Scenes::FindShown<WholeWindow>()) cover->OnFrame();
 }
 
+void DrawIntoPicture(int width, int height) {
+    int oldWidth = 0;
+    int oldHeight = 0;
+    if (device->picture) SDL_QueryTexture(device->picture, nullptr, nullptr, &oldWidth, &oldHeight);
+    if (oldWidth != width || oldHeight != height) {
+        if (device->picture) SDL_DestroyTexture(device->picture);
+        device->picture =
+            SDL_CreateTexture(device->renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, width, height);
+    }
+    SDL_SetRenderTarget(device->renderer, device->picture);
+}
+
 Pixels ReadPixels(int width, int height) {
     Pixels pixels(width, height);
     SDL_RenderReadPixels(device->renderer, nullptr, SDL_PIXELFORMAT_ABGR8888, pixels.data.data(), width * 4);
@@ -124,6 +137,10 @@ bool Renderer::OpenWindow(const std::string& title) {
 
 bool Renderer::IsOpen() {
     return device.has_value();
+}
+
+void Renderer::CloseWindow() {
+    if (device && device->visible) Close();
 }
 
 void Renderer::Close() {
@@ -166,9 +183,7 @@ void Renderer::DrawFrame() {
 Pixels Renderer::TakePicture(int width, int height) {
     if (!OpenOrReport("", false)) return {};
     const Vec2 window = View::WindowSize();
-    SDL_Texture* target =
-        SDL_CreateTexture(device->renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, width, height);
-    SDL_SetRenderTarget(device->renderer, target);
+    DrawIntoPicture(width, height);
     View::SetWindow(width, height);
     FitScreens();
     // Pictures may also arrive while others are drawn, too late for what came before them.
@@ -180,7 +195,6 @@ Pixels Renderer::TakePicture(int width, int height) {
     }
     Pixels picture = ReadPixels(width, height);
     SDL_SetRenderTarget(device->renderer, nullptr);
-    SDL_DestroyTexture(target);
     View::SetWindow(static_cast<int>(window.x), static_cast<int>(window.y));
     FitScreens();
     return picture;

@@ -13,6 +13,8 @@ namespace Renderer {
 /// False when there is no screen.
 bool OpenWindow(const std::string& title);
 bool IsOpen();
+void CloseWindow();
+/// Also what has drawn pictures without a window: it stays open for the next one.
 void Close();
 SDL_Window* Window();
 

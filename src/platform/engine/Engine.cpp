@@ -113,5 +113,5 @@ void Engine::Stop() {
     Assets::Clear();
     Web::Stop();
     Sound::Stop();
-    Renderer::Close();
+    Renderer::CloseWindow();
 }
