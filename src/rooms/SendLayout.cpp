@@ -41,6 +41,7 @@ void SendLayout(Component& owner, GameStageMode mode, std::function<void()> then
     const Upload upload = UploadOf(mode);
     if (!upload.operation) return Log::Error("GameStageMode index is out of range");
     ServerRequest(*upload.operation, upload.fields)
+        .HoldsScreen()  // what is changed meanwhile would stay unsent
         .Any([then = std::move(then)](const ServerReply& reply) {
             if (!reply.IsSuccess()) Log::Error("The layout was refused: {}", reply.Failure());
             if (then) then();

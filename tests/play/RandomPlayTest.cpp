@@ -12,6 +12,7 @@
 #include "core/records/MonsterItem.h"
 #include "flow/Errand.h"
 #include "flow/PlayMode.h"
+#include "flow/PlayState.h"
 #include "platform/Clock.h"
 #include "platform/Log.h"
 #include "platform/draw/View.h"
@@ -57,6 +58,50 @@ private:
     std::atomic<DateTime> now = Clock::UtcNow();
 };
 
+/// What a player sets out to do, button by button.
+struct Wish {
+    std::string_view scene;
+    /// What the scene opens at once.
+    std::string_view errand;
+    std::vector<std::string_view> buttons;
+};
+
+const Wish kWishes[] = {
+    {"MonsterInfoScene", "", {"MonsterCard", "Grow", "Raise", "Break", "Raise"}},
+    {"MonsterInfoScene", "", {"MonsterCard", "First", "Raise", "Confirm"}},
+    {"MonsterInfoScene", "", {"MonsterCard", "Third", "Hammer", "HammerSlot", "Use"}},
+    {"MonsterInfoScene", "", {"MonsterCard", "Merge", "Auto", "MergeNow", "Welcome"}},
+    {"MonsterInfoScene", "", {"MonsterCard", "Deploy", "Place3", "TeamPage", "Disband"}},
+    {"MonsterInfoScene", "", {"QuickDiscard", "MonsterCard", "DiscardChosen"}},
+    {"MainScene", "", {"ItemBag", "MonsterShard", "ItemSlot", "Merge", "Merge", "Welcome"}},
+    {"MainScene", "", {"Mail", "LetterRow", "Receive", "ReceiveAll"}},
+    {"MainScene", "", {"Missions", "DailyTab", "Claim", "StarRewards", "ClaimAll"}},
+    {"MainScene", "", {"MainMission"}},
+    {"MainScene", "", {"Patrol", "Collect", "QuickPatrol", "ForLife"}},
+    {"MainScene", "", {"Challenge", "NormalStage1", "Fight", "Start", "Ok"}},
+    {"GameScene", "", {"Bag", "Monster1", "Monster2", "BagDone", "Start", "TreasureBox", "Start"}},
+    {"GameScene", "", {"Rooms", "NextPage", "Type4", "Yes", "SaveRooms"}},
+    {"GameScene", "", {"Rooms", "Floor2", "Type1", "SaveRooms", "Bag", "Monster3", "BagDone"}},
+    {"GameScene_MainBattle", "", {"Bag", "Monster1", "Monster2", "Monster3", "BagDone", "Start", "Ok"}},
+    {"DruvanInfoScene", "", {"TreasureCell", "Merge", "ToNextLevel", "Raise", "Done", "Back", "Place"}},
+    {"DruvanInfoScene", "Costumes", {"CostumeCell", "PutOn"}},
+    {"DruvanInfoScene", "Talents", {"Roll"}},
+    {"BlackMarketScene", "", {"Shards", "TwoStars", "OneMore", "OneMore", "Trade", "Deal"}},
+    {"BlackMarketScene", "", {"Heroes", "OneMore", "OneMore", "Trade", "Deal"}},
+    {"BrainWashScene", "", {"Captive", "Begin"}},
+    {"ShopScene", "", {"ShopCard", "Buy", "Yes"}},
+    {"GachaScene_New", "", {"TenGachaBtn", "YesBtn", "Hurry", "Skip", "Ok"}},
+    {"BattleScene", "PvP", {"Opponent", "GoRaiding", "FillTeam", "BestTeam", "TeamBack", "Next", "Start", "Ok"}},
+    {"BattleScene",
+     "PvP",
+     {"OpenHistory", "TakeCaptives", "PayBack", "GoRaiding", "FillTeam", "BestTeam", "Start", "Ok"}},
+    {"BattleScene", "HeadHunting", {"Hunt1", "Next", "FillTeam", "BestTeam", "Start", "Ok"}},
+    {"BattleScene", "Robbery", {"CoinChests", "Next", "Bag", "Monster1", "Monster2", "BagDone", "Start", "Ok"}},
+    {"BattleScene", "Trial", {"Challenge", "SureToGo", "Bag", "Monster1", "BagDone", "Start", "Ok"}},
+};
+
+constexpr int kPatience = 25;
+
 /// Somebody without sense or patience: taps while scenes load and answers are out, with two fingers at once; closes and
 /// kills the game in the middle of anything, loses the connection or only the answers, comes back on another day, sets
 /// the clock wrong, plays two accounts in turn. Nothing of it may break a handler, lock a screen or make the game
@@ -90,7 +135,9 @@ protected:
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
         WinStages(player, gifts, isFar ? 60 : 15);
         if (isFar)
-            for (const int item : {1, 13, 24, 25, 27, 33, 34, 200, 201}) gifts.PHP_SetItem(item, 20);
+            for (const int item : {1,   4,   13,  14,  15,  16,  17,  24,  25,   27,   33,   34,
+                                   200, 201, 300, 305, 402, 501, 505, 512, 5001, 5002, 5005, 5022})
+                gifts.PHP_SetItem(item, 200);
         for (void (*open)() : {SetHasUnlockBattleScene, SetHasUnlockRobbery, SetHasUnlockHeadHunting, SetHasUnlockPvP,
                                SetHasUnlockMarket, SetHasUnlockTalent, SetHasUnlockDruvanScene, SetHasUnlockOnlineMode,
                                SetHasUnlockPatrolMode, SetHasUnlockChallengeMode, SetHasUnlockTrap})
@@ -100,12 +147,15 @@ protected:
 
     void Step() {
         const int choice = Below(100);
-        if (choice < 40 && Scenes::ActiveName() == "MainScene" && GetHasTutorialOver()) return FollowAMission();
+        if (choice < 60 && !wish.empty()) return FollowTheWish();
+        if (choice < 40 && Scenes::ActiveName() == "MainScene" && GetHasTutorialOver())
+            return Below(3) == 0 ? FollowAMission() : MakeAWish();
+        if (choice < 10 && IsAtLeisure()) return MakeAWish();
         if (choice < 70) return TapButtons();
         if (choice < 76) return Touch({AnyPlace()}, AnyPlace());
         if (choice < 80) return Drag();
         if (choice < 82) return Type();
-        if (choice < 84 && IsBored()) return Scenes::Load("MainScene");
+        if (choice < 84 && IsBored() && IsAtLeisure()) return Scenes::Load("MainScene");
         Wait(1 << Below(5));
     }
 
@@ -238,6 +288,36 @@ protected:
             MissionPlaces::GoTo(place);
         Wait(1);
     }
+    /// Could go elsewhere: no fight, nothing half arranged.
+    bool IsAtLeisure() const {
+        const PlayState* game = PlayState::Instance();
+        return GetHasTutorialOver() && Scenes::ActiveName() != "TitleScene" && !player.Sees("BagDone") &&
+               (!game || !PlayState::Allows(Play::Fight));
+    }
+    void MakeAWish() {
+        const Wish& chosen = kWishes[Below(std::size(kWishes))];
+        Note(fmt::format("(wants {} {})", chosen.scene, chosen.buttons.back()));
+        wish.assign(chosen.buttons.rbegin(), chosen.buttons.rend());
+        patience = kPatience;
+        if (chosen.scene != Scenes::ActiveName()) Errand::Go(chosen.scene, chosen.errand);
+        Wait(1);
+    }
+    /// Waits for its next button, also through a whole battle.
+    void FollowTheWish() {
+        auto buttons = Reachable();
+        std::erase_if(buttons, [this](const Button* button) { return button->Object().name != wish.back(); });
+        if (buttons.empty()) {
+            if (--patience == 0) wish.clear();
+            return player.Sees("Ok") ? ReadMessages() : Wait(1 << Below(4));
+        }
+        ++fulfilled[fmt::format("{}", wish.back())];
+        wish.pop_back();
+        patience = kPatience;
+        const Button& button = *buttons[static_cast<std::size_t>(Below(static_cast<int>(buttons.size())))];
+        Note(button.Object().name);
+        Touch({Middle(button)}, Middle(button));
+        Wait(Below(2));
+    }
     void Wait(int seconds) {
         for (; seconds > 0; --seconds) {
             player.Seconds(1);
@@ -350,6 +430,7 @@ protected:
     }
     void Restart() {
         Note("(restart)");
+        wish.clear();
         player.Restart();
         hasLostAnswers = false;
         OpenTheDoor();
@@ -425,7 +506,8 @@ protected:
 
     /// What was reached, so that a long game can be steered to the rest.
     void Report() const {
-        for (const auto& [title, counts] : {std::pair("scenes", &visits), std::pair("orders", &requests)}) {
+        for (const auto& [title, counts] :
+             {std::pair("scenes", &visits), std::pair("orders", &requests), std::pair("wishes", &fulfilled)}) {
             std::cout << title;
             for (const auto& [name, count] : *counts) std::cout << ' ' << name << ' ' << count;
             std::cout << '\n';
@@ -437,7 +519,7 @@ protected:
     std::optional<GoBetween> between;
     std::atomic<bool> losesAnswers = false;
     std::mutex counting;
-    std::map<std::string, int> requests, visits, touches;
+    std::map<std::string, int> requests, visits, touches, fulfilled;
     std::map<std::string, std::string> ways;  // from a button to a scene
     std::string lastTouch;
     int answers = 0;
@@ -446,6 +528,8 @@ protected:
     std::mt19937 chance{static_cast<std::uint32_t>(Setting("DRUVAN_PLAY_SEED", 1))};
     std::vector<void (RandomPlay::*)()> incidents;
     std::pair<std::string, std::string> other;  // the account that isn't here, and what it owns
+    std::vector<std::string_view> wish;         // its next button last
+    int patience = 0;
     std::vector<std::string> story;
     std::string lastLook;
     int sameLooks = 0;
