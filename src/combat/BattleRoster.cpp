@@ -15,7 +15,7 @@ void BattleRoster::Forget(const CharacterCore& fighter) {
 
 void BattleRoster::RecordDeath(CharacterCore& fighter) {
     Forget(fighter);
-    LastFall = fighter.Figure.Centre();
+    LastFall = fighter.Figure.SeenCentre();
     if (fighter.IsMonster()) return OnMonsterFallen(fighter);
     if (fighter.EnemyItem && !fighter.IsContinueEnemy) DefeatedEnemiesIDList.push_back(fighter.EnemyItem->EnemyNo);
 }

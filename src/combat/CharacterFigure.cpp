@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "combat/AnimatorSoundEffectEventReciever.h"
 #include "combat/AnimatorSpecialAttackEvents.h"
@@ -27,6 +26,9 @@ constexpr float kShakeSeconds = 0.05f;
 constexpr float kMonsterShake = 0.03f;
 constexpr float kHeroShake = 0.06f;
 constexpr float kGlow = 0.5f;
+constexpr float kQuietMonster = 0.15f;
+constexpr float kQuietHero = 0.4f;
+constexpr float kPresenceSpeed = 4;  // a second
 constexpr int kOnTheFloor = 5;
 constexpr float kRingHeight = 0.1f;
 constexpr float kFacingDeadZone = 0.1f;
@@ -54,7 +56,8 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     shape.size = size;
     shape.offset = {0, size.y / 2};
 
-    figure = &self.Object().AddChild("Figure");
+    stance = &self.Object().AddChild("Stance");
+    figure = &stance->AddChild("Figure");
     figure->SetPosition(rest);
     figure->SetScale(kDrawnScale);
     body = &figure->Add<Sprite>();
@@ -90,7 +93,7 @@ float CharacterFigure::GapTo(const CharacterFigure& other) const {
 }
 
 SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds) const {
-    SceneObject* shown = Effects::Attach(effect, self.Object(), seconds);
+    SceneObject* shown = Effects::Attach(effect, *stance, seconds);
     if (shown) shown->SetPosition({0, size.y / 2});
     return shown;
 }
@@ -99,8 +102,12 @@ Vec2 CharacterFigure::Centre() const {
     return self.Position() + Vec2{0, size.y * self.Object().Scale().y / 2};
 }
 
-Vec2 CharacterFigure::Top() const {
-    return self.Position() + Vec2{0, size.y * self.Object().Scale().y};
+Vec2 CharacterFigure::Aside() const {
+    return stance->WorldPosition() - self.Position();
+}
+
+Vec2 CharacterFigure::SeenTop() const {
+    return stance->World() * Vec2{0, size.y};
 }
 
 void CharacterFigure::SetMoveAnimationPermission(bool moving) {
@@ -180,7 +187,13 @@ void CharacterFigure::Face(bool left) {
 }
 
 void CharacterFigure::SetAnimatorObjectsColor(Colour colour) {
-    if (body) body->colour = {colour.r, colour.g, colour.b, body->colour.a};
+    tint = colour;
+}
+
+void CharacterFigure::StepTo(Vec2 place, float furthest) {
+    const Vec2 way = place - stance->WorldPosition();
+    const float length = way.Length();
+    stance->SetWorldPosition(length > furthest ? stance->WorldPosition() + way * (furthest / length) : place);
 }
 
 void CharacterFigure::SetHidden(bool hidden) {
@@ -199,12 +212,12 @@ Colour CharacterFigure::RimColour() const {
     if (IsCasting()) return kCastingRim;
     const HealthBar* bar = self.HealthCalculatingHandler.Bar();
     if (bar && bar->Alarms()) return kDyingRim;
-    return self.IsMonster() ? kMonsterRim : kHeroRim;
+    return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence * presence);
 }
 
 void CharacterFigure::ShowCasting() {
     if (!casting) {
-        casting = &self.Object().AddChild("Casting").Add<Effect>();
+        casting = &stance->AddChild("Casting").Add<Effect>();
         casting->Object().SetPosition({0, kRingHeight});
         casting->sortingLayer = "Background";
         casting->order = kOnTheFloor;
@@ -223,7 +236,11 @@ void CharacterFigure::UpdateLook() {
 
 void CharacterFigure::Update() {
     if (!body) return;
-    body->order = DepthOrder(self.Position().y);
+    const float quiet = IsStriking() || isSelected ? 0 : Crowd * (self.IsMonster() ? kQuietMonster : kQuietHero);
+    const float step = kPresenceSpeed * Time::Delta();
+    presence += std::clamp(1 - quiet - presence, -step, step);
+    body->colour = {tint.r * presence, tint.g * presence, tint.b * presence, body->colour.a};
+    body->order = DepthOrder(stance->WorldPosition().y);
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
     self.HealthCalculatingHandler.SetOrder(body->order + 1);

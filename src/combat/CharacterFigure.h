@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <limits>
 #include <string_view>
 
 #include "platform/Geometry.h"
@@ -27,6 +28,8 @@ public:
 
     void Build(std::string_view figureAddress);
 
+    /// Holds all that is drawn of the fighter.
+    SceneObject* Stance() const { return stance.Get(); }
     /// The body's own object, which a skill may send away from its fighter for a while.
     SceneObject* Object() const { return figure.Get(); }
     /// Of what is visible, in world units at scale 1.
@@ -38,7 +41,13 @@ public:
     /// The shortest way between the points of two fighters.
     float GapTo(const CharacterFigure& other) const;
     Vec2 Centre() const;
-    Vec2 Top() const;
+
+    // In a crowd the player sees it a step aside of where the rules know it.
+    Vec2 Aside() const;
+    Vec2 SeenCentre() const { return Centre() + Aside(); }
+    Vec2 SeenTop() const;
+    /// Moves all that is drawn toward a place, so far at most.
+    void StepTo(Vec2 place, float furthest = std::numeric_limits<float>::max());
 
     // What it plays.
     void SetMoveAnimationPermission(bool moving);
@@ -67,6 +76,7 @@ public:
     void DetermineFaceDirection();
 
     // How it is drawn.
+    float Crowd = 0;  ///< 0 to 1: how much quieter those are drawn who don't strike
     /// Who is hidden stays so.
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);
@@ -88,11 +98,14 @@ private:
     CharacterCore& self;
     Vec2 size{1, 1};
     Vec2 rest;  ///< where the figure's middle stands, seen from the feet
+    Ref<SceneObject> stance;
     Ref<SceneObject> figure;
     Ref<Sprite> body;
     Ref<Sprite> rim;
     Ref<Animator> animator;
     Ref<Effect> casting;
+    Colour tint;
+    float presence = 1;
     float shakeTimer = 0;
     bool isSelected = false;
 };

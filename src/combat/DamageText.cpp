@@ -50,7 +50,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     const float size = kUnitsPerLayoutUnit * style.size;
     const float furthest = std::max(kViewEdge - size * label.PreferredSize().x / 2, 0.0f);
     const float away = fighter.Figure.IsFacingToLeft ? 1.0f : -1.0f;
-    Vec2 place = fighter.Figure.Top() + Vec2{kBehind * away, -kBelowTop} + offset;
+    Vec2 place = fighter.Figure.SeenTop() + Vec2{kBehind * away, -kBelowTop} + offset;
     place.x = std::clamp(place.x, -furthest, furthest);
     object.SetWorldPosition(place);
 

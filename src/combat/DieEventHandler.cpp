@@ -37,7 +37,7 @@ void DieEventHandler::RecordIdleFall() {
 
 void DieEventHandler::EndBossEffect() {
     if (SceneObject* aura = self.Object().Find("BossGeneralParticle")) aura->Destroy();
-    Effects::Show("BossGeneralParticleEnd", self.Figure.Centre(), kDissolveSeconds);
+    Effects::Show("BossGeneralParticleEnd", self.Figure.SeenCentre(), kDissolveSeconds);
 }
 
 void DieEventHandler::LeaveBattle() {

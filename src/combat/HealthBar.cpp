@@ -20,6 +20,7 @@ constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
 constexpr float kNearlyDead = 0.25f;
 constexpr float kAlarmsPerSecond = 2.5f;
+constexpr float kUnhurt = 0.45f;  // how strongly the bars of unhurt heroes are drawn
 
 constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.9f};
 constexpr Colour kRimColour{0.75f, 0.6f, 0.3f, 1};
@@ -80,15 +81,20 @@ Rect HealthBar::Bounds() const {
 void HealthBar::Draw(Painter& painter) const {
     const Vec2 size = SizeOf(group);
     const Vec2 corner = size * -0.5f + Vec2{0, lift};
+    const bool isUnhurtHero = group == CharacterGroup::ENEMY && Share(healthpoint) == 1 && shieldpoint <= 0;
+    const float strength = isUnhurtHero ? kUnhurt : 1;
     const auto fill = [&](float share, float height, Colour bright) {
-        painter.Fill(Rect{corner, {size.x * share, size.y * height}}, bright);
+        painter.Fill(Rect{corner, {size.x * share, size.y * height}}, bright.WithAlpha(bright.a * strength));
     };
     const Colour calm = invincible ? kInvincibleRim : kRimColour;
-    painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
+    if (!isUnhurtHero)
+        painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
     fill(1, 1, kBack);
     fill(recentDamage, 1, kTrail);
     fill(Share(healthpoint), 1, group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
     fill(Share(shieldpoint), 0.4f, kShield);
     const float icon = group == CharacterGroup::DRUVAN ? kIcon : kHeroIcon;
-    if (typeIcon) painter.Draw(typeIcon, Rect{corner + Vec2{-icon / 2, (size.y - icon) / 2}, {icon, icon}}, {});
+    if (typeIcon)
+        painter.Draw(typeIcon, Rect{corner + Vec2{-icon / 2, (size.y - icon) / 2}, {icon, icon}},
+                     {{1, 1, 1, strength}});
 }

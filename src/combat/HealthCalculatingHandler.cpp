@@ -23,7 +23,7 @@ constexpr DamageTextStyle kMissText{{1, 1, 1, 0.5f}, 0.75f};
 }  // namespace
 
 void HealthCalculatingHandler::Build() {
-    SceneObject& object = self.Object().AddChild("HealthBar");
+    SceneObject& object = self.Figure.Stance()->AddChild("HealthBar");
     object.SetPosition(self.baseAbility.baseData->HPBarPosition * CharacterFigure::kDrawnScale);
     bar = &object.Add<HealthBar>();
     bar->sortingLayer = "Effect";

@@ -42,7 +42,7 @@ void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
     using enum AnimationDamageType;
     target.HealthCalculatingHandler.ShowDamage(isCritical ? CriticalDamage : NormalDamage, damage,
                                                AttributeBonus(target));
-    Effects::Show("Hit_monster", target.Figure.Centre(), 1, {.scale = 0.4f});
+    Effects::Show("Hit_monster", target.Figure.SeenCentre(), 1, {.scale = 0.4f});
 }
 
 float NormalAttackHandler::GetTrueDamage(const CharacterCore& target, bool isCritical) const {

@@ -26,6 +26,8 @@ Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, 
     projectile.explosion = kind.explosion;
     projectile.target_pos = order.target->WorldPosition() + kChest;
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
+    if (order.ThisCharacterCore) projectile.startAside = order.ThisCharacterCore->Figure.Aside();
+    projectile.wayLength = Distance(from, projectile.target_pos);
     projectile.order = std::move(order);
     return projectile;
 }
@@ -44,7 +46,17 @@ void Projectile::OnFrame() {
     if (const float size = Object().Scale().x; size < order.ProjectileEndSize)
         Object().SetScale(std::min(size + kGrowth * order.Fly_speed * Time::Delta(), order.ProjectileEndSize));
     if (order.target) target_pos = order.target->WorldPosition() + kChest;
-    if (ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed)) Finish();
+    if (order.TargetCharacterCore) endAside = order.TargetCharacterCore->Figure.Aside();
+    const bool arrives = ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed);
+    const Vec2 seen = SeenPosition();
+    for (int i = 0; i < Object().ChildCount(); ++i) Object().Child(i).SetWorldPosition(seen);
+    if (arrives) Finish();
+}
+
+Vec2 Projectile::SeenPosition() const {
+    const Vec2 place = Object().WorldPosition();
+    const float left = wayLength > 0 ? std::min(Distance(place, target_pos) / wayLength, 1.0f) : 0;
+    return place + startAside * left + endAside * (1 - left);
 }
 
 void Projectile::Finish() {
@@ -64,7 +76,7 @@ void Projectile::SetExplosionObject() {
     auto* room = Object().GetInParents<Room>();
     if (!order.IsAreaEffectExplosion || !order.Skill || !room ||
         order.Skill->SkillContent.EffectAreaParameter.AreaSize <= 0) {
-        Effects::Show(explosion, Object().WorldPosition(), kExplosionSeconds);
+        Effects::Show(explosion, SeenPosition(), kExplosionSeconds);
         return;
     }
     const SkillContent& spell = order.Skill->SkillContent;

@@ -42,9 +42,14 @@ private:
     void Finish();
     void HandleNormalAttack(CharacterCore& victim);
     void SetExplosionObject();
+    Vec2 SeenPosition() const;
     float GetProjectileTrueDamage(const CharacterCore& victim) const;
 
     ProjectileOrder order;
     std::string_view explosion;
     Vec2 target_pos;
+    float wayLength = 0;
+    // In a crowd fighters are seen aside of their places, and so is what flies between them.
+    Vec2 startAside;
+    Vec2 endAside;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
+#include "combat/Footwork.h"
 #include "combat/HealthBarRows.h"
 #include "flow/PlayMode.h"
 #include "platform/Random.h"
@@ -43,6 +44,7 @@ std::vector<Vec2> AtFloor(std::span<const Vec2> points, int floor) {
 
 void Room::OnCreate() {
     Object().Add<TreasureSkills>();
+    Object().Add<Footwork>();
     Object().Add<HealthBarRows>();
     for (::CharacterStandBase* standBase : Object().GetAllBelow<::CharacterStandBase>())
         CharacterStandBases.emplace_back(standBase);

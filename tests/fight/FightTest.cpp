@@ -213,8 +213,7 @@ TEST_F(Fight, EveryKindHurtsWhoComesNear) {
 
 TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
     FightBench bench(1);
-    for (const float x : {0.0f, 0.2f, 0.4f, 0.6f})
-        bench.PutHero(kSoldier, {x, -4}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    for (const float x : {0.0f, 0.2f, 0.4f, 0.6f}) bench.AddMonster(kBeast, {x, -4});
     bench.Run(1);
     std::vector<float> heights;
     for (const HealthBar* bar : bench.Floor(0).Object().GetAllBelow<HealthBar>())
@@ -222,6 +221,38 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
     ASSERT_EQ(heights.size(), 4u);
     std::ranges::sort(heights);
     for (std::size_t i = 1; i < heights.size(); i++) EXPECT_GT(heights[i] - heights[i - 1], 0.1f);
+}
+
+TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
+    FightBench bench(1);
+    std::vector<CharacterCore*> heroes;
+    for (int i = 0; i < 5; i++) {
+        heroes.push_back(&bench.PutHero(kSoldier, {1, -4}));
+        heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    }
+    bench.Run(1.5f);
+    for (const CharacterCore* hero : heroes) {
+        EXPECT_EQ(hero->Position(), (Vec2{1, -4})) << "the rules' place stays";
+        for (const CharacterCore* other : heroes)
+            if (other != hero) EXPECT_GT(Distance(hero->Figure.SeenCentre(), other->Figure.SeenCentre()), 0.5f);
+    }
+}
+
+TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
+    for (const int others : {0, 14}) {
+        FightBench bench(1);
+        for (int i = 0; i < others; i++)
+            bench.PutHero(kSoldier, {-3, -7}).CharacterStatusHandler.Set(StatusTime::Pause, 20);
+        const CharacterCore& striker = bench.PutHero(kSoldier, {0, -4.5f});
+        bench.AddMonster(kBeast, {0, -3});
+        std::vector<float> brightness;
+        for (int i = 0; i < 60; i++) {
+            bench.Run(0.1f);
+            brightness.push_back(striker.Figure.Object()->Get<Sprite>()->colour.r);
+        }
+        EXPECT_GT(std::ranges::max(brightness), 0.9f) << "while it strikes";
+        EXPECT_EQ(std::ranges::min(brightness) < 0.75f, others > 0) << "while it waits";
+    }
 }
 
 TEST_F(Fight, WhoIsNearlyDeadBlinks) {

@@ -26,13 +26,13 @@ constexpr Vec2 kDeathZone{4.5f, 2.5f};  // to each side
 void ExecuteAreaAttack(SkillTriggerEventHandler& skill) {
     for (CharacterCore* victim : SkillTargets::OpponentsAround(skill.Caster())) {
         Strike(skill, *victim);
-        Effects::Show("claw", victim->Figure.Centre(), kSkillEffectSeconds);
+        Effects::Show("claw", victim->Figure.SeenCentre(), kSkillEffectSeconds);
     }
 }
 
 void ExecuteBiteAreaAttack(SkillTriggerEventHandler& skill) {
     for (CharacterCore* victim : SkillTargets::OpponentsAround(skill.Caster())) {
-        Effects::Show("bite", victim->Figure.Centre(), kSkillEffectSeconds);
+        Effects::Show("bite", victim->Figure.SeenCentre(), kSkillEffectSeconds);
         skill.After(kBiteSeconds, [&skill, bitten = Ref<CharacterCore>(victim)] {
             if (bitten) Strike(skill, *bitten);
         });
@@ -42,7 +42,7 @@ void ExecuteBiteAreaAttack(SkillTriggerEventHandler& skill) {
 Routine SetPoisonExplosion(SkillTriggerEventHandler& skill) {
     std::vector<Ref<CharacterCore>> victims;
     for (CharacterCore* victim : SkillTargets::OpponentsInReach(skill.Caster())) victims.emplace_back(victim);
-    Effects::Show("Poison_hit_on_moster", skill.Caster().Figure.Centre(), kSkillEffectSeconds,
+    Effects::Show("Poison_hit_on_moster", skill.Caster().Figure.SeenCentre(), kSkillEffectSeconds,
                   {.scale = kPoisonCloudScale});
     co_await Seconds(kPoisonCloudSeconds);
     for (const auto& victim : victims)

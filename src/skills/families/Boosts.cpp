@@ -32,10 +32,10 @@ std::vector<CharacterCore*> CasterAndTeammates(CharacterCore& caster) {
 
 void ExecuteCheer(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
-    Effects::Show("cheer_skill_effect", caster.Figure.Top() + kAboveHead, kCheerSeconds);
+    Effects::Show("cheer_skill_effect", caster.Figure.SeenTop() + kAboveHead, kCheerSeconds);
     for (CharacterCore* receiver : CasterAndTeammates(caster)) {
         Grant(caster, *receiver, *skill.Skill);
-        Effects::Show("Buff_Up", receiver->Figure.Centre(), kBoostEffectSeconds);
+        Effects::Show("Buff_Up", receiver->Figure.SeenCentre(), kBoostEffectSeconds);
     }
 }
 
@@ -55,7 +55,7 @@ void ExecuteFlashAttackStatus(SkillTriggerEventHandler& skill) {
 
 void ExecuteFerocity(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
-    Effects::Show("Buff_Up", caster.Figure.Centre(), kBoostEffectSeconds);
+    Effects::Show("Buff_Up", caster.Figure.SeenCentre(), kBoostEffectSeconds);
     caster.baseAbility.Attack.AddRate(skill.Content().SelfBoostingParameter.Attack / 100);
     caster.HealthCalculatingHandler.ShowDamageText("Ferocity", kFerocityText);
 }
@@ -68,7 +68,7 @@ void Bend(const std::vector<CharacterCore*>& characters, StatusValue value, cons
         const float bent = each->CharacterStatusHandler.Get(value);
         if (bent >= limit) continue;
         each->CharacterStatusHandler.Set(value, std::min(bent + boost.Defense, limit));
-        Effects::Show(effect, each->Figure.Centre(), kBoostEffectSeconds);
+        Effects::Show(effect, each->Figure.SeenCentre(), kBoostEffectSeconds);
     }
 }
 

@@ -134,7 +134,7 @@ Routine ExecuteRushAttackCor(SkillTriggerEventHandler& skill, Vec2 end) {
 
 /// Over the farthest of those below.
 void ExecuteRushAttack(SkillTriggerEventHandler& skill) {
-    const CharacterCore& caster = skill.Caster();
+    CharacterCore& caster = skill.Caster();
     const Vec2 here = caster.Position();
     if (caster.baseAbility.baseData->No != kRushingKind || caster.TriggeringMovingSkill || !caster.Room) return;
     std::vector<CharacterCore*> candidates = SkillTargets::OpponentsAround(caster);
@@ -144,6 +144,7 @@ void ExecuteRushAttack(SkillTriggerEventHandler& skill) {
         candidates, {}, [&](const CharacterCore* each) { return SquaredDistance(each->Position(), here); });
     const Vec2 direction = Toward(here, farthest->Position());
     if (direction == Vec2{}) return;
+    caster.Figure.StepTo(here);
     const Vec2 origin = caster.Figure.Object()->WorldPosition();
     skill.Run(ExecuteRushAttackCor(skill, GetRushAttackTargetPosition(*caster.Room, origin, direction)));
 }

@@ -29,7 +29,7 @@ void ExecuteTaunt(SkillTriggerEventHandler& skill) {
     if (opponents.empty()) return;
     for (CharacterCore* opponent : opponents) {
         opponent->TargetCharacterCore = &caster;
-        Effects::Show("notice", opponent->Figure.Top() + kOverHead, kSkillEffectSeconds);
+        Effects::Show("notice", opponent->Figure.SeenTop() + kOverHead, kSkillEffectSeconds);
     }
     caster.Heal(skill.Content().DirectDamageParameter.Damage / 100 * caster.baseAbility.MaxHealthpoint);
 }
@@ -42,7 +42,7 @@ Routine ExecutePersonalityCompetitiveCor(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
     std::vector<Ref<CharacterCore>> victims;
     for (CharacterCore* victim : SkillTargets::OpponentsInReach(caster)) victims.emplace_back(victim);
-    Effects::Show("personality_skill_explosion", caster.Figure.Centre(), kSkillEffectSeconds,
+    Effects::Show("personality_skill_explosion", caster.Figure.SeenCentre(), kSkillEffectSeconds,
                   {.scale = kExplosionScale});
     co_await Seconds(kExplosionSeconds);
     for (const auto& victim : victims)
@@ -66,7 +66,7 @@ void ExecutePersonalityFieryPassion(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
     caster.baseAbility.AttackInterval.AddRate(-boost.AttackSpeed / 150);
     caster.baseAbility.AttackAnimationSpeed.AddRate(boost.AttackSpeed / 150);
-    Effects::Show("Buff_Up", caster.Figure.Centre(), kBoostEffectSeconds);
+    Effects::Show("Buff_Up", caster.Figure.SeenCentre(), kBoostEffectSeconds);
 }
 
 bool CompetitiveOnDeath(SkillTriggerEventHandler& skill) {

@@ -147,7 +147,7 @@ void FeedOn(SkillTriggerEventHandler& skill, const CharacterCore& victim) {
     stats.Defense.AddRate(boost.Defense / 100);
     stats.Dodge.AddRate(boost.Dodge / 100);
     stats.SetHealthpoint(stats.MaxHealthpoint);
-    Effects::Show("Buff_Up", skill.Caster().Figure.Centre(), kBoostEffectSeconds);
+    Effects::Show("Buff_Up", skill.Caster().Figure.SeenCentre(), kBoostEffectSeconds);
 }
 
 Routine SetBeelzebubPoisonProjectiles(SkillTriggerEventHandler& skill, Targets targets) {

@@ -1,0 +1,89 @@
+#include "combat/Footwork.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "combat/CharacterCore.h"
+#include "flow/PlayState.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
+#include "rooms/Room.h"
+
+namespace {
+
+// Lengths are world units, speeds world units a second.
+constexpr float kDepth = 0.85f;        // how close they stand behind each other
+constexpr Vec2 kFurthest{1.3f, 0.9f};  // from a hero's place
+constexpr float kViewEdge = 4.2f;      // of the narrowest window, from the middle of the floor
+constexpr int kRounds = 12;
+constexpr float kSpeed = 2;
+constexpr float kStrikeStep = 0.3f;
+constexpr float kStrikeSpeed = 4;
+constexpr float kFew = 6, kMany = 14;  // fighters
+
+struct Stand {
+    CharacterCore* fighter;
+    float width;
+    Vec2 place;
+};
+
+/// Monsters have squares of their own and stay where they are.
+void Separate(Stand& one, Stand& other) {
+    const bool givesWay = !one.fighter->IsMonster(), otherGivesWay = !other.fighter->IsMonster();
+    if (!givesWay && !otherGivesWay) return;
+    const Vec2 need{(one.width + other.width) / 2, kDepth};
+    const Vec2 apart = other.place - one.place;
+    const Vec2 gap{apart.x / need.x, apart.y / need.y};
+    const float length = gap.Length();
+    if (length >= 1 || length <= 0) return;
+    const Vec2 push = gap / length * need * ((1 - length) / (givesWay && otherGivesWay ? 2.0f : 1.0f));
+    if (givesWay) one.place = one.place - push;
+    if (otherGivesWay) other.place = other.place + push;
+}
+
+Vec2 Limited(const Stand& stand) {
+    const Vec2 rest = stand.fighter->Position();
+    const float edge = kViewEdge - stand.width / 2;
+    return {std::clamp(std::clamp(stand.place.x, rest.x - kFurthest.x, rest.x + kFurthest.x), -edge, edge),
+            std::clamp(stand.place.y, rest.y - kFurthest.y, rest.y + kFurthest.y)};
+}
+
+/// Those on the same spot part in different directions.
+Vec2 Nudge(const CharacterCore& fighter) {
+    const float angle = 2.4f * static_cast<float>(fighter.Object().Id() % 1000);
+    return Vec2{std::cos(angle), std::sin(angle)} * 0.02f;
+}
+
+std::vector<Stand> StandsOn(const Room& room) {
+    std::vector<Stand> stands;
+    for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+        for (CharacterCore* fighter : room.Characters(group))
+            if (fighter->IsAlive() && !fighter->TriggeringMovingSkill)
+                stands.push_back({fighter, fighter->Figure.Size().x * fighter->Object().Scale().x,
+                                  fighter->Position() + (fighter->IsMonster() ? Vec2{} : Nudge(*fighter))});
+    for (int round = 0; round < kRounds; ++round) {
+        for (std::size_t i = 0; i < stands.size(); ++i)
+            for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i]);
+        for (Stand& stand : stands) stand.place = Limited(stand);
+    }
+    return stands;
+}
+
+}  // namespace
+
+void Footwork::OnFrame() {
+    const std::vector<Stand> stands = StandsOn(*Get<Room>());
+    const float crowd = std::clamp((static_cast<float>(stands.size()) - kFew) / (kMany - kFew), 0.0f, 1.0f);
+    for (const auto& [fighter, width, place] : stands) {
+        CharacterFigure& figure = fighter->Figure;
+        figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;
+        const CharacterCore* target = fighter->TargetCharacterCore.Get();
+        if (target && figure.IsAnimatorObjectPlayingSpecificAnimation("attack")) {
+            const Vec2 way = target->Figure.Stance()->WorldPosition() - place;
+            figure.StepTo(place + way * (kStrikeStep / std::max(way.Length(), 1.0f)), kStrikeSpeed * Time::Delta());
+        } else {
+            figure.StepTo(place, kSpeed * Time::Delta());
+        }
+    }
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "platform/object/Component.h"
+
+/// Draws the fighters of a floor where a crowd can be read: heroes who share a square stand beside each other, and who
+/// strikes steps towards his target. Rules know only a fighter's place.
+class Footwork : public Component {
+public:
+    void OnFrame() override;
+};
