@@ -188,6 +188,17 @@ TEST_F(HomeDungeonPlay, AnotherRoomIsSeenBoughtAndBuilt) {
     player.Seconds(1);
     EXPECT_EQ(GetItemValue(602), 1);
     EXPECT_EQ(Floor(1).SerialNo, 4) << "the editor was closed before the server answered";
+
+    // Paid, and then the program ended before it took the room.
+    CurrencyManager::Instance()->AddCoin(-GetCurrencyCoin(), 99);
+    player.Frames(2);
+    ASSERT_EQ(GetCurrencyCoin(), 0);
+    player.Tap("Rooms");
+    player.Tap("Type3");
+    player.Seconds(1);
+    player.Tap("Yes");
+    player.Seconds(1);
+    EXPECT_EQ(GetItemValue(603), 1);
 }
 
 TEST_F(HomeDungeonPlay, ASmallerRoomHealsNobody) {

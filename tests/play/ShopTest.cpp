@@ -116,6 +116,10 @@ TEST_F(ShopTest, NobodyBuysWithoutMoney) {
     player.WaitForShown("Ok");
     player.Picture("shop-no-coins");
     EXPECT_EQ(GetItemValue(13), 20);
+    player.Seconds(0.5f);
+    player.TapAt({0, 1000});
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("Ok")) << "a tap beside the message closes it";
 }
 
 TEST_F(ShopTest, ARefusedPurchaseIsNoSilentOne) {
@@ -128,6 +132,14 @@ TEST_F(ShopTest, ARefusedPurchaseIsNoSilentOne) {
     player.WaitForShown("Ok");
     player.Picture("shop-refused");
     EXPECT_EQ(GetMaxBagNumCount(), 50);
+    for (const char* button : {"Ok", "Close"}) {
+        player.Tap(button);
+        player.Seconds(1);
+    }
+    const GoBetween liar(player.Server(), "set_reward_video_info", "0&no videos are left today&");
+    OpenFirst("ShopItem_Coin");
+    player.Tap("Buy");
+    player.WaitForShown("Ok");
 }
 
 TEST_F(ShopTest, APackIsSoldOnce) {

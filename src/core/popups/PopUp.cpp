@@ -6,7 +6,8 @@
 #include "platform/sound/Sound.h"
 #include "platform/ui/Button.h"
 
-SCENE_COMPONENT(PopUp, Panel, Title, Content, CloseButton, OkButton, YesButton, NoButton, Btn_CloseButton)
+SCENE_COMPONENT(PopUp, Panel, Beside, Title, Content, CloseButton, OkButton, YesButton, NoButton, Btn_CloseButton,
+                Btn_Beside)
 
 namespace {
 
@@ -62,7 +63,10 @@ void PopUp::Show(const PopUpArgs& args) {
     CloseButton->SetShown(args.CloseButton);
     if (args.BlackScreen) Get<Image>()->colour = {1, 1, 1, kTintedBackdrop};
     backdrop = Get<Image>()->colour.a;
-    PopupMotion::Open(*Panel);
+    // The second tap of a double one must not close what the first has opened.
+    Beside->interactable = false;
+    PopupMotion::Open(*Panel,
+                      [beside = Beside, hasNoChoice = args.ButtonNum < 2] { beside->interactable = hasNoChoice; });
 }
 
 void PopUp::SetContent(const std::string& TitleText, const std::string& ContentText, int TitleFontSize,
@@ -106,6 +110,12 @@ void PopUp::Wire(SceneObject& button, const Picture& image, const std::string& l
 void PopUp::Btn_CloseButton() {
     Sound::Play("ButtonClick_01");
     for (const Ref<SceneObject>& button : {OkButton, YesButton, NoButton}) button->Get<Button>()->interactable = false;
+    Beside->interactable = false;
     PopupMotion::Close(*Panel);
     Object().Destroy(PopupMotion::kCloseSeconds, TimeKind::Real);
+}
+
+void PopUp::Btn_Beside() {
+    if (OkButton->IsShown()) return OkButton->Get<Button>()->Click();
+    Btn_CloseButton();
 }

@@ -3,6 +3,7 @@
 #include "core/popups/PopUpArgs.h"
 #include "platform/object/SceneObject.h"
 
+class Button;
 class Image;
 class Text;
 
@@ -10,6 +11,7 @@ class Text;
 class PopUp : public Component {
 public:
     Ref<SceneObject> Panel;
+    Ref<Button> Beside;
     Ref<Text> Title;
     Ref<Text> Content;
     Ref<SceneObject> CloseButton;
@@ -31,6 +33,8 @@ public:
                       const std::string& NoButtonText, int NoButtonFontSize, Vec2 NoButtonPosition,
                       std::function<void()> NoButtoncallback);
     void Btn_CloseButton();
+    /// A tap beside a box without a choice is as good as one on its only button.
+    void Btn_Beside();
 
 private:
     bool IsTop() const;

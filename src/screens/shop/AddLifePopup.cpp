@@ -55,10 +55,7 @@ void AddLifePopup::Btn_Ads() {
             if (popup) popup->Close();
         };
         if (auto* rewards = RewardVideoHandler::Instance())
-            rewards->PHP_SetRewardVideoInfoCor(RewardVideoType::LifeRecovery, 0, close, [close] {
-                close();
-                TellRefusal();
-            });
+            rewards->PHP_SetRewardVideoInfoCor(RewardVideoType::LifeRecovery, 0, close, close);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "shop/ads/RewardVideoHandler.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
 #include "net/ServerRequest.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Dates.h"
@@ -49,6 +50,7 @@ void RewardVideoHandler::PHP_SetRewardVideoInfoCor(RewardVideoType type, int mon
                   Granted().Raise(type, reply);
                   if (done) done();
               })
+        .Any(Message::ShowRefusal)
         .Failure([failed = std::move(failed)] {
             if (failed) failed();
         })

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
 #include "flow/Errand.h"
 #include "flow/Shown.h"
@@ -178,6 +179,7 @@ void PatrolHandler::Btn_OpenQuickPatrolPopup() {
             QuickPatrolPopup->Open(::GetOfflineItem::Read(reply[3]).value_or(::GetOfflineItem{}));
             isOpening = false;
         })
+        .Any(Message::ShowRefusal)
         .Failure([this] { isOpening = false; })
         .Send(*this);
 }
@@ -192,6 +194,7 @@ void PatrolHandler::HTTP_GetOfflineIncrementalItemStatic(Payment payment) {
                   SetQuickPatrolBtn();
                   ShowReceived(grant);
               })
+        .Any(Message::ShowRefusal)
         .Failure([this] { QuickPatrolPopup->Close(); })
         .Send(*this);
 }

@@ -90,9 +90,6 @@ void EditRoom::Btn_ChooseRoomType_Lock(int type) {
 }
 
 void EditRoom::BuyRoomType(int type) {
-    CurrencyManager& currencies = *CurrencyManager::Instance();
-    if (currencies.GetCoin() < Floors::kRoomTypePrice)
-        return Message::Show(Terms::Fill("Popup/NoItem", "xx", Terms::Find("ShopScene/ShopScene_Coin")));
     if (isBuying) return;
     isBuying = true;
     const auto release = [this] { isBuying = false; };
@@ -102,12 +99,17 @@ void EditRoom::BuyRoomType(int type) {
         // The player may have closed the editor meanwhile.
         if (IsLive()) Btn_ChooseRoomType(type);
     };
-    currencies.AddCoin(
+    // Also without enough coins: the server knows whether a type was paid for before and never received.
+    CurrencyManager::Instance()->AddCoin(
         -Floors::kRoomTypePrice, kUseType,
         [type, receive, release] {
             GetItemHandler::Instance()->PHP_SetItem(ItemNumbers::kRoomTypes + type, 1, receive, release);
         },
-        release);
+        [release] {
+            release();
+            if (GetCurrencyCoin() < Floors::kRoomTypePrice)
+                Message::Show(Terms::Fill("Popup/NoItem", "xx", Terms::Find("ShopScene/ShopScene_Coin")));
+        });
 }
 
 void EditRoom::Btn_Save() {
