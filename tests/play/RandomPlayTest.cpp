@@ -19,6 +19,7 @@
 #include "platform/engine/Engine.h"
 #include "platform/store/Store.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/InputField.h"
 #include "platform/ui/PointerRouting.h"
 #include "play/GoBetween.h"
 #include "play/GrownRuler.h"
@@ -58,7 +59,7 @@ private:
     std::atomic<DateTime> now = Clock::UtcNow();
 };
 
-/// What a player sets out to do, button by button.
+/// What a player sets out to do: buttons to tap, and numbers to type.
 struct Wish {
     std::string_view scene;
     /// What the scene opens at once.
@@ -86,8 +87,9 @@ const Wish kWishes[] = {
     {"DruvanInfoScene", "", {"TreasureCell", "Merge", "ToNextLevel", "Raise", "Done", "Back", "Place"}},
     {"DruvanInfoScene", "Costumes", {"CostumeCell", "PutOn"}},
     {"DruvanInfoScene", "Talents", {"Roll"}},
-    {"BlackMarketScene", "", {"Shards", "TwoStars", "OneMore", "OneMore", "Trade", "Deal"}},
-    {"BlackMarketScene", "", {"Heroes", "OneMore", "OneMore", "Trade", "Deal"}},
+    {"BlackMarketScene", "", {"Shards", "TwoStars", "Number", "65", "Trade", "Deal"}},
+    {"BlackMarketScene", "", {"FiveStars", "Number", "250", "Trade", "Deal"}},
+    {"BlackMarketScene", "", {"Heroes", "Number", "10", "Trade", "Deal"}},
     {"BrainWashScene", "", {"Captive", "Begin"}},
     {"ShopScene", "", {"ShopCard", "Buy", "Yes"}},
     {"GachaScene_New", "", {"TenGachaBtn", "YesBtn", "Hurry", "Skip", "Ok"}},
@@ -134,15 +136,30 @@ protected:
         const bool isFar = GetParam() == Start::FarAdvanced;
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
         WinStages(player, gifts, isFar ? 60 : 15);
-        if (isFar)
-            for (const int item : {1,   4,   13,  14,  15,  16,  17,  24,  25,   27,   33,   34,
-                                   200, 201, 300, 305, 402, 501, 505, 512, 5001, 5002, 5005, 5022})
-                gifts.PHP_SetItem(item, 200);
+        if (isFar) MakeRich(gifts);
         for (void (*open)() : {SetHasUnlockBattleScene, SetHasUnlockRobbery, SetHasUnlockHeadHunting, SetHasUnlockPvP,
                                SetHasUnlockMarket, SetHasUnlockTalent, SetHasUnlockDruvanScene, SetHasUnlockOnlineMode,
                                SetHasUnlockPatrolMode, SetHasUnlockChallengeMode, SetHasUnlockTrap})
             open();
         player.Frames(5);
+    }
+
+    /// Somebody who can afford everything, with captives and a monster that turns them.
+    void MakeRich(GetItemHandler& gifts) {
+        constexpr int kShards = 5000, kJailer = 38;
+        const auto ask = [&](const Operation& operation, ServerRequest::Fields fields) {
+            ServerRequest(operation, std::move(fields)).Send(gifts);
+            player.Frames(2);
+        };
+        for (const int item : {1,   4,   13,  14,  15,  16,  17,  24,  25,   27,   33,   34,
+                               200, 201, 300, 305, 402, 501, 505, 512, 5001, 5002, 5005, 5022})
+            gifts.PHP_SetItem(item, 200);
+        for (const auto& monster : GetAllMonsterItems()) gifts.PHP_SetItem(kShards + monster->MonsterNo, 200);
+        gifts.PHP_SetItem(kShards + kJailer, 200);
+        player.Frames(2);
+        ask(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(kShards + kJailer)}});
+        ask(URLCommon::URL_SetCurrency, {{"change_coin", "1000000"}, {"change_diamond", "100000"}, {"use_type", "99"}});
+        for (int kind = 0; kind < 5; ++kind) ask(URLCommon::URL_BuyHero, {{"hero_type", std::to_string(kind)}});
     }
 
     void Step() {
@@ -304,18 +321,29 @@ protected:
     }
     /// Waits for its next button, also through a whole battle.
     void FollowTheWish() {
-        auto buttons = Reachable();
-        std::erase_if(buttons, [this](const Button* button) { return button->Object().name != wish.back(); });
-        if (buttons.empty()) {
+        const std::string next(wish.back());
+        std::vector<Vec2> places;
+        for (const Button* button : Reachable())
+            if (button->Object().name == next) places.push_back(Middle(*button));
+        for (const InputField* field : Scenes::FindShown<InputField>())
+            if (field->Object().name == next)
+                places.push_back(field->Object().World() * field->Object().Box().Centre());
+        const bool isNumber = std::isdigit(static_cast<unsigned char>(next.front()));
+        if (places.empty() && !isNumber) {
             if (--patience == 0) wish.clear();
             return player.Sees("Ok") ? ReadMessages() : Wait(1 << Below(4));
         }
-        ++fulfilled[fmt::format("{}", wish.back())];
         wish.pop_back();
         patience = kPatience;
-        const Button& button = *buttons[static_cast<std::size_t>(Below(static_cast<int>(buttons.size())))];
-        Note(button.Object().name);
-        Touch({Middle(button)}, Middle(button));
+        Note(next);
+        if (isNumber) {
+            Input::InjectText(next);
+            Input::InjectKey(Key::Enter);
+        } else {
+            ++fulfilled[next];
+            const Vec2 place = places[static_cast<std::size_t>(Below(static_cast<int>(places.size())))];
+            Touch({place}, place);
+        }
         Wait(Below(2));
     }
     void Wait(int seconds) {
@@ -434,6 +462,7 @@ protected:
         player.Restart();
         hasLostAnswers = false;
         OpenTheDoor();
+        if (!GetHasTutorialOver() && GetParam() != Start::New) return Begin();  // the old dungeon was deleted
         player.TapAt(Middle(*player.Find("Start").Get<Button>()));
     }
     void OpenTheDoor() {
