@@ -136,6 +136,7 @@ protected:
         const bool isFar = GetParam() == Start::FarAdvanced;
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
         WinStages(player, gifts, isFar ? 60 : 15);
+        for (int lesson = 800'000; lesson <= 800'004; ++lesson) gifts.PHP_SetItem(lesson, 1);
         if (isFar) MakeRich(gifts);
         for (void (*open)() : {SetHasUnlockBattleScene, SetHasUnlockRobbery, SetHasUnlockHeadHunting, SetHasUnlockPvP,
                                SetHasUnlockMarket, SetHasUnlockTalent, SetHasUnlockDruvanScene, SetHasUnlockOnlineMode,
