@@ -19,6 +19,7 @@ namespace {
 constexpr float kUntilSwelling = 2, kUntilTap = 1.2f;
 constexpr float kNight = 0.86f;  // how dark
 constexpr float kNightSeconds = 0.4f, kFlightSeconds = 1, kLockSeconds = 1;
+constexpr Colour kHidden{0.5f, 0.42f, 0.75f, 1};  // until the light comes
 constexpr float kLightZoom = 130;
 constexpr Vec2 kIconPlace{0, 150};
 
@@ -68,13 +69,17 @@ Routine UnLockSceneAnimation::Show() {
     icon.SetPosition(kIconPlace);
     icon.SetScale(0.0f);
     Tween::Scale(icon, 1, kNightSeconds).Ease(Ease::OutBack);
-    SceneName->Object().Parent()->SetShown(true);
-    Light->SetShown(true);
+    SceneIcon->colour = kHidden;
+    SceneName->Object().Parent()->SetShown(false);
+    Light->SetShown(false);
     TapToClose->SetShown(false);
     TouchToClsoe->interactable = false;
 
     co_await Seconds(kUntilSwelling);
     SoundBase::PlaySound(SoundBase::SummonBookRankUp);
+    SceneIcon->colour = {};
+    SceneName->Object().Parent()->SetShown(true);
+    Light->SetShown(true);
     co_await Tween::Scale(icon, 1.46f, 0.28f).End();
     co_await Tween::Scale(icon, 1.1f, 0.08f).End();
     co_await Seconds(kUntilTap);

@@ -66,7 +66,7 @@ void MonsterBreakThough::Btn_BreakThough() {
             isWaiting = false;
             SoundBase::PlaySound(SoundBase::MonsterBreakThrough);
             auto* screen = MonsterLevelingUp::Instance();
-            screen->Celebrate("summon_skill_particle");
+            screen->CelebrateBreakThrough();
             // The list of those that can break through is done with this monster.
             if (BreakThoughPopup::isInitialized())
                 Tween::Call(*screen, kFarewellSeconds, [screen] { screen->Btn_CloseLevelingUpPopUp(); });

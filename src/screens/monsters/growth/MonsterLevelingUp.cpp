@@ -22,9 +22,9 @@
 #include "screens/monsters/growth/PriceText.h"
 #include "screens/monsters/growth/StatLine.h"
 
-SCENE_COMPONENT(MonsterLevelingUp, Popup, Rim, LevelingUpPopUp, BreakThoughPopUp, Top_MonsterInfo, Name, Hp, Attack,
-                Defense, Evasion, LevelText, LevelingUpBar, Level_1_Text, Level_10_Text, CoinQuantity, ExpStoneQuantity,
-                Btn_LevelingUpMonster, Btn_CloseLevelingUpPopUp, Btn_ItemInfoPopup)
+SCENE_COMPONENT(MonsterLevelingUp, Popup, Rim, Flare, LevelingUpPopUp, BreakThoughPopUp, Top_MonsterInfo, Name, Hp,
+                Attack, Defense, Evasion, LevelText, LevelingUpBar, Level_1_Text, Level_10_Text, CoinQuantity,
+                ExpStoneQuantity, Btn_LevelingUpMonster, Btn_CloseLevelingUpPopUp, Btn_ItemInfoPopup)
 
 namespace {
 
@@ -159,6 +159,13 @@ void MonsterLevelingUp::Celebrate(const std::string& effect) {
     Rim->colour.a = 1;
     Tween::Alpha(*Rim, 0, kRimSeconds).Ease(Ease::InQuad).OnRealTime();
     SetLevelingUpInfo(&StatLine::GrowTo);
+}
+
+void MonsterLevelingUp::CelebrateBreakThrough() {
+    Celebrate("summon_skill_particle");
+    Flare->SetShown(false);
+    Flare->SetShown(true);
+    ScreenFigure::Strike(*Top_MonsterInfo);
 }
 
 void MonsterLevelingUp::Btn_CloseLevelingUpPopUp() {

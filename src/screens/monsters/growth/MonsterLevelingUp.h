@@ -18,7 +18,8 @@ class StatLine;
 class MonsterLevelingUp : public SingletonTool<MonsterLevelingUp> {
 public:
     Ref<SceneObject> Popup;
-    Ref<Image> Rim;  ///< lights up around the box
+    Ref<Image> Rim;          ///< lights up around the box
+    Ref<SceneObject> Flare;  ///< behind the monster when it breaks through
     Ref<SceneObject> LevelingUpPopUp;
     Ref<MonsterBreakThough> BreakThoughPopUp;
     /// The figure stands here.
@@ -47,10 +48,11 @@ public:
     void Btn_CloseLevelingUpPopUp();
     void Btn_ItemInfoPopup(int item_id);
 
-    /// After a level-up or a break-through: numbers count, light falls on the monster.
-    void Celebrate(const std::string& effect);
+    void CelebrateBreakThrough();
 
 private:
+    /// Numbers count, light falls on the monster.
+    void Celebrate(const std::string& effect);
     /// `show` puts the values into their lines.
     void SetLevelingUpInfo(void (StatLine::*show)(float));
     void ChooseLevel(int wish);

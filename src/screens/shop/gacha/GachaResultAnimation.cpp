@@ -11,7 +11,7 @@
 using namespace DataStorageHandler;
 
 SCENE_COMPONENT(GachaResultAnimation, GachaBeginAnimation, ShowMonster, Effect_ShowMonster, BeginAnimationCanvas,
-                MonsterShowAnimation, Lights, SpawnMonster, Rireki, InstantiateRirekiCanvas, TouchForMonster,
+                MonsterShowAnimation, Lights, Flare, SpawnMonster, Rireki, InstantiateRirekiCanvas, TouchForMonster,
                 SkipButton, OkButton, Btn_QuickShowMosnterOut, Btn_NextMonster, Btn_Skip, Btn_OK)
 
 namespace {
@@ -88,6 +88,8 @@ Routine GachaResultAnimation::QuickShowMonster() {
 
 void GachaResultAnimation::ShowFigure() {
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
+    Flare->SetShown(false);
+    Flare->SetShown(true);
     SceneObject& monster =
         ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, kStage, kHighestZoom);
     Run(AttackLoop(&monster));

@@ -27,6 +27,8 @@ public:
     Ref<SceneObject> BeginAnimationCanvas;
     Ref<SceneObject> MonsterShowAnimation;
     Ref<SceneObject> Lights;
+    /// Behind the monster when it steps out.
+    Ref<SceneObject> Flare;
     /// Where the monster stands.
     Ref<SceneObject> SpawnMonster;
     TemplateName Rireki;
