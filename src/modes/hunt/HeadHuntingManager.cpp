@@ -78,7 +78,7 @@ void HeadHuntingManager::LoadStageInfo(DifficultState difficulty) {
     HeadHuntingInfo->SetMonsterShardDropRate(CurrentStage);
     RecommendMonsterLevel->text = Terms::Fill("HeadHuntScene/HeadHunt_ChooseDifficult_RecommondLevel", "xx",
                                               std::to_string(CurrentStage.RecommendMonsterLevel));
-    StageName->text = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(CurrentStage.IconNo)->Name;
+    StageName->text = HeadHuntingInfo->Boss->Name;
     HeadHuntingModeDefeatedMonsterInfoList.clear();
     if (HeadHuntingRoomManager* floors = HeadHuntingRoomManager::Instance())
         floors->SetHeadHuntingSceneRoomsInfo(CurrentStage);
@@ -121,7 +121,7 @@ TeamTemplates::Choice HeadHuntingManager::RecommendedTeam(const TeamTemplates::H
     };
     std::vector<CharacterType> smallMonsters;
     for (const auto& icon : CurrentStage.SpawnHeadHuntingMonsterIcons) smallMonsters.push_back(styleOf(icon.MonsterID));
-    return TeamTemplates::AgainstStage(smallMonsters, styleOf(HeadHuntingInfo->BossMonsterID), heroes);
+    return TeamTemplates::AgainstStage(smallMonsters, HeadHuntingInfo->Boss->CharacterType, heroes);
 }
 
 void HeadHuntingManager::OnStartPressed(GameState state) {
@@ -253,8 +253,7 @@ std::string HeadHuntingManager::TimeText() const {
 }
 
 std::string HeadHuntingManager::DifficultyText() const {
-    const auto boss = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(HeadHuntingInfo->BossMonsterID);
-    return fmt::format("{} {}", boss->Name, DifficultyStars(ChoosingDifficultState));
+    return fmt::format("{} {}", HeadHuntingInfo->Boss->Name, DifficultyStars(ChoosingDifficultState));
 }
 
 void HeadHuntingManager::Btn_GetRewardItem() {

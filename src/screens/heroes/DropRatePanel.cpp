@@ -29,6 +29,11 @@ std::vector<SpawnHeadHuntingMonsterInfo> Kinds(const HeadHuntingStage& stage) {
     return kinds;
 }
 
+/// A character of its own, or one of its kind.
+std::shared_ptr<const BaseData> WhoIs(const SpawnHeadHuntingMonsterInfo& info) {
+    return info.baseData ? info.baseData : BaseDataLoadingHandler::Instance()->GetMonsterBaseData(info.MonsterNo);
+}
+
 }  // namespace
 
 void DropRatePanel::SetMonsterShardDropRate(const HeadHuntingStage& stage) {
@@ -36,7 +41,7 @@ void DropRatePanel::SetMonsterShardDropRate(const HeadHuntingStage& stage) {
     HeadHuntingInfo_Content->DestroyChildren();
     for (const auto& info : Kinds(stage)) {
         Tab.Create(*HeadHuntingInfo_Content).Get<MonsterDropRate>()->SetMonster(info);
-        if (info.IsBoss != 0) BossMonsterID = info.MonsterNo;
+        if (info.IsBoss != 0) Boss = WhoIs(info);
     }
     if (HeadHuntingInfo_Content->ChildCount() > 0) Select(*HeadHuntingInfo_Content->Child(0).Get<MonsterDropRate>());
 }
@@ -48,8 +53,7 @@ void DropRatePanel::Select(MonsterDropRate& tab) {
 }
 
 void DropRatePanel::SetMonsterDropRate(const SpawnHeadHuntingMonsterInfo& info) {
-    const auto kind = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(info.MonsterNo);
-    MonsterNameText->text = info.baseData ? info.baseData->Name : kind->Name;
+    MonsterNameText->text = WhoIs(info)->Name;
     MonsterLevelText->text = std::to_string(info.Level);
     const auto icon = std::ranges::find(icons, info.MonsterNo, &SpawnHeadHuntingMonsterIcon::MonsterID);
     if (info.IsBoss != 0)
@@ -59,5 +63,5 @@ void DropRatePanel::SetMonsterDropRate(const SpawnHeadHuntingMonsterInfo& info) 
     Shard_DropRateText->text = Terms::Fill("HeadHuntScene/HeadHunt_Info_PieceDroprate", "xx", Percent(info.DropRate));
     Monster_DropRateText->text =
         Terms::Fill("HeadHuntScene/HeadHunt_Info_MonsterDropRate", "xx", Percent(info.HuntRate));
-    DropMonster->SetAvatar(*kind);
+    DropMonster->SetAvatar(*BaseDataLoadingHandler::Instance()->GetMonsterBaseData(info.MonsterNo));
 }

@@ -22,8 +22,7 @@ public:
     Ref<Text> Monster_DropRateText;
     Ref<MonsterAvatar> DropMonster;
 
-    /// The kind of the stage's boss.
-    int BossMonsterID = 0;
+    std::shared_ptr<const BaseData> Boss;
 
     /// One tab for each kind, the boss first; that one is selected.
     void SetMonsterShardDropRate(const HeadHuntingStage& stage);
