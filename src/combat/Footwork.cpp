@@ -13,7 +13,7 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr float kDepth = 0.85f;        // how close they stand behind each other
+constexpr float kDepth = 0.75f;        // of the height of whoever is in front: how close they stand behind each other
 constexpr Vec2 kFurthest{1.3f, 0.9f};  // from a hero's place
 constexpr float kViewEdge = 4.2f;      // of the narrowest window, from the middle of the floor
 constexpr int kRounds = 12;
@@ -24,7 +24,7 @@ constexpr float kFew = 6, kMany = 14;  // fighters
 
 struct Stand {
     CharacterCore* fighter;
-    float width;
+    Vec2 size;
     Vec2 place;
 };
 
@@ -32,8 +32,8 @@ struct Stand {
 void Separate(Stand& one, Stand& other) {
     const bool givesWay = !one.fighter->IsMonster(), otherGivesWay = !other.fighter->IsMonster();
     if (!givesWay && !otherGivesWay) return;
-    const Vec2 need{(one.width + other.width) / 2, kDepth};
     const Vec2 apart = other.place - one.place;
+    const Vec2 need{(one.size.x + other.size.x) / 2, (apart.y > 0 ? one : other).size.y * kDepth};
     const Vec2 gap{apart.x / need.x, apart.y / need.y};
     const float length = gap.Length();
     if (length >= 1 || length <= 0) return;
@@ -44,7 +44,7 @@ void Separate(Stand& one, Stand& other) {
 
 Vec2 Limited(const Stand& stand) {
     const Vec2 rest = stand.fighter->Position();
-    const float edge = kViewEdge - stand.width / 2;
+    const float edge = kViewEdge - stand.size.x / 2;
     return {std::clamp(std::clamp(stand.place.x, rest.x - kFurthest.x, rest.x + kFurthest.x), -edge, edge),
             std::clamp(stand.place.y, rest.y - kFurthest.y, rest.y + kFurthest.y)};
 }
@@ -60,7 +60,7 @@ std::vector<Stand> StandsOn(const Room& room) {
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive() && !fighter->TriggeringMovingSkill)
-                stands.push_back({fighter, fighter->Figure.Size().x * fighter->Object().Scale().x,
+                stands.push_back({fighter, fighter->Figure.Size() * fighter->Object().Scale(),
                                   fighter->Position() + (fighter->IsMonster() ? Vec2{} : Nudge(*fighter))});
     for (int round = 0; round < kRounds; ++round) {
         for (std::size_t i = 0; i < stands.size(); ++i)
@@ -75,7 +75,7 @@ std::vector<Stand> StandsOn(const Room& room) {
 void Footwork::OnFrame() {
     const std::vector<Stand> stands = StandsOn(*Get<Room>());
     const float crowd = std::clamp((static_cast<float>(stands.size()) - kFew) / (kMany - kFew), 0.0f, 1.0f);
-    for (const auto& [fighter, width, place] : stands) {
+    for (const auto& [fighter, size, place] : stands) {
         CharacterFigure& figure = fighter->Figure;
         figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;
         const CharacterCore* target = fighter->TargetCharacterCore.Get();
