@@ -273,6 +273,10 @@ Routine ServerRequest::SendOpen() {
 ServerRequest::Pending::Pending(std::shared_ptr<Call> newCall)
     : call(std::move(newCall)), wait(Until([pending = call] { return pending->reply.has_value(); })) {}
 
+bool ServerRequest::Pending::await_ready() const {
+    return call->reply.has_value();
+}
+
 ServerReply ServerRequest::Pending::await_resume() const {
     return *call->reply;
 }

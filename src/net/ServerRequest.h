@@ -78,7 +78,7 @@ private:
 class ServerRequest::Pending {
 public:
     explicit Pending(std::shared_ptr<Call> newCall);
-    bool await_ready() const { return false; }
+    bool await_ready() const;
     void await_suspend(std::coroutine_handle<> waiting) { wait.await_suspend(waiting); }
     ServerReply await_resume() const;
 

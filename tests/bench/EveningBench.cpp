@@ -5,6 +5,7 @@
 #include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <thread>
 
 #include "bench/FullFloor.h"
@@ -81,9 +82,13 @@ void PlayAnEvening(benchmark::State& state) {
     for (auto _ : state) {
         Evening evening;
         const auto begin = Clock::now();
+        // The server starts while the window opens, as in the game.
+        auto starting = std::async(std::launch::async, [&folder] {
+            return std::make_unique<Server::GameServer>(Server::ServerSettings{.stateFolder = folder / "server"});
+        });
         Engine::Start({});
-        const Server::GameServer server(Server::ServerSettings{.stateFolder = folder / "server"});
-        URLCommon::SetBaseAddress(server.Address());
+        const auto server = starting.get();
+        URLCommon::SetBaseAddress(server->Address());
         Scenes::Load("TitleScene");
         const auto canEnter = [] {
             const SceneObject* start = Scenes::Find("Canvas/Start");

@@ -2,18 +2,20 @@
 
 #include <SDL.h>
 
-#include <set>
+#include <algorithm>
 
 #include "platform/Log.h"
 #include "platform/draw/DriverTime.h"
 
 namespace {
 
-constexpr int kBorder = 1;                    // repeated pixels keep neighbours out of smoothed edges
-constexpr int kWhite = 4;                     // the white spot in each shared page's corner
-constexpr long kIdleFrames = 120;             // a page must rest that long before it is cleared
-constexpr std::size_t kPagesBeforeReuse = 6;  // with fewer a new one is added
-constexpr float kFilled = 0.8f;               // of a page, when pictures of many sizes lie on it
+constexpr int kBorder = 1;          // repeated pixels keep neighbours out of smoothed edges
+constexpr int kWhite = 4;           // the white spot in the corner
+constexpr int kWidth = 4096;        // every graphics driver takes that
+constexpr int kFirstHeight = 1024;  // doubles with the need
+constexpr int kGreatestHeight = 16'384;
+constexpr int kLargeHeight = 4096;  // from here on only what is needed makes it grow
+constexpr long kIdleFrames = 120;   // what was drawn since then is needed
 
 std::uint32_t Premultiplied(std::uint32_t pixel) {
     const std::uint32_t alpha = pixel >> 24;
@@ -22,15 +24,44 @@ std::uint32_t Premultiplied(std::uint32_t pixel) {
     return alpha << 24 | channel(16) | channel(8) | channel(0);
 }
 
+SDL_Rect WithBorder(const AtlasRegion& region) {
+    return {region.x - kBorder, region.y - kBorder, region.width + 2 * kBorder, region.height + 2 * kBorder};
+}
+
+/// What the graphics driver takes, if that is less.
+int AtMost(SDL_Renderer& renderer, int SDL_RendererInfo::* limit, int own) {
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(&renderer, &info);
+    return info.*limit > 0 ? std::min(info.*limit, own) : own;
+}
+
+SDL_Texture* NewTexture(SDL_Renderer& renderer, int width, int height) {
+    SDL_Texture* made = SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, width, height);
+    if (!made)
+        Log::Error("The graphics driver has no room for a texture of {} x {}: {}", width, height, SDL_GetError());
+    SDL_SetTextureScaleMode(made, SDL_ScaleModeLinear);
+    return made;
+}
+
 }  // namespace
 
-Atlas::Atlas(SDL_Renderer& newRenderer, int newPageSize, bool newPremultiplied)
-    : renderer(newRenderer), pageSize(newPageSize), premultiplied(newPremultiplied) {
-    Open(pages.emplace_back(), pageSize, pageSize, true);
+Atlas::Atlas(SDL_Renderer& newRenderer, bool newPremultiplied)
+    : renderer(newRenderer),
+      premultiplied(newPremultiplied),
+      width(AtMost(renderer, &SDL_RendererInfo::max_texture_width, kWidth)),
+      height(kFirstHeight),
+      greatestHeight(AtMost(renderer, &SDL_RendererInfo::max_texture_height, kGreatestHeight)),
+      texture(NewTexture(renderer, width, height)) {
+    free.Add({0, 0, width, height});
+    free.Take(kWhite, kWhite);
+    const std::vector<std::uint32_t> white(kWhite * kWhite, 0xFFFFFFFF);
+    const SDL_Rect corner{0, 0, kWhite, kWhite};
+    SDL_UpdateTexture(texture, &corner, white.data(), kWhite * 4);
 }
 
 Atlas::~Atlas() {
-    for (Page& page : pages) SDL_DestroyTexture(page.texture);
+    for (const AtlasPlace& region : regions) region->isGone = true;
+    SDL_DestroyTexture(texture);
 }
 
 Pixels Atlas::Pack(const Pixels& pixels) const {
@@ -45,137 +76,81 @@ Pixels Atlas::Pack(const Pixels& pixels) const {
     return packed;
 }
 
-AtlasRegion Atlas::AddPacked(const Pixels& packed) {
+AtlasPlace Atlas::AddPacked(const Pixels& packed) {
     const InDriver inDriver;
-    const Spot spot = FindSpot(packed.width, packed.height);
-    Page& page = pages[static_cast<std::size_t>(spot.page)];
-    page.lastUse = frame;
-    const SDL_Rect place{spot.x, spot.y, packed.width, packed.height};
-    if (!page.texture || SDL_UpdateTexture(page.texture, &place, packed.data.data(), packed.width * 4) != 0)
+    auto region = std::make_shared<AtlasRegion>();
+    region->width = packed.width - 2 * kBorder;
+    region->height = packed.height - 2 * kBorder;
+    region->lastUse = frame;
+    if (!FindSpot(*region) && !MakeRoomFor(*region)) {
+        Log::Warning("There is no room for a picture of {} x {} pixels", region->width, region->height);
+        *region = {};
+        return region;
+    }
+    const SDL_Rect place = WithBorder(*region);
+    if (SDL_UpdateTexture(texture, &place, packed.data.data(), packed.width * 4) != 0)
         Log::Warning("The graphics driver takes no picture of {} x {} pixels: {}", packed.width, packed.height,
                      SDL_GetError());
-    return {spot.page,
-            page.generation,
-            spot.x + kBorder,
-            spot.y + kBorder,
-            packed.width - 2 * kBorder,
-            packed.height - 2 * kBorder};
+    regions.push_back(region);
+    return region;
 }
 
-bool Atlas::Use(const AtlasRegion& region) {
-    if (region.page < 0 || region.page >= static_cast<int>(pages.size())) return false;
-    Page& page = pages[static_cast<std::size_t>(region.page)];
-    if (page.generation != region.generation) return false;
-    page.lastUse = frame;
+bool Atlas::Use(const AtlasPlace& place) const {
+    if (!place || place->isGone) return false;
+    place->lastUse = frame;
     return true;
 }
 
-void Atlas::Gather(std::span<AtlasRegion* const> regions) {
-    std::set<int> from;
-    std::vector<AtlasRegion*> moving;
-    float area = 0;
-    for (AtlasRegion* region : regions)
-        if (Use(*region) && pages[static_cast<std::size_t>(region->page)].shared) {
-            from.insert(region->page);
-            moving.push_back(region);
-            area += static_cast<float>((region->width + 2 * kBorder) * (region->height + 2 * kBorder));
-        }
-    // Each change of the texture is a submission, so it pays when they fit into fewer.
-    const float needed = std::ceil(area / (static_cast<float>(pageSize * pageSize) * kFilled));
-    if (static_cast<float>(from.size()) <= needed) return;
-    // From high to low they lie closest, and the many small ones, which are drawn in turn, come together.
-    std::ranges::sort(moving, std::greater(), &AtlasRegion::height);
-
-    const InDriver inDriver;
-    for (Page& page : pages) page.open = false;
-    for (AtlasRegion* region : moving) {
-        const SDL_Rect old{region->x - kBorder, region->y - kBorder, region->width + 2 * kBorder,
-                           region->height + 2 * kBorder};
-        SDL_Texture* source = Texture(region->page);
-        const Spot spot = FindSpot(old.w, old.h);
-        Page& page = pages[static_cast<std::size_t>(spot.page)];
-        page.lastUse = frame;
-        const SDL_Rect place{spot.x, spot.y, old.w, old.h};
-        SDL_SetTextureBlendMode(source, SDL_BLENDMODE_NONE);
-        SDL_SetRenderTarget(&renderer, page.texture);
-        SDL_RenderCopy(&renderer, source, &old, &place);
-        *region = {spot.page, page.generation, spot.x + kBorder, spot.y + kBorder, region->width, region->height};
-    }
-    SDL_SetRenderTarget(&renderer, nullptr);
+Vec2 Atlas::White() const {
+    return {kWhite * 0.5f / Size().x, kWhite * 0.5f / Size().y};
 }
 
-AtlasRegion Atlas::White(int page) const {
-    const int home = pages[static_cast<std::size_t>(page)].shared ? page : 0;
-    return {home, pages[static_cast<std::size_t>(home)].generation, 1, 1, kWhite - 2, kWhite - 2};
-}
-
-Vec2 Atlas::PageSize(int page) const {
-    const Page& found = pages[static_cast<std::size_t>(page)];
-    return {static_cast<float>(found.width), static_cast<float>(found.height)};
-}
-
-Atlas::Spot Atlas::FindSpot(int width, int height) {
-    Spot spot{0, 0, 0};
-    const bool shared = width <= pageSize / 2 && height <= pageSize / 2;
-    if (shared)
-        for (; spot.page < static_cast<int>(pages.size()); ++spot.page)
-            if (Place(pages[static_cast<std::size_t>(spot.page)], width, height, spot)) return spot;
-
-    spot.page = FreePage();
-    Page& page = pages[static_cast<std::size_t>(spot.page)];
-    Open(page, shared ? pageSize : width, shared ? pageSize : height, shared);
-    if (shared) Place(page, width, height, spot);
-    return spot;
-}
-
-bool Atlas::Place(Page& page, int width, int height, Spot& spot) {
-    if (!page.shared || !page.open) return false;
-    Shelf* best = nullptr;
-    for (Shelf& shelf : page.shelves)
-        if (shelf.height >= height && shelf.used + width <= page.width && (!best || shelf.height < best->height))
-            best = &shelf;
-    // Much lower pictures get a shelf of their own while there is room for one.
-    if (!best || best->height > height + height / 4 + 2) {
-        const int top = page.shelves.back().y + page.shelves.back().height;
-        if (top + height <= page.height) best = &page.shelves.emplace_back(Shelf{top, height, 0});
-        if (!best) return false;
-    }
-    spot.x = best->used;
-    spot.y = best->y;
-    best->used += width;
+bool Atlas::FindSpot(AtlasRegion& region) {
+    const SDL_Rect size = WithBorder(region);
+    const std::optional<FreeSpace::Area> spot = free.Take(size.w, size.h);
+    if (!spot) return false;
+    region.x = spot->x + kBorder;
+    region.y = spot->y + kBorder;
     return true;
 }
 
-int Atlas::FreePage() {
-    std::size_t oldest = 0;  // the first page always stays
-    for (std::size_t i = 1; i < pages.size(); ++i)
-        if (pages[i].lastUse + kIdleFrames < frame && (oldest == 0 || pages[i].lastUse < pages[oldest].lastUse))
-            oldest = i;
-    if (oldest != 0 && pages.size() >= kPagesBeforeReuse) return static_cast<int>(oldest);
-    pages.emplace_back();
-    return static_cast<int>(pages.size()) - 1;
+bool Atlas::MakeRoomFor(AtlasRegion& region) {
+    // First what nobody keeps any more. What was drawn in this frame may not have gone out yet.
+    std::erase_if(regions, [this](const AtlasPlace& old) { return old.use_count() == 1 && Drop(*old, frame); });
+    if (FindSpot(region) || (height < kLargeHeight && Grow() && FindSpot(region))) return true;
+
+    std::ranges::sort(regions, {}, &AtlasRegion::lastUse);
+    auto next = regions.begin();
+    bool found = false;
+    while (!found && next != regions.end() && Drop(**next, frame - kIdleFrames)) {
+        found = FindSpot(region);
+        ++next;
+    }
+    regions.erase(regions.begin(), next);
+    return found || (Grow() && FindSpot(region));
 }
 
-void Atlas::Open(Page& page, int width, int height, bool shared) {
-    static int newest = 0;  // over all atlases: a picture remembers its place when the window is closed and opened anew
-    page.generation = ++newest;
-    page.shared = shared;
-    page.open = true;
-    page.shelves.clear();
-    if (!page.texture || page.width != width || page.height != height) {
-        if (page.texture) SDL_DestroyTexture(page.texture);
-        page.texture = SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, width, height);
-        page.width = width;
-        page.height = height;
-    }
-    if (!page.texture) {
-        Log::Error("The graphics driver has no room for a texture of {} x {}: {}", width, height, SDL_GetError());
-        return;
-    }
-    SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
-    if (!shared) return;
-    const std::vector<std::uint32_t> white(kWhite * kWhite, 0xFFFFFFFF);
-    const SDL_Rect corner{0, 0, kWhite, kWhite};
-    SDL_UpdateTexture(page.texture, &corner, white.data(), kWhite * 4);
-    page.shelves.push_back({0, kWhite, page.width});
+bool Atlas::Drop(AtlasRegion& region, long notUsedSince) {
+    if (region.lastUse >= notUsedSince) return false;
+    const SDL_Rect size = WithBorder(region);
+    free.Add({size.x, size.y, size.w, size.h});
+    region.isGone = true;
+    return true;
+}
+
+bool Atlas::Grow() {
+    if (height >= greatestHeight) return false;
+    SDL_Texture* const larger = NewTexture(renderer, width, height * 2);
+    if (!larger) return false;
+    if (beforeGrowing) beforeGrowing();
+    SDL_Texture* const target = SDL_GetRenderTarget(&renderer);
+    const SDL_Rect place{0, 0, width, height};
+    SDL_SetRenderTarget(&renderer, larger);
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
+    SDL_RenderCopy(&renderer, texture, nullptr, &place);
+    SDL_SetRenderTarget(&renderer, target);
+    SDL_DestroyTexture(std::exchange(texture, larger));
+    free.Add({0, height, width, height});
+    height *= 2;
+    return true;
 }

@@ -23,6 +23,10 @@ bool BlendsPremultiplied(SDL_Renderer& renderer) {
     return SDL_SetRenderDrawBlendMode(&renderer, PremultipliedBlend()) == 0;
 }
 
+Batch::Batch(SDL_Renderer& newRenderer, Atlas& newAtlas) : renderer(newRenderer), atlas(newAtlas) {
+    atlas.beforeGrowing = [this] { Flush(); };
+}
+
 std::uint32_t Batch::Pack(const Colour& colour, bool additive) const {
     if (!atlas.IsPremultiplied())
         return Byte(colour.a) << 24 | Byte(colour.b) << 16 | Byte(colour.g) << 8 | Byte(colour.r);
@@ -31,11 +35,10 @@ std::uint32_t Batch::Pack(const Colour& colour, bool additive) const {
     return (additive ? 0 : Byte(a) << 24) | Byte(colour.b * a) << 16 | Byte(colour.g * a) << 8 | Byte(colour.r * a);
 }
 
-Batch::Corner* Batch::Add(int texturePage, bool additive, int count) {
+Batch::Corner* Batch::Add(bool additive, int count) {
     const bool newAdding = additive && !atlas.IsPremultiplied();
-    if (texturePage != page || newAdding != adding || corners.size() > kMostCorners) {
+    if (newAdding != adding || corners.size() > kMostCorners) {
         Flush();
-        page = texturePage;
         adding = newAdding;
     }
     const auto first = static_cast<int>(corners.size());
@@ -48,7 +51,7 @@ Batch::Corner* Batch::Add(int texturePage, bool additive, int count) {
     return &corners[static_cast<std::size_t>(first)];
 }
 
-void Batch::AddSoft(int texturePage, bool additive, std::span<const Corner> shape) {
+void Batch::AddSoft(bool additive, std::span<const Corner> shape) {
     const std::size_t count = shape.size();
     const auto outward = [&](std::size_t edge) {
         const Vec2 along = shape[(edge + 1) % count].window - shape[edge].window;
@@ -72,18 +75,18 @@ void Batch::AddSoft(int texturePage, bool additive, std::span<const Corner> shap
         outer[i].window += step;
         outer[i].colour = atlas.IsPremultiplied() ? 0 : outer[i].colour & 0x00FFFFFF;
     }
-    std::ranges::copy(inner, Add(texturePage, additive, static_cast<int>(count)));
+    std::ranges::copy(inner, Add(additive, static_cast<int>(count)));
     for (std::size_t i = 0; i < count; ++i) {
         const std::size_t next = (i + 1) % count;
         const Corner edge[] = {inner[i], inner[next], outer[next], outer[i]};
-        std::ranges::copy(edge, Add(texturePage, additive, 4));
+        std::ranges::copy(edge, Add(additive, 4));
     }
 }
 
 void Batch::Flush() {
     if (corners.empty()) return;
     const InDriver inDriver;
-    SDL_Texture* texture = atlas.Texture(page);
+    SDL_Texture* texture = atlas.Texture();
     SDL_SetTextureBlendMode(texture, atlas.IsPremultiplied() ? PremultipliedBlend()
                                      : adding                ? SDL_BLENDMODE_ADD
                                                              : SDL_BLENDMODE_BLEND);

@@ -13,24 +13,23 @@ struct SDL_Renderer;
 /// their own.
 bool BlendsPremultiplied(SDL_Renderer& renderer);
 
-/// Gathers triangles that share a texture and sends them to the graphics driver together.
+/// Gathers triangles and sends them to the graphics driver together.
 class Batch {
 public:
     struct Corner {
         Vec2 window;
         std::uint32_t colour;  // 0xAABBGGRR
-        Vec2 texture;          // as shares of the page
+        Vec2 texture;          // as shares of the atlas
     };
 
-    Batch(SDL_Renderer& newRenderer, Atlas& newAtlas) : renderer(newRenderer), atlas(newAtlas) {}
+    Batch(SDL_Renderer& newRenderer, Atlas& newAtlas);
 
-    Atlas& Pages() { return atlas; }
-    int CurrentPage() const { return page < 0 ? 0 : page; }
+    Atlas& Pictures() { return atlas; }
 
     /// Room for the corners of one convex shape, to be filled at once.
-    Corner* Add(int texturePage, bool additive, int count);
+    Corner* Add(bool additive, int count);
     /// The same with edges that fade over a pixel, for shapes that don't stand upright.
-    void AddSoft(int texturePage, bool additive, std::span<const Corner> shape);
+    void AddSoft(bool additive, std::span<const Corner> shape);
     /// How the corners' colours have to be written.
     std::uint32_t Pack(const Colour& colour, bool additive) const;
     void Flush();
@@ -41,7 +40,6 @@ public:
 private:
     SDL_Renderer& renderer;
     Atlas& atlas;
-    int page = -1;
     bool adding = false;
     std::vector<Corner> corners;
     std::vector<int> order;

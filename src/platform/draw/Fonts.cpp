@@ -181,19 +181,12 @@ const Glyph& Fonts::Find(FontFace face, char32_t letter, int pixelHeight, int ou
     Recent& place = recent[LetterKeyHash()(key) % recent.size()];
     if (!place.glyph || place.key != key) place = {key, &glyphs[key]};
     Glyph& glyph = *place.glyph;
-    if (atlas.Use(glyph.region)) return glyph;
+    if (atlas.Use(glyph.place)) return glyph;
     Glyph*& last = lastDrawn[{face, letter, 0, static_cast<short>(outline > 0)}];
-    if (last && IsInHaste(atlas) && atlas.Use(last->region)) return *last;
+    if (last && IsInHaste(atlas) && atlas.Use(last->place)) return *last;
     ++drawnLetters;
     last = &glyph;
     return glyph = DrawGlyph(Measure(face, letter).font, letter, pixelHeight, outline, atlas);
-}
-
-std::vector<AtlasRegion*> Fonts::Regions() {
-    std::vector<AtlasRegion*> regions;
-    regions.reserve(glyphs.size());
-    for (auto& [key, glyph] : glyphs) regions.push_back(&glyph.region);
-    return regions;
 }
 
 void Fonts::ForgetGlyphs() {

@@ -7,7 +7,7 @@ enum class FontFace { Body, Heading };
 
 /// A letter as it lies in the textures.
 struct Glyph {
-    AtlasRegion region;
+    AtlasPlace place;
     Vec2 offset;  // from the pen to the lower left corner, in pixels
     int pixelHeight = 0;
 };
@@ -23,8 +23,6 @@ int PixelHeight(float wanted);
 /// Drawn with a rim that is wider by `outline` pixels, or without.
 const Glyph& Find(FontFace face, char32_t letter, int pixelHeight, int outline, Atlas& atlas);
 
-/// Where all letters lie that were drawn so far.
-std::vector<AtlasRegion*> Regions();
 /// The atlas is gone.
 void ForgetGlyphs();
 

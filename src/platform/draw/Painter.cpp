@@ -70,7 +70,7 @@ void Painter::Draw(Picture picture, Rect box, const Options& options) {
 void Painter::DrawPart(Picture picture, Rect box, Vec2 from, Vec2 to, const Options& options) {
     PictureEntry* entry = picture.entry;
     if (!entry || !PictureStore::Current()->Use(*entry)) return;
-    // Only what lies in the region: the picture's transparent border is not kept.
+    // Only what lies in the atlas: the picture's transparent border is not kept.
     const Rect filled = entry->filled;
     if (options.flip) {
         std::swap(from.x, to.x);
@@ -85,12 +85,11 @@ void Painter::DrawPart(Picture picture, Rect box, Vec2 from, Vec2 to, const Opti
     Rect place{box.corner + low * box.size, (high - low) * box.size};
     if (options.flip) place.corner.x = box.corner.x + (1 - high.x) * box.size.x;
 
-    const auto width = static_cast<float>(entry->region.width) / filled.size.x;
-    const auto height = static_cast<float>(entry->region.height) / filled.size.y;
-    const Vec2 start{static_cast<float>(entry->region.x) + (low.x - filled.corner.x) * width,
-                     static_cast<float>(entry->region.y) + (filled.End().y - high.y) * height};
-    Stamp(entry->region.page, {start, {(high.x - low.x) * width, (high.y - low.y) * height}}, place, options,
-          whole && IsTurned());
+    const auto width = static_cast<float>(entry->place->width) / filled.size.x;
+    const auto height = static_cast<float>(entry->place->height) / filled.size.y;
+    const Vec2 start{static_cast<float>(entry->place->x) + (low.x - filled.corner.x) * width,
+                     static_cast<float>(entry->place->y) + (filled.End().y - high.y) * height};
+    Stamp({start, {(high.x - low.x) * width, (high.y - low.y) * height}}, place, options, whole && IsTurned());
 }
 
 void Painter::DrawSliced(Picture picture, Rect box, float border, const Options& options) {
@@ -136,13 +135,11 @@ void Painter::Fill(std::span<const Vec2> corners, std::span<const Colour> colour
 }
 
 void Painter::AddPlain(std::span<const Vec2> corners, std::span<const Colour> colours, bool soft) {
-    const AtlasRegion white = batch.Pages().White(batch.CurrentPage());
-    const Vec2 spot =
-        Vec2{static_cast<float>(white.x) + 1, static_cast<float>(white.y) + 1} / batch.Pages().PageSize(white.page).x;
+    const Vec2 white = batch.Pictures().White();
     shape.clear();
     for (std::size_t i = 0; i < corners.size(); ++i)
-        shape.push_back({toWindow * corners[i], batch.Pack(Lit(colours[i]), false), spot});
-    AddShape(white.page, false, soft);
+        shape.push_back({toWindow * corners[i], batch.Pack(Lit(colours[i]), false), white});
+    AddShape(false, soft);
 }
 
 void Painter::Line(std::span<const Vec2> points, float width, Colour colour, bool closed) {
@@ -212,7 +209,7 @@ void Painter::Letter(char32_t letter, Vec2 pen, const LetterLook& look, const Co
     const float scale = PixelsPerUnit();
     const int height = Fonts::PixelHeight(look.size * scale);
     const int rim = look.rim > 0 ? std::max(1, static_cast<int>(std::lround(look.rim * scale))) : 0;
-    const Glyph& glyph = Fonts::Find(look.face, letter, height, rim, batch.Pages());
+    const Glyph& glyph = Fonts::Find(look.face, letter, height, rim, batch.Pictures());
 
     // From the letter's pixels to the window; upright letters keep their pixels and stand on whole rows.
     const float size = look.size / static_cast<float>(glyph.pixelHeight);
@@ -223,37 +220,37 @@ void Painter::Letter(char32_t letter, Vec2 pen, const LetterLook& look, const Co
         place.up = {look.slant, -1};
         place.origin.y = std::round(place.origin.y);
     }
-    const AtlasRegion& region = glyph.region;
+    const AtlasRegion& region = *glyph.place;
     const Vec2 pixels{static_cast<float>(region.width), static_cast<float>(region.height)};
-    AddStamp(region.page, {{static_cast<float>(region.x), static_cast<float>(region.y)}, pixels},
-             {glyph.offset, pixels}, place, Lit(colour), {}, false);
+    AddStamp({{static_cast<float>(region.x), static_cast<float>(region.y)}, pixels}, {glyph.offset, pixels}, place,
+             Lit(colour), {}, false);
 }
 
 Colour Painter::Lit(const Colour& colour) const {
     return {colour.r * light, colour.g * light, colour.b * light, colour.a * alpha};
 }
 
-void Painter::Stamp(int page, Rect source, Rect place, const Options& options, bool soft) {
+void Painter::Stamp(Rect source, Rect place, const Options& options, bool soft) {
     const Colour colour = Lit(options.colour);
     if (colour.a <= 0) return;
-    AddStamp(page, source, place, toWindow, colour, options, soft);
+    AddStamp(source, place, toWindow, colour, options, soft);
     const Colour beyond{colour.r - 1, colour.g - 1, colour.b - 1, colour.a};
     if (beyond.r > 0 || beyond.g > 0 || beyond.b > 0) {
         Options more = options;
         more.additive = true;
-        AddStamp(page, source, place, toWindow, beyond, more, soft);
+        AddStamp(source, place, toWindow, beyond, more, soft);
     }
 }
 
-void Painter::AddStamp(int page, Rect source, Rect place, const Transform& placeToWindow, const Colour& colour,
+void Painter::AddStamp(Rect source, Rect place, const Transform& placeToWindow, const Colour& colour,
                        const Options& options, bool soft) {
-    const Vec2 pageSize = batch.Pages().PageSize(page);
+    const Vec2 whole = batch.Pictures().Size();
     const std::uint32_t packed = batch.Pack(colour, options.additive);
-    float left = source.corner.x / pageSize.x;
-    float right = source.End().x / pageSize.x;
+    float left = source.corner.x / whole.x;
+    float right = source.End().x / whole.x;
     if (options.flip) std::swap(left, right);
-    const float top = source.corner.y / pageSize.y;
-    const float bottom = source.End().y / pageSize.y;
+    const float top = source.corner.y / whole.y;
+    const float bottom = source.End().y / whole.y;
 
     const Vec2 end = place.End();
     const Batch::Corner corners[] = {
@@ -263,19 +260,19 @@ void Painter::AddStamp(int page, Rect source, Rect place, const Transform& place
         {placeToWindow * Vec2{place.corner.x, end.y}, packed, {left, top}},
     };
     if (mask.empty() && clip.empty() && !soft) {
-        std::copy_n(corners, 4, batch.Add(page, options.additive, 4));
+        std::copy_n(corners, 4, batch.Add(options.additive, 4));
         return;
     }
     shape.assign(std::begin(corners), std::end(corners));
-    AddShape(page, options.additive, soft);
+    AddShape(options.additive, soft);
 }
 
-void Painter::AddShape(int page, bool additive, bool soft) {
+void Painter::AddShape(bool additive, bool soft) {
     if (!mask.empty()) Cut(shape, scratch, mask);
     if (!clip.empty()) Cut(shape, scratch, clip);
     if (shape.size() < 3) return;
     if (soft)
-        batch.AddSoft(page, additive, shape);
+        batch.AddSoft(additive, shape);
     else
-        std::ranges::copy(shape, batch.Add(page, additive, static_cast<int>(shape.size())));
+        std::ranges::copy(shape, batch.Add(additive, static_cast<int>(shape.size())));
 }

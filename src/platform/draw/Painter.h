@@ -57,12 +57,12 @@ public:
 private:
     Colour Lit(const Colour& colour) const;
     void AddPlain(std::span<const Vec2> corners, std::span<const Colour> colours, bool soft);
-    /// A part of a texture page in a rectangle of own coordinates.
-    void Stamp(int page, Rect source, Rect place, const Options& options, bool soft);
-    void AddStamp(int page, Rect source, Rect place, const Transform& placeToWindow, const Colour& colour,
-                  const Options& options, bool soft);
+    /// A part of the atlas in a rectangle of own coordinates.
+    void Stamp(Rect source, Rect place, const Options& options, bool soft);
+    void AddStamp(Rect source, Rect place, const Transform& placeToWindow, const Colour& colour, const Options& options,
+                  bool soft);
     /// Cuts off what the masks hide of `shape` and hands it to the batch, with softened edges if they would be stairs.
-    void AddShape(int page, bool additive, bool soft);
+    void AddShape(bool additive, bool soft);
     bool IsTurned() const { return toWindow.right.y != 0 || toWindow.up.x != 0; }
 
     Batch& batch;

@@ -48,8 +48,7 @@ Vec2 SizeOf(const Pixels& pixels) {
 
 Drawn Reduced(Pixels pixels, float density) {
     const Vec2 size = SizeOf(pixels);
-    if (density < 0.95f && !pixels.IsEmpty())
-        pixels = PixelTools::Scaled(pixels, density);
+    if (density < 0.95f && !pixels.IsEmpty()) pixels = PixelTools::Scaled(pixels, density);
     return {std::move(pixels), size};
 }
 

@@ -22,9 +22,9 @@ struct PictureEntry {
     int enlarged = 1;       // the most times its natural size that it was drawn, a whole number
     Vec2 size;              // natural size; 0 0 until it is known
 
-    AtlasRegion region;
-    Rect filled{{0, 0}, {1, 1}};  // what the region covers, in shares of the picture from its lower left
-    float density = 0;            // pixels in the region for one of its natural pixels, as it was asked for
+    AtlasPlace place;
+    Rect filled{{0, 0}, {1, 1}};  // what lies there, in shares of the picture from its lower left
+    float density = 0;            // pixels there for one of its natural pixels, as it was asked for
 };
 
 PictureEntry* EntryOf(Picture picture);

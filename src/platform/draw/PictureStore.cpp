@@ -11,6 +11,7 @@ namespace {
 
 constexpr unsigned kMostWorkers = 4;
 constexpr int kSteadyFrames = 15;  // while a window is being resized, pictures keep their old density
+constexpr auto kPatience = std::chrono::milliseconds(8);  // a frame may take that much longer when a picture is late
 constexpr float kLowestDensity = 0.2f;
 constexpr float kHighestDensity = 2;
 constexpr int kMostEnlarged = 4;
@@ -62,14 +63,19 @@ PictureStore::~PictureStore() {
 
 bool PictureStore::Use(PictureEntry& entry) {
     if (std::exchange(entry.lastScene, scene) != scene) usedInScene.push_back(&entry);
-    const bool there = atlas.Use(entry.region);
+    const bool there = atlas.Use(entry.place);
     const float wanted = DensityFor(entry);
     const bool outdated = std::abs(entry.density - wanted) > wanted * 0.02f && steadyFrames >= kSteadyFrames;
     if (entry.state != PictureEntry::State::Loading && (!there || outdated)) {
         Start(entry);
         if (!there && !entry.source) WaitFor(entry);
     }
-    if (there || atlas.Use(entry.region)) return true;
+    if (!there && entry.state == PictureEntry::State::Loading && patience > Duration::zero()) {
+        const auto begin = Clock::now();
+        WaitFor(entry, begin + patience);
+        patience -= Clock::now() - begin;
+    }
+    if (there || atlas.Use(entry.place)) return true;
     ++missing;
     return false;
 }
@@ -85,7 +91,7 @@ float PictureStore::DensityFor(const PictureEntry& entry) const {
 }
 
 bool PictureStore::IsThere(PictureEntry& entry) {
-    if (atlas.Use(entry.region)) return true;
+    if (atlas.Use(entry.place)) return true;
     if (entry.state != PictureEntry::State::Loading) Start(entry);
     return false;
 }
@@ -109,32 +115,34 @@ void PictureStore::Start(PictureEntry& entry) {
     jobsChanged.notify_one();
 }
 
-void PictureStore::WaitFor(PictureEntry& entry) {
+void PictureStore::WaitFor(PictureEntry& entry, Clock::time_point end) {
     Ask(entry);
     {
         const std::lock_guard lock(mutex);
         const auto job = std::ranges::find(jobs, &entry, &Job::entry);
         if (job != jobs.end()) std::rotate(jobs.begin(), job, job + 1);
     }
-    while (entry.state == PictureEntry::State::Loading) TakeOverArrived(true);
+    while (entry.state == PictureEntry::State::Loading && TakeOverArrived(end)) {
+    }
 }
 
 void PictureStore::WaitForAll() {
-    while (waiting > 0) TakeOverArrived(true);
+    while (waiting > 0) TakeOverArrived();
 }
 
 void PictureStore::Frame(float newDensity, bool forGood) {
     newDensity = std::clamp(newDensity, kLowestDensity, kHighestDensity);
     steadyFrames = forGood ? kSteadyFrames : newDensity == density ? steadyFrames + 1 : 0;
     density = newDensity;
-    TakeOverArrived(false);
+    patience = kPatience;
+    TakeOverArrived(Clock::now());
 }
 
-bool PictureStore::TakeOverArrived(bool wait) {
+bool PictureStore::TakeOverArrived(Clock::time_point end) {
     std::vector<Result> arrived;
     {
         std::unique_lock lock(mutex);
-        if (wait) resultsChanged.wait(lock, [this] { return !results.empty(); });
+        resultsChanged.wait_until(lock, end, [this] { return !results.empty(); });
         arrived.swap(results);
     }
     for (Result& result : arrived) TakeOver(result);
@@ -149,7 +157,7 @@ void PictureStore::TakeOver(Result& result) {
     entry.size = result.picture.size;
     entry.filled = result.picture.filled;
     entry.density = result.job.density;
-    entry.region = atlas.AddPacked(result.picture.pixels);
+    entry.place = atlas.AddPacked(result.picture.pixels);
     if (result.picture.missing && !entry.reported) Log::Warning("The picture \"{}\" is missing", entry.address);
     entry.reported = entry.reported || result.picture.missing;
 }

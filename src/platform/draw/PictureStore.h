@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -12,6 +13,9 @@
 
 /// Loads pictures on worker threads and puts them into the atlas. Lives as long as the renderer.
 class PictureStore {
+    using Clock = std::chrono::steady_clock;
+    using Duration = Clock::duration;
+
 public:
     /// Without a window nothing is loaded before a picture of the screen is taken.
     PictureStore(Atlas& newAtlas, bool newLoadsAhead);
@@ -31,7 +35,7 @@ public:
     void Ask(PictureEntry& entry);
     /// True when it can be drawn at once; asks for it otherwise, and never waits.
     bool IsThere(PictureEntry& entry);
-    void WaitFor(PictureEntry& entry);
+    void WaitFor(PictureEntry& entry, Clock::time_point end = Clock::time_point::max());
 
     /// Takes over what has arrived; once a frame. Pictures are loaded for this many window pixels a layout unit, and
     /// loaded again when it has changed for good.
@@ -62,12 +66,14 @@ private:
     void Work();
     void Start(PictureEntry& entry);
     void TakeOver(Result& result);
-    bool TakeOverArrived(bool wait);
+    /// False when none has come until then.
+    bool TakeOverArrived(Clock::time_point end = Clock::time_point::max());
 
     Atlas& atlas;
     bool loadsAhead;
     float density = 1;
     int steadyFrames = 0;
+    Duration patience{};  // left in this frame for pictures that are late
     int waiting = 0;
     long arrived = 0;
     int missing = 0;

@@ -121,7 +121,7 @@ void Pictures::Put(std::string_view address, Pixels pixels) {
     for (const auto& [name, other] : AllEntries())
         if (other.get() == &entry || other->original == &entry) {
             other->size = {};
-            other->region = {};
+            other->place = {};
             other->state = PictureEntry::State::Unasked;
         }
 }

@@ -18,9 +18,6 @@
 
 namespace {
 
-constexpr int kPageSize = 2048;
-constexpr int kLargePageSize = 4096;
-constexpr float kLargeFrom = 0.7f;        // window pixels a layout unit from which pictures need large pages
 constexpr float kShareOfDesktop = 0.94f;  // leaves room for the window's title
 constexpr int kMostRounds = 8;            // pictures may ask for more pictures
 
@@ -62,11 +59,9 @@ bool Open(const std::string& title, bool visible) {
     if (!made.renderer) return false;
     SDL_RendererInfo info;
     SDL_GetRendererInfo(made.renderer, &info);
-    const bool large = static_cast<float>(place.h) / View::kLayout.y > kLargeFrom;
-    made.atlas = std::make_unique<Atlas>(*made.renderer, large ? kLargePageSize : kPageSize,
-                                         BlendsPremultiplied(*made.renderer));
+    made.atlas = std::make_unique<Atlas>(*made.renderer, BlendsPremultiplied(*made.renderer));
     made.store = std::make_unique<PictureStore>(*made.atlas, visible);
-    made.scenes = std::make_unique<ScenePictures>(*made.store, *made.atlas);
+    made.scenes = std::make_unique<ScenePictures>(*made.store);
     made.batch = std::make_unique<Batch>(*made.renderer, *made.atlas);
     made.painter = std::make_unique<Painter>(*made.batch);
     device = std::move(made);

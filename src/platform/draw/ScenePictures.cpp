@@ -4,7 +4,6 @@
 #include <fstream>
 
 #include "platform/Folders.h"
-#include "platform/draw/Fonts.h"
 
 namespace {
 
@@ -32,9 +31,6 @@ bool ScenePictures::Prepare(const std::string& scene) {
     for (PictureEntry* entry : wanted) areThere = store.IsThere(*entry) && areThere;
     if (!areThere && ++framesWaited < kLongestWait) return false;
     framesWaited = 0;
-    std::vector<AtlasRegion*> regions = Fonts::Regions();
-    for (PictureEntry* entry : wanted) regions.push_back(&entry->region);
-    atlas.Gather(regions);
     current = scene;
     framesToNote = kNotedFrames;
     store.BeginScene();
@@ -46,6 +42,10 @@ void ScenePictures::Note() {
     Entries shown = store.UsedInScene();
     std::erase_if(shown, [](const PictureEntry* entry) { return entry->made != nullptr; });
     Entries& before = Known(current);
+    // A scene doesn't show the same each time: what it showed earlier is kept as well, until others take its place.
+    const std::size_t most = shown.size() + shown.size() / 2;
+    for (PictureEntry* entry : before)
+        if (shown.size() < most && std::ranges::find(shown, entry) == shown.end()) shown.push_back(entry);
     if (shown == before) return;
     before = std::move(shown);
     std::error_code ignored;

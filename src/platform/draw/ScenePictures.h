@@ -7,10 +7,10 @@
 #include "platform/draw/PictureStore.h"
 
 /// Which pictures each scene shows in its first seconds, remembered from one start to the next. So they are there with
-/// the scene's first frame, and lie close together.
+/// the scene's first frame.
 class ScenePictures {
 public:
-    ScenePictures(PictureStore& newStore, Atlas& newAtlas) : store(newStore), atlas(newAtlas) {}
+    explicit ScenePictures(PictureStore& newStore) : store(newStore) {}
 
     /// Asked once a frame before a scene opens; true when its pictures are there or have taken too long. From then on
     /// what is drawn belongs to it.
@@ -24,7 +24,6 @@ private:
     Entries& Known(const std::string& scene);
 
     PictureStore& store;
-    Atlas& atlas;
     std::map<std::string, Entries> known;
     std::string current;
     int framesWaited = 0;

@@ -38,7 +38,7 @@ protected:
         EXPECT_NEAR(PixelTools::Blue(pixel), byte(expected.b), kTolerance) << "at " << at.x << ' ' << at.y;
     }
 
-    static void PutSquare(const char* address, int size, std::uint32_t colour) {
+    static void PutSquare(std::string_view address, int size, std::uint32_t colour) {
         Pixels square(size, size);
         std::ranges::fill(square.data, colour);
         Pictures::Put(address, std::move(square));
@@ -207,6 +207,19 @@ TEST_F(RendererTest, PicturesAndTextsGoOutTogether) {
         screen.AddChild("text").Add<Text>().text = "Text " + std::to_string(i);
     }
     TakePicture();
+    EXPECT_EQ(Renderer::LastStatistics().submissions, 1);
+}
+
+TEST_F(RendererTest, PicturesStayWhatTheyAreWhenTheirTextureGrows) {
+    constexpr int kCount = 9;
+    const auto place = [](int i) { return Vec2{0, static_cast<float>(i * 100 - 400)}; };
+    for (int i = 0; i < kCount; ++i) {
+        const std::string address = "test/large" + std::to_string(i);
+        PutSquare(address, 1000, i % 2 ? 0xFF0000FF : 0xFF00FF00);
+        AddImage(screen, place(i), {90, 90}, {}).picture = address;
+        TakePicture();
+    }
+    for (int i = 0; i < kCount; ++i) ExpectColour(place(i), i % 2 ? kRed : kGreen);
     EXPECT_EQ(Renderer::LastStatistics().submissions, 1);
 }
 

@@ -66,17 +66,6 @@ TEST_F(ScenePicturesTest, WhatASceneHasShownStandsInItsNextFirstFrameAlsoAfterAR
     EXPECT_EQ(Visit({1, 2, 3}).missing, 0);
 }
 
-TEST_F(ScenePicturesTest, PicturesFromManyTexturesAreBroughtTogether) {
-    for (int number = 0; number < 120; ++number) Pictures::Prepare(Picture(fmt::format("tile/{}", number)));
-    Pictures::WaitForAll();
-    const std::vector<int> scattered{0, 119, 30, 90, 1, 118, 31, 91, 2, 117, 32, 92};
-    Visit(scattered);
-    Frames(200);
-    const int before = Renderer::LastStatistics().submissions;
-    Visit(scattered);
-    EXPECT_LT(Renderer::LastStatistics().submissions, before);
-}
-
 TEST_F(ScenePicturesTest, WhatIsShownLargerGetsMorePixels) {
     static std::atomic<float> asked;
     Pictures::AddSource("drawing", {[](std::string_view) { return true; },

@@ -1,5 +1,7 @@
 #include "screens/flow/startup/LoginHandler.h"
 
+#include <span>
+
 #include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
@@ -98,19 +100,26 @@ struct Attempt {
     std::optional<std::string> closedMessage;
 };
 
+ServerRequest::Pending Ask(const Step& step) {
+    ServerRequest request(step.operation, step.fields());
+    request.Quiet().WithoutOverlay();
+    if (&step == kSteps) request.WithoutTimeout();
+    return request.Sent();
+}
+
 Routine GetServerLoginDatas(Attempt& attempt) {
     co_await RealSeconds(0.1f);
-    for (const Step& step : kSteps) {
-        const bool isLogin = attempt.replies.empty();
-        ServerRequest request(step.operation, step.fields());
-        request.Quiet().WithoutOverlay();
-        if (isLogin) request.WithoutTimeout();
-        const ServerReply reply = co_await request.Sent();
+    std::vector<ServerRequest::Pending> asked{Ask(kSteps[0])};
+    for (std::size_t i = 0; i < std::size(kSteps); ++i) {
+        const ServerReply reply = co_await asked[i];
         attempt.closedMessage = StartUp::ClosedMessage(reply);
         if (attempt.closedMessage) co_return;
-        attempt.isUnknownAccount = isLogin && reply.IsFromUnknownAccount();
-        if (attempt.isUnknownAccount || !Passes(step, reply)) co_return;
+        attempt.isUnknownAccount = i == 0 && reply.IsFromUnknownAccount();
+        if (attempt.isUnknownAccount || !Passes(kSteps[i], reply)) co_return;
         attempt.replies.push_back(reply);
+        // What belongs to the account can be asked for together once the server knows who it is.
+        if (i == 0)
+            for (const Step& step : std::span(kSteps).subspan(1)) asked.push_back(Ask(step));
     }
 }
 

@@ -5,8 +5,8 @@
 #include "platform/draw/Text.h"
 #include "platform/object/Component.h"
 
-/// Brings the player's state on this device into line with the account on the server: the login and eight downloads.
-/// Nothing is stored before all nine replies have passed their checks.
+/// Brings the player's state on this device into line with the account on the server: the login and the downloads
+/// that follow it. Nothing is stored before all replies have passed their checks.
 class LoginHandler : public Component {
 public:
     Ref<Text> TextUserID;
