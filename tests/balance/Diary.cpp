@@ -35,7 +35,13 @@ void Diary::EndWeek(int week) {
     const auto add = [&](std::string_view table, std::string_view row, auto value) {
         tables.Add(fmt::format("{}: {}", who, table), row, column, static_cast<float>(value));
     };
-    for (const auto& [mode, sum] : pay) add("worth a minute", EnumNames<Mode>::Of(mode), sum.worth / sum.minutes);
+    float minutes = 0;
+    for (const auto& [mode, sum] : pay) {
+        add("worth a minute", EnumNames<Mode>::Of(mode), sum.worth / sum.minutes);
+        minutes += sum.minutes;
+    }
+    for (const auto& [thing, saved] : player.earnings.MinutesFor100Diamonds(minutes))
+        add("minutes of play for 100 diamonds", thing, saved);
     for (const auto& [item, quantity] : player.Unspent()) add("not spent", item, quantity);
     const auto now = player.Milestones();
     for (const auto& [what, count] : now) add("new", what, count - before.at(what));
@@ -44,5 +50,6 @@ void Diary::EndWeek(int week) {
     add("luck", "first in the trial", firstRanks);
     before = now;
     pay.clear();
+    player.earnings.Clear();
     longestWithout = firstRanks = defeats = 0;
 }

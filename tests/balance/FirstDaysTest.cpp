@@ -34,8 +34,10 @@ TEST_F(FirstDays, TrainingDecidesTheFirstHour) {
 TEST_F(FirstDays, NobodyStandsStillAndNobodyRunsThrough) {
     SimulatedPlayer player(2);
     int victories = 0, defeats = 0, without = 0;
+    float minutes = 0;
     Calendar calendar(player, {}, [&](const Visit& visit) {
         if (visit.mode == SimulatedPlayer::Mode::MainBattle) ++(visit.isWon ? victories : defeats);
+        minutes += visit.seconds / 60;
     });
     for (int day = 1; day <= 4; ++day) {
         victories = defeats = 0;
@@ -46,4 +48,6 @@ TEST_F(FirstDays, NobodyStandsStillAndNobodyRunsThrough) {
     }
     EXPECT_THAT(player.Stage(), Between(25, 45));
     EXPECT_LT(player.account.Now().account.coins, 10'000) << "coins have a use";
+    for (const auto& [thing, saved] : player.earnings.MinutesFor100Diamonds(minutes))
+        EXPECT_THAT(saved, AllOf(Ge(1), Le(90))) << thing << " for diamonds";
 }

@@ -37,11 +37,13 @@ std::string ClearTime(const Arena::Outcome& outcome) {
     return outcome.isWon ? fmt::format("{:.1f}", outcome.seconds) : "0";
 }
 
-Visit Describe(std::string stage, const Arena::Outcome& outcome) {
+/// A ticket is the way in, as lives are elsewhere: what it was worth isn't taken from what the visit paid.
+Visit Describe(std::string stage, const Arena::Outcome& outcome, float ticket = 0) {
     return {.stage = std::move(stage),
             .isWon = outcome.isWon,
             .survivors = outcome.survivors,
-            .seconds = outcome.seconds / kSpeed + kAroundAFight};
+            .seconds = outcome.seconds / kSpeed + kAroundAFight,
+            .worth = ticket};
 }
 
 GameState StateOf(int stageType) {
@@ -63,20 +65,26 @@ std::optional<Visit> SimulatedPlayer::Play(Mode mode) {
                                               {Mode::Hunt, &SimulatedPlayer::Hunt},
                                               {Mode::Raid, &SimulatedPlayer::Raid},
                                               {Mode::Patrol, &SimulatedPlayer::CollectPatrol}};
-    const float before = prices.Of(account.Now());
+    const float worth = prices.Of(account.Now());
+    const Earnings::Holdings before = earnings.Of(account.Now());
     const int lives = account.Lives();
     auto visit = (this->*std::ranges::find(kWays, mode, &std::pair<Mode, Way>::first)->second)();
     if (!visit) return visit;
     visit->mode = mode;
     visit->lives = lives - account.Lives();
-    visit->worth += prices.Of(account.Now()) - before;
+    visit->worth += prices.Of(account.Now()) - worth;
+    earnings.Add(before, earnings.Of(account.Now()));
     account.SetTime(account.Time() + std::chrono::seconds(static_cast<int>(visit->seconds)));
     return visit;
 }
 
 void SimulatedPlayer::Prepare(bool trains) {
+    const Earnings::Holdings before = earnings.Of(account.Now());
     steward.OpenGifts();
+    const Earnings::Holdings withGifts = earnings.Of(account.Now());
     steward.Draw();
+    earnings.Add(before, withGifts);
+    earnings.Add(withGifts, earnings.Of(account.Now()));
     if (!trains) return;
     steward.TrainMonsters();
     steward.RaiseTheRest();
@@ -389,7 +397,7 @@ std::optional<Visit> SimulatedPlayer::Hunt() {
                  {"hero_id_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(outcome.fallenHeroes)}});
     const std::string name = fmt::format("hunt {}-{}", chosen->stage, chosen->level);
     Remember(name, outcome.isWon);
-    return Describe(name, outcome);
+    return Describe(name, outcome, prices.Of({ItemNumbers::kHuntingTicket, 1}));
 }
 
 /// The weakest floor that is still held.
@@ -425,7 +433,7 @@ std::optional<Visit> SimulatedPlayer::Raid() {
                  {"monster_id_list", fmt::format("{}", fmt::join(fallen, ";"))},
                  {"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(outcome.fallenHeroes)},
                  {"trap_list", ""}});
-    return Describe(fmt::format("{} floor {}", chosen->name, floor), outcome);
+    return Describe(fmt::format("{} floor {}", chosen->name, floor), outcome, prices.Of({ItemNumbers::kRaidTicket, 1}));
 }
 
 std::optional<Visit> SimulatedPlayer::CollectPatrol() {

@@ -7,6 +7,7 @@
 
 #include "balance/Account.h"
 #include "balance/Arena.h"
+#include "balance/Earnings.h"
 #include "balance/Prices.h"
 #include "balance/Steward.h"
 
@@ -50,6 +51,7 @@ public:
     std::string TeamText();
 
     Account account;
+    Earnings earnings{account.Data()};
 
 private:
     std::optional<Visit> FightMainBattle();

@@ -169,6 +169,9 @@ void Steward::MakeRoom() {
 }
 
 void Steward::Draw() {
+    // The day's cheap tickets come first.
+    while (account.Ask("buy_item", {{"item_id", Text(ItemNumbers::kDrawTicket)}, {"changed_quantity", "1"}})) {
+    }
     const Account::Fields one = {{"gacha_type", "1"}, {"unit_count", "1"}, {"coin", "0"}, {"diamond", "0"}};
     do MakeRoom();
     while (account.Ask("get_gacha_list", one));
