@@ -106,15 +106,20 @@ MissionBooks::State MissionBooks::StateOf(const Mission& mission) const {
 
 /// Achievements show one step of each goal: the next one, or the last when all are done. The main chain shows the next.
 std::vector<const Mission*> MissionBooks::Listed(MissionBook book) const {
+    // Open steps come before claimed ones, the nearest first.
+    const auto order = [this](const Mission* step) {
+        const bool isClaimed = HasClaimed(*step);
+        return std::pair(isClaimed, isClaimed ? -step->count : step->count);
+    };
     std::vector<const Mission*> listed;
     for (const auto& [number, mission] : data.missions) {
         if (mission.book != book) continue;
-        const bool isNextOfGoal =
-            book == MissionBook::Achievement && !listed.empty() && listed.back()->goal == mission.goal;
-        if (isNextOfGoal && !HasClaimed(*listed.back())) continue;
-        if (isNextOfGoal) listed.pop_back();
         if (book == MissionBook::Main && (!listed.empty() || HasClaimed(mission))) continue;
-        listed.push_back(&mission);
+        const auto other = std::ranges::find(listed, mission.goal, &Mission::goal);
+        if (book == MissionBook::Achievement && other != listed.end())
+            *other = std::ranges::min(*other, &mission, {}, order);
+        else
+            listed.push_back(&mission);
     }
     return listed;
 }

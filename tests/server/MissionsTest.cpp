@@ -102,6 +102,21 @@ TEST_F(Missions, LeadFromOneToTheNext) {
     EXPECT_EQ(Read(reply[11]).number, 702);
 }
 
+TEST_F(Missions, AchievementsShowTheNextStepOfEachGoal) {
+    const auto battles = [&] {
+        std::vector<int> goals;
+        const std::string achievements = Lists().at(4);
+        for (const auto record : Split(std::string_view(achievements), ";"))
+            if (record.starts_with("Win main battle ")) goals.push_back(Read(record).goal);
+        return goals;
+    };
+    Login();
+    EXPECT_EQ(battles(), std::vector{10});
+    for (int stage = 1; stage <= 60; ++stage) Win(stage);
+    for (const char* step : {"301", "302", "303", "304", "305", "306"}) Claim(2, step);
+    EXPECT_EQ(battles(), std::vector{70}) << "a later row of the table";
+}
+
 TEST_F(Missions, OpenTheBeginnersWeekDayByDay) {
     Login();
     const std::string list = player.Ask("get_beginnermission_info")[0];
