@@ -138,4 +138,5 @@ void DruvanCharacterCore::FallInIdleMode() {
     PlayState::Instance()->EndIdleBattle();
     if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->WaveCountForDifficulty = 0;
     SetDruvanIsAlive(false);
+    if (Animator) Animator->SetTrigger("fall");
 }

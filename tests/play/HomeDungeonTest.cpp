@@ -279,8 +279,9 @@ TEST_F(HomeDungeonPlay, TheRulerFallsAndTheGateShuts) {
     player.WaitFor([] { return GameCoreSystem::Instance()->State() == GameState::IdleMode_Edit; }, "the fall", 120);
     EXPECT_FALSE(RoomManager::Instance()->GetAnyEnemyAlive());
     player.Seconds(0.8f);
-    player.Picture("home-fallen");
+    player.Picture("home-falling");
     player.Seconds(2);
+    player.Picture("home-fallen");
     const SceneObject& figure = Floor(0).DruvanCharacterCore->Animator->Object();
     EXPECT_LT(figure.Position().Length(), 0.01f) << "it stands on its throne again";
     EXPECT_EQ(CustomizedFingerEvent::Instance()->LookingRoomIndex, 0) << "everybody looks at it";

@@ -9,6 +9,9 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "platform/Clock.h"
+#include "platform/animation/Tween.h"
+#include "platform/draw/AlphaGroup.h"
+#include "platform/draw/Camera.h"
 #include "protocol/ItemNumbers.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/Room.h"
@@ -29,6 +32,8 @@ namespace {
 
 constexpr int kPriceCoins = 1500;
 constexpr int kUseType = 99;
+constexpr float kBlowStrength = 0.1f, kBlowSeconds = 0.3f;
+constexpr float kFallSeconds = 1.3f, kAppearSeconds = 0.3f;
 
 }  // namespace
 
@@ -47,8 +52,15 @@ std::string DeadTime::Text(int seconds) {
 }
 
 void DruvanDeadPopUpManager::OnStart() {
-    if (RoomManager* home = RoomManager::Instance())
-        home->RulerFallen.Subscribe(*this, [this] { Btn_OpenDruvanDeadPopUp(); });
+    if (RoomManager* home = RoomManager::Instance()) home->RulerFallen.Subscribe(*this, [this] { AwaitFall(); });
+}
+
+void DruvanDeadPopUpManager::AwaitFall() {
+    Btn_OpenDruvanDeadPopUp();
+    if (Camera* camera = Camera::Main()) camera->Shake(kBlowStrength, kBlowSeconds);
+    auto& box = DruvanDeadPopUp->Add<AlphaGroup>();
+    box.alpha = 0;
+    Tween::Alpha(box, 1, kAppearSeconds).Delay(kFallSeconds).OnRealTime();
 }
 
 void DruvanDeadPopUpManager::OnFrame() {

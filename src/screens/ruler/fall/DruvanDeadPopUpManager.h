@@ -43,6 +43,8 @@ public:
     void Btn_RebornAndCloseAllPopUp();
 
 private:
+    /// Nobody reads before he has seen the ruler fall.
+    void AwaitFall();
     void ShowChoice();
     void PayCoins();
     void UsePotion();
