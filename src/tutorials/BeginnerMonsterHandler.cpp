@@ -24,8 +24,8 @@ void BeginnerMonsterHandler::Btn_GetBeginnerMonster(int list_id) {
 void BeginnerMonsterHandler::PHP_GetBeginnerMonster(int list_id, std::function<void()> callback) {
     ServerRequest(URLCommon::URL_GetBeginnerMonster, {{"list_id", std::to_string(list_id)}})
         .Once()
-        .Success([callback](const ServerReply& reply) {
-            GetBeginnerMonsterResult(reply);
+        .Keep(GetBeginnerMonsterResult)
+        .Success([callback](const ServerReply&) {
             if (callback) callback();
         })
         .Send(*this);

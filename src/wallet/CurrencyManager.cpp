@@ -98,7 +98,9 @@ void CurrencyManager::LoadCurrencyData(std::function<void()> callback) {
                 {"diamond", std::to_string(DataStorageHandler::GetCurrencyDiamond())}};
     };
     ServerRequest(URLCommon::URL_GetCurrency, fields)
-        .Success([this, callback = std::move(callback)](const ServerReply& reply) {
+        .Success([this, before = std::pair(GetCoin(), GetDiamond()), callback](const ServerReply& reply) {
+            // Something was bought or won meanwhile, and this answer may be older.
+            if (before != std::pair(GetCoin(), GetDiamond())) return LoadCurrencyData(callback);
             const auto totals = Split(reply[kTotalsField], ";");
             if (totals.size() < 3) return;
             if (const auto coins = Numbers::TryInt(totals[1])) SetCoin(*coins);

@@ -1,6 +1,7 @@
 #include "modes/attack/PvPRevengeHandler.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
 #include "flow/HubReturn.h"
 #include "modes/FillRows.h"
 #include "modes/attack/PvPDetailPlayerLoadingHandler.h"
@@ -55,6 +56,7 @@ void PvPRevengeHandler::Btn_GetRewardItem() {
             grant.AddHeroes(reply[3]);
             GetItemPopup::Show(std::move(grant));
         })
+        .Any(Message::ShowRefusal)
         .Failure([this] { RewardItemBtn->interactable = true; })
         .Send(*this);
 }

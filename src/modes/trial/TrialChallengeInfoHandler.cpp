@@ -167,10 +167,9 @@ void TrialChallengeInfoHandler::SetTreasureBox() {
 
 void TrialChallengeInfoHandler::SetOrdealReward() {
     ServerRequest(URLCommon::URL_SetOrdealReward,
-                  [] {
-                      return ServerRequest::Fields{{"check_date", Clock::LocalDate()}};
-                  })
+                  [] { return ServerRequest::Fields{{"check_date", Clock::LocalDate()}}; })
         .Once()
+        .Any(Message::ShowRefusal)
         .Keep(TakeChests,
               [this](Grant& grant, const ServerReply& reply) {
                   SetChests(reply[TrialReward::Chests], reply[TrialReward::Today], reply[TrialReward::OpenedChests]);

@@ -158,6 +158,7 @@ void PatrolHandler::Btn_OpenGetAllItemPopup() {
                   Hide(RedPoint);
                   ShowReceived(grant);
               })
+        .Any(Message::ShowRefusal)
         .Failure([this] { is_button_click = false; })
         .Send(*this);
 }

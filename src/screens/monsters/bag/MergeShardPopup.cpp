@@ -50,6 +50,7 @@ void MergeShardPopup::Btn_MergeShard() {
         return Message::Show(Terms::Find("ItemBag/TooFewShards"));
     ServerRequest(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(item)}})
         .Once()
+        .Any(Message::ShowRefusal)
         .Keep(TakeMonster,
               [this](const ItemManager::Monster& born, const ServerReply&) {
                   if (!born) return Btn_Close();

@@ -1,6 +1,7 @@
 #include "screens/monsters/growth/GrowthRequests.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
 #include "net/ServerRequest.h"
@@ -59,6 +60,7 @@ std::string Number(int value) {
 void Send(ServerRequest request, Component& owner, std::function<void(const ServerReply&)> keep,
           GrowthRequests::Handler done, GrowthRequests::Handler failed) {
     request.Keep(std::move(keep))
+        .Any(Message::ShowRefusal)
         .Success([done = std::move(done)](const ServerReply&) { done(); })
         .Failure(std::move(failed))
         .Send(owner);
@@ -121,6 +123,7 @@ void GrowthRequests::PHP_MergeMonster(Component& owner, const ItemManager::Monst
     ServerRequest(
         URLCommon::URL_SetMonsterMerge,
         {{"bag_index", Number(monster->BagIndex)}, {"material_list", places}, {"monster_id", Number(newMonsterNo)}})
+        .Any(Message::ShowRefusal)
         .Keep(keep, [done = std::move(done)](const ItemManager::Monster& born, const ServerReply&) { done(born); })
         .Failure(std::move(failed))
         .Send(owner);

@@ -1,6 +1,7 @@
 // Healing items: a monster needn't rest.
 
 #include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
 #include "core/records/JsonConverter.h"
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
@@ -28,6 +29,7 @@ void FloatingBagManager::PHP_SetMonsterItemListHPFull(const Placement::Monsters&
             DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[MonstersForItems::Items],
                                                                 reply[MonstersForItems::ItemTotals], false);
         })
+        .Any(Message::ShowRefusal)
         .Success([action = std::move(action)](const ServerReply&) {
             if (action) action();
         })

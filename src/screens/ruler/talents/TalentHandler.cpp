@@ -81,6 +81,7 @@ void TalentHandler::Btn_RandomLevelUp() {
                                                                 reply[RisenTalent::ItemTotals], false);
             StoreTalentLevels(reply[RisenTalent::Levels]);
         })
+        .Any(Message::ShowRefusal)
         .Success([this](const ServerReply& reply) { SetTalentInfoResult(reply); })
         .Failure([this] { ShowLevels(); })
         .Send(*this);
