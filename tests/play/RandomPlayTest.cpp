@@ -236,7 +236,8 @@ protected:
         ++touches[lastTouch];
         return chosen;
     }
-    static std::string PlaceName(const Button& button) { return Scenes::ActiveName() + '/' + button.Object().name; }
+    static std::string PlaceOf(const std::string& button) { return Scenes::ActiveName() + '/' + button; }
+    static std::string PlaceName(const Button& button) { return PlaceOf(button.Object().name); }
 
     /// Sometimes two at once, and where a hand points mostly there.
     void TapButtons() {
@@ -331,7 +332,10 @@ protected:
                 places.push_back(field->Object().World() * field->Object().Box().Centre());
         const bool isNumber = std::isdigit(static_cast<unsigned char>(next.front()));
         if (places.empty() && !isNumber) {
-            if (--patience == 0) wish.clear();
+            if (--patience == 0) {
+                ++missed[PlaceOf(next)];
+                wish.clear();
+            }
             return player.Sees("Ok") ? ReadMessages() : Wait(1 << Below(4));
         }
         wish.pop_back();
@@ -536,8 +540,8 @@ protected:
 
     /// What was reached, so that a long game can be steered to the rest.
     void Report() const {
-        for (const auto& [title, counts] :
-             {std::pair("scenes", &visits), std::pair("orders", &requests), std::pair("wishes", &fulfilled)}) {
+        for (const auto& [title, counts] : {std::pair("scenes", &visits), std::pair("orders", &requests),
+                                            std::pair("wishes", &fulfilled), std::pair("missed", &missed)}) {
             std::cout << title;
             for (const auto& [name, count] : *counts) std::cout << ' ' << name << ' ' << count;
             std::cout << '\n';
@@ -549,7 +553,7 @@ protected:
     std::optional<GoBetween> between;
     std::atomic<bool> losesAnswers = false;
     std::mutex counting;
-    std::map<std::string, int> requests, visits, touches, fulfilled;
+    std::map<std::string, int> requests, visits, touches, fulfilled, missed;
     std::map<std::string, std::string> ways;  // from a button to a scene
     std::string lastTouch;
     int answers = 0;
