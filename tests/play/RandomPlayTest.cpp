@@ -165,7 +165,7 @@ protected:
 
     void Step() {
         const int choice = Below(100);
-        if (choice < 60 && !wish.empty()) return FollowTheWish();
+        if (choice < 80 && !wish.empty()) return FollowTheWish();
         if (choice < 40 && Scenes::ActiveName() == "MainScene" && GetHasTutorialOver())
             return Below(3) == 0 ? FollowAMission() : MakeAWish();
         if (choice < 10 && IsAtLeisure()) return MakeAWish();
