@@ -15,9 +15,10 @@ namespace {
 // Lengths are world units, speeds world units a second.
 constexpr float kDepth = 0.75f;        // of the height of whoever is in front: how close they stand behind each other
 constexpr Vec2 kFurthest{1.3f, 0.9f};  // from a hero's place
-constexpr float kViewEdge = 4.2f;      // of the narrowest window, from the middle of the floor
+constexpr Vec2 kFurthestMonster{0.6f, 0.45f};
+constexpr float kViewEdge = 4.2f;  // of the narrowest window, from the middle of the floor
 constexpr int kRounds = 12;
-constexpr float kSpeed = 2;
+constexpr float kSpeed = 3;
 constexpr float kStrikeStep = 0.3f;
 constexpr float kStrikeSpeed = 4;
 constexpr float kFew = 6, kMany = 14;  // fighters
@@ -26,27 +27,38 @@ struct Stand {
     CharacterCore* fighter;
     Vec2 size;
     Vec2 place;
+    Vec2 reach;  // how far from its place it may be drawn
 };
 
-/// Monsters have squares of their own and stay where they are.
+/// Before the fight monsters stand on their circles, and whoever hangs on the finger stays there.
+Vec2 Reach(const CharacterCore& fighter) {
+    if (fighter.fingerChoosing) return {};
+    if (!fighter.IsMonster()) return kFurthest;
+    return PlayState::Allows(Play::Act) ? kFurthestMonster : Vec2{};
+}
+
+/// Heroes give way to monsters, and friends to each other.
+float ShareOfPush(const Stand& one, const Stand& other) {
+    if (one.fighter->IsMonster() == other.fighter->IsMonster()) return 0.5f;
+    return one.fighter->IsMonster() ? 0.0f : 1.0f;
+}
+
 void Separate(Stand& one, Stand& other) {
-    const bool givesWay = !one.fighter->IsMonster(), otherGivesWay = !other.fighter->IsMonster();
-    if (!givesWay && !otherGivesWay) return;
     const Vec2 apart = other.place - one.place;
     const Vec2 need{(one.size.x + other.size.x) / 2, (apart.y > 0 ? one : other).size.y * kDepth};
     const Vec2 gap{apart.x / need.x, apart.y / need.y};
     const float length = gap.Length();
     if (length >= 1 || length <= 0) return;
-    const Vec2 push = gap / length * need * ((1 - length) / (givesWay && otherGivesWay ? 2.0f : 1.0f));
-    if (givesWay) one.place = one.place - push;
-    if (otherGivesWay) other.place = other.place + push;
+    const Vec2 push = gap / length * need * (1 - length);
+    one.place = one.place - push * ShareOfPush(one, other);
+    other.place = other.place + push * ShareOfPush(other, one);
 }
 
 Vec2 Limited(const Stand& stand) {
     const Vec2 rest = stand.fighter->Position();
     const float edge = kViewEdge - stand.size.x / 2;
-    return {std::clamp(std::clamp(stand.place.x, rest.x - kFurthest.x, rest.x + kFurthest.x), -edge, edge),
-            std::clamp(stand.place.y, rest.y - kFurthest.y, rest.y + kFurthest.y)};
+    return {std::clamp(std::clamp(stand.place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
+            std::clamp(stand.place.y, rest.y - stand.reach.y, rest.y + stand.reach.y)};
 }
 
 /// Those on the same spot part in different directions.
@@ -61,7 +73,7 @@ std::vector<Stand> StandsOn(const Room& room) {
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive() && !fighter->TriggeringMovingSkill)
                 stands.push_back({fighter, fighter->Figure.Size() * fighter->Object().Scale(),
-                                  fighter->Position() + (fighter->IsMonster() ? Vec2{} : Nudge(*fighter))});
+                                  fighter->Position() + Nudge(*fighter), Reach(*fighter)});
     for (int round = 0; round < kRounds; ++round) {
         for (std::size_t i = 0; i < stands.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i]);
@@ -75,7 +87,7 @@ std::vector<Stand> StandsOn(const Room& room) {
 void Footwork::OnFrame() {
     const std::vector<Stand> stands = StandsOn(*Get<Room>());
     const float crowd = std::clamp((static_cast<float>(stands.size()) - kFew) / (kMany - kFew), 0.0f, 1.0f);
-    for (const auto& [fighter, size, place] : stands) {
+    for (const auto& [fighter, size, place, reach] : stands) {
         CharacterFigure& figure = fighter->Figure;
         figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;
         const CharacterCore* target = fighter->TargetCharacterCore.Get();
