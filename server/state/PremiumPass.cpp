@@ -12,8 +12,10 @@ bool PremiumPass::IsValid(const Player& player) {
 }
 
 void PremiumPass::Extend(Player& player, int days) {
-    const DateTime end = Dates::Read(player.account.passUntil).value_or(player.now);
-    player.account.passUntil = Dates::Text(std::max(end, player.now) + std::chrono::days(days));
+    const auto today = Dates::GameDay(player.now);
+    const DateTime end = Dates::Read(player.account.passUntil).value_or(today);
+    player.account.passUntil =
+        Dates::Text(std::max(std::chrono::floor<std::chrono::days>(end), today) + std::chrono::days(days));
 }
 
 }  // namespace Server
