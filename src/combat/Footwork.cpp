@@ -43,13 +43,20 @@ float ShareOfPush(const Stand& one, const Stand& other) {
     return one.fighter->IsMonster() ? 0.0f : 1.0f;
 }
 
+/// Those on the same spot part in different directions.
+Vec2 AnyWay(const Stand& stand) {
+    const auto angle = static_cast<float>(stand.fighter->Object().Id() % 1000);
+    return {std::cos(angle), std::sin(angle)};
+}
+
 void Separate(Stand& one, Stand& other) {
     const Vec2 apart = other.place - one.place;
     const Vec2 need{(one.size.x + other.size.x) / 2, (apart.y > 0 ? one : other).size.y * kDepth};
     const Vec2 gap{apart.x / need.x, apart.y / need.y};
     const float length = gap.Length();
-    if (length >= 1 || length <= 0) return;
-    const Vec2 push = gap / length * need * (1 - length);
+    if (length >= 1) return;
+    const Vec2 way = length > 0 ? gap / length : AnyWay(one);
+    const Vec2 push = way * need * (1 - length);
     one.place = one.place - push * ShareOfPush(one, other);
     other.place = other.place + push * ShareOfPush(other, one);
 }
@@ -61,19 +68,13 @@ Vec2 Limited(const Stand& stand) {
             std::clamp(stand.place.y, rest.y - stand.reach.y, rest.y + stand.reach.y)};
 }
 
-/// Those on the same spot part in different directions.
-Vec2 Nudge(const CharacterCore& fighter) {
-    const float angle = 2.4f * static_cast<float>(fighter.Object().Id() % 1000);
-    return Vec2{std::cos(angle), std::sin(angle)} * 0.02f;
-}
-
 std::vector<Stand> StandsOn(const Room& room) {
     std::vector<Stand> stands;
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive() && !fighter->TriggeringMovingSkill)
-                stands.push_back({fighter, fighter->Figure.Size() * fighter->Object().Scale(),
-                                  fighter->Position() + Nudge(*fighter), Reach(*fighter)});
+                stands.push_back({fighter, fighter->Figure.Size() * fighter->Object().Scale(), fighter->Position(),
+                                  Reach(*fighter)});
     for (int round = 0; round < kRounds; ++round) {
         for (std::size_t i = 0; i < stands.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i]);

@@ -213,14 +213,17 @@ TEST_F(Fight, EveryKindHurtsWhoComesNear) {
 
 TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
     FightBench bench(1);
-    for (const float x : {0.0f, 0.2f, 0.4f, 0.6f}) bench.AddMonster(kBeast, {x, -4});
-    bench.Run(1);
-    std::vector<float> heights;
+    for (const float x : {0.0f, 0.2f, 0.4f, 0.6f})
+        bench.PutHero(kSoldier, {x, -4}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(2);
+    std::vector<Vec2> places;
     for (const HealthBar* bar : bench.Floor(0).Object().GetAllBelow<HealthBar>())
-        heights.push_back(bar->Object().WorldPosition().y + bar->Bounds().Centre().y);
-    ASSERT_EQ(heights.size(), 4u);
-    std::ranges::sort(heights);
-    for (std::size_t i = 1; i < heights.size(); i++) EXPECT_GT(heights[i] - heights[i - 1], 0.1f);
+        places.push_back(bar->Object().World() * bar->Bounds().Centre());
+    ASSERT_EQ(places.size(), 4u);
+    for (std::size_t i = 0; i < places.size(); i++)
+        for (std::size_t j = 0; j < i; j++)
+            EXPECT_TRUE(std::abs(places[i].x - places[j].x) > 0.7f || std::abs(places[i].y - places[j].y) > 0.1f)
+                << places[i].x << " " << places[i].y << ", " << places[j].x << " " << places[j].y;
 }
 
 TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
