@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "combat/AnimatorSoundEffectEventReciever.h"
 #include "combat/AnimatorSpecialAttackEvents.h"
@@ -25,6 +26,9 @@ constexpr float kPixelsPerUnit = 100;
 constexpr float kShakeSeconds = 0.05f;
 constexpr float kMonsterShake = 0.03f;
 constexpr float kHeroShake = 0.06f;
+constexpr float kGallopsPerSecond = 3;
+constexpr float kGallopHeight = 0.1f;
+constexpr float kGallopLean = 8;  // degrees
 constexpr float kGlow = 0.5f;
 constexpr float kQuietMonster = 0.15f;
 constexpr float kQuietHero = 0.4f;
@@ -244,7 +248,17 @@ void CharacterFigure::Update() {
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
     self.HealthCalculatingHandler.SetOrder(body->order + 1);
-    if (ShakeTimes > 0 && !self.TriggeringMovingSkill) Shake();
+    if (self.TriggeringMovingSkill)
+        Gallop();
+    else if (ShakeTimes > 0)
+        Shake();
+}
+
+/// Its animator stands still meanwhile.
+void CharacterFigure::Gallop() {
+    if (const ::Figure* drawn = FigureTable::Find(animator->figure)) body->picture = drawn->standing;
+    const auto beat = static_cast<float>(std::fmod(Time::Now() * kGallopsPerSecond, 1)) * 2 * std::numbers::pi_v<float>;
+    body->pose = Transform::From({0, kGallopHeight * (1 - std::cos(beat))}, kGallopLean * std::sin(beat), {1, 1});
 }
 
 void CharacterFigure::Shake() {

@@ -94,6 +94,7 @@ private:
     Colour RimColour() const;
     void Face(bool left);
     void Shake();
+    void Gallop();
 
     CharacterCore& self;
     Vec2 size{1, 1};
