@@ -268,8 +268,11 @@ std::optional<Visit> SimulatedPlayer::FightMainBattle() {
 }
 
 std::optional<Visit> SimulatedPlayer::Rob(int kind) {
+    constexpr int kBold[] = {8, 24, 40};  // a little less than the game recommends
     const int won = account.Now().HighestVictory(kind), next = won + 1;
-    const bool triesNext = account.Data().FindStage(kind, next) && Dares(fmt::format("{}-{}", kind, next));
+    const bool triesNext = account.Data().FindStage(kind, next) &&
+                           steward.Team(1).front().level >= kBold[static_cast<std::size_t>(won)] &&
+                           Dares(fmt::format("{}-{}", kind, next));
     if (!account.Has(Unlocks::kBattleField) || (won == 0 && !triesNext) || !PayLives()) return {};
     return FightStage(kind, triesNext ? next : won);
 }

@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <ostream>
+#include <string>
 
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
 #include "platform/engine/Engine.h"
+#include "platform/object/EnumNames.h"
 #include "platform/object/Scenes.h"
 #include "ruler/TalentTable.h"
 
@@ -17,6 +20,7 @@ struct Milestone {
     int stage, floors, level;
     int talents;  ///< levels of each of the ruler's
     std::vector<int> team;
+    StageType type = StageType::BOSS_BATTLE;
 
     friend void PrintTo(const Milestone& milestone, std::ostream* stream) { *stream << "stage " << milestone.stage; }
 };
@@ -24,20 +28,21 @@ struct Milestone {
 /// The first summoning and the first tickets bring monsters of up to four stars.
 const std::vector<int> kOneFloor = {51, 43, 28, 30, 24}, kTwoFloors = {20, 21, 23, 26, 27, 25, 28, 30, 32, 35},
                        kThreeFloors = {32, 35, 31, 43, 45, 40, 46, 34, 22, 38, 23, 26, 27, 25, 28},
+                       kRobbers = {38, 34, 31, 43, 40},
                        kMasters = {32, 35, 31, 43, 45, 40, 46, 39, 49, 34, 22, 38, 36, 47, 50};
 
 struct Campaign : GameTest, testing::WithParamInterface<Milestone> {
     static int Victories(int level) {
-        const auto& [stage, floors, ownLevel, talents, team] = GetParam();
-        for (const TalentKind& talent : kTalents) talent.setLevel(talents);
+        const auto& [number, floors, ownLevel, talents, team, type] = GetParam();
         const GameKinds kinds;
+        const ::Stage stage = GameKinds::Stage(type, number);
+        const float limit = std::min(180.0f, static_cast<float>(stage.TimeLimit));
+        for (const TalentKind& talent : kTalents) talent.setLevel(talents);
         int victories = 0;
         for (const std::uint32_t seed : {1, 2, 3, 4, 5}) {
             FightBench bench(seed, 5, floors);
             bench.AddTeam(kinds.Monsters(team), level);
-            const float limit = 180;
-            victories += bench.RunStage(GameKinds::Stage(StageType::BOSS_BATTLE, stage), limit) < limit &&
-                         bench.CountAlive(true) > 0;
+            victories += bench.RunStage(stage, limit) < limit && bench.CountAlive(true) > 0;
             Scenes::Root().DestroyChildren();
             Engine::Frame(0);
         }
@@ -57,3 +62,10 @@ INSTANTIATE_TEST_SUITE_P(Stages, Campaign,
                                          Milestone{60, 2, 52, 2, kTwoFloors}, Milestone{100, 3, 75, 7, kThreeFloors},
                                          Milestone{140, 3, 100, 12, kMasters}),
                          [](const auto& info) { return std::to_string(info.param.stage); });
+
+// The hardest ones, with monsters of the level that the game recommends.
+INSTANTIATE_TEST_SUITE_P(Robberies, Campaign,
+                         testing::Values(Milestone{3, 1, 55, 5, kRobbers, StageType::ROBBERY_TREASURE},
+                                         Milestone{3, 1, 55, 5, kRobbers, StageType::ROBBERY_COIN},
+                                         Milestone{3, 1, 55, 5, kRobbers, StageType::ROBBERY_UPGRADE_MATERIAL}),
+                         [](const auto& info) { return std::string(EnumNames<StageType>::Of(info.param.type)); });
