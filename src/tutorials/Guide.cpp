@@ -11,6 +11,7 @@
 #include "platform/object/Time.h"
 #include "platform/ui/PointerRouting.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Slider.h"
 #include "tutorials/GuideTarget.h"
 
 SCENE_COMPONENT(Guide, AvoidToTouch, GuideMask, GuideClick, Dialogue, Speech, Words, Exhibit, TapToClose, TouchClose,
@@ -198,8 +199,11 @@ void Guide::PointAt(const Rect& place) {
     const Vec2 side{place.End().x > kHandFromLeft ? -1.0f : 1.0f, place.corner.y < kHandFromAbove ? -1.0f : 1.0f};
     const Vec2 toCorner{std::max(place.size.x / 2 - kInside, 0.0f), -std::max(place.size.y / 2 - kInside, 0.0f)};
     GuideClick->SetScale(side);
-    // A corner leaves the target's words free; what is dragged is held in its middle.
-    GuideClick->SetPosition(dragging.IsActive() ? middle + Vec2{0, dragged} : middle + toCorner * side);
+    // A corner leaves the target's words free; what is dragged is held in its middle, and a slider by its handle.
+    if (const Slider* slider = target->Get<Slider>())
+        GuideClick->SetPosition(GuideTarget::PlaceOf(*slider->handle).Centre());
+    else
+        GuideClick->SetPosition(dragging.IsActive() ? middle + Vec2{0, dragged} : middle + toCorner * side);
 
     // What a touch changes usually stands above the target, so the words go below it where there is room.
     const float away = place.size.y / 2 + kSpeechDistance + Speech->Size().y / 2;

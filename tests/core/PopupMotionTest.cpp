@@ -1,4 +1,6 @@
 #include "core/popups/PopupMotion.h"
+#include "core/popups/Veil.h"
+#include "platform/draw/Image.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScreenTest.h"
 
@@ -37,4 +39,22 @@ TEST_F(PopupMotionTest, AClosingBoxTakesNoTaps) {
     Frames(2);
     Tap({0, 0});
     EXPECT_EQ(taps, 2);
+}
+
+TEST_F(PopupMotionTest, TwoBoxesDarkenTheScreenNoMoreThanOne) {
+    const auto open = [this](float darkness) -> Image& {
+        SceneObject& object = NewObject();
+        auto& image = object.Add<Image>();
+        image.colour.a = darkness;
+        object.Add<Veil>();
+        return image;
+    };
+    const Image& first = open(0.6f);
+    Image& second = open(0.5f);
+    Frames(2);
+    EXPECT_FLOAT_EQ(second.colour.a, 0.5f) << "the box below lies in the dark";
+    EXPECT_FLOAT_EQ((1 - first.colour.a) * (1 - second.colour.a), 0.4f);
+    second.Object().SetShown(false);
+    Frames(2);
+    EXPECT_FLOAT_EQ(first.colour.a, 0.6f);
 }

@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "core/popups/PopUp.h"
+#include "pictures/Legible.h"
 #include "platform/TestStage.h"
 #include "platform/assets/SceneFile.h"
 #include "platform/draw/Image.h"
@@ -21,9 +22,7 @@ namespace {
 constexpr const char* kLanguages[] = {"en", "zh-TW"};
 constexpr const char* kForDevelopers[] = {"Showroom", "RoomShow", "debug-panel", "debug-row"};
 
-// What an eye can read and a finger can hit on a phone, in layout units.
-constexpr float kSmallestWord = 30;
-constexpr float kSmallestButton = 100;
+constexpr float kSmallestButton = 100;  // that a finger can hit on a phone, in layout units
 constexpr float kTolerance = 0.1f;
 
 constexpr int kUntilOpen = 30;  // frames
@@ -79,8 +78,6 @@ protected:
     }
 
 private:
-    static float ScaleOf(const SceneObject& object) { return object.World().up.Length(); }
-
     static bool IsForPlayers(const SceneObject& object) {
         // What has no size yet grows when it is opened; a message may be opening right now.
         return std::ranges::find(kForDevelopers, GetParam()) == std::end(kForDevelopers) &&
@@ -88,12 +85,7 @@ private:
     }
 
     static bool CanBeRead(Text& text) {
-        if (text.Shown().empty() || !IsForPlayers(text.Object())) return text.Fits();
-        const float smallest = (kSmallestWord - kTolerance) / ScaleOf(text.Object());
-        const float before = std::exchange(text.smallest, smallest);
-        const bool fits = text.fontSize >= smallest && text.Fits();
-        text.smallest = before;
-        return fits;
+        return IsForPlayers(text.Object()) ? IsLegible(text, kTolerance) : text.Fits();
     }
 
     /// Also what is hidden at first.

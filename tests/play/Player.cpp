@@ -1,17 +1,21 @@
 #include "play/Player.h"
 
 #include <fmt/format.h>
+#include <gtest/gtest.h>
 
 #include <filesystem>
 #include <stdexcept>
 
+#include "devtools/DebugPanelHandler.h"
 #include "net/URLCommon.h"
+#include "pictures/Legible.h"
 #include "platform/Folders.h"
 #include "platform/Random.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Drawable.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/Renderer.h"
+#include "platform/draw/Screen.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 #include "platform/store/Store.h"
@@ -27,6 +31,7 @@ namespace {
 constexpr double kFrameSeconds = 1.0 / 60;
 constexpr float kLongestAnswerSeconds = 20;
 constexpr std::uint32_t kSeed = 7;
+constexpr float kStillGrowing = 1;  // a word that just appears
 
 fs::path NewFolder() {
     static int count = 0;
@@ -64,6 +69,11 @@ Vec2 MiddleOf(const SceneObject& object) {
         if (item.drawable->Object().IsWithin(object))
             return item.state.toLayout * (object.World() * object.Box().Centre());
     return object.World() * object.Box().Centre();
+}
+
+bool IsForPlayers(const Text& text) {
+    return text.colour.a > 0 && text.Object().GetInParents<Screen>() &&
+           !text.Object().GetInParents<DebugPanelHandler>();
 }
 
 }  // namespace
@@ -203,6 +213,10 @@ void Player::Press(Key key) {
 }
 
 void Player::Picture(std::string_view name) {
+    for (Text* text : Scenes::FindShown<Text>())
+        if (IsForPlayers(*text))
+            EXPECT_TRUE(IsLegible(*text, kStillGrowing))
+                << name << ": \"" << text->Shown() << "\" is too small or too long for " << PathOf(&text->Object());
     const fs::path folder = PICTURES_FOLDER;
     fs::create_directories(folder);
     if (!Renderer::SavePicture(folder / fmt::format("{}.png", name)))

@@ -1,6 +1,7 @@
 #include "core/popups/PopUp.h"
 
 #include "core/popups/PopupMotion.h"
+#include "core/popups/Veil.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "platform/sound/Sound.h"
@@ -30,15 +31,6 @@ void SetStyle(Text& text, std::string_view keyword) {
 
 }  // namespace
 
-void PopUp::OnFrame() {
-    // Several boxes that each darkened the screen would make it black.
-    Get<Image>()->colour.a = IsTop() ? backdrop : 0;
-}
-
-bool PopUp::IsTop() const {
-    return Object().Parent()->GetAllBelow<PopUp>().back() == this;
-}
-
 void PopUp::Show(const PopUpArgs& args) {
     Panel->SetSize(args.PopUpSize);
     Panel->SetAnchoredPosition(args.PopUpPosition);
@@ -61,8 +53,7 @@ void PopUp::Show(const PopUpArgs& args) {
     SetStyle(*Content, args.ContentFontStyle);
     Content->colour = args.ContentFontColor;
     CloseButton->SetShown(args.CloseButton);
-    if (args.BlackScreen) Get<Image>()->colour = {1, 1, 1, kTintedBackdrop};
-    backdrop = Get<Image>()->colour.a;
+    if (args.BlackScreen) Get<Veil>()->darkness = kTintedBackdrop;
     // The second tap of a double one must not close what the first has opened.
     Beside->interactable = false;
     PopupMotion::Open(*Panel,

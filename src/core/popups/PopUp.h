@@ -20,8 +20,6 @@ public:
     Ref<SceneObject> NoButton;
     bool isClicked = false;
 
-    void OnFrame() override;
-
     /// Lays the box out and wires its buttons.
     void Show(const PopUpArgs& args);
     void SetContent(const std::string& TitleText, const std::string& ContentText, int TitleFontSize,
@@ -37,9 +35,6 @@ public:
     void Btn_Beside();
 
 private:
-    bool IsTop() const;
     void Wire(SceneObject& button, const Picture& image, const std::string& label, int fontSize, Vec2 position,
               std::function<void()> callback);
-
-    float backdrop = 0;  // how much it darkens what lies behind it
 };

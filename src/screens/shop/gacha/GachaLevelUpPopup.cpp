@@ -68,6 +68,7 @@ Routine GachaLevelUpPopup::Reveal(int level) {
         co_await Seconds(kLineSeconds);
     }
     Unfold(kButtonHeight);
+    co_await Seconds(kUnfoldSeconds);
     OkBtn->SetShown(true);
 }
 

@@ -1,0 +1,31 @@
+#include "core/popups/Veil.h"
+
+#include <algorithm>
+
+#include "platform/draw/AlphaGroup.h"
+#include "platform/draw/Image.h"
+#include "platform/object/SceneObject.h"
+#include "platform/object/Scenes.h"
+
+SCENE_COMPONENT(Veil)
+
+void Veil::OnCreate() {
+    darkness = Get<Image>()->colour.a;
+}
+
+void Veil::OnShow() {
+    static int count = 0;
+    turn = ++count;
+}
+
+float Veil::Effect() const {
+    const AlphaGroup* fading = Object().GetInParents<AlphaGroup>();
+    return fading ? darkness * fading->alpha : darkness;
+}
+
+void Veil::OnFrame() {
+    float newer = 0;
+    for (const Veil* veil : Scenes::FindShown<Veil>())
+        if (veil->turn > turn) newer = std::max(newer, veil->Effect());
+    Get<Image>()->colour.a = newer < 1 ? std::max(0.0f, 1 - (1 - darkness) / (1 - newer)) : 0;
+}

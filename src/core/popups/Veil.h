@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/object/Component.h"
+
+/// Darkens what lies behind a box. Several veils together are no darker than the darkest of them: the newest takes
+/// effect first, so the boxes below lie in the dark and the screen behind them all doesn't turn black.
+class Veil : public Component {
+public:
+    /// 1 is black.
+    float darkness = 0;
+
+    void OnCreate() override;
+    void OnShow() override;
+    void OnFrame() override;
+
+private:
+    float Effect() const;
+
+    int turn = 0;
+};
