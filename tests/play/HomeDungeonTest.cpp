@@ -107,7 +107,7 @@ TEST_F(HomeDungeonPlay, ThePanelOfTypesGrowsOutOfItsButton) {
     const SceneObject& panel = player.Find("TypeInfo");
     EXPECT_GT(panel.Scale().x, 0.2f);
     EXPECT_LT(panel.Scale().x, 0.9f);
-    EXPECT_GT(panel.Position().x, 50);
+    EXPECT_LT(panel.Position().x, -50);
     player.Seconds(0.5f);
     EXPECT_EQ(panel.Position(), Vec2());
     player.Picture("home-types");
