@@ -17,6 +17,7 @@
 #include "platform/Log.h"
 #include "platform/draw/View.h"
 #include "platform/engine/Engine.h"
+#include "platform/services/Device.h"
 #include "platform/store/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
@@ -115,11 +116,13 @@ protected:
             const bool isLoginWithoutAnswer = text.starts_with("Check") && hasLostAnswers;
             if (level == Log::Level::Error && !isLoginWithoutAnswer && !HasFailure()) ADD_FAILURE() << Story() << text;
         });
+        Device::SetBrowser([](const std::string&) { return true; });
         Connect();
         Begin();
     }
     ~RandomPlay() override {
         Log::SetListener({});
+        Device::SetBrowser({});
         between.reset();
     }
 
