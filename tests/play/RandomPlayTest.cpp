@@ -80,27 +80,34 @@ const Wish kWishes[] = {
     {"MainScene", "", {"Missions", "DailyTab", "Claim", "StarRewards", "ClaimAll"}},
     {"MainScene", "", {"MainMission"}},
     {"MainScene", "", {"Patrol", "Collect", "QuickPatrol", "ForLife"}},
-    {"MainScene", "", {"Challenge", "NormalStage1", "Fight", "Start", "Ok"}},
-    {"GameScene", "", {"Bag", "Monster1", "Monster2", "BagDone", "Start", "TreasureBox", "Start"}},
-    {"GameScene", "", {"Rooms", "NextPage", "Type4", "Yes", "SaveRooms"}},
-    {"GameScene", "", {"Rooms", "Floor2", "Type1", "SaveRooms", "Bag", "Monster3", "BagDone"}},
-    {"GameScene_MainBattle", "", {"Bag", "Monster1", "Monster2", "Monster3", "BagDone", "Start", "Ok"}},
-    {"DruvanInfoScene", "", {"TreasureCell", "Merge", "ToNextLevel", "Raise", "Done", "Back", "Place"}},
-    {"DruvanInfoScene", "Costumes", {"CostumeCell", "PutOn"}},
-    {"DruvanInfoScene", "Talents", {"Roll"}},
     {"BlackMarketScene", "", {"Shards", "TwoStars", "Number", "65", "Trade", "Deal"}},
     {"BlackMarketScene", "", {"FiveStars", "Number", "250", "Trade", "Deal"}},
     {"BlackMarketScene", "", {"Heroes", "Number", "10", "Trade", "Deal"}},
     {"BrainWashScene", "", {"Captive", "Begin"}},
     {"ShopScene", "", {"ShopCard", "Buy", "Yes"}},
     {"GachaScene_New", "", {"TenGachaBtn", "YesBtn", "Hurry", "Skip", "Ok"}},
-    {"BattleScene", "PvP", {"Opponent", "GoRaiding", "FillTeam", "BestTeam", "TeamBack", "Next", "Start", "Ok"}},
+    {"DruvanInfoScene", "", {"TreasureCell", "Merge", "ToNextLevel", "Raise", "Done", "Back", "Place"}},
+    {"DruvanInfoScene", "Costumes", {"CostumeCell", "PutOn"}},
+    {"DruvanInfoScene", "Talents", {"Roll"}},
+    {"GameScene", "", {"Rooms", "NextPage", "Type4", "Yes", "SaveRooms"}},
+    {"GameScene", "", {"Rooms", "Floor2", "Type1", "SaveRooms", "Bag", "Monster3", "BagDone"}},
+    {"GameScene", "", {"Bag", "Monster1", "Monster2", "BagDone", "Start", "TreasureBox"}},
+    {"GameScene", "", {"Start", "TreasureBox"}},
+    {"BattleScene", "Trial", {"Dot"}},
+    {"BattleScene", "Trial", {"Challenge", "SureToGo", "Bag", "Monster1", "BagDone", "Start", "Ok"}},
+    {"BattleScene", "Robbery", {"CoinChests", "Next", "Bag", "Monster1", "Monster2", "BagDone", "Start", "Ok"}},
+    {"BattleScene", "Robbery", {"Treasures", "Next", "Start", "Ok"}},
+    {"BattleScene", "HeadHunting", {"Hunt1", "Next", "FillTeam", "BestTeam", "Start", "Ok"}},
+    {"MainScene", "", {"Challenge", "NormalStage1", "Fight", "Start", "Ok"}},
+    {"GameScene_MainBattle", "", {"Bag", "Monster1", "Monster2", "Monster3", "BagDone", "Start", "Ok"}},
+    {"GameScene_MainBattle", "", {"Start", "Ok"}},
     {"BattleScene",
      "PvP",
      {"OpenHistory", "TakeCaptives", "PayBack", "GoRaiding", "FillTeam", "BestTeam", "Start", "Ok"}},
-    {"BattleScene", "HeadHunting", {"Hunt1", "Next", "FillTeam", "BestTeam", "Start", "Ok"}},
-    {"BattleScene", "Robbery", {"CoinChests", "Next", "Bag", "Monster1", "Monster2", "BagDone", "Start", "Ok"}},
-    {"BattleScene", "Trial", {"Challenge", "SureToGo", "Bag", "Monster1", "BagDone", "Start", "Ok"}},
+    {"BattleScene",
+     "PvP",
+     {"Opponent", "GoRaiding", "FillTeam", "BestTeam", "TeamBack", "Next", "Start", "GiveUp", "Ok"}},
+    {"BattleScene", "PvP", {"Opponent", "GoRaiding", "Next", "Start", "AgainForDiamonds", "Ok"}},
 };
 
 constexpr int kPatience = 25;
@@ -150,7 +157,7 @@ protected:
 
     /// Somebody who can afford everything, with captives and a monster that turns them.
     void MakeRich(GetItemHandler& gifts) {
-        constexpr int kShards = 5000, kJailer = 38;
+        constexpr int kShards = 5000, kJailer = 38, kPartner = 12;  // who merges with the first one
         const auto ask = [&](const Operation& operation, ServerRequest::Fields fields) {
             ServerRequest(operation, std::move(fields)).Send(gifts);
             player.Frames(2);
@@ -159,9 +166,10 @@ protected:
                                200, 201, 300, 305, 402, 501, 505, 512, 5001, 5002, 5005, 5022})
             gifts.PHP_SetItem(item, 200);
         for (const auto& monster : GetAllMonsterItems()) gifts.PHP_SetItem(kShards + monster->MonsterNo, 200);
-        gifts.PHP_SetItem(kShards + kJailer, 200);
+        for (const int monster : {kJailer, kPartner}) gifts.PHP_SetItem(kShards + monster, 200);
         player.Frames(2);
-        ask(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(kShards + kJailer)}});
+        for (const int monster : {kJailer, kPartner, kPartner})
+            ask(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(kShards + monster)}});
         ask(URLCommon::URL_SetCurrency, {{"change_coin", "1000000"}, {"change_diamond", "100000"}, {"use_type", "99"}});
         for (int kind = 0; kind < 5; ++kind) ask(URLCommon::URL_BuyHero, {{"hero_type", std::to_string(kind)}});
     }
@@ -317,7 +325,8 @@ protected:
                (!game || !PlayState::Allows(Play::Fight));
     }
     void MakeAWish() {
-        const Wish& chosen = kWishes[Below(std::size(kWishes))];
+        const int end = static_cast<int>(std::size(kWishes));
+        const Wish& chosen = kWishes[std::max(Below(end), Below(end))];  // battles stand last and take longest
         Note(fmt::format("(wants {} {})", chosen.scene, chosen.buttons.back()));
         wish.assign(chosen.buttons.rbegin(), chosen.buttons.rend());
         patience = kPatience;
