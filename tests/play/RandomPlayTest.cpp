@@ -446,7 +446,14 @@ protected:
         text += " treasures";
         for (const Treasure& treasure : GetTreasures())
             if (treasure.Level > 0) text += fmt::format(" {}@{}", treasure.ID, treasure.Level);
-        text += fmt::format(" talents {}", Talents::Stored().Sum());
+        text +=
+            fmt::format(" talents {} beds {} name {} won", Talents::Stored().Sum(), GetMaxBagNumCount(), GetUserName());
+        for (int kind = 1; kind <= 9; ++kind)
+            for (int level = 1; level <= 3; ++level) {
+                if (kind <= 3 && GetHasClearRobberyDifficult(static_cast<StageType>(kind), level))
+                    text += fmt::format(" robbery {}-{}", kind, level);
+                if (GetHasClearHeadHuntingDifficult(kind, level)) text += fmt::format(" hunt {}-{}", kind, level);
+            }
         text += " rooms";
         for (const int floor : {0, 1, 2})
             text += fmt::format(" {} {}", GetStageModeRoomID(floor), GetMainBattleModeRoomMonsterInfo(floor));
@@ -468,10 +475,12 @@ protected:
         const PlayMode* mode = PlayMode::OfScene(Scenes::ActiveName());
         const bool isFighting = mode && mode->mode && *mode->mode != GameStageMode::IdleMode;
         const std::string before = Belongings(), home = Home(), user = GetUserID();
+        const int lives = GetLifeTimerLifes();
         Restart();
         if (isFighting || GetUserID() != user) return;
         EXPECT_EQ(Belongings(), before) << Story();
         EXPECT_EQ(Home(), home) << Story();
+        EXPECT_NEAR(GetLifeTimerLifes(), lives, 1) << Story();  // one may just have come back
     }
     void Restart() {
         Note("(restart)");
