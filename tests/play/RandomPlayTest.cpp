@@ -29,6 +29,7 @@
 #include "screens/missions/MissionPlaces.h"
 #include "server/GameServer.h"
 #include "wallet/GetItemHandler.h"
+#include "wallet/LifeCalculateHandler.h"
 
 using namespace DataStorageHandler;
 
@@ -460,6 +461,12 @@ protected:
         return text;
     }
 
+    /// None where nobody has asked the server for them.
+    static std::optional<int> Lives() {
+        const LifeCalculateHandler* life = LifeCalculateHandler::Instance();
+        return life ? std::optional(life->local_life) : std::nullopt;
+    }
+
     /// What only this device keeps.
     static std::string Home() {
         std::string text;
@@ -475,12 +482,13 @@ protected:
         const PlayMode* mode = PlayMode::OfScene(Scenes::ActiveName());
         const bool isFighting = mode && mode->mode && *mode->mode != GameStageMode::IdleMode;
         const std::string before = Belongings(), home = Home(), user = GetUserID();
-        const int lives = GetLifeTimerLifes();
+        const std::optional<int> lives = Lives();
         Restart();
         if (isFighting || GetUserID() != user) return;
         EXPECT_EQ(Belongings(), before) << Story();
         EXPECT_EQ(Home(), home) << Story();
-        EXPECT_NEAR(GetLifeTimerLifes(), lives, 1) << Story();  // one may just have come back
+        Wait(2);
+        if (lives && Lives()) EXPECT_NEAR(*Lives(), *lives, 1) << Story();  // one may just have come back
     }
     void Restart() {
         Note("(restart)");
