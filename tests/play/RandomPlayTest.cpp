@@ -362,6 +362,7 @@ protected:
             const Vec2 place = places[static_cast<std::size_t>(Below(static_cast<int>(places.size())))];
             Touch({place}, place);
         }
+        if (Below(30) == 0) return Incident();  // while the answer is out
         Wait(Below(2));
     }
     void Wait(int seconds) {
