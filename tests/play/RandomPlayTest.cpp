@@ -6,6 +6,7 @@
 #include <map>
 #include <mutex>
 #include <random>
+#include <thread>
 
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
@@ -196,6 +197,7 @@ protected:
                                            &RandomPlay::Resize,
                                            &RandomPlay::LoseConnection,
                                            &RandomPlay::LoseAnswers,
+                                           &RandomPlay::PlayFromFarAway,
                                            &RandomPlay::SleepALongTime,
                                            &RandomPlay::SetTheClockWrong,
                                            &RandomPlay::RestartAndCompare,
@@ -398,6 +400,13 @@ protected:
         for (int taps = Below(12); taps >= 0; --taps) TapButtons();
         losesAnswers = false;
     }
+    /// Answers take their time, and overtake each other.
+    void PlayFromFarAway() {
+        Note("(far away)");
+        isFarAway = true;
+        for (int taps = 5 + Below(20); taps >= 0; --taps) TapButtons();
+        isFarAway = false;
+    }
     void SleepALongTime() {
         Note("(hours later)");
         calendar.Move(std::chrono::hours(1 + Below(30)));
@@ -426,6 +435,7 @@ protected:
     void Connect() {
         between.emplace(player.Server(), [this](const std::string& path, const GoBetween::Ask& ask) {
             const auto answer = ask();
+            if (isFarAway) std::this_thread::sleep_for(std::chrono::milliseconds(++answers * 37 % 60));
             const std::lock_guard lock(counting);
             ++requests[path.substr(path.rfind('/') + 1)];
             return losesAnswers && ++answers % 3 > 0 ? std::nullopt : answer;
@@ -581,12 +591,12 @@ protected:
     Calendar calendar;
     Player player;
     std::optional<GoBetween> between;
-    std::atomic<bool> losesAnswers = false;
+    std::atomic<bool> losesAnswers = false, isFarAway = false;
     std::mutex counting;
     std::map<std::string, int> requests, visits, touches, fulfilled, missed;
     std::map<std::string, std::string> ways;  // from a button to a scene
     std::string lastTouch;
-    int answers = 0;
+    std::atomic<int> answers = 0;
     bool hasLostAnswers = false;
 
     std::mt19937 chance{static_cast<std::uint32_t>(Setting("DRUVAN_PLAY_SEED", 1))};
