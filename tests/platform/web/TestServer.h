@@ -11,7 +11,8 @@
 #include <thread>
 #include <vector>
 
-/// Answers every request on a free loopback port with what the test says, byte for byte.
+/// Answers every request on a free loopback port with what the test says, byte for byte. Several at once, so that answers
+/// can overtake each other.
 class TestServer {
 public:
     using Answer = std::function<std::string(const std::string& request)>;
@@ -25,11 +26,11 @@ public:
         getsockname(socket, reinterpret_cast<sockaddr*>(&place), &size);
         port = ntohs(place.sin_port);
         listen(socket, 16);
-        thread = std::thread([this] { Serve(); });
+        for (int i = 0; i < kAtOnce; ++i) threads.emplace_back([this] { Serve(); });
     }
     ~TestServer() {
         shutdown(socket, SHUT_RDWR);
-        thread.join();
+        threads.clear();
         close(socket);
     }
 
@@ -40,6 +41,8 @@ public:
     }
 
 private:
+    static constexpr int kAtOnce = 8;
+
     void Serve() {
         for (int client; (client = accept(socket, nullptr, nullptr)) >= 0; close(client)) {
             const std::string reply = answer(ReadRequest(client));
@@ -67,5 +70,5 @@ private:
     Answer answer;
     int socket;
     int port = 0;
-    std::thread thread;
+    std::vector<std::jthread> threads;
 };
