@@ -1,11 +1,15 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "cards/SkillSlot.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
 #include "monsters/MonsterStats.h"
+#include "pictures/Legible.h"
+#include "platform/assets/Templates.h"
 #include "platform/draw/Text.h"
+#include "platform/text/Terms.h"
 #include "play/NewPlayer.h"
 #include "rewards/GetItem.h"
 #include "rooms/DefaultLayouts.h"
@@ -13,6 +17,8 @@
 #include "screens/monsters/bag/MonsterInfo.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 #include "screens/monsters/growth/MonsterDelete.h"
+#include "skills/SkillManager.h"
+#include "skills/SkillText.h"
 #include "wallet/CurrencyManager.h"
 #include "wallet/GetItemHandler.h"
 
@@ -110,6 +116,26 @@ TEST_F(MonstersTest, SkillsAreLearntAndPersonalitiesChange) {
     EXPECT_EQ(GetItemValue(300), 199);
 }
 
+TEST_F(MonstersTest, EverySkillCanBeReadInItsPlace) {
+    for (const char* language : {"en", "zh-TW"}) {
+        Terms::SetLanguage(language);
+        NewPlayer::Prepare(player);
+        GoTo("MonsterInfoScene");
+        SkillManager& manager = *SkillManager::Instance();
+        manager.LoadingComplete = false;
+        manager.LoadSkillInfo();
+        ASSERT_FALSE(manager.skills.empty());
+        SceneObject& screen = Templates::Create("screen", Scenes::Root());
+        auto& slot = *Templates::Create("skill-slot", screen).Get<SkillSlot>();
+        for (const auto& skill : manager.skills) {
+            slot.ShowText({}, skill->SkillName, SkillText::InColour(skill->SkillDescription, "#FFFFFF"));
+            EXPECT_TRUE(IsLegible(*slot.SkillName, 0) && IsLegible(*slot.SkillInfo, 0))
+                << skill->SkillName << ": " << skill->SkillDescription;
+        }
+    }
+    Terms::SetLanguage("en");
+}
+
 TEST_F(MonstersTest, AMonsterJoinsTheDefendersAndLeavesThem) {
     GoTo("MonsterInfoScene");
     player.Tap("MonsterCard");
@@ -119,8 +145,7 @@ TEST_F(MonstersTest, AMonsterJoinsTheDefendersAndLeavesThem) {
     EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), fmt::format("-1,-1;-1,-1;{},1;-1,-1;-1,-1", First()->MonsterNo));
     const auto strength = [this] { return player.Find("Strength").Get<Text>()->text; };
     const std::string before = strength();
-    GrowthRequests::PHP_SetMonsterLevel(
-        *GetItemHandler::Instance(), First(), 9, [] {}, [] { FAIL(); });
+    GrowthRequests::PHP_SetMonsterLevel(*GetItemHandler::Instance(), First(), 9, [] {}, [] { FAIL(); });
     player.Frames(3);
     const auto kind = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(First()->MonsterNo);
     EXPECT_THAT(strength(), testing::EndsWith(std::to_string(MonsterStats::Of(*kind, *First()).CombatPower())));
