@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "platform/text/Split.h"
+#include "server/ServerClock.h"
 #include "server/TestPlayer.h"
 
 namespace {
@@ -76,6 +77,16 @@ TEST_F(Shop, AnOrderCountsOnce) {
     EXPECT_EQ(player.Refusal("set_purchase_info", Purchase(8, "order-1")), "the order was used already");
     TestPlayer thief(server);
     EXPECT_EQ(thief.Refusal("set_purchase_info", Purchase(7, "order-1")), "the order was used already");
+}
+
+TEST_F(Shop, APassLastsThirtyDaysWheneverItIsBought) {
+    // The game's day begins at 16:00.
+    for (const auto& [moment, end] :
+         {std::pair{"2025-03-01 15:59:00", "2025-03-31"}, {"2025-03-01 16:01:00", "2025-04-01"}}) {
+        TestPlayer buyer(server);
+        server.Clock().Stop(*Dates::Read(moment));
+        EXPECT_THAT(buyer.Ask("set_purchase_info", Purchase(13, moment))[4], HasSubstr(end));
+    }
 }
 
 TEST_F(Shop, PacksHaveAllTheirFields) {
