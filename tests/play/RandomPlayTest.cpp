@@ -26,6 +26,7 @@
 #include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
+#include "play/Wishes.h"
 #include "screens/flow/settings/DataOptionHandler.h"
 #include "screens/missions/MissionPlaces.h"
 #include "server/GameServer.h"
@@ -60,56 +61,6 @@ public:
 
 private:
     std::atomic<DateTime> now = Clock::UtcNow();
-};
-
-/// What a player sets out to do: buttons to tap, and numbers to type.
-struct Wish {
-    std::string_view scene;
-    /// What the scene opens at once.
-    std::string_view errand;
-    std::vector<std::string_view> buttons;
-};
-
-const Wish kWishes[] = {
-    {"MonsterInfoScene", "", {"MonsterCard", "Grow", "Raise", "Break", "Raise"}},
-    {"MonsterInfoScene", "", {"MonsterCard", "First", "Raise", "Confirm"}},
-    {"MonsterInfoScene", "", {"MonsterCard", "Third", "Hammer", "HammerSlot", "Use"}},
-    {"MonsterInfoScene", "", {"MonsterCard", "Merge", "Auto", "MergeNow", "Welcome"}},
-    {"MonsterInfoScene", "", {"MonsterCard", "Deploy", "Place3", "TeamPage", "Disband"}},
-    {"MonsterInfoScene", "", {"QuickDiscard", "MonsterCard", "DiscardChosen"}},
-    {"MainScene", "", {"ItemBag", "MonsterShard", "ItemSlot", "Merge", "Merge", "Welcome"}},
-    {"MainScene", "", {"Mail", "LetterRow", "Receive", "ReceiveAll"}},
-    {"MainScene", "", {"Missions", "DailyTab", "Claim", "StarRewards", "ClaimAll"}},
-    {"MainScene", "", {"MainMission"}},
-    {"MainScene", "", {"Patrol", "Collect", "QuickPatrol", "ForLife"}},
-    {"BlackMarketScene", "", {"Shards", "TwoStars", "Number", "65", "Trade", "Deal"}},
-    {"BlackMarketScene", "", {"FiveStars", "Number", "250", "Trade", "Deal"}},
-    {"BlackMarketScene", "", {"Heroes", "Number", "10", "Trade", "Deal"}},
-    {"BrainWashScene", "", {"Captive", "Begin"}},
-    {"ShopScene", "", {"ShopCard", "Buy", "Yes"}},
-    {"GachaScene_New", "", {"TenGachaBtn", "YesBtn", "Hurry", "Skip", "Ok"}},
-    {"DruvanInfoScene", "", {"TreasureCell", "Merge", "ToNextLevel", "Raise", "Done", "Back", "Place"}},
-    {"DruvanInfoScene", "Costumes", {"CostumeCell", "PutOn"}},
-    {"DruvanInfoScene", "Talents", {"Roll"}},
-    {"GameScene", "", {"Rooms", "NextPage", "Type4", "Yes", "SaveRooms"}},
-    {"GameScene", "", {"Rooms", "Floor2", "Type1", "SaveRooms", "Bag", "Monster3", "BagDone"}},
-    {"GameScene", "", {"Bag", "Monster1", "Monster2", "BagDone", "Start", "TreasureBox"}},
-    {"GameScene", "", {"Start", "TreasureBox"}},
-    {"BattleScene", "Trial", {"Dot"}},
-    {"BattleScene", "Trial", {"Challenge", "SureToGo", "Bag", "Monster1", "BagDone", "Start", "Ok"}},
-    {"BattleScene", "Robbery", {"CoinChests", "Next", "Bag", "Monster1", "Monster2", "BagDone", "Start", "Ok"}},
-    {"BattleScene", "Robbery", {"Treasures", "Next", "Start", "Ok"}},
-    {"BattleScene", "HeadHunting", {"Hunt1", "Next", "FillTeam", "BestTeam", "Start", "Ok"}},
-    {"MainScene", "", {"Challenge", "NormalStage1", "Fight", "Start", "Ok"}},
-    {"GameScene_MainBattle", "", {"Bag", "Monster1", "Monster2", "Monster3", "BagDone", "Start", "Ok"}},
-    {"GameScene_MainBattle", "", {"Start", "Ok"}},
-    {"BattleScene",
-     "PvP",
-     {"OpenHistory", "TakeCaptives", "PayBack", "GoRaiding", "FillTeam", "BestTeam", "Start", "Ok"}},
-    {"BattleScene",
-     "PvP",
-     {"Opponent", "GoRaiding", "FillTeam", "BestTeam", "TeamBack", "Next", "Start", "GiveUp", "Ok"}},
-    {"BattleScene", "PvP", {"Opponent", "GoRaiding", "Next", "Start", "AgainForDiamonds", "Ok"}},
 };
 
 constexpr int kPatience = 25;
@@ -329,7 +280,7 @@ protected:
     }
     void MakeAWish() {
         const int end = static_cast<int>(std::size(kWishes));
-        const Wish& chosen = kWishes[std::max(Below(end), Below(end))];  // battles stand last and take longest
+        const Wish& chosen = kWishes[std::max(Below(end), Below(end))];  // later ones more often
         Note(fmt::format("(wants {} {})", chosen.scene, chosen.buttons.back()));
         wish.assign(chosen.buttons.rbegin(), chosen.buttons.rend());
         patience = kPatience;
