@@ -135,20 +135,26 @@ public:
         const std::string user = DataStorageHandler::GetUserID();
         // The program's own server may still be starting.
         if (URLCommon::BaseAddress().empty()) co_await Until([] { return !URLCommon::BaseAddress().empty(); });
-        while (true) {
+        const auto isAsked = [&] { return !call->withAccount || user == DataStorageHandler::GetUserID(); };
+        while (isAsked()) {
+            auto waiting = BeginWaiting(*call);
+            // Answers tell totals: if two overtook each other, the older ones would stay.
+            while (call->keep && isChanging) co_await Until([this] { return !isChanging; });
+            if (!isAsked()) {
+                waiting.End();
+                break;
+            }
+            if (call->keep) isChanging = true;
             const ServerRequest::Fields form = FormOf(*call);
             WWWFormHelper::PrintFields(form);
-            auto waiting = BeginWaiting(*call);
             const WebReply answer = co_await Web::Post(
                 URLCommon::Address(call->operation), form,
                 {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
                  .stripByteOrderMark = true,
                  .headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call->id}}});
             waiting.End();
-            if (call->withAccount && user != DataStorageHandler::GetUserID()) {
-                call->reply.emplace("");  // asked by an account that is no longer here
-                break;
-            }
+            if (call->keep) isChanging = false;
+            if (!isAsked()) break;
             const auto code = ErrorCode(call->operation, answer);
             if (!code || call->isQuiet) {
                 call->reply.emplace(code ? "" : answer.body);
@@ -161,10 +167,10 @@ public:
                                          : Terms::Fill("ServerConnectError", "xx", *code);
             const Ref<PopUp> message = ShowError(text, [repeat] { *repeat = true; });
             co_await Until([repeat, message] { return *repeat || !message; });
-            if (*repeat) continue;
-            call->reply.emplace("");
-            break;
+            if (!*repeat) break;
         }
+        // Given up, or asked by an account that is no longer here.
+        if (!call->reply) call->reply.emplace("");
         std::erase(out, call);
         Deliver(*call, *call->reply);
         if (call->isLasting && !call->reply->text.empty()) OpenRequests::Remove(call->id);
@@ -172,6 +178,8 @@ public:
 
 private:
     std::vector<std::shared_ptr<Call>> out;
+    /// Something is under way that changes what the player owns.
+    bool isChanging = false;
 
     static Ref<PopUp> ShowError(const std::string& text, std::function<void()> onOk) {
         if (!PopUpManager::isInitialized() || !PopUpTemplate::isInitialized()) return nullptr;

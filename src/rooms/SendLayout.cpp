@@ -41,8 +41,11 @@ void SendLayout(Component& owner, GameStageMode mode, std::function<void()> then
     const Upload upload = UploadOf(mode);
     if (!upload.operation) return Log::Error("GameStageMode index is out of range");
     ServerRequest(*upload.operation, upload.fields)
-        .HoldsScreen()  // what is changed meanwhile would stay unsent
-        .Any([then = std::move(then)](const ServerReply& reply) {
+        .HoldsScreen()
+        .Any([owner = Ref<Component>(&owner), mode, upload, sent = upload.fields(),
+              then = std::move(then)](const ServerReply& reply) {
+            // A monster that was tapped just before may have taken its place meanwhile.
+            if (reply.IsSuccess() && upload.fields() != sent) return SendLayout(*owner, mode, then);
             if (!reply.IsSuccess()) Log::Error("The layout was refused: {}", reply.Failure());
             if (then) then();
         })
