@@ -10,11 +10,14 @@ TEST(ChallengeTest, AVictoryOpensTheNextOne) {
     NewPlayer::Prepare(player);
     DataStorageHandler::SetHasTutorialOver();
     DataStorageHandler::SetHasUnlockChallengeMode();
-    const auto monster = DataStorageHandler::GetMonsterItem(1);
-    monster->Level = 100;
-    DataStorageHandler::SetMonsterItem(*monster, true);
-    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
-        0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", monster->MonsterNo));
+    std::string team;
+    for (int index = 1; index <= 2; ++index) {
+        const auto monster = DataStorageHandler::GetMonsterItem(index);
+        monster->Level = 100;
+        DataStorageHandler::SetMonsterItem(*monster, true);
+        team += fmt::format("{},{};", monster->MonsterNo, index);
+    }
+    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(0, team + "-1,-1;-1,-1;-1,-1");
     auto& stages = Scenes::PersistentRoot().AddChild("Stages").Add<StageInfoHandler>();
     stages.NormalStageClearInfoList = {ChallengeStageClearInfo("11,1,0,0,0,0,0"),
                                        ChallengeStageClearInfo("11,2,0,0,0,0,0")};

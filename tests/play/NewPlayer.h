@@ -11,6 +11,7 @@
 #include "platform/text/Split.h"
 #include "play/Player.h"
 #include "screens/flow/startup/NewAccount.h"
+#include "screens/flow/startup/StartUpDownloads.h"
 
 /// Goes the way of a new player by requests alone: an account, the master data and a first team. He needs no lessons.
 class NewPlayer : public Component {
@@ -70,6 +71,7 @@ private:
         SkillCommon::GetInstance().UpdateSkillData(Split(std::string(skills[3]), "@"));
         LoginResults::GetStaticItemInfoResult(
             co_await ServerRequest(URLCommon::URL_GetStaticItemInfo, {{"item_id", "-1"}}).Sent());
+        co_await StartUpDownloads::PHP_GetChallengeStageDifficulty();
         const ServerReply team = co_await ServerRequest(URLCommon::URL_GetBeginnerMonster, {{"list_id", "1"}}).Sent();
         for (const auto& monster : JsonConverter::GetMonsterItemList(team[3])) {
             DataStorageHandler::SetMonsterItem(*monster, true);
