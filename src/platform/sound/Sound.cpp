@@ -102,7 +102,7 @@ public:
 private:
     static void ReportMissing(Entry& entry) {
         entry.isMissing = true;
-        Log::Warning("{} is missing or is no sound", entry.file.string());
+        Log::Warning("{} can't be played: {}", entry.file.string(), Mix_GetError());
     }
 
     /// The sound as it is when it is played faster or slower.
