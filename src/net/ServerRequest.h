@@ -26,7 +26,8 @@ public:
     /// The fields are made anew for every repeat, when the scene that asked may be gone: so they can't name its parts.
     ServerRequest(const Operation& operation, Fields (*makeOwnFields)());
 
-    /// Brings what the reply changes into the player's state, before Success and also when the owner is gone.
+    /// Brings what the reply changes into the player's state, before Success and also when the owner is gone. Requests
+    /// that do so are sent one after the other.
     ServerRequest& Keep(std::function<void(const ServerReply&)> handler);
     /// The same for what is shown afterwards: Success is handed what `take` gives, such as a grant.
     template <class Take, class Handler>

@@ -95,6 +95,20 @@ TEST_F(Connection, ALostAnswerIsNotPaidForTwice) {
     EXPECT_EQ(GetCurrencyCoin(), coins - 200) << "another purchase is one of its own";
 }
 
+TEST_F(Connection, ASlowAnswerBringsNoOldTotals) {
+    const int coins = GetCurrencyCoin();
+    std::atomic asked = 0;
+    const GoBetween slowRoad(player.Server(), [&](const std::string& path, const GoBetween::Ask& ask) {
+        const auto answer = ask();
+        if (path == Protocol::OperationPath("set_currency") && ++asked == 1)
+            std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        return answer;
+    });
+    for (const int price : {100, 200}) CurrencyManager::Instance()->AddCoin(-price, 99);
+    player.Seconds(1);
+    EXPECT_EQ(GetCurrencyCoin(), coins - 300);
+}
+
 TEST_F(Connection, AnAnswerForAnAccountThatIsGoneChangesNothing) {
     const int coins = GetCurrencyCoin();
     CurrencyManager::Instance()->AddCoin(-100, 99);
