@@ -7,11 +7,15 @@
 #include <utility>
 
 #include "platform/object/EnumNames.h"
+#include "platform/text/Numbers.h"
 
 using Mode = SimulatedPlayer::Mode;
 
 void Diary::Note(const SimulatedPlayer::Visit& visit) {
-    if (visit.mode == Mode::MainBattle) ++(visit.isWon ? today.victories : today.defeats);
+    if (visit.mode == Mode::MainBattle) {
+        ++(visit.isWon ? today.victories : today.defeats);
+        defeatsAt[Numbers::Int(visit.stage)] += int{!visit.isWon};
+    }
     if (visit.rank > 0) today.rank = visit.rank;
     pay[visit.mode].minutes += visit.seconds / 60;
     pay[visit.mode].worth += visit.worth;
@@ -28,6 +32,11 @@ Diary::Day Diary::EndDay(int day) {
     defeats += today.defeats;
     if (day % kWeek == 0) EndWeek(day / kWeek);
     return std::exchange(today, {.without = today.without});
+}
+
+void Diary::EndMonth() {
+    for (const auto& [stage, count] : defeatsAt)
+        tables.AddStage(fmt::format("{}: defeats at", who), stage, static_cast<float>(count));
 }
 
 void Diary::EndWeek(int week) {

@@ -21,6 +21,8 @@ public:
         int rank = 0;                    ///< in the trial; 0 for none
     };
     Day EndDay(int day);
+    /// Which stages held him up.
+    void EndMonth();
 
 private:
     /// What the visits to a mode were worth.
@@ -36,5 +38,6 @@ private:
     std::map<SimulatedPlayer::Mode, Pay> pay;
     SimulatedPlayer::Counts before;
     Day today;
+    std::map<int, int> defeatsAt;  ///< by the stage of the main battle
     int longestWithout = 0, firstRanks = 0, defeats = 0;
 };

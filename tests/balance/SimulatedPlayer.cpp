@@ -187,8 +187,8 @@ int SimulatedPlayer::VictoriesWithout(Help missing) {
 
 int SimulatedPlayer::LevelFor(int stage) {
     constexpr int kTeam[] = {32, 35, 31, 43, 45, 40, 46, 34, 22, 38, 23, 26, 27, 25, 28};
-    constexpr int kTalentLevels = 5;
-    for (const TalentKind& talent : kTalents) talent.setLevel(kTalentLevels);
+    constexpr int kStagesForATalent = 10;
+    for (const TalentKind& talent : kTalents) talent.setLevel(stage / kStagesForATalent);
     const int floors = 1 + int{stage > Unlocks::kSecondFloor.stage} + int{stage > Unlocks::kThirdFloor.stage};
     int least = 1, most = Protocol::kHighestLevel;
     while (least < most) {

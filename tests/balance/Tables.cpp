@@ -32,6 +32,12 @@ void Tables::Add(std::string_view table, std::string_view row, std::string_view 
     Entry(Entry(Entry(tables, table), row), column).push_back(value);
 }
 
+void Tables::AddStage(std::string_view table, int stage, float value) {
+    constexpr int kInARow = 10;
+    const int place = (stage - 1) % kInARow;
+    Add(table, fmt::format("from {}", stage - place), fmt::format("+{}", place), value);
+}
+
 void Tables::Print() const {
     constexpr int kName = 26, kCell = 21;
     for (const auto& [title, rows] : tables) {

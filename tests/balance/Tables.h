@@ -10,6 +10,8 @@
 class Tables {
 public:
     void Add(std::string_view table, std::string_view row, std::string_view column, float value);
+    /// Ten stages of the main battle stand in a row.
+    void AddStage(std::string_view table, int stage, float value);
     /// Each cell with what is usual, and the extremes where they differ.
     void Print() const;
 

@@ -57,6 +57,7 @@ void PlayMonth(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
         fmt::print(stderr, "{:3} {:5} {:7} {:20} {:4} {}\n", day, player.Stage(), today.defeats, today.without,
                    today.rank, PossessionsText(player));
     }
+    diary.EndMonth();
 }
 
 void PlayWithout(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
@@ -73,10 +74,9 @@ void PlayWithout(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
 }
 
 void MeasureStages(SimulatedPlayer& player, const Kind&, Tables& tables) {
-    constexpr int kFirst = 21, kLast = 140, kInARow = 10;
+    constexpr int kFirst = 21, kLast = 140;
     for (int stage = kFirst; stage <= kLast; ++stage)
-        tables.Add("Levels that win the main battle", fmt::format("from {}", (stage - 1) / kInARow * kInARow + 1),
-                   fmt::format("+{}", (stage - 1) % kInARow), static_cast<float>(player.LevelFor(stage)));
+        tables.AddStage("Levels that win the main battle", stage, static_cast<float>(player.LevelFor(stage)));
 }
 
 using Span = void (*)(SimulatedPlayer&, const Kind&, Tables&);
