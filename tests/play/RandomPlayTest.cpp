@@ -209,7 +209,7 @@ protected:
         if (player.Sees("Hand") && Below(3) > 0) {
             Note("(hand)");
             const Vec2 place = player.Find("Hand").WorldPosition();
-            return Touch({place}, place);
+            return Touch({place}, Below(3) == 0 ? AnyPlace() : place);  // some hands ask to drag
         }
         const auto buttons = Reachable();
         if (buttons.empty()) return Touch({AnyPlace()}, AnyPlace());  // such as a comic's pages
