@@ -180,9 +180,10 @@ protected:
 
     /// Each is a step towards a fight.
     static bool IsOnTheWay(const Button& button) {
-        constexpr std::string_view kSteps[] = {
-            "Treasures", "CoinChests", "Materials", "Challenge", "Opponent", "GoRaiding", "Hunt1", "Hunt2",   "Next",
-            "FillTeam",  "BestTeam",   "Fight",     "BagDone",   "Start",    "PvP",       "Trial", "SureToGo"};
+        constexpr std::string_view kSteps[] = {"Choose",   "Treasures", "CoinChests", "Materials", "Challenge",
+                                               "Opponent", "GoRaiding", "Hunt1",      "Hunt2",     "Next",
+                                               "FillTeam", "BestTeam",  "Fight",      "BagDone",   "Start",
+                                               "PvP",      "Trial",     "SureToGo"};
         return std::ranges::find(kSteps, button.Object().name) != std::end(kSteps);
     }
 
