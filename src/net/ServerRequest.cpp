@@ -144,9 +144,9 @@ public:
                 waiting.End();
                 break;
             }
-            if (call->keep) isChanging = true;
             const ServerRequest::Fields form = FormOf(*call);
             WWWFormHelper::PrintFields(form);
+            if (call->keep) isChanging = true;
             const WebReply answer = co_await Web::Post(
                 URLCommon::Address(call->operation), form,
                 {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
