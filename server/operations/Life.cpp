@@ -68,7 +68,7 @@ Reply LifeInfo(Call& call) {
 std::span<const Operation> LifeOperations() {
     static const Operation kOperations[] = {
         {"life_info",
-         {NumberField("changed_life", -Lives::kForABattle, 1000), NumberField("event_no", kOrdinary, kLifeItem)},
+         {NumberField("changed_life", -Lives::kForABattle, 100'000), NumberField("event_no", kOrdinary, kLifeItem)},
          LifeInfo},
     };
     return kOperations;

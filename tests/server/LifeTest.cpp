@@ -92,10 +92,10 @@ TEST_F(Life, ComesFromItemsAndVideos) {
     const int items = player.Quantity(1);
     EXPECT_EQ(Ask(10, 2)[4], "1," + std::to_string(items - 1));
     EXPECT_EQ(Refusal(10, 0), "You don't have enough of that.") << "lives that were never won";
-    Grant(97, 3);
-    EXPECT_EQ(Ask(3, 0)[3], "97,3");
+    Grant(97, 1500);
+    EXPECT_EQ(Ask(1500, 0)[3], "97,1500") << "all that was won";
     EXPECT_EQ(Refusal(7, 2), "no such change of lives");
-    EXPECT_EQ(player.Lives(), lives + 13);
+    EXPECT_EQ(player.Lives(), lives + 1510);
 
     const TestPlayer::Fields video = {{"reward_type_id", "8"}, {"monster_bag_index", "0"}};
     for (const char* left : {"8,2", "8,1", "8,0"}) EXPECT_EQ(player.Ask("set_reward_video_info", video).front(), left);
