@@ -165,9 +165,11 @@ public:
             const std::string text = answer.status == Protocol::kDiskRefuses
                                          ? Terms::Find("Start/DiskRefuses")
                                          : Terms::Fill("ServerConnectError", "xx", *code);
+            // A message can go with its scene before anybody has read it.
+            if (call->keep) co_await Until(CanTell);
             const Ref<PopUp> message = ShowError(text, [repeat] { *repeat = true; });
             co_await Until([repeat, message] { return *repeat || !message; });
-            if (!*repeat) break;
+            if (!*repeat && !call->keep) break;
         }
         // Given up, or asked by an account that is no longer here.
         if (!call->reply) call->reply.emplace("");
@@ -181,8 +183,10 @@ private:
     /// Something is under way that changes what the player owns.
     bool isChanging = false;
 
+    static bool CanTell() { return PopUpManager::isInitialized() && PopUpTemplate::isInitialized(); }
+
     static Ref<PopUp> ShowError(const std::string& text, std::function<void()> onOk) {
-        if (!PopUpManager::isInitialized() || !PopUpTemplate::isInitialized()) return nullptr;
+        if (!CanTell()) return nullptr;
         PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(text, std::move(onOk)));
         return PopUpManager::Instance()->popup;
     }

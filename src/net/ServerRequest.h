@@ -27,7 +27,7 @@ public:
     ServerRequest(const Operation& operation, Fields (*makeOwnFields)());
 
     /// Brings what the reply changes into the player's state, before Success and also when the owner is gone. Requests
-    /// that do so are sent one after the other.
+    /// that do so are sent one after the other, and none is given up.
     ServerRequest& Keep(std::function<void(const ServerReply&)> handler);
     /// The same for what is shown afterwards: Success is handed what `take` gives, such as a grant.
     template <class Take, class Handler>

@@ -7,6 +7,7 @@
 #include "platform/draw/Text.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
+#include "protocol/ItemNumbers.h"
 #include "protocol/Reply.h"
 #include "stages/BossBattleProgress.h"
 #include "wallet/CurrencyManager.h"
@@ -93,6 +94,19 @@ TEST_F(Connection, ALostAnswerIsNotPaidForTwice) {
     CurrencyManager::Instance()->AddCoin(-100, 99);
     player.Seconds(1);
     EXPECT_EQ(GetCurrencyCoin(), coins - 200) << "another purchase is one of its own";
+}
+
+/// The player is already on the way elsewhere when the message comes, and never sees it.
+TEST_F(Connection, ALostAnswerIsAskedForAgainInTheNextScene) {
+    std::atomic asked = 0;
+    const GoBetween thief(player.Server(), [&](const std::string& path, const GoBetween::Ask& ask) {
+        const auto answer = ask();
+        return path == Protocol::OperationPath("set_item") && ++asked == 1 ? std::nullopt : answer;
+    });
+    GetItemHandler::Instance()->PHP_SetItem(ItemNumbers::kLastStep, 1);
+    player.WaitForShown("Ok");
+    Open();
+    EXPECT_EQ(GetItemValue(ItemNumbers::kLastStep), 1);
 }
 
 TEST_F(Connection, ASlowAnswerBringsNoOldTotals) {
