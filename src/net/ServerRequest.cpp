@@ -136,24 +136,23 @@ public:
         // The program's own server may still be starting.
         if (URLCommon::BaseAddress().empty()) co_await Until([] { return !URLCommon::BaseAddress().empty(); });
         const auto isAsked = [&] { return !call->withAccount || user == DataStorageHandler::GetUserID(); };
+        std::shared_ptr<Turn> own;
         while (isAsked()) {
             auto waiting = BeginWaiting(*call);
-            // Answers tell totals: if two overtook each other, the older ones would stay.
-            while (call->keep && isChanging) co_await Until([this] { return !isChanging; });
+            while (call->keep && !own && !turn.expired()) co_await Until([this] { return turn.expired(); });
             if (!isAsked()) {
                 waiting.End();
                 break;
             }
             const ServerRequest::Fields form = FormOf(*call);
             WWWFormHelper::PrintFields(form);
-            if (call->keep) isChanging = true;
+            if (call->keep && !own) turn = own = std::make_shared<Turn>();
             const WebReply answer = co_await Web::Post(
                 URLCommon::Address(call->operation), form,
                 {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
                  .stripByteOrderMark = true,
                  .headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call->id}}});
             waiting.End();
-            if (call->keep) isChanging = false;
             if (!isAsked()) break;
             const auto code = ErrorCode(call->operation, answer);
             if (!code || call->isQuiet) {
@@ -171,6 +170,7 @@ public:
             co_await Until([repeat, message] { return *repeat || !message; });
             if (!*repeat && !call->keep) break;
         }
+        own.reset();
         // Given up, or asked by an account that is no longer here.
         if (!call->reply) call->reply.emplace("");
         std::erase(out, call);
@@ -179,9 +179,12 @@ public:
     }
 
 private:
+    /// Held by the request that changes what the player owns until its answer is known. Answers tell totals: if one
+    /// came, or was repeated, after a later one, the older totals would stay.
+    struct Turn {};
+
     std::vector<std::shared_ptr<Call>> out;
-    /// Something is under way that changes what the player owns.
-    bool isChanging = false;
+    std::weak_ptr<Turn> turn;
 
     static bool CanTell() { return PopUpManager::isInitialized() && PopUpTemplate::isInitialized(); }
 

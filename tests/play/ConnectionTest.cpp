@@ -109,18 +109,23 @@ TEST_F(Connection, ALostAnswerIsAskedForAgainInTheNextScene) {
     EXPECT_EQ(GetItemValue(ItemNumbers::kLastStep), 1);
 }
 
-TEST_F(Connection, ASlowAnswerBringsNoOldTotals) {
-    const int coins = GetCurrencyCoin();
-    std::atomic asked = 0;
-    const GoBetween slowRoad(player.Server(), [&](const std::string& path, const GoBetween::Ask& ask) {
-        const auto answer = ask();
-        if (path == Protocol::OperationPath("set_currency") && ++asked == 1)
+/// The answer to the first of two purchases comes late, or not before it is asked for again.
+TEST_F(Connection, TheLastAnswerBringsNoOldTotals) {
+    for (const bool isLost : {false, true}) {
+        const int coins = GetCurrencyCoin();
+        std::atomic asked = 0;
+        const GoBetween badRoad(player.Server(), [&](const std::string& path, const GoBetween::Ask& ask) {
+            const auto answer = ask();
+            if (path != Protocol::OperationPath("set_currency") || ++asked > 1) return answer;
             std::this_thread::sleep_for(std::chrono::milliseconds(200));
-        return answer;
-    });
-    for (const int price : {100, 200}) CurrencyManager::Instance()->AddCoin(-price, 99);
-    player.Seconds(1);
-    EXPECT_EQ(GetCurrencyCoin(), coins - 300);
+            return isLost ? std::nullopt : answer;
+        });
+        for (const int price : {100, 200}) CurrencyManager::Instance()->AddCoin(-price, 99);
+        player.Seconds(2);
+        if (isLost) player.Tap("Ok");
+        player.Seconds(1);
+        EXPECT_EQ(GetCurrencyCoin(), coins - 300);
+    }
 }
 
 TEST_F(Connection, AnAnswerForAnAccountThatIsGoneChangesNothing) {
