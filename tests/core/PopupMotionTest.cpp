@@ -1,3 +1,4 @@
+#include "core/popups/BoxTrim.h"
 #include "core/popups/PopupMotion.h"
 #include "core/popups/Veil.h"
 #include "platform/draw/Image.h"
@@ -57,4 +58,21 @@ TEST_F(PopupMotionTest, TwoBoxesDarkenTheScreenNoMoreThanOne) {
     second.Object().SetShown(false);
     Frames(2);
     EXPECT_FLOAT_EQ(first.colour.a, 0.6f);
+}
+
+TEST_F(PopupMotionTest, OnlyTheNewestBoxShowsItsRibbon) {
+    const auto open = [&] {
+        SceneObject& veil = NewObject();
+        veil.Add<Image>();
+        veil.Add<Veil>();
+        return &NewObject().Add<BoxTrim>();
+    };
+    const BoxTrim* below = open();
+    const BoxTrim* beside = &NewObject().Add<BoxTrim>();
+    BoxTrim* above = open();
+    Frames(2);
+    EXPECT_EQ(std::tuple(below->alpha, beside->alpha, above->alpha), std::tuple(0, 0, 1));
+    above->Object().SetShown(false);
+    Frames(2);
+    EXPECT_EQ(std::tuple(below->alpha, beside->alpha), std::tuple(1, 1)) << "boxes under one veil are neighbours";
 }

@@ -165,7 +165,7 @@ TEST_F(RaidTest, WhoBuysDiamondsComesBackToTheRaid) {
     player.WaitForShown("ShopCard");
     player.Seconds(0.5f);
     player.Picture("raid-diamonds");
-    player.Tap("DiamondOffers/Panel/Close");
+    player.Tap("DiamondOffers/Panel/Trim/Close");
     player.Seconds(1);
     EXPECT_TRUE(player.Sees("DiamondOffer"));
 }

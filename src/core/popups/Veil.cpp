@@ -9,12 +9,21 @@
 
 SCENE_COMPONENT(Veil)
 
+namespace {
+
+int count = 0;
+
+}  // namespace
+
+int Veil::Count() {
+    return count;
+}
+
 void Veil::OnCreate() {
     darkness = Get<Image>()->colour.a;
 }
 
 void Veil::OnShow() {
-    static int count = 0;
     turn = ++count;
 }
 

@@ -9,6 +9,9 @@ public:
     /// 1 is black.
     float darkness = 0;
 
+    /// How many have been shown so far: tells what lies under which.
+    static int Count();
+
     void OnCreate() override;
     void OnShow() override;
     void OnFrame() override;
