@@ -16,7 +16,8 @@ namespace {
 constexpr float kDepth = 0.75f;        // of the height of whoever is in front: how close they stand behind each other
 constexpr Vec2 kFurthest{1.3f, 0.9f};  // from a hero's place
 constexpr Vec2 kFurthestMonster{0.6f, 0.45f};
-constexpr float kViewEdge = 4.2f;  // of the narrowest window, from the middle of the floor
+constexpr float kViewEdge = 4.2f;          // of the narrowest window, from the middle of the floor
+constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
 constexpr int kRounds = 12;
 constexpr float kSpeed = 3;
 constexpr float kStrikeStep = 0.3f;
@@ -73,7 +74,8 @@ std::vector<Stand> StandsOn(const Room& room) {
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive() && !fighter->TriggeringMovingSkill)
-                stands.push_back({fighter, fighter->Figure.Size() * fighter->Object().Scale(), fighter->Position(),
+                stands.push_back({fighter, fighter->Figure.Size() * fighter->Object().Scale(),
+                                  fighter->Position() + (fighter->AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2()),
                                   Reach(*fighter)});
     for (int round = 0; round < kRounds; ++round) {
         for (std::size_t i = 0; i < stands.size(); ++i)

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "platform/draw/Painter.h"
+#include "platform/draw/Sprite.h"
 #include "platform/object/EnumNames.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -79,6 +80,7 @@ Rect HealthBar::Bounds() const {
 }
 
 void HealthBar::Draw(Painter& painter) const {
+    if (figure && !figure->picture.IsLoaded()) return;
     const Vec2 size = SizeOf(group);
     const Vec2 corner = size * -0.5f + Vec2{0, lift};
     const bool isUnhurtHero = group == CharacterGroup::ENEMY && Share(healthpoint) == 1 && shieldpoint <= 0;

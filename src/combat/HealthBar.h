@@ -4,6 +4,8 @@
 #include "platform/draw/Picture.h"
 #include "protocol/CharacterType.h"
 
+class Sprite;
+
 /// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment.
 class HealthBar : public Drawable {
 public:
@@ -11,6 +13,9 @@ public:
     void SetHealthPoint(float health);
     void SetShieldPoint(float shield) { shieldpoint = shield; }
     void SetInvincible(bool on) { invincible = on; }
+
+    /// Drawn when this is.
+    Ref<Sprite> figure;
 
     /// Blinks while its fighter is nearly dead.
     bool Alarms() const;

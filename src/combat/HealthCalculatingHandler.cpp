@@ -6,6 +6,7 @@
 #include "combat/DamageText.h"
 #include "combat/HealthBar.h"
 #include "platform/Random.h"
+#include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "platform/text/Terms.h"
@@ -27,6 +28,7 @@ void HealthCalculatingHandler::Build() {
     object.SetPosition(self.baseAbility.baseData->HPBarPosition * CharacterFigure::kDrawnScale);
     bar = &object.Add<HealthBar>();
     bar->sortingLayer = "Effect";
+    bar->figure = self.Figure.Object()->Get<Sprite>();
     bar->Setup(self.CharacterGroup, self.baseAbility.CharacterType, self.baseAbility.Healthpoint(),
                self.baseAbility.MaxHealthpoint);
 }

@@ -23,7 +23,7 @@ const ProjectileKind& ProjectileKind::Of(std::string_view attackType) {
         {"Projectile_Iceball", "IceBall", "IceBall_hit_on_monster"},
         {"Projectile_StoneBall", "StoneBall", "StoneBall_hit_on_monster"},
         {"Projectile_Arrow", "ArrowProjectile", "ArrowHitEffect"},
-        {"DirectedProjectile_SniperAttack", "StoneBall", ""},
+        {"DirectedProjectile_SniperAttack", "sniper_shot", ""},
         {"DirectedProjectile_GrenadeLauncherAreaAttack", "StoneBall", "E_037_skill_effect_on_ground"},
     }};
     const auto found = std::ranges::find(kinds, attackType, &ProjectileKind::attackType);

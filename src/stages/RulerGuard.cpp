@@ -4,11 +4,11 @@
 
 #include "combat/CharacterCore.h"
 #include "platform/draw/Image.h"
-#include "platform/object/ClassInfo.h"
+#include "platform/object/SceneObject.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 
-SCENE_COMPONENT(RulerGuard, Bar, Portrait)
+SCENE_COMPONENT(RulerGuard, Bar, Portrait, Alarm)
 
 namespace {
 
@@ -16,12 +16,18 @@ constexpr Colour kUnderAttack{1, 0.45f, 0.4f, 1};
 
 }  // namespace
 
-void RulerGuard::OnFrame() {
+float RulerGuard::Attack() {
     const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
-    if (!manager || manager->Rooms().empty()) return;
-    float attacked = 0;
+    if (!manager || manager->Rooms().empty()) return 0;
+    float attack = 0;
     for (const CharacterCore* hero : manager->Rooms().front()->Characters(CharacterGroup::ENEMY))
-        attacked = std::max(attacked, hero->AI.AttackOnDruvan());
-    Bar->fill = 1 - std::min(attacked, 1.0f);
-    Portrait->colour = attacked > 0 ? kUnderAttack : Colour();
+        attack = std::max(attack, hero->AI.AttackOnDruvan());
+    return std::min(attack, 1.0f);
+}
+
+void RulerGuard::OnFrame() {
+    const float attack = Attack();
+    Bar->fill = 1 - attack;
+    if (Portrait) Portrait->colour = attack > 0 ? kUnderAttack : Colour();
+    if (Alarm) Alarm->SetShown(attack > 0);
 }

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "combat/BattleRoster.h"
+#include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "platform/object/Scenes.h"
 #include "play/NewPlayer.h"
+#include "rooms/Room.h"
 #include "screens/rooms/finger/CustomizedFingerEvent.h"
 
 namespace {
@@ -59,4 +62,26 @@ TEST(FloorsTest, TheViewGoesWhereBothSidesMeet) {
     player.Tap("Floor2");
     player.Seconds(2);
     EXPECT_EQ(shown, 1) << "the player looks around";
+}
+
+TEST(FloorsTest, NobodyMissesTheFallOfTheRuler) {
+    Player player("Showroom");
+    NewPlayer::Prepare(player);
+    DataStorageHandler::SetItemDictionary({{200, 1}});
+    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
+        1, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", DataStorageHandler::GetMonsterItem(1)->MonsterNo));
+    Scenes::Load("GameScene_MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    player.Tap("Start");
+    const BattleRoster& battle = *BattleRoster::Current();
+    player.WaitFor([&] { return !battle.Enemies.empty(); }, "the first hero");
+    player.Seconds(3);
+    CharacterCore& hero = *battle.Enemies.front();
+    SetEnemyToOtherRoom(hero);
+    hero.SetPosition({0, -0.4f});
+    player.WaitFor([&] { return hero.AI.AttackOnDruvan() > 0.4f; }, "the attack on the ruler");
+    EXPECT_EQ(CustomizedFingerEvent::Instance()->LookingRoomIndex, 0) << "though others still fight below";
+    EXPECT_TRUE(player.Sees("LastStand"));
+    player.Picture("battle-last-stand");
+    player.WaitFor([&] { return battle.IsDecided(); }, "its fall", 5);
 }

@@ -9,12 +9,14 @@
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "screens/rooms/finger/CustomizedFingerEvent.h"
+#include "stages/RulerGuard.h"
 
 SCENE_COMPONENT(FightView)
 
 namespace {
 
 constexpr float kLookAroundSeconds = 4;
+constexpr float kAlarmSeconds = 0.3f;
 constexpr float kQuietSeconds = 0.8f;  // between two waves nobody wants to be carried about
 
 }  // namespace
@@ -27,6 +29,7 @@ void FightView::OnFrame() {
     const BattleRoster* battle = BattleRoster::Current();
     if (!PlayState::Allows(Play::Act) || !battle || battle->IsDecided() || Input::IsDown()) return;
     const auto floor = FloorToShow();
+    if (RulerGuard::Attack() > 0) restSeconds = std::min(restSeconds, kAlarmSeconds);
     if (!floor) {
         restSeconds = std::max(restSeconds, kQuietSeconds);
     } else if ((restSeconds -= Time::Delta()) <= 0) {
@@ -34,11 +37,12 @@ void FightView::OnFrame() {
     }
 }
 
-/// Where both sides meet, the ruler's floor first; none while they do in view.
+/// Where the ruler is attacked, else where both sides meet; none while that is in view.
 std::optional<int> FightView::FloorToShow() const {
     const auto& floors = RoomManagerResolver::CurrentRoomManager()->Rooms();
     const auto isFight = [](const Ref<Room>& room) { return room->IsEnemyExist() && room->IsMonsterExist(); };
     const auto shown = static_cast<std::size_t>(CustomizedFingerEvent::Instance()->LookingRoomIndex);
+    if (RulerGuard::Attack() > 0) return shown == 0 ? std::nullopt : std::optional(0);
     const auto found = std::ranges::find_if(floors, isFight);
     if (found == floors.end() || isFight(floors.at(shown))) return {};
     return static_cast<int>(found - floors.begin());
