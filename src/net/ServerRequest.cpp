@@ -7,6 +7,7 @@
 #include "core/popups/PopUpTemplate.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/OpenRequests.h"
+#include "net/Turn.h"
 #include "platform/Guid.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
@@ -136,17 +137,16 @@ public:
         // The program's own server may still be starting.
         if (URLCommon::BaseAddress().empty()) co_await Until([] { return !URLCommon::BaseAddress().empty(); });
         const auto isAsked = [&] { return !call->withAccount || user == DataStorageHandler::GetUserID(); };
-        std::shared_ptr<Turn> own;
+        Turn turn;
         while (isAsked()) {
             auto waiting = BeginWaiting(*call);
-            while (call->keep && !own && !turn.expired()) co_await Until([this] { return turn.expired(); });
+            if (call->keep && !turn.HasBegun()) co_await turn.Begin();
             if (!isAsked()) {
                 waiting.End();
                 break;
             }
             const ServerRequest::Fields form = FormOf(*call);
             WWWFormHelper::PrintFields(form);
-            if (call->keep && !own) turn = own = std::make_shared<Turn>();
             const WebReply answer = co_await Web::Post(
                 URLCommon::Address(call->operation), form,
                 {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
@@ -170,7 +170,7 @@ public:
             co_await Until([repeat, message] { return *repeat || !message; });
             if (!*repeat && !call->keep) break;
         }
-        own.reset();
+        turn.End();
         // Given up, or asked by an account that is no longer here.
         if (!call->reply) call->reply.emplace("");
         std::erase(out, call);
@@ -179,12 +179,7 @@ public:
     }
 
 private:
-    /// Held by the request that changes what the player owns until its answer is known. Answers tell totals: if one
-    /// came, or was repeated, after a later one, the older totals would stay.
-    struct Turn {};
-
     std::vector<std::shared_ptr<Call>> out;
-    std::weak_ptr<Turn> turn;
 
     static bool CanTell() { return PopUpManager::isInitialized() && PopUpTemplate::isInitialized(); }
 

@@ -128,6 +128,30 @@ TEST_F(Connection, TheLastAnswerBringsNoOldTotals) {
     }
 }
 
+/// Such as an order that the last run has left open.
+TEST_F(Connection, WhatChangesDuringTheLoginStays) {
+    struct Buyer : Component {
+        Routine Buy(const std::atomic<bool>& isTime) {
+            co_await Until([&isTime] { return isTime.load(); });
+            GetItemHandler::Change(ItemNumbers::kLastStep, 1).Send(*this);
+        }
+    };
+    std::atomic isAsked = false;
+    const GoBetween slowRoad(player.Server(), [&](const std::string& path, const GoBetween::Ask& ask) {
+        const auto answer = ask();
+        if (path == Protocol::OperationPath("get_item")) isAsked = true;
+        if (path == Protocol::OperationPath("get_treasure"))
+            std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        return answer;
+    });
+    auto& buyer = Scenes::PersistentRoot().AddChild("Buyer").Add<Buyer>();
+    buyer.Run(buyer.Buy(isAsked));
+    Scenes::Load("TitleScene");
+    player.Frames(2);
+    player.WaitForShown("Start");
+    EXPECT_EQ(GetItemValue(ItemNumbers::kLastStep), 1);
+}
+
 TEST_F(Connection, AnAnswerForAnAccountThatIsGoneChangesNothing) {
     const int coins = GetCurrencyCoin();
     CurrencyManager::Instance()->AddCoin(-100, 99);

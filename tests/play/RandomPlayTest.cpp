@@ -280,8 +280,8 @@ protected:
                (!game || !PlayState::Allows(Play::Fight));
     }
     void MakeAWish() {
-        const int end = static_cast<int>(std::size(kWishes));
-        const Wish& chosen = kWishes[std::max(Below(end), Below(end))];  // later ones more often
+        const int end = static_cast<int>(std::size(kWishes)), any = Below(end);
+        const Wish& chosen = kWishes[Below(2) == 0 ? any : std::max(any, Below(end))];  // later ones more often
         Note(fmt::format("(wants {} {})", chosen.scene, chosen.buttons.back()));
         wish.assign(chosen.buttons.rbegin(), chosen.buttons.rend());
         patience = kPatience;

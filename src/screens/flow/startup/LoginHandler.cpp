@@ -8,6 +8,7 @@
 #include "net/InternetLoadingHandler.h"
 #include "net/LoginResults.h"
 #include "net/SupportPage.h"
+#include "net/Turn.h"
 #include "platform/Log.h"
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
@@ -130,6 +131,8 @@ void LoginHandler::OnStart() {
 }
 
 Routine LoginHandler::Login() {
+    Turn turn;
+    co_await turn.Begin();
     for (int login_times = 0; login_times < kAttempts; ++login_times) {
         Attempt attempt;
         // The counter shows that something goes on; the overlay comes only when it takes long.
