@@ -368,12 +368,15 @@ protected:
         constexpr int kDays[] = {400, 1, -1, -30};
         const std::chrono::days error(kDays[Below(std::size(kDays))]);
         Note(fmt::format("(clock wrong by {} days)", error.count()));
-        calendar.Move(error);
-        if (Below(2) == 0) Restart();
+        // It is set in another program.
+        const auto move = [this](std::chrono::days by) {
+            calendar.Move(by);
+            Below(2) == 0 ? Restart() : Minimise();
+        };
+        move(error);
         for (int taps = Below(15); taps >= 0; --taps) TapButtons();
         Note("(clock right)");
-        calendar.Move(-error);
-        if (Below(2) == 0) Restart();
+        move(-error);
     }
 
     /// The window is closed in the middle of anything.
