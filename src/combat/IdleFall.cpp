@@ -25,8 +25,7 @@ void IdleFall::Record(CharacterCore& monster) {
     Recovery::Report(*record, 0)
         .Quiet()
         .WithoutOverlay()
-        .Any([](const ServerReply& reply) {
-            if (!reply.IsSuccess()) return;
+        .Keep([](const ServerReply& reply) {
             for (const auto& resting : JsonConverter::GetMonsterItemList(reply[3])) {
                 // Meanwhile the player may have woken it with a potion, or given it away.
                 const auto stored = DataStorageHandler::GetMonsterItem(resting->BagIndex);

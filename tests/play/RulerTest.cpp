@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "platform/draw/Text.h"
+#include "platform/engine/Engine.h"
 #include "platform/ui/Button.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "ruler/KingStatus.h"
 #include "screens/ruler/costumes/DruvanClothHandler.h"
+#include "screens/ruler/talents/TalentHandler.h"
 #include "screens/ruler/treasures/EquipTreasure.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
@@ -134,6 +137,21 @@ TEST_F(RulerTest, AStarRaisesATalent) {
     player.Tap("scene-services/PopUpCanvas/TalentFeast/feast-veil");
     player.Seconds(1);
     TapAndLook("Roll", "talent-no-stars");
+}
+
+/// The levels that the page has asked for come after the roll that was begun at once.
+TEST_F(RulerTest, ARollOutlastsAnOlderAnswer) {
+    const GoBetween slowRoad(player.Server(), [](const std::string& path, const GoBetween::Ask& ask) {
+        const auto answer = ask();
+        if (path == Protocol::OperationPath("get_talent_info"))
+            std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        return answer;
+    });
+    player.Find("TalentsTab").Get<Button>()->Click();
+    Engine::Frame(0);
+    TalentHandler::Instance()->Btn_RandomLevelUp();
+    player.Seconds(1);
+    EXPECT_EQ(Talents::Stored().Sum(), 1);
 }
 
 TEST_F(RulerTest, WhatWasBegunEndsBehindAnotherPage) {

@@ -34,6 +34,11 @@ bool IsCurrency(const Entry& entry) {
     return entry.kind == kItemReward && (entry.number == ItemNumbers::kCoins || entry.number == ItemNumbers::kDiamonds);
 }
 
+/// Lives and whole monsters don't stay among the items.
+bool StaysItem(const Entry& entry) {
+    return entry.number != ItemNumbers::kLives && ItemNumbers::WholeMonster(entry.number, entry.quantity) == 0;
+}
+
 /// Entries that are too short don't count.
 std::vector<Entry> ReadEntries(std::string_view field, std::size_t size) {
     std::vector<Entry> entries;
@@ -101,8 +106,9 @@ void SetQuantities(std::string_view changes, std::string_view totals, bool plus,
             if (!total || IsCurrency(change)) continue;
             if (change.kind == kItemReward) {
                 int& quantity = items[change.number];
-                LogDifference(kItemFault, change.number, quantity,
-                              plus ? change.quantity : -std::int64_t{change.quantity}, total->quantity);
+                if (StaysItem(change))
+                    LogDifference(kItemFault, change.number, quantity,
+                                  plus ? change.quantity : -std::int64_t{change.quantity}, total->quantity);
                 if (entrySize == kPlainEntry) IntroduceFeature(change.number, quantity, total->quantity);
                 quantity = total->quantity;
             } else if (change.kind == kStarReward) {

@@ -32,12 +32,10 @@ void IdleRemoval::SendToRest(const MonsterItem& leaving) {
 
 void IdleRemoval::Request(Component& owner, const MonsterItem& monster, std::function<void()> then) {
     Recovery::Report(monster, HealthRate(monster))
-        .Any([then = std::move(then)](const ServerReply& reply) {
-            then();
-            if (!reply.IsSuccess()) return;
+        .Keep([](const ServerReply& reply) {
             for (const auto& resting : JsonConverter::GetMonsterItemList(reply[3]))
-                if (resting && resting->BagIndex != 0 && resting->MonsterNo != 0)
-                    FloatingBagManager::Instance()->UpdateMonsterItemInfo(*resting);
+                if (resting) DataStorageHandler::SetMonsterItem(*resting, true);
         })
+        .Any([then = std::move(then)](const ServerReply&) { then(); })
         .Send(owner);
 }

@@ -52,10 +52,8 @@ void TalentHandler::AddBigTalent(int level) {
 
 void TalentHandler::GetTalentInfo() {
     ServerRequest(URLCommon::URL_GetTalentInfo)
-        .Success([this](const ServerReply& reply) {
-            StoreTalentLevels(reply[3]);
-            ShowLevels();
-        })
+        .Keep([](const ServerReply& reply) { StoreTalentLevels(reply[3]); })
+        .Success([this](const ServerReply&) { ShowLevels(); })
         .Send(*this);
 }
 
