@@ -14,6 +14,7 @@ namespace {
 constexpr float kUnitsPerLayoutUnit = 0.01f;
 constexpr int kAboveBars = 20'000;
 constexpr float kFontSize = 31;
+constexpr float kSmallerInCrowd = 0.2f;
 constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
@@ -25,7 +26,7 @@ constexpr float kFlightSeconds = 0.7f;
 constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kPushSpeed = 4;  // world units a second
-constexpr float kPushAgesSeconds = 0.1f;
+constexpr float kPushAgesSeconds = 0.18f;
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 
 }  // namespace
@@ -47,8 +48,9 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     label.sortingLayer = "Effect";
     label.order = kAboveBars;
 
-    const float size = kUnitsPerLayoutUnit * style.size;
-    const float furthest = std::max(kViewEdge - size * label.PreferredSize().x / 2, 0.0f);
+    const float size = kUnitsPerLayoutUnit * style.size * (1 - kSmallerInCrowd * fighter.Figure.Crowd);
+    const float pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
+    const float furthest = std::max(kViewEdge - size * pop * label.PreferredSize().x / 2, 0.0f);
     const float away = fighter.Figure.IsFacingToLeft ? 1.0f : -1.0f;
     Vec2 place = fighter.Figure.SeenTop() + Vec2{kBehind * away, -kBelowTop} + offset;
     place.x = std::clamp(place.x, -furthest, furthest);
@@ -60,8 +62,8 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.flight = std::clamp(place.x + kFlight * away, -furthest, furthest) - place.x;
     motion.size = size;
     motion.opacity = style.colour.a;
-    motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
-    object.SetScale(motion.size * motion.pop);
+    motion.pop = pop;
+    object.SetScale(size * pop);
     return &motion;
 }
 

@@ -13,13 +13,14 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr float kDepth = 0.75f;        // of the height of whoever is in front: how close they stand behind each other
-constexpr Vec2 kFurthest{1.3f, 0.9f};  // from a hero's place
+constexpr Vec2 kElbowRoom{1.3f, 1.2f};  // of a figure's size
+constexpr Vec2 kFurthest{2.2f, 1.5f};   // from a hero's place
 constexpr Vec2 kFurthestMonster{0.6f, 0.45f};
 constexpr float kViewEdge = 4.2f;          // of the narrowest window, from the middle of the floor
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
-constexpr int kRounds = 12;
-constexpr float kSpeed = 3;
+constexpr int kRounds = 4;
+constexpr float kReturn = 30;  // a second: the share of the way back to its own place
+constexpr float kSpeed = 2;
 constexpr float kStrikeStep = 0.3f;
 constexpr float kStrikeSpeed = 4;
 constexpr float kFew = 6, kMany = 14;  // fighters
@@ -52,7 +53,7 @@ Vec2 AnyWay(const Stand& stand) {
 
 void Separate(Stand& one, Stand& other) {
     const Vec2 apart = other.place - one.place;
-    const Vec2 need{(one.size.x + other.size.x) / 2, (apart.y > 0 ? one : other).size.y * kDepth};
+    const Vec2 need{(one.size.x + other.size.x) / 2, (apart.y > 0 ? one : other).size.y};
     const Vec2 gap{apart.x / need.x, apart.y / need.y};
     const float length = gap.Length();
     if (length >= 1) return;
@@ -62,11 +63,20 @@ void Separate(Stand& one, Stand& other) {
     other.place = other.place + push * ShareOfPush(other, one);
 }
 
-Vec2 Limited(const Stand& stand) {
+/// Near its place, in view and not in a wall.
+Vec2 Limited(const Stand& stand, const Room& room) {
     const Vec2 rest = stand.fighter->Position();
     const float edge = kViewEdge - stand.size.x / 2;
-    return {std::clamp(std::clamp(stand.place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
-            std::clamp(stand.place.y, rest.y - stand.reach.y, rest.y + stand.reach.y)};
+    const Vec2 place{std::clamp(std::clamp(stand.place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
+                     std::clamp(stand.place.y, rest.y - stand.reach.y, rest.y + stand.reach.y)};
+    return room.Inside(rest) == rest ? room.Inside(place) : place;
+}
+
+/// Where it would stand if it were alone: what keeps it aside is gone, so it drifts back.
+Vec2 Return(const CharacterCore& fighter) {
+    const Vec2 place = fighter.Position() + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
+    const Vec2 seen = fighter.Figure.Stance()->WorldPosition();
+    return seen + (place - seen) * std::min(kReturn * Time::Delta(), 1.0f);
 }
 
 std::vector<Stand> StandsOn(const Room& room) {
@@ -74,13 +84,12 @@ std::vector<Stand> StandsOn(const Room& room) {
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive() && !fighter->TriggeringMovingSkill)
-                stands.push_back({fighter, fighter->Figure.Size() * fighter->Object().Scale(),
-                                  fighter->Position() + (fighter->AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2()),
-                                  Reach(*fighter)});
+                stands.push_back({fighter, fighter->Figure.Size() * fighter->Object().Scale() * kElbowRoom,
+                                  Return(*fighter), Reach(*fighter)});
     for (int round = 0; round < kRounds; ++round) {
         for (std::size_t i = 0; i < stands.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i]);
-        for (Stand& stand : stands) stand.place = Limited(stand);
+        for (Stand& stand : stands) stand.place = Limited(stand, room);
     }
     return stands;
 }

@@ -65,7 +65,7 @@ void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextS
     const Vec2 offset{Random::Looks().Float(-kSideways, kSideways), kStackStep * static_cast<float>(stacked)};
     DamageText* shown = DamageText::Show(self, text, style, type, offset);
     if (!shown) return;
-    if (lastText && lastStacked == stacked) lastText->PushUp(kLine);
+    if (lastText) lastText->PushUp(lastStacked == stacked ? kLine : 0);
     shown->before = lastText;
     lastText = shown;
     lastStacked = stacked;

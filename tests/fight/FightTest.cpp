@@ -229,7 +229,7 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
 TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
     FightBench bench(1);
     std::vector<CharacterCore*> heroes;
-    for (int i = 0; i < 5; i++) {
+    for (int i = 0; i < 15; i++) {
         heroes.push_back(&bench.PutHero(kSoldier, {1, -4}));
         heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
     }
@@ -237,7 +237,7 @@ TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
     for (const CharacterCore* hero : heroes) {
         EXPECT_EQ(hero->Position(), (Vec2{1, -4})) << "the rules' place stays";
         for (const CharacterCore* other : heroes)
-            if (other != hero) EXPECT_GT(Distance(hero->Figure.SeenCentre(), other->Figure.SeenCentre()), 0.5f);
+            if (other != hero) EXPECT_GT(Distance(hero->Figure.SeenCentre(), other->Figure.SeenCentre()), 0.6f);
     }
 }
 
@@ -276,7 +276,7 @@ TEST_F(Fight, WhoIsNearlyDeadBlinks) {
 TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {
     FightBench bench(1);
     bench.PutHero(kSoldier, {4.1f, -4}).HealthCalculatingHandler.ShowDamageText("Invincible", {{1, 1, 1, 1}, 1});
-    bench.Run(0.3f);
+    bench.Run(0.02f);
     const Text& word = *bench.Floor(0).Object().GetBelow<DamageText>()->Get<Text>();
     EXPECT_LT((word.Object().World() * (word.PreferredSize() / 2)).x, 4.5f) << "half of what a phone shows";
 }
