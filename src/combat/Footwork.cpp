@@ -15,7 +15,7 @@ namespace {
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.3f, 1.2f};  // of a figure's size
 constexpr Vec2 kFurthest{2.2f, 1.5f};   // from a hero's place
-constexpr Vec2 kFurthestMonster{0.6f, 0.45f};
+constexpr Vec2 kFurthestMonster{0.9f, 0.65f};
 constexpr float kViewEdge = 4.2f;          // of the narrowest window, from the middle of the floor
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
 constexpr int kRounds = 4;

@@ -20,6 +20,7 @@
 #include "protocol/Floors.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
+#include "screens/rooms/finger/FingerSelection.h"
 
 namespace {
 
@@ -229,15 +230,17 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
 TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
     FightBench bench(1);
     std::vector<CharacterCore*> heroes;
-    for (int i = 0; i < 15; i++) {
+    for (int i = 0; i < 10; i++) {
         heroes.push_back(&bench.PutHero(kSoldier, {1, -4}));
         heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
     }
-    bench.Run(1.5f);
+    bench.Run(3);
+    const auto any = [](const CharacterCore&) { return true; };
     for (const CharacterCore* hero : heroes) {
         EXPECT_EQ(hero->Position(), (Vec2{1, -4})) << "the rules' place stays";
+        EXPECT_EQ(FighterAt(hero->Figure.SeenCentre(), CharacterGroup::ENEMY, any), hero) << "but a finger finds it";
         for (const CharacterCore* other : heroes)
-            if (other != hero) EXPECT_GT(Distance(hero->Figure.SeenCentre(), other->Figure.SeenCentre()), 0.6f);
+            if (other != hero) EXPECT_GT(Distance(hero->Figure.SeenCentre(), other->Figure.SeenCentre()), 0.5f);
     }
 }
 

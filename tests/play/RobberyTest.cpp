@@ -63,7 +63,7 @@ TEST(RobberyTest, MonstersFightForTheTreasures) {
     player.Tap("ShowTeams");
     player.Seconds(0.5f);
     player.Picture("robbery-fought-team");
-    EXPECT_EQ(player.Find("TeamsWindow").Find("Title")->GetBelow<Text>()->text, "Treasure robbery");
+    EXPECT_EQ(player.Find("TeamsWindow").Find("Trim/Title")->GetBelow<Text>()->text, "Treasure robbery");
     player.Tap("Close");
     player.Seconds(0.5f);
     EXPECT_TRUE(GetHasClearRobberyDifficult(StageType::ROBBERY_TREASURE, 1));

@@ -11,8 +11,6 @@
 #include "platform/animation/Tween.h"
 #include "platform/input/Input.h"
 #include "platform/object/Time.h"
-#include "platform/overlap/Layers.h"
-#include "platform/overlap/Overlaps.h"
 #include "platform/ui/PointerRouting.h"
 #include "protocol/Floors.h"
 #include "rooms/CharacterStandBase.h"
@@ -129,12 +127,11 @@ void CustomizedFingerEvent::DragStandBase(Vec2 finger) {
 void CustomizedFingerEvent::HandleCommandMovementFingerStay(Vec2 finger) {
     CharacterCore& monster = *choosing.Monster;
     if (!monster.AI.TakesCommands()) return;
-    CharacterCore* target = nullptr;
-    for (const OverlapShape* shape : Overlaps::AtPoint(finger, Layers::Number("Enemy")))
-        if (auto* hero = shape->Get<CharacterCore>(); hero && !hero->PreparingBattle && !target) target = hero;
+    CharacterCore* target =
+        FighterAt(finger, CharacterGroup::ENEMY, [](const CharacterCore& hero) { return !hero.PreparingBattle; });
     Highlight(target);
     if (!CommandMovingLine) CommandMovingLine = &CommandMovingLine::Create();
-    CommandMovingLine->Draw(monster.Position(), finger, target != nullptr);
+    CommandMovingLine->Draw(monster.Position() + monster.Figure.Aside(), finger, target != nullptr);
     if (!target) monster.CharacterCenterPosition = finger;
 }
 

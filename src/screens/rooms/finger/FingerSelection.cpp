@@ -1,6 +1,8 @@
 #include "screens/rooms/finger/FingerSelection.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 #include "combat/CharacterCore.h"
 #include "flow/PlayState.h"
@@ -10,9 +12,13 @@
 #include "platform/overlap/OverlapShape.h"
 #include "platform/overlap/Overlaps.h"
 #include "rooms/CharacterStandBase.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
 #include "rooms/traps/Trap.h"
 
 namespace {
+
+constexpr Vec2 kFingertip{0.15f, 0.15f};  // world units
 
 template <class T, class Accept>
 T* FindAt(Vec2 point, std::string_view layer, Accept accept) {
@@ -28,12 +34,29 @@ void SetSolid(const CharacterStandBase* standBase, bool solid) {
 
 }  // namespace
 
+CharacterCore* FighterAt(Vec2 point, CharacterGroup group, bool (*accept)(const CharacterCore&)) {
+    const IRoomManager* floors = RoomManagerResolver::CurrentRoomManager();
+    if (!floors) return nullptr;
+    CharacterCore* nearest = nullptr;
+    float shortest = std::numeric_limits<float>::max();
+    for (const auto& room : floors->Rooms())
+        for (CharacterCore* fighter : room->Characters(group)) {
+            const Vec2 half = fighter->Figure.Size() * fighter->Object().Scale() / 2 + kFingertip;
+            const Vec2 way = point - fighter->Figure.SeenCentre();
+            if (std::abs(way.x) > half.x || std::abs(way.y) > half.y || way.Length() >= shortest) continue;
+            if (!fighter->IsAlive() || !accept(*fighter)) continue;
+            nearest = fighter;
+            shortest = way.Length();
+        }
+    return nearest;
+}
+
 FingerSelection FingerSelection::At(Vec2 point, GameState state) {
     FingerSelection selection;
     const auto any = [](const auto&) { return true; };
     if ((selection.TreasureBox = FindAt<IdleModeTreasureBox>(point, "TreasureBox", any))) return selection;
-    if (auto* monster = FindAt<CharacterCore>(
-            point, "Monster", [](const CharacterCore& each) { return each.CharacterStandBase && each.IsAlive(); }))
+    if (CharacterCore* monster = FighterAt(point, CharacterGroup::DRUVAN,
+                                           [](const CharacterCore& each) { return bool(each.CharacterStandBase); }))
         selection.Take(*monster);
     else if (auto* trap = PlayState::Allows(state, Play::Grab)
                               ? FindAt<::Trap>(point, "Trap", [](const ::Trap& each) { return !each.Triggering; })

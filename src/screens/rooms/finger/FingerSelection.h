@@ -3,11 +3,15 @@
 #include "flow/GameState.h"
 #include "platform/Geometry.h"
 #include "platform/object/Ref.h"
+#include "protocol/CharacterType.h"
 
 class CharacterCore;
 class CharacterStandBase;
 class IdleModeTreasureBox;
 class Trap;
+
+/// The living fighter that is seen under a point: in a crowd it is drawn aside of its place.
+CharacterCore* FighterAt(Vec2 point, CharacterGroup group, bool (*accept)(const CharacterCore&));
 
 /// What the finger holds on the dungeon's floors from a press to its release: one thing, or a stand base with its
 /// monster.
