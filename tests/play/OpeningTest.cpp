@@ -188,6 +188,7 @@ TEST(OpeningTest, ANewDayBeginsAtTheTitle) {
     GoToMainScene(player);
     player.Seconds(1);
     EXPECT_EQ(Scenes::ActiveName(), "MainScene");
+    SetLifeAdsQuantity(0);
     DayChangeHandler::Instance()->Btn_TestMinusTime();
     Engine::SetPaused(true);
     Engine::SetPaused(false);
@@ -197,4 +198,5 @@ TEST(OpeningTest, ANewDayBeginsAtTheTitle) {
     player.WaitForScene("MainScene");
     player.Seconds(2);
     EXPECT_EQ(Scenes::ActiveName(), "MainScene");
+    EXPECT_GT(GetLifeAdsQuantity(), 0) << "also on a day that a wrong clock has brought before";
 }

@@ -1,5 +1,6 @@
 #include "screens/flow/startup/DayChangeHandler.h"
 
+#include "core/state/DayCounters.h"
 #include "core/state/Values.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/ServerRequest.h"
@@ -41,6 +42,7 @@ Routine DayChangeHandler::BeginDay(DateTime now) {
     const auto* requests = InternetLoadingHandler::Instance();
     while (requests && !requests->requests.empty()) co_await NextFrame();
     SetUserLastLoginTime(Dates::Text(now));
+    DataStorageHandler::BeginDay();
     Log::Info("已跨日，將重新載入標題畫面...");
     Scenes::Load("TitleScene");
 }

@@ -47,9 +47,9 @@ void CoinGachaCount::OnStart() {
 
 void CoinGachaCount::PHP_GetGachaMissionInfo() {
     ServerRequest(URLCommon::URL_GetGachaMissionInfo_2)
+        .Keep([](const ServerReply& reply) { GachaCounters::StoreWithLevel(reply[4]); })
         .Success([this](const ServerReply& reply) {
             gachabonus_info_list = MainMission::ReadList(reply[3]);
-            GachaCounters::StoreWithLevel(reply[4]);
             ShowGachaCountInfo();
             After(kFirstClaimSeconds, [this] { ClaimNextBonus(); });
         })
