@@ -213,7 +213,7 @@ void CharacterFigure::SetGlowing(bool glowing) {
 /// In a crowd the rim tells first who matters now.
 Colour CharacterFigure::RimColour() const {
     if (isSelected) return kSelectedRim;
-    if (IsCasting()) return kCastingRim;
+    if (IsCasting() && GetAnimatorObjectsEnabling()) return kCastingRim;
     const HealthBar* bar = self.HealthCalculatingHandler.Bar();
     if (bar && bar->Alarms()) return kDyingRim;
     return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence * presence);

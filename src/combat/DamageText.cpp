@@ -14,7 +14,6 @@ namespace {
 constexpr float kUnitsPerLayoutUnit = 0.01f;
 constexpr int kAboveBars = 20'000;
 constexpr float kFontSize = 31;
-constexpr float kSmallerInCrowd = 0.2f;
 constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
@@ -48,7 +47,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     label.sortingLayer = "Effect";
     label.order = kAboveBars;
 
-    const float size = kUnitsPerLayoutUnit * style.size * (1 - kSmallerInCrowd * fighter.Figure.Crowd);
+    const float size = kUnitsPerLayoutUnit * style.size;
     const float pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     const float furthest = std::max(kViewEdge - size * pop * label.PreferredSize().x / 2, 0.0f);
     const float away = fighter.Figure.IsFacingToLeft ? 1.0f : -1.0f;
