@@ -219,15 +219,24 @@ Colour CharacterFigure::RimColour() const {
     return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence * presence);
 }
 
+Effect& CharacterFigure::AddOnTheFloor(const char* name) {
+    Effect& light = stance->AddChild(name).Add<Effect>();
+    light.Object().SetPosition({0, kRingHeight});
+    light.sortingLayer = "Background";
+    light.order = kOnTheFloor;
+    return light;
+}
+
 void CharacterFigure::ShowCasting() {
     if (!casting) {
-        casting = &stance->AddChild("Casting").Add<Effect>();
-        casting->Object().SetPosition({0, kRingHeight});
-        casting->sortingLayer = "Background";
-        casting->order = kOnTheFloor;
+        casting = &AddOnTheFloor("Casting");
         casting->tint = TypeLook::Tint(self.baseAbility.CharacterType);
     }
     casting->Play("casting");
+}
+
+void CharacterFigure::ShowAsBoss() {
+    AddOnTheFloor("BossGeneralParticle").Play("BossGeneralParticle");
 }
 
 void CharacterFigure::UpdateLook() {

@@ -85,12 +85,14 @@ public:
     void SetSelected(bool selected) { isSelected = selected; }
     /// Light on the floor, in the colour of the fighter's style.
     void ShowCasting();
+    void ShowAsBoss();
     /// Frozen, petrified or neither, after the fighter's statuses.
     void UpdateLook();
     /// Once a frame: depth, rim and the shaking after a hit.
     void Update();
 
 private:
+    Effect& AddOnTheFloor(const char* name);
     Colour RimColour() const;
     void Face(bool left);
     void Shake();

@@ -36,7 +36,7 @@ void DieEventHandler::RecordIdleFall() {
 }
 
 void DieEventHandler::EndBossEffect() {
-    if (SceneObject* aura = self.Object().Find("BossGeneralParticle")) aura->Destroy();
+    if (SceneObject* aura = self.Object().FindBelow("BossGeneralParticle")) aura->Destroy();
     Effects::Show("BossGeneralParticleEnd", self.Figure.SeenCentre(), kDissolveSeconds);
 }
 

@@ -82,7 +82,7 @@ CharacterCore* InstantiateEnemy::SpawnEnemy(std::shared_ptr<const BaseData> base
     hero.SpawnTarget2 = second;
     hero.IsBoss = isBoss;
     hero.IsContinueEnemy = isContinueEnemy;
-    if (isBoss) hero.Figure.ShowOnBody("BossGeneralParticle");
+    if (isBoss) hero.Figure.ShowAsBoss();
     if (roster) roster->Add(hero);
     return &hero;
 }
