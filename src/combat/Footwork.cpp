@@ -34,7 +34,7 @@ struct Stand {
 
 /// Before the fight monsters stand on their circles, and whoever hangs on the finger stays there.
 Vec2 Reach(const CharacterCore& fighter) {
-    if (fighter.fingerChoosing) return {};
+    if (fighter.fingerChoosing && PlayState::Allows(Play::Drag)) return {};
     if (!fighter.IsMonster()) return kFurthest;
     return PlayState::Allows(Play::Act) ? kFurthestMonster : Vec2{};
 }

@@ -100,6 +100,7 @@ void CustomizedFingerEvent::HandleMouseButtonStay() {
 void CustomizedFingerEvent::DragMonster(Vec2 finger) {
     CharacterCore& monster = *choosing.Monster;
     monster.AttackableTimer = 0;
+    monster.Figure.Update();
     const Vec2 place = WithinFloor(finger - choosing.Offset);
     TotalDragDistance += Distance(place, monster.Position());
     monster.ForgetTarget();
@@ -107,7 +108,6 @@ void CustomizedFingerEvent::DragMonster(Vec2 finger) {
     if (monster.Room) monster.Room->GridSystem.RemoveCharacter(monster.Object().Id());
     if (!PlayState::Allows(Play::Drag)) return HandleCommandMovementFingerStay(WithinFloor(finger));
     monster.SetPosition(place);
-    monster.Figure.Update();
     if (monster.CharacterStandBase) monster.CharacterStandBase->Object().SetWorldPosition(place);
 }
 
