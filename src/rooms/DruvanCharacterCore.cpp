@@ -122,6 +122,7 @@ void DruvanCharacterCore::BeAttacked() {
     BattleRoster* battle = BattleRoster::Current();
     if (!PlayState::Allows(Play::Fall) || battleAttackResultProcessed || !battle) return;
     battleAttackResultProcessed = true;
+    battle->LastFall = Animator ? Animator->Object().WorldPosition() : Object().WorldPosition();
     battle->OnRulerFallen();
 }
 

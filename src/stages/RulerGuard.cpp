@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "platform/draw/Image.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 
-SCENE_COMPONENT(RulerGuard, Bar, Portrait, Alarm)
+SCENE_COMPONENT(RulerGuard, Bar, Portrait, Alarms)
 
 namespace {
 
@@ -26,8 +27,9 @@ float RulerGuard::Attack() {
 }
 
 void RulerGuard::OnFrame() {
+    if (const BattleRoster* battle = BattleRoster::Current(); battle && battle->IsDecided()) return;
     const float attack = Attack();
     Bar->fill = 1 - attack;
     if (Portrait) Portrait->colour = attack > 0 ? kUnderAttack : Colour();
-    if (Alarm) Alarm->SetShown(attack > 0);
+    for (const auto& alarm : Alarms) alarm->SetShown(attack > 0);
 }

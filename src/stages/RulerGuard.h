@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/object/Component.h"
 
 class Image;
@@ -10,7 +12,7 @@ class RulerGuard : public Component {
 public:
     Ref<Image> Bar;
     Ref<Image> Portrait;
-    Ref<SceneObject> Alarm;  ///< shown only while the ruler is attacked
+    std::vector<Ref<SceneObject>> Alarms;  ///< shown only while the ruler is attacked
 
     /// How near he is to his fall, from 0 to 1.
     static float Attack();

@@ -84,4 +84,5 @@ TEST(FloorsTest, NobodyMissesTheFallOfTheRuler) {
     EXPECT_TRUE(player.Sees("LastStand"));
     player.Picture("battle-last-stand");
     player.WaitFor([&] { return battle.IsDecided(); }, "its fall", 5);
+    EXPECT_GT(battle.LastFall.y, 0) << "the view comes nearer to the throne";
 }

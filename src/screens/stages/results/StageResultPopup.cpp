@@ -1,5 +1,7 @@
 #include "screens/stages/results/StageResultPopup.h"
 
+#include <cmath>
+
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
@@ -15,6 +17,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
+#include "protocol/Floors.h"
 #include "rooms/FloorLabel.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
@@ -51,7 +54,8 @@ constexpr float kEffectDelay = 0.3f;
 constexpr float kFadeSecondsWon = 0.5f;
 constexpr float kFadeSecondsLost = 4;
 constexpr float kBlowStrength = 0.1f, kBlowSeconds = 0.3f;
-constexpr float kCloseUp = 0.35f;  // share of the way to whoever fell last
+constexpr float kCloseUp = 0.35f;
+constexpr float kApproach = 0.5f;  // share of the way to whoever fell last
 constexpr float kVeilAlpha = 0.82f;
 constexpr float kAppearSeconds = 0.4f;
 constexpr float kCountDelay = 0.5f;  // after the ribbon has landed
@@ -104,8 +108,9 @@ void ShowBlow(Camera& camera, float seconds) {
         camera.size = size;
     }).Ease(Ease::OutQuint);
     const Vec2 place = camera.Object().WorldPosition();
-    Tween::WorldPosition(camera.Object(), place + (BattleRoster::Current()->LastFall - place) * kCloseUp, seconds)
-        .Ease(Ease::OutQuint);
+    const Vec2 way = BattleRoster::Current()->LastFall - place;
+    if (std::abs(way.y) > Floors::kHeight / 2) return;  // on another floor
+    Tween::WorldPosition(camera.Object(), place + way * kApproach, seconds).Ease(Ease::OutQuint);
 }
 
 void ShowAt(const Ref<SceneObject>& button, std::optional<float> x) {
