@@ -196,8 +196,11 @@ void Guide::PointAt(const Rect& place) {
     const Vec2 middle = place.Centre();
     GuideMask->windowCentre = middle;
     GuideMask->windowSize = (place.size + Vec2{kWindowEdge, kWindowEdge} * 2) * opening;
-    const Vec2 side{place.End().x > kHandFromLeft ? -1.0f : 1.0f, place.corner.y < kHandFromAbove ? -1.0f : 1.0f};
-    const Vec2 toCorner{std::max(place.size.x / 2 - kInside, 0.0f), -std::max(place.size.y / 2 - kInside, 0.0f)};
+    const bool isAsWideAsTheScreen = place.corner.x < -kHandFromLeft && place.End().x > kHandFromLeft;
+    const Vec2 side{place.End().x > kHandFromLeft && !isAsWideAsTheScreen ? -1.0f : 1.0f,
+                    place.corner.y < kHandFromAbove ? -1.0f : 1.0f};
+    const float halfWidth = isAsWideAsTheScreen ? kHandFromLeft - middle.x : place.size.x / 2;
+    const Vec2 toCorner{std::max(halfWidth - kInside, 0.0f), -std::max(place.size.y / 2 - kInside, 0.0f)};
     GuideClick->SetScale(side);
     // A corner leaves the target's words free; what is dragged is held in its middle, and a slider by its handle.
     if (const Slider* slider = target->Get<Slider>())

@@ -19,10 +19,10 @@ namespace {
 constexpr int kOpeningMarker = 800003;
 constexpr int kLossesForAdvice = 2, kLastStageWithAdvice = 29;
 
-constexpr const char* kShop = "Canvas/Ways/Navigation/Shop";
-constexpr const char* kMonsters = "Canvas/Ways/Navigation/Monsters";
-constexpr const char* kRuler = "Canvas/Ways/Navigation/Ruler";
-constexpr const char* kBattleField = "Canvas/Ways/Navigation/BattleField";
+constexpr const char* kShop = "Canvas/Ways/Navigation/Buttons/Shop";
+constexpr const char* kMonsters = "Canvas/Ways/Navigation/Buttons/Monsters";
+constexpr const char* kRuler = "Canvas/Ways/Navigation/Buttons/Ruler";
+constexpr const char* kBattleField = "Canvas/Ways/Navigation/Buttons/BattleField";
 
 bool IsChallengeMenuOpen() {
     const ChallengeStageHandler* menu = ChallengeStageHandler::Instance();

@@ -33,12 +33,12 @@ struct Feature {
 
 // In the order of MainSceneFeature.
 constexpr std::array<Feature, 6> kFeatures = {{
-    {"icon/ruler", "Sprite/MainScene_UnlockFunction_DruvanSceneText", "Canvas/Ways/Navigation/Ruler", "RulerLock",
-     SetHasUnlockDruvanScene},
-    {"icon/monsters", "Sprite/MainScene_UnlockFunction_MonsterSceneText", "Canvas/Ways/Navigation/Monsters",
+    {"icon/ruler", "Sprite/MainScene_UnlockFunction_DruvanSceneText", "Canvas/Ways/Navigation/Buttons/Ruler",
+     "RulerLock", SetHasUnlockDruvanScene},
+    {"icon/monsters", "Sprite/MainScene_UnlockFunction_MonsterSceneText", "Canvas/Ways/Navigation/Buttons/Monsters",
      "MonstersLock", SetHasUnlockMonsterScene},
-    {"icon/battle-field", "Sprite/MainScene_UnlockFunction_BattleSceneText", "Canvas/Ways/Navigation/BattleField",
-     "BattleFieldLock", SetHasUnlockBattleScene},
+    {"icon/battle-field", "Sprite/MainScene_UnlockFunction_BattleSceneText",
+     "Canvas/Ways/Navigation/Buttons/BattleField", "BattleFieldLock", SetHasUnlockBattleScene},
     {"icon/patrol", "Sprite/MainScene_UnlockFunction_PatrolText", "Patrol", "", SetHasUnlockPatrolMode},
     {"icon/online", "Sprite/MainScene_UnlockFunction_OnlineModeText", "Online", "OnlineLock", SetHasUnlockOnlineMode},
     {"icon/challenge", "Sprite/MainScene_UnlockFunction_ChallengeModeText", "Challenge", "ChallengeLock",

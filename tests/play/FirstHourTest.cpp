@@ -43,7 +43,7 @@ TEST(FirstHourTest, LeadsFromTheTitleToTheFirstMissions) {
 
     player.WaitForScene("MainScene");
     pupil.Read("lesson-welcome");
-    pupil.Press("Canvas/Ways/Navigation/Shop", "lesson-shop");
+    pupil.Press("Canvas/Ways/Navigation/Buttons/Shop", "lesson-shop");
     player.WaitForScene("ShopScene");
     pupil.Press("GoSummon", "lesson-circle");
     player.WaitForScene("GachaScene_New");
@@ -87,7 +87,7 @@ TEST(FirstHourTest, LeadsFromTheTitleToTheFirstMissions) {
     player.WaitForShown("NewsTap");
     player.Picture("lesson-news");
     player.TapAt({0, -900});
-    pupil.Press("Canvas/Ways/Navigation/Monsters", "lesson-monsters");
+    pupil.Press("Canvas/Ways/Navigation/Buttons/Monsters", "lesson-monsters");
     player.WaitForScene("MonsterInfoScene");
     pupil.Read("lesson-level");
     pupil.Press("MonsterCard", "lesson-card");

@@ -45,7 +45,7 @@ TEST_F(MainScene, TellsWhatOpensClosedDoors) {
         const char* button;
         const char* answer;
     } taps[] = {
-        {"Canvas/Ways/Navigation/Ruler", "Opens when you have won stage 12."},
+        {"Canvas/Ways/Navigation/Buttons/Ruler", "Opens when you have won stage 12."},
         {"BattleField", "Opens when you have won stage 15."},
         {"Online", "Opens when you have won stage 10."},
         {"Challenge", "Opens when you have won stage 25."},
