@@ -79,13 +79,18 @@ void KeepOpen(const Call& call) {
                        HashedValues(call, own)});
 }
 
+/// In a hotel's network another page comes in its place. What must not be lost is asked for until the server answers.
+bool IsFromServer(const Call& call, const WebReply& answer) {
+    return (!call.keep && !call.isLasting) || ServerReply(answer.body).IsWhole();
+}
+
 /// What the message shows: "10-1" without a usable answer, "10-2" for another status than 200; empty when all is well.
-std::optional<std::string> ErrorCode(const Operation& operation, const WebReply& answer) {
-    if (answer.IsOk()) return std::nullopt;
-    const std::string number(operation.errorNumber);
+std::optional<std::string> ErrorCode(const Call& call, const WebReply& answer) {
+    if (answer.IsOk() && IsFromServer(call, answer)) return std::nullopt;
+    const std::string number(call.operation.errorNumber);
     const bool isNumber = !number.empty() && std::isdigit(static_cast<unsigned char>(number.front()));
     if (!isNumber) return number;
-    return number + (!answer.HasAnswer() || answer.status >= 400 ? "-1" : "-2");
+    return number + (!answer.HasAnswer() || answer.IsOk() || answer.status >= 400 ? "-1" : "-2");
 }
 
 /// Calls the handler that fits; a handler that fails to read its reply counts as a failure.
@@ -154,7 +159,7 @@ public:
                  .headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call->id}}});
             waiting.End();
             if (!isAsked()) break;
-            const auto code = ErrorCode(call->operation, answer);
+            const auto code = ErrorCode(*call, answer);
             if (!code || call->isQuiet) {
                 call->reply.emplace(code ? "" : answer.body);
                 break;

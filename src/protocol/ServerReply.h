@@ -13,6 +13,8 @@ public:
     bool IsSuccess() const { return failure.empty(); }
     /// The server's reason, or what is wrong with the reply.
     const std::string& Failure() const { return failure; }
+    /// The game server's own words, be it a refusal, and nothing of them is missing.
+    bool IsWhole() const;
     /// The account has moved to another device or was deleted. A page of somebody else, such as a hotel's, says nothing
     /// about it.
     bool IsFromUnknownAccount() const;

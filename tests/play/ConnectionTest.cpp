@@ -180,6 +180,21 @@ TEST_F(Connection, AVictoryOutlastsTheProgram) {
     EXPECT_EQ(GetCurrencyCoin(), coins) << "it is reported once";
 }
 
+/// A hotel's network answers everything with its own page until somebody has paid.
+TEST_F(Connection, AForeignPageTakesNoVictory) {
+    SetHasPlayerChosenInitialMonster();
+    player.Tap("MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    BossBattleProgress::Instance()->DueTime = 30;
+    const GoBetween hotel(player.Server(), "get_stage_result", "<html>Free network</html>");
+    MainBattleHandler::Instance()->SetStageWin();
+    player.WaitForShown("Ok");
+    EXPECT_TRUE(hotel.HasLied());
+    player.Tap("Ok");
+    player.Seconds(1);
+    EXPECT_EQ(GetBossBattleStageNo(), 2);
+}
+
 TEST_F(Connection, ALongWaitCoversTheScreen) {
     auto* waits = InternetLoadingHandler::Instance();
     for (int id = 1; id <= 11; ++id) EXPECT_EQ(waits->InternetWait(), id);

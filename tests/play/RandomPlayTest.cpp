@@ -132,7 +132,7 @@ protected:
         if (choice < 80 && !wish.empty()) return FollowTheWish();
         if (choice < 40 && Scenes::ActiveName() == "MainScene" && GetHasTutorialOver())
             return Below(3) == 0 ? FollowAMission() : MakeAWish();
-        if (choice < 10 && IsAtLeisure()) return MakeAWish();
+        if (choice < 30 && IsAtLeisure()) return MakeAWish();
         if (choice < 70) return TapButtons();
         if (choice < 76) return Touch({AnyPlace()}, AnyPlace());
         if (choice < 80) return Drag();
@@ -320,6 +320,7 @@ protected:
         Wait(Below(2));
     }
     void Wait(int seconds) {
+        if (isFarAway) return Frames(seconds * 60);
         for (; seconds > 0; --seconds) {
             player.Seconds(1);
             calendar.Move(std::chrono::seconds(1));
@@ -352,12 +353,10 @@ protected:
         for (int taps = Below(12); taps >= 0; --taps) TapButtons();
         losesAnswers = false;
     }
-    /// Answers take their time, and overtake each other.
+    /// Until the next start answers take their time, and overtake each other, while the game goes on.
     void PlayFromFarAway() {
         Note("(far away)");
         isFarAway = true;
-        for (int taps = 5 + Below(20); taps >= 0; --taps) TapButtons();
-        isFarAway = false;
     }
     void SleepALongTime() {
         Note("(hours later)");
@@ -442,6 +441,7 @@ protected:
     }
 
     void RestartAndCompare() {
+        isFarAway = false;
         ReadMessages();
         Wait(3);
         // A battle that is left is settled at the next start.
@@ -458,6 +458,7 @@ protected:
     }
     void Restart() {
         Note("(restart)");
+        isFarAway = false;
         wish.clear();
         player.Restart();
         hasLostAnswers = false;
