@@ -297,6 +297,9 @@ protected:
         for (const InputField* field : Scenes::FindShown<InputField>())
             if (field->Object().name == next)
                 places.push_back(field->Object().World() * field->Object().Box().Centre());
+        // Such as a slider.
+        if (places.empty() && player.Sees(next) && !player.Find(next).Get<Button>())
+            places.push_back(player.Find(next).World() * player.Find(next).Box().Centre());
         const bool isNumber = std::isdigit(static_cast<unsigned char>(next.front()));
         if (places.empty() && !isNumber) {
             if (--patience == 0) {

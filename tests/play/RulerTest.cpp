@@ -75,7 +75,7 @@ TEST_F(RulerTest, TreasuresAreMergedRaisedAndPlaced) {
 }
 
 TEST_F(RulerTest, ARefusedTreasureStaysInPieces) {
-    const GoBetween liar(player.Server(), "set_treasure", "0&not today&");
+    const GoBetween liar(player.Server(), "set_treasure", "0&not today&&");
     player.Tap("TreasureCell");
     player.Seconds(0.6f);
     player.Tap("Merge");

@@ -136,7 +136,7 @@ TEST_F(ShopTest, ARefusedPurchaseIsNoSilentOne) {
         player.Tap(button);
         player.Seconds(1);
     }
-    const GoBetween liar(player.Server(), "set_reward_video_info", "0&no videos are left today&");
+    const GoBetween liar(player.Server(), "set_reward_video_info", "0&no videos are left today&&");
     OpenFirst("ShopItem_Coin");
     player.Tap("Buy");
     player.WaitForShown("Ok");

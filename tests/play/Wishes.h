@@ -13,7 +13,7 @@ struct Wish {
 
 /// Battles stand last.
 inline const Wish kWishes[] = {
-    {"MonsterInfoScene", "", {"MonsterCard", "Grow", "Raise", "Break", "Raise"}},
+    {"MonsterInfoScene", "", {"MonsterCard", "Grow", "Bar", "Raise", "Break", "Bar", "Raise"}},
     {"MonsterInfoScene", "", {"MonsterCard", "First", "Raise", "Confirm"}},
     {"MonsterInfoScene", "", {"MonsterCard", "Third", "Hammer", "HammerSlot", "Use"}},
     {"MonsterInfoScene", "", {"MonsterCard", "Merge", "Auto", "MergeNow", "Welcome"}},
@@ -26,9 +26,11 @@ inline const Wish kWishes[] = {
     {"MainScene", "", {"Patrol", "Collect", "QuickPatrol", "ForLife"}},
     {"BlackMarketScene", "", {"Shards", "TwoStars", "Number", "65", "Trade", "Deal"}},
     {"BlackMarketScene", "", {"FiveStars", "Number", "250", "Trade", "Deal"}},
-    {"BlackMarketScene", "", {"Heroes", "Number", "10", "Trade", "Deal"}},
+    {"BlackMarketScene", "", {"Hammers", "GoodHammers", "Number", "50", "Trade", "Deal"}},
+    {"BlackMarketScene", "", {"Heroes", "Number", "6", "Number", "6", "Number", "6", "Trade", "Deal"}},
     {"BrainWashScene", "", {"Captive", "Begin"}},
     {"ShopScene", "", {"ShopCard", "Buy", "Yes"}},
+    {"ShopScene", "Coins", {"ShopCard", "Buy", "Yes"}},
     {"GachaScene_New", "", {"TenGachaBtn", "YesBtn", "Hurry", "Skip", "Ok"}},
     {"DruvanInfoScene", "", {"TreasureCell", "Merge", "ToNextLevel", "Raise", "Done", "Back", "Place"}},
     {"DruvanInfoScene", "Costumes", {"CostumeCell", "PutOn"}},
