@@ -9,13 +9,13 @@
 
 namespace {
 
-constexpr int kBorder = 1;          // repeated pixels keep neighbours out of smoothed edges
-constexpr int kWhite = 4;           // the white spot in the corner
-constexpr int kWidth = 4096;        // every graphics driver takes that
-constexpr int kFirstHeight = 1024;  // doubles with the need
+constexpr int kBorder = 1;    // repeated pixels keep neighbours out of smoothed edges
+constexpr int kWidth = 4096;  // every graphics driver takes that
+constexpr int kFirstHeight = 512;
 constexpr int kGreatestHeight = 16'384;
-constexpr int kLargeHeight = 4096;  // from here on only what is needed makes it grow
-constexpr long kIdleFrames = 120;   // what was drawn since then is needed
+constexpr int kUsualHeight = 2048;  // from here on only what is needed makes it grow
+constexpr std::size_t kMostLarge = 16;
+constexpr long kIdleFrames = 120;  // what was drawn since then is needed
 
 std::uint32_t Premultiplied(std::uint32_t pixel) {
     const std::uint32_t alpha = pixel >> 24;
@@ -53,14 +53,16 @@ Atlas::Atlas(SDL_Renderer& newRenderer, bool newPremultiplied)
       greatestHeight(AtMost(renderer, &SDL_RendererInfo::max_texture_height, kGreatestHeight)),
       texture(NewTexture(renderer, width, height)) {
     free.Add({0, 0, width, height});
-    free.Take(kWhite, kWhite);
-    const std::vector<std::uint32_t> white(kWhite * kWhite, 0xFFFFFFFF);
-    const SDL_Rect corner{0, 0, kWhite, kWhite};
-    SDL_UpdateTexture(texture, &corner, white.data(), kWhite * 4);
+    Pixels dot(1, 1);
+    Add(dot);  // in the corner, so that nothing is seen of what finds no room
+    dot.At(0, 0) = 0xFFFFFFFF;
+    white = *Add(dot);
+    regions.clear();  // both stay
 }
 
 Atlas::~Atlas() {
     for (const AtlasPlace& region : regions) region->isGone = true;
+    for (const AtlasPlace& region : largeOnes) Drop(*region, frame + 1);
     SDL_DestroyTexture(texture);
 }
 
@@ -76,22 +78,23 @@ Pixels Atlas::Pack(const Pixels& pixels) const {
     return packed;
 }
 
-AtlasPlace Atlas::AddPacked(const Pixels& packed) {
+AtlasPlace Atlas::AddPacked(const Pixels& packed, bool isLarge) {
     const InDriver inDriver;
     auto region = std::make_shared<AtlasRegion>();
     region->width = packed.width - 2 * kBorder;
     region->height = packed.height - 2 * kBorder;
     region->lastUse = frame;
-    if (!FindSpot(*region) && !MakeRoomFor(*region)) {
+    const bool isAmongOthers = !isLarge && (FindSpot(*region) || MakeRoomFor(*region));
+    if (!isAmongOthers && !MakeOwnTexture(*region)) {
         Log::Warning("There is no room for a picture of {} x {} pixels", region->width, region->height);
         *region = {};
         return region;
     }
     const SDL_Rect place = WithBorder(*region);
-    if (SDL_UpdateTexture(texture, &place, packed.data.data(), packed.width * 4) != 0)
+    if (SDL_UpdateTexture(TextureOf(*region), &place, packed.data.data(), packed.width * 4) != 0)
         Log::Warning("The graphics driver takes no picture of {} x {} pixels: {}", packed.width, packed.height,
                      SDL_GetError());
-    regions.push_back(region);
+    (region->own ? largeOnes : regions).push_back(region);
     return region;
 }
 
@@ -101,8 +104,22 @@ bool Atlas::Use(const AtlasPlace& place) const {
     return true;
 }
 
-Vec2 Atlas::White() const {
-    return {kWhite * 0.5f / Size().x, kWhite * 0.5f / Size().y};
+Vec2 Atlas::SizeOfTexture(const AtlasRegion& region) const {
+    const SDL_Rect size = WithBorder(region);
+    return region.own ? Vec2{static_cast<float>(size.w), static_cast<float>(size.h)}
+                      : Vec2{static_cast<float>(width), static_cast<float>(height)};
+}
+
+bool Atlas::MakeOwnTexture(AtlasRegion& region) {
+    std::erase_if(largeOnes, [this](const AtlasPlace& old) { return old.use_count() == 1 && Drop(*old, frame); });
+    if (largeOnes.size() >= kMostLarge) {
+        const auto oldest = std::ranges::min_element(largeOnes, {}, &AtlasRegion::lastUse);
+        if (Drop(**oldest, frame - kIdleFrames)) largeOnes.erase(oldest);
+    }
+    region.x = region.y = kBorder;
+    const SDL_Rect size = WithBorder(region);
+    region.own = NewTexture(renderer, size.w, size.h);
+    return region.own;
 }
 
 bool Atlas::FindSpot(AtlasRegion& region) {
@@ -117,7 +134,7 @@ bool Atlas::FindSpot(AtlasRegion& region) {
 bool Atlas::MakeRoomFor(AtlasRegion& region) {
     // First what nobody keeps any more. What was drawn in this frame may not have gone out yet.
     std::erase_if(regions, [this](const AtlasPlace& old) { return old.use_count() == 1 && Drop(*old, frame); });
-    if (FindSpot(region) || (height < kLargeHeight && Grow() && FindSpot(region))) return true;
+    if (FindSpot(region) || (height < kUsualHeight && Grow() && FindSpot(region))) return true;
 
     std::ranges::sort(regions, {}, &AtlasRegion::lastUse);
     auto next = regions.begin();
@@ -133,14 +150,18 @@ bool Atlas::MakeRoomFor(AtlasRegion& region) {
 bool Atlas::Drop(AtlasRegion& region, long notUsedSince) {
     if (region.lastUse >= notUsedSince) return false;
     const SDL_Rect size = WithBorder(region);
-    free.Add({size.x, size.y, size.w, size.h});
+    if (region.own)
+        SDL_DestroyTexture(region.own);
+    else
+        free.Add({size.x, size.y, size.w, size.h});
     region.isGone = true;
     return true;
 }
 
 bool Atlas::Grow() {
     if (height >= greatestHeight) return false;
-    SDL_Texture* const larger = NewTexture(renderer, width, height * 2);
+    const int newHeight = std::max(height * 2, kUsualHeight);
+    SDL_Texture* const larger = NewTexture(renderer, width, newHeight);
     if (!larger) return false;
     if (beforeGrowing) beforeGrowing();
     SDL_Texture* const target = SDL_GetRenderTarget(&renderer);
@@ -150,7 +171,7 @@ bool Atlas::Grow() {
     SDL_RenderCopy(&renderer, texture, nullptr, &place);
     SDL_SetRenderTarget(&renderer, target);
     SDL_DestroyTexture(std::exchange(texture, larger));
-    free.Add({0, height, width, height});
-    height *= 2;
+    free.Add({0, height, width, newHeight - height});
+    height = newHeight;
     return true;
 }

@@ -11,16 +11,18 @@
 struct SDL_Renderer;
 struct SDL_Texture;
 
-/// Where a picture lies in the texture. Whoever keeps it may find it gone, and loads again.
+/// Where a picture lies in a texture. Whoever keeps it may find it gone, and loads again.
 struct AtlasRegion {
     int x = 0, y = 0, width = 0, height = 0;
     long lastUse = 0;
     bool isGone = false;
+    SDL_Texture* own = nullptr;  // of a large picture; the others share one
 };
 using AtlasPlace = std::shared_ptr<AtlasRegion>;
 
-/// Packs all pictures and letters into one texture, so that they can be drawn together. It grows with the need; when it
-/// is large, what was not drawn for the longest time makes room.
+/// Packs pictures and letters into one texture, so that they can be drawn together. It grows with the need; when it is
+/// large, what was not drawn for the longest time makes room. Large pictures have textures of their own: there are few
+/// of them, and they would leave gaps that nothing else fills.
 class Atlas {
 public:
     Atlas(SDL_Renderer& newRenderer, bool newPremultiplied);
@@ -30,7 +32,7 @@ public:
 
     /// Pixels as the texture takes them: with a border, colours multiplied by alpha if need be. Works on any thread.
     Pixels Pack(const Pixels& pixels) const;
-    AtlasPlace AddPacked(const Pixels& packed);
+    AtlasPlace AddPacked(const Pixels& packed, bool isLarge = false);
     AtlasPlace Add(const Pixels& pixels) { return AddPacked(Pack(pixels)); }
 
     /// Notes that it is needed in this frame; false when it is gone.
@@ -41,13 +43,15 @@ public:
     /// Called before the texture is another one: what is drawn from it has to go out first.
     std::function<void()> beforeGrowing;
 
-    SDL_Texture* Texture() const { return texture; }
-    Vec2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
+    SDL_Texture* TextureOf(const AtlasRegion& region) const { return region.own ? region.own : texture; }
+    Vec2 SizeOfTexture(const AtlasRegion& region) const;
     /// A white spot for plain shapes.
-    Vec2 White() const;
+    const AtlasRegion& White() const { return white; }
     bool IsPremultiplied() const { return premultiplied; }
 
 private:
+    /// False when the driver refuses it.
+    bool MakeOwnTexture(AtlasRegion& region);
     bool FindSpot(AtlasRegion& region);
     bool MakeRoomFor(AtlasRegion& region);
     /// False if it was used since.
@@ -60,5 +64,7 @@ private:
     int width, height, greatestHeight;
     SDL_Texture* texture;
     FreeSpace free;
+    AtlasRegion white;
     std::vector<AtlasPlace> regions;
+    std::vector<AtlasPlace> largeOnes;
 };

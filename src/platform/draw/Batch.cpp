@@ -35,6 +35,12 @@ std::uint32_t Batch::Pack(const Colour& colour, bool additive) const {
     return (additive ? 0 : Byte(a) << 24) | Byte(colour.b * a) << 16 | Byte(colour.g * a) << 8 | Byte(colour.r * a);
 }
 
+void Batch::From(const AtlasRegion& region) {
+    SDL_Texture* const wanted = atlas.TextureOf(region);
+    if (wanted != texture) Flush();
+    texture = wanted;
+}
+
 Batch::Corner* Batch::Add(bool additive, int count) {
     const bool newAdding = additive && !atlas.IsPremultiplied();
     if (newAdding != adding || corners.size() > kMostCorners) {
@@ -86,7 +92,6 @@ void Batch::AddSoft(bool additive, std::span<const Corner> shape) {
 void Batch::Flush() {
     if (corners.empty()) return;
     const InDriver inDriver;
-    SDL_Texture* texture = atlas.Texture();
     SDL_SetTextureBlendMode(texture, atlas.IsPremultiplied() ? PremultipliedBlend()
                                      : adding                ? SDL_BLENDMODE_ADD
                                                              : SDL_BLENDMODE_BLEND);

@@ -8,6 +8,7 @@
 #include "platform/draw/Atlas.h"
 
 struct SDL_Renderer;
+struct SDL_Texture;
 
 /// Whether the driver can blend colours that are already multiplied by alpha: additive parts then need no batch of
 /// their own.
@@ -19,13 +20,15 @@ public:
     struct Corner {
         Vec2 window;
         std::uint32_t colour;  // 0xAABBGGRR
-        Vec2 texture;          // as shares of the atlas
+        Vec2 texture;          // as shares of it
     };
 
     Batch(SDL_Renderer& newRenderer, Atlas& newAtlas);
 
     Atlas& Pictures() { return atlas; }
 
+    /// What is added next shows something from this region's texture.
+    void From(const AtlasRegion& region);
     /// Room for the corners of one convex shape, to be filled at once.
     Corner* Add(bool additive, int count);
     /// The same with edges that fade over a pixel, for shapes that don't stand upright.
@@ -40,6 +43,7 @@ public:
 private:
     SDL_Renderer& renderer;
     Atlas& atlas;
+    SDL_Texture* texture = nullptr;
     bool adding = false;
     std::vector<Corner> corners;
     std::vector<int> order;

@@ -85,11 +85,12 @@ void Painter::DrawPart(Picture picture, Rect box, Vec2 from, Vec2 to, const Opti
     Rect place{box.corner + low * box.size, (high - low) * box.size};
     if (options.flip) place.corner.x = box.corner.x + (1 - high.x) * box.size.x;
 
-    const auto width = static_cast<float>(entry->place->width) / filled.size.x;
-    const auto height = static_cast<float>(entry->place->height) / filled.size.y;
-    const Vec2 start{static_cast<float>(entry->place->x) + (low.x - filled.corner.x) * width,
-                     static_cast<float>(entry->place->y) + (filled.End().y - high.y) * height};
-    Stamp({start, {(high.x - low.x) * width, (high.y - low.y) * height}}, place, options, whole && IsTurned());
+    const AtlasRegion& region = *entry->place;
+    const auto width = static_cast<float>(region.width) / filled.size.x;
+    const auto height = static_cast<float>(region.height) / filled.size.y;
+    const Vec2 start{static_cast<float>(region.x) + (low.x - filled.corner.x) * width,
+                     static_cast<float>(region.y) + (filled.End().y - high.y) * height};
+    Stamp(region, {start, {(high.x - low.x) * width, (high.y - low.y) * height}}, place, options, whole && IsTurned());
 }
 
 void Painter::DrawSliced(Picture picture, Rect box, float border, const Options& options) {
@@ -135,7 +136,10 @@ void Painter::Fill(std::span<const Vec2> corners, std::span<const Colour> colour
 }
 
 void Painter::AddPlain(std::span<const Vec2> corners, std::span<const Colour> colours, bool soft) {
-    const Vec2 white = batch.Pictures().White();
+    const AtlasRegion& region = batch.Pictures().White();
+    const Vec2 whole = batch.Pictures().SizeOfTexture(region);
+    const Vec2 white{(static_cast<float>(region.x) + 0.5f) / whole.x, (static_cast<float>(region.y) + 0.5f) / whole.y};
+    batch.From(region);
     shape.clear();
     for (std::size_t i = 0; i < corners.size(); ++i)
         shape.push_back({toWindow * corners[i], batch.Pack(Lit(colours[i]), false), white});
@@ -222,29 +226,30 @@ void Painter::Letter(char32_t letter, Vec2 pen, const LetterLook& look, const Co
     }
     const AtlasRegion& region = *glyph.place;
     const Vec2 pixels{static_cast<float>(region.width), static_cast<float>(region.height)};
-    AddStamp({{static_cast<float>(region.x), static_cast<float>(region.y)}, pixels}, {glyph.offset, pixels}, place,
-             Lit(colour), {}, false);
+    AddStamp(region, {{static_cast<float>(region.x), static_cast<float>(region.y)}, pixels}, {glyph.offset, pixels},
+             place, Lit(colour), {}, false);
 }
 
 Colour Painter::Lit(const Colour& colour) const {
     return {colour.r * light, colour.g * light, colour.b * light, colour.a * alpha};
 }
 
-void Painter::Stamp(Rect source, Rect place, const Options& options, bool soft) {
+void Painter::Stamp(const AtlasRegion& region, Rect source, Rect place, const Options& options, bool soft) {
     const Colour colour = Lit(options.colour);
     if (colour.a <= 0) return;
-    AddStamp(source, place, toWindow, colour, options, soft);
+    AddStamp(region, source, place, toWindow, colour, options, soft);
     const Colour beyond{colour.r - 1, colour.g - 1, colour.b - 1, colour.a};
     if (beyond.r > 0 || beyond.g > 0 || beyond.b > 0) {
         Options more = options;
         more.additive = true;
-        AddStamp(source, place, toWindow, beyond, more, soft);
+        AddStamp(region, source, place, toWindow, beyond, more, soft);
     }
 }
 
-void Painter::AddStamp(Rect source, Rect place, const Transform& placeToWindow, const Colour& colour,
-                       const Options& options, bool soft) {
-    const Vec2 whole = batch.Pictures().Size();
+void Painter::AddStamp(const AtlasRegion& region, Rect source, Rect place, const Transform& placeToWindow,
+                       const Colour& colour, const Options& options, bool soft) {
+    const Vec2 whole = batch.Pictures().SizeOfTexture(region);
+    batch.From(region);
     const std::uint32_t packed = batch.Pack(colour, options.additive);
     float left = source.corner.x / whole.x;
     float right = source.End().x / whole.x;

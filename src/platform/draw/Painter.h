@@ -57,10 +57,10 @@ public:
 private:
     Colour Lit(const Colour& colour) const;
     void AddPlain(std::span<const Vec2> corners, std::span<const Colour> colours, bool soft);
-    /// A part of the atlas in a rectangle of own coordinates.
-    void Stamp(Rect source, Rect place, const Options& options, bool soft);
-    void AddStamp(Rect source, Rect place, const Transform& placeToWindow, const Colour& colour, const Options& options,
-                  bool soft);
+    /// A part of the region's texture in a rectangle of own coordinates.
+    void Stamp(const AtlasRegion& region, Rect source, Rect place, const Options& options, bool soft);
+    void AddStamp(const AtlasRegion& region, Rect source, Rect place, const Transform& placeToWindow,
+                  const Colour& colour, const Options& options, bool soft);
     /// Cuts off what the masks hide of `shape` and hands it to the batch, with softened edges if they would be stairs.
     void AddShape(bool additive, bool soft);
     bool IsTurned() const { return toWindow.right.y != 0 || toWindow.up.x != 0; }

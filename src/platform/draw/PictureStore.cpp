@@ -17,6 +17,7 @@ constexpr float kHighestDensity = 2;
 constexpr int kMostEnlarged = 4;
 constexpr float kLargestSide = 1200;  // of an enlarged picture, in pixels
 constexpr float kUnnoticed = 0.75f;   // enlargement that needs no more pixels
+constexpr float kSideOfLarge = 800;   // in natural pixels
 
 PictureStore* current = nullptr;
 
@@ -157,7 +158,9 @@ void PictureStore::TakeOver(Result& result) {
     entry.size = result.picture.size;
     entry.filled = result.picture.filled;
     entry.density = result.job.density;
-    entry.place = atlas.AddPacked(result.picture.pixels);
+    const Pixels& pixels = result.picture.pixels;
+    const auto side = static_cast<float>(std::max(pixels.width, pixels.height));
+    entry.place = atlas.AddPacked(pixels, side > kSideOfLarge * entry.density);
     if (result.picture.missing && !entry.reported) Log::Warning("The picture \"{}\" is missing", entry.address);
     entry.reported = entry.reported || result.picture.missing;
 }

@@ -30,6 +30,7 @@ constexpr auto kPausedFrameTime = std::chrono::milliseconds(100);
 constexpr auto kPatienceAtEnd = std::chrono::seconds(2);
 
 constexpr int kLargeBlock = 256 * 1024;     // pictures on their way to the textures: their memory is given back at once
+constexpr int kHeaps = 2;                   // shared by all threads: most of them hardly need any memory
 constexpr int kKeptFree = 4 * 1024 * 1024;  // what a frame gives back, the next one needs again
 
 bool isQuitting = false;
@@ -47,6 +48,7 @@ void AwaitLastAnswers() {
 }  // namespace
 
 void Engine::Start(const Options& options) {
+    mallopt(M_ARENA_MAX, kHeaps);
     mallopt(M_MMAP_THRESHOLD, kLargeBlock);
     mallopt(M_TRIM_THRESHOLD, kKeptFree);
     isQuitting = options.window && !Renderer::OpenWindow(options.title);

@@ -210,13 +210,38 @@ TEST_F(RendererTest, PicturesAndTextsGoOutTogether) {
     EXPECT_EQ(Renderer::LastStatistics().submissions, 1);
 }
 
+TEST_F(RendererTest, LargePicturesComeAndGoWithoutDisturbingTheOthers) {
+    constexpr int kCount = 40;
+    PutSquare("test/square", 100, 0xFF00FF00);
+    AddImage(screen, {200, 0}, {100, 100}, {}).picture = "test/square";
+    Image& shown = AddImage(screen, {0, 0}, {100, 100}, {});
+    for (int i = 0; i < 2 * kCount; ++i) {
+        const std::string address = "test/large" + std::to_string(i % kCount);
+        if (i < kCount) PutSquare(address, 1000, i % 2 ? 0xFF0000FF : 0xFF00FF00);
+        shown.picture = address;
+        for (int frame = 0; frame < 5; ++frame) TakePicture();
+        ExpectColour({0, 0}, i % 2 ? kRed : kGreen);
+        ExpectColour({200, 0}, kGreen);
+    }
+    EXPECT_EQ(Renderer::LastStatistics().submissions, 2);
+}
+
+TEST_F(RendererTest, NothingIsSeenOfAPictureThatNoTextureTakes) {
+    Pixels endless(100'000, 2);
+    std::ranges::fill(endless.data, 0xFFFFFFFF);
+    Pictures::Put("test/endless", std::move(endless));
+    AddImage(screen, {0, 0}, {100, 100}, {}).picture = "test/endless";
+    TakePicture();
+    ExpectColour({0, 0}, kBlack);
+}
+
 TEST_F(RendererTest, PicturesStayWhatTheyAreWhenTheirTextureGrows) {
-    constexpr int kCount = 9;
-    const auto place = [](int i) { return Vec2{0, static_cast<float>(i * 100 - 400)}; };
+    constexpr int kCount = 30;
+    const auto place = [](int i) { return Vec2{0, static_cast<float>(i * 60 - 900)}; };
     for (int i = 0; i < kCount; ++i) {
-        const std::string address = "test/large" + std::to_string(i);
-        PutSquare(address, 1000, i % 2 ? 0xFF0000FF : 0xFF00FF00);
-        AddImage(screen, place(i), {90, 90}, {}).picture = address;
+        const std::string address = "test/square" + std::to_string(i);
+        PutSquare(address, 700, i % 2 ? 0xFF0000FF : 0xFF00FF00);
+        AddImage(screen, place(i), {50, 50}, {}).picture = address;
         TakePicture();
     }
     for (int i = 0; i < kCount; ++i) ExpectColour(place(i), i % 2 ? kRed : kGreen);
