@@ -16,6 +16,10 @@ SCENE_COMPONENT(NoItemPopup, Popup, Title, JiiImage, ShopChangeBtn, MonsterDelet
 
 using namespace DataStorageHandler;
 
+namespace {
+constexpr float kHeightWithoutWays = 470, kHeightOfAWay = 136;
+}
+
 void NoItemPopup::Open(bool areCoins) {
     auto* popup = Templates::Create("not-enough", *PopUpManager::Instance()->TargetCanvas).Get<NoItemPopup>();
     popup->SetInfo(areCoins);
@@ -33,6 +37,9 @@ void NoItemPopup::SetInfo(bool areCoins) {
     MissionClearBtn->SetShown(!areCoins);
     RobberyBattleBtn->SetShown(GetHasUnlockRobbery());
     PatrolBtn->SetShown(GetHasUnlockPatrolMode());
+    int ways = 0;
+    for (const SceneObject* way : PatrolBtn->Parent()->Children()) ways += way->IsShown();
+    Popup->SetSize({Popup->Size().x, kHeightWithoutWays + kHeightOfAWay * static_cast<float>(ways)});
 }
 
 void NoItemPopup::Btn_ShopChange() {
