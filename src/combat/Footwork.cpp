@@ -21,6 +21,7 @@ constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
 constexpr int kRounds = 4;
 constexpr float kReturn = 30;  // a second: the share of the way back to its own place
 constexpr float kSpeed = 2;
+constexpr float kAtEase = 0.1f;  // nobody fidgets for less
 constexpr float kStrikeStep = 0.3f;
 constexpr float kStrikeSpeed = 4;
 constexpr float kFew = 6, kMany = 14;  // fighters
@@ -106,7 +107,7 @@ void Footwork::OnFrame() {
         if (target && figure.IsAnimatorObjectPlayingSpecificAnimation("attack")) {
             const Vec2 way = target->Figure.Stance()->WorldPosition() - place;
             figure.StepTo(place + way * (kStrikeStep / std::max(way.Length(), 1.0f)), kStrikeSpeed * Time::Delta());
-        } else {
+        } else if (Distance(place, figure.Stance()->WorldPosition()) > kAtEase) {
             figure.StepTo(place, kSpeed * Time::Delta());
         }
     }
