@@ -4,6 +4,7 @@
 #include "flow/Errand.h"
 #include "flow/HubReturn.h"
 #include "modes/hub/HubEntry.h"
+#include "platform/ui/Button.h"
 #include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
@@ -94,6 +95,14 @@ TEST_F(HubTest, ThePlayerComesBackToWhereItLeft) {
     player.Tap("HubBack");
     player.WaitForScene("BattleScene");
     player.WaitForShown("HuntingContent");
+}
+
+TEST_F(HubTest, ASlowPageDoesntPushAsideAnother) {
+    SetHasUnlockHeadHunting();
+    Enter();
+    for (const char* entry : {"HeadHunting", "Robbery"}) player.Find(entry).Get<Button>()->Click();
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("CoinChests"));
 }
 
 TEST_F(HubTest, ARobberyThatCantBeReadIsAskedForAgain) {

@@ -129,7 +129,7 @@ protected:
 
     void Step() {
         const int choice = Below(100);
-        if (choice < 80 && !wish.empty()) return FollowTheWish();
+        if (choice < 92 && !wish.empty()) return FollowTheWish();
         if (choice < 40 && Scenes::ActiveName() == "MainScene" && GetHasTutorialOver())
             return Below(3) == 0 ? FollowAMission() : MakeAWish();
         if (choice < 30 && IsAtLeisure()) return MakeAWish();

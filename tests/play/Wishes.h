@@ -26,7 +26,7 @@ inline const Wish kWishes[] = {
     {"MainScene", "", {"Patrol", "Collect", "QuickPatrol", "ForLife"}},
     {"BlackMarketScene", "", {"Shards", "TwoStars", "Number", "65", "Trade", "Deal"}},
     {"BlackMarketScene", "", {"FiveStars", "Number", "250", "Trade", "Deal"}},
-    {"BlackMarketScene", "", {"Hammers", "GoodHammers", "Number", "50", "Trade", "Deal"}},
+    {"BlackMarketScene", "", {"Hammers", "GoodHammers", "Number", "100", "Trade", "Deal"}},
     {"BlackMarketScene", "", {"Heroes", "Number", "6", "Number", "6", "Number", "6", "Trade", "Deal"}},
     {"BrainWashScene", "", {"Captive", "Begin"}},
     {"ShopScene", "", {"ShopCard", "Buy", "Yes"}},

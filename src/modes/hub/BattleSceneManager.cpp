@@ -76,6 +76,7 @@ void BattleSceneManager::Btn_ShowHuntingContent() {
         *this,
         [this](const auto& stages) {
             isLoading = false;
+            if (!Overview->IsShown()) return;  // the player has opened another place meanwhile
             for (const HeadHuntingStage& stage : stages) SetHuntingStage(stage);
             Show(HuntingContent, HeadHuntingTicketGrp);
             Opened.Raise(HubPlace::HeadHunting);
