@@ -76,6 +76,14 @@ struct Evening {
     }
 };
 
+/// Ends the game's own loop after a visit's time.
+struct Closing : Component {
+    const Clock::time_point begin = Clock::now();
+    void OnFrame() override {
+        if (SecondsSince(begin) > kSecondsOfAVisit) Engine::Quit();
+    }
+};
+
 void PlayAnEvening(benchmark::State& state) {
     const auto folder = std::filesystem::temp_directory_path() / fmt::format("druvan-evening-{}", getpid());
     Folders::SetPlayerData(folder);
@@ -118,7 +126,8 @@ void PlayAnEvening(benchmark::State& state) {
 
         Engine::SetPaused(true);
         const double worked = ThreadMilliseconds();
-        evening.Stay(kSecondsOfAVisit);
+        Scenes::PersistentRoot().AddChild("closing").Add<Closing>();
+        Engine::Run();
         state.counters["hidden_ms"] = ThreadMilliseconds() - worked;
         Engine::Stop();
         Store::ClosePlayer();
