@@ -65,12 +65,11 @@ void GameProgressManager::OnCreate() {
 }
 
 void GameProgressManager::OnStart() {
-    if (Scenes::ActiveName() == "MainScene" || Scenes::ActiveName() == "BattleScene") {
-        ShowStored();
+    ShowStored();
+    if (Scenes::ActiveName() == "MainScene" || Scenes::ActiveName() == "BattleScene")
         After(kFirstLookSeconds, [this] { CheckDruvanLevelup(); });
-    } else {
+    else
         PHP_GetHeaderInfo();
-    }
 }
 
 void GameProgressManager::CheckDruvanLevelup() {
