@@ -25,6 +25,7 @@ struct ServerRequest::Call {
     Fields ownFields;
     Fields (*makeFields)() = nullptr;  // none: the own ones every time
     std::function<void(const ServerReply&)> keep;
+    bool changes = false;  // what the player owns
     std::function<void(const ServerReply&)> success;
     std::function<void(const ServerReply&)> any;
     std::function<void()> failure;
@@ -145,7 +146,7 @@ public:
         Turn turn;
         while (isAsked()) {
             auto waiting = BeginWaiting(*call);
-            if (call->keep && !turn.HasBegun()) co_await turn.Begin();
+            if (call->keep && !turn.HasBegun()) co_await turn.Begin(call->changes);
             if (!isAsked()) {
                 waiting.End();
                 break;
@@ -170,10 +171,10 @@ public:
                                          ? Terms::Find("Start/DiskRefuses")
                                          : Terms::Fill("ServerConnectError", "xx", *code);
             // A message can go with its scene before anybody has read it.
-            if (call->keep) co_await Until(CanTell);
+            if (call->changes) co_await Until(CanTell);
             const Ref<PopUp> message = ShowError(text, [repeat] { *repeat = true; });
             co_await Until([repeat, message] { return *repeat || !message; });
-            if (!*repeat && !call->keep) break;
+            if (!*repeat && !call->changes) break;
         }
         turn.End();
         // Given up, or asked by an account that is no longer here.
@@ -207,6 +208,10 @@ ServerRequest::ServerRequest(const Operation& operation, Fields (*makeOwnFields)
 }
 
 ServerRequest& ServerRequest::Keep(std::function<void(const ServerReply&)> handler) {
+    call->changes = true;
+    return Learn(std::move(handler));
+}
+ServerRequest& ServerRequest::Learn(std::function<void(const ServerReply&)> handler) {
     call->keep = std::move(handler);
     return *this;
 }

@@ -29,7 +29,9 @@ public:
     /// Brings what the reply changes into the player's state, before Success and also when the owner is gone. Requests
     /// that do so are sent one after the other, and none is given up.
     ServerRequest& Keep(std::function<void(const ServerReply&)> handler);
-    /// The same for what is shown afterwards: Success is handed what `take` gives, such as a grant.
+    /// The same for what the server only tells. Such requests go together, and can be given up.
+    ServerRequest& Learn(std::function<void(const ServerReply&)> handler);
+    /// Keep for what is shown afterwards: Success is handed what `take` gives, such as a grant.
     template <class Take, class Handler>
     ServerRequest& Keep(Take take, Handler success) {
         const auto taken = std::make_shared<std::invoke_result_t<Take, const ServerReply&>>();

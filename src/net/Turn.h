@@ -4,13 +4,16 @@
 
 #include "platform/object/Routine.h"
 
-/// Whoever changes what the player owns, or fetches all of it, does so alone and until the answer is known. Answers tell
-/// totals: if one came, or was repeated, after a later one, the older totals would stay.
+/// Whoever changes what the player owns does so alone and until the answer is known; those who only ask go together.
+/// Answers tell totals: if one came, or was repeated, after a later one, the older totals would stay.
 class Turn {
 public:
-    Routine Begin() {
-        while (!taken.expired()) co_await Until([] { return taken.expired(); });
-        taken = own = std::make_shared<char>();
+    Routine Begin(bool alone) {
+        const auto isFree = [alone] { return taken.expired() || (!alone && !isTakenAlone); };
+        while (!isFree()) co_await Until(isFree);
+        own = taken.lock();
+        if (!own) taken = own = std::make_shared<char>();
+        isTakenAlone = alone;
     }
     bool HasBegun() const { return own != nullptr; }
     /// Also when its holder is gone.
@@ -18,5 +21,6 @@ public:
 
 private:
     static inline std::weak_ptr<char> taken;
+    static inline bool isTakenAlone = false;
     std::shared_ptr<char> own;
 };

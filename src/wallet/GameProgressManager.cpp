@@ -90,8 +90,9 @@ void GameProgressManager::PHP_GetKingLevelupInfo(std::function<void()> callback)
 }
 
 void GameProgressManager::Ask(bool levelUp, std::function<void()> callback) {
-    ServerRequest(levelUp ? URLCommon::URL_GetKingLevelupInfo : URLCommon::URL_GetHeaderInfo)
-        .Keep(levelUp ? TakeLevelUp : Take)
+    ServerRequest request(levelUp ? URLCommon::URL_GetKingLevelupInfo : URLCommon::URL_GetHeaderInfo);
+    levelUp ? request.Keep(TakeLevelUp) : request.Learn(Take);
+    request
         .Success([this, levelUp, callback = std::move(callback)](const ServerReply& reply) {
             Show(reply, levelUp);
             if (callback) callback();

@@ -23,7 +23,7 @@ void GetItemHandler::AddItem(int itemId, int amount) {
 
 void GetItemHandler::GetItem(int itemId) {
     ServerRequest(URLCommon::URL_GetItem, {{"item_id", std::to_string(itemId)}})
-        .Keep([](const ServerReply& reply) {
+        .Learn([](const ServerReply& reply) {
             auto items = DataStorageHandler::GetItemDictionary();
             for (const auto entry : Split(reply[kItemsField], ";")) {
                 const auto values = Split(entry, ",");

@@ -41,9 +41,9 @@ void TakeLives(const ServerReply& reply) {
 }
 
 ServerRequest Change(int lives, int event) {
-    return ServerRequest(URLCommon::URL_UpdateLifeInfo,
-                         {{"changed_life", std::to_string(lives)}, {"event_no", std::to_string(event)}})
-        .Keep(TakeLives);
+    ServerRequest request(URLCommon::URL_UpdateLifeInfo,
+                          {{"changed_life", std::to_string(lives)}, {"event_no", std::to_string(event)}});
+    return lives == 0 ? request.Learn(TakeLives) : request.Keep(TakeLives);
 }
 
 }  // namespace

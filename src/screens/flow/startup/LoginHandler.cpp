@@ -132,7 +132,7 @@ void LoginHandler::OnStart() {
 
 Routine LoginHandler::Login() {
     Turn turn;
-    co_await turn.Begin();
+    co_await turn.Begin(false);
     for (int login_times = 0; login_times < kAttempts; ++login_times) {
         Attempt attempt;
         // The counter shows that something goes on; the overlay comes only when it takes long.

@@ -47,7 +47,7 @@ void CoinGachaCount::OnStart() {
 
 void CoinGachaCount::PHP_GetGachaMissionInfo() {
     ServerRequest(URLCommon::URL_GetGachaMissionInfo_2)
-        .Keep([](const ServerReply& reply) { GachaCounters::StoreWithLevel(reply[4]); })
+        .Learn([](const ServerReply& reply) { GachaCounters::StoreWithLevel(reply[4]); })
         .Success([this](const ServerReply& reply) {
             gachabonus_info_list = MainMission::ReadList(reply[3]);
             ShowGachaCountInfo();
