@@ -14,6 +14,11 @@ namespace {
 constexpr float kCountSeconds = 0.8f;
 constexpr std::size_t kTotalsField = 3;
 
+void TakeTotals(const ServerReply& reply) {
+    const auto totals = Split(reply[kTotalsField], ";");
+    DataStorageHandler::SetCurrencies(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
+}
+
 }  // namespace
 
 void CurrencyManager::OnCreate() {
@@ -60,10 +65,7 @@ void CurrencyManager::ChangeOnServer(int change_coin, int change_diamond, int us
                                                {"change_diamond", std::to_string(change_diamond)},
                                                {"use_type", std::to_string(use_type)}})
         .HoldsScreen()
-        .Keep([](const ServerReply& reply) {
-            const auto totals = Split(reply[kTotalsField], ";");
-            DataStorageHandler::SetCurrencies(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
-        })
+        .Keep(TakeTotals)
         .Success([done = std::move(done)](const ServerReply&) {
             if (done) done();
         })
@@ -98,13 +100,8 @@ void CurrencyManager::LoadCurrencyData(std::function<void()> callback) {
                 {"diamond", std::to_string(DataStorageHandler::GetCurrencyDiamond())}};
     };
     ServerRequest(URLCommon::URL_GetCurrency, fields)
-        .Success([this, before = std::pair(GetCoin(), GetDiamond()), callback](const ServerReply& reply) {
-            // Something was bought or won meanwhile, and this answer may be older.
-            if (before != std::pair(GetCoin(), GetDiamond())) return LoadCurrencyData(callback);
-            const auto totals = Split(reply[kTotalsField], ";");
-            if (totals.size() < 3) return;
-            if (const auto coins = Numbers::TryInt(totals[1])) SetCoin(*coins);
-            if (const auto diamonds = Numbers::TryInt(totals[2])) SetDiamond(*diamonds);
+        .Learn(TakeTotals)
+        .Success([callback = std::move(callback)](const ServerReply&) {
             if (callback) callback();
         })
         .Send(*this);
