@@ -5,6 +5,7 @@
 
 #include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
+#include "protocol/RewardVideoType.h"
 #include "server/requests/Form.h"
 #include "server/state/Player.h"
 
@@ -16,7 +17,6 @@ constexpr int kMainBattle = 0;
 constexpr int kLastRobbery = 3;
 /// The home dungeon's heroes leave a chest after so many waves.
 constexpr int kWavesForAChest = 3;
-constexpr int kDrawVideo = 6;
 constexpr int kPatrolForAVideo = 2;
 
 int Once(const Form&) {
@@ -48,7 +48,7 @@ const Row kRows[] = {
     {"set_skill_levelup", Goal::Skill},
     {"get_gacha_list", Goal::Draw, [](const Form& form) { return form.Number("unit_count"); }},
     {"set_reward_video_info", Goal::Draw,
-     [](const Form& form) { return int{form.Number("reward_type_id") == kDrawVideo}; }},
+     [](const Form& form) { return int{form.Number("reward_type_id") == static_cast<int>(RewardVideoType::Gacha)}; }},
     {"get_offline_Incremental_item", Goal::Patrol},
     {"get_offline_Incremental_item_static", Goal::QuickPatrol},
     {"buy_item", Goal::Purchase},

@@ -10,10 +10,6 @@ namespace {
 
 constexpr int kCrystals[] = {14, 15, 16};
 
-bool IsWholeMonster(const ItemAmount& amount) {
-    return amount.item > ItemNumbers::kShards && amount.quantity == ItemNumbers::kShardsForMonster;
-}
-
 }  // namespace
 
 Presents Presents::Give(Player& player, const GameData& data, std::span<const ItemAmount> amounts) {
@@ -23,9 +19,8 @@ Presents Presents::Give(Player& player, const GameData& data, std::span<const It
         if (amount.item == Mission::kAnyCrystal) {
             const int colour = Dice::Below(static_cast<int>(std::size(kCrystals)));
             ordinary.push_back({kCrystals[colour], amount.quantity});
-        } else if (IsWholeMonster(amount)) {
-            presents.monsters.push_back(
-                player.AddMonster(amount.item - ItemNumbers::kShards, 1, Dice::Personality(data)));
+        } else if (const int monster = ItemNumbers::WholeMonster(amount.item, amount.quantity)) {
+            presents.monsters.push_back(player.AddMonster(monster, 1, Dice::Personality(data)));
             presents.items.push_back(amount);
         } else {
             ordinary.push_back(amount);

@@ -4,6 +4,7 @@
 
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 #include "protocol/replies/Battles.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
@@ -16,7 +17,8 @@ namespace Server {
 
 namespace {
 
-constexpr int kJadeBead = 519, kCrystalSkull = 520;
+// Treasures
+constexpr int kJadeBead = 19, kCrystalSkull = 20;
 
 /// The better the player's monsters fare, the more heroes come: at most twice as many as the table says.
 int LargestWave(const GameData& data) {
@@ -55,11 +57,11 @@ void StoreHealth(Player& player, const std::string& monsterList) {
 }
 
 /// What a treasure adds while it stands on a pedestal, as its window tells: 5 % and 5 % more with each level.
-int WithTreasure(const Player& player, int item, int gained) {
-    constexpr int kTreasureItems = 500, kPercent = 5;
+int WithTreasure(const Player& player, int treasure, int gained) {
+    constexpr int kPercent = 5;
     const auto placed = player.PlacedTreasures();
-    if (std::ranges::find(placed, item) == placed.end()) return gained;
-    return gained + gained * kPercent * (1 + player.TreasureLevel(item - kTreasureItems)) / 100;
+    if (std::ranges::find(placed, ItemNumbers::kTreasures + treasure) == placed.end()) return gained;
+    return gained + gained * kPercent * (1 + player.TreasureLevel(treasure)) / 100;
 }
 
 /// The chest that heroes leave in the home dungeon. The ruler's level only rises where its rewards are shown.

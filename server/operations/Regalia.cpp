@@ -99,7 +99,9 @@ Reply SetTalentInfo(Call& call) {
 std::span<const Operation> RegaliaOperations() {
     static const Operation kOperations[] = {
         {"set_king_status",
-         {TextField("treasure_id_array", 30), NumberField("king_costume_id", 400, 410), NumberField("king_dead", 0, 1)},
+         {TextField("treasure_id_array", 30),
+          NumberField("king_costume_id", ItemNumbers::kFirstCostume, ItemNumbers::kLastCostume),
+          NumberField("king_dead", 0, 1)},
          SetKingStatus},
         {"set_treasure",
          {NumberField("treasure_id", ItemNumbers::kTreasures + 1,

@@ -18,8 +18,7 @@ Mail::Gift GiftOf(const ItemAmount& reward) {
     if (reward.item == ItemNumbers::kCoins) return Mail::Gift::Coins;
     if (reward.item == ItemNumbers::kDiamonds) return Mail::Gift::Diamonds;
     if (reward.item == ItemNumbers::kLives) return Mail::Gift::Life;
-    const bool isShard = reward.item > ItemNumbers::kShards && reward.item <= ItemNumbers::kLastShard;
-    return isShard && reward.quantity == ItemNumbers::kShardsForMonster ? Mail::Gift::Monster : Mail::Gift::Item;
+    return ItemNumbers::WholeMonster(reward.item, reward.quantity) != 0 ? Mail::Gift::Monster : Mail::Gift::Item;
 }
 
 Mail LetterWith(const ItemAmount& reward, int number, std::size_t rank) {

@@ -20,8 +20,8 @@ public:
     }
 
 private:
-    const std::chrono::seconds time;
-    const int together;
+    std::chrono::seconds time;
+    int together;
     std::unordered_map<std::int64_t, std::chrono::steady_clock::time_point> accounts;
 };
 

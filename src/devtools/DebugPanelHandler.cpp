@@ -35,7 +35,6 @@ namespace {
 constexpr std::array<float, 4> kTimeScales = {0.15f, 0.5f, 1, 1.5f};
 constexpr float kHardDefence = 100;
 constexpr int kIdleLevels = 4;
-constexpr int kTestUse = 99;
 constexpr int kRiches = 1'000'000;
 constexpr int kLives = 999;
 
@@ -181,7 +180,7 @@ Routine DebugPanelHandler::GiveCurrencies(int coins, int diamonds) {
     const ServerReply reply =
         co_await ServerRequest(URLCommon::URL_SetCurrency, {{"change_coin", std::to_string(coins)},
                                                             {"change_diamond", std::to_string(diamonds)},
-                                                            {"use_type", std::to_string(kTestUse)}})
+                                                            {"use_type", std::to_string(CurrencyManager::kUseType)}})
             .Sent();
     if (!reply.IsSuccess()) co_return;
     const auto totals = Split(reply[3], ";");

@@ -125,7 +125,3 @@ void GridSystem::RemoveCharacter(std::uint64_t fighterId, const GridSquare* exce
     for (GridSquare& square : gridList)
         if (&square != except && !square.CharacterCoreList.empty()) square.Remove(fighterId);
 }
-
-void GridSystem::Translate(Vec2 offset) {
-    for (GridSquare& square : gridList) square.Position = square.Position + offset;
-}

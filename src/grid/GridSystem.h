@@ -37,9 +37,6 @@ public:
     /// The fighter leaves every square but the one given.
     void RemoveCharacter(std::uint64_t fighterId, const GridSquare* except = nullptr);
 
-    /// Moves the whole floor, as when a room is put into its place.
-    void Translate(Vec2 offset);
-
 private:
     struct Neighbours {
         std::array<int, 8> places{};

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int kFirstTreasure = ItemNumbers::kTreasures + 1;
-constexpr int kLastTreasure = ItemNumbers::kTreasures + 32;
+constexpr int kLastTreasure = ItemNumbers::kTreasures + ItemNumbers::kTreasureKinds;
 
 }  // namespace
 

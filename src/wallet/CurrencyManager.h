@@ -33,6 +33,8 @@ public:
     void SetCoin(int total);
     void SetDiamond(int total);
 
+    /// The same for everything that is paid this way.
+    static constexpr int kUseType = 99;
     /// Asks the server for a gain, or for a cost below 0; the caller has seen that the player can pay. The totals
     /// follow with the reply.
     void AddCoin(int add_coin, int use_type, std::function<void()> done = {}, std::function<void()> refused = {});

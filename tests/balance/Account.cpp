@@ -1,6 +1,5 @@
 #include "balance/Account.h"
 
-#include <memory>
 #include <stdexcept>
 
 #include "platform/text/Numbers.h"
@@ -20,7 +19,7 @@ Account::Account(unsigned luck) {
     Server::Dice::Seed(luck);
     world.clock.Stop(kMonday);
     // A whole visit takes less than a second here.
-    std::construct_at(&world.homeChests, std::chrono::seconds(0), 1);
+    world.homeChests = Server::Pace(std::chrono::seconds(0), 1);
     sender.uuid = Server::Secrets::NewUuid();
     const auto reply = Protocol::SplitReply(requests.Answer(
         "register",

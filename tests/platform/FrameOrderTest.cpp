@@ -3,7 +3,6 @@
 #include "platform/TestStage.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
-#include "platform/assets/Assets.h"
 #include "platform/draw/Renderer.h"
 #include "platform/input/Input.h"
 #include "platform/object/ClassInfo.h"
@@ -75,8 +74,7 @@ TEST_F(FrameOrderTest, EverythingHasItsPlaceInTheFrame) {
     object.Add<OverlapShape>();
     object.Add<Animator>().graph = AnimatorGraph::Read(
         "<graph><state name='only' seconds='10'><event at='0' call='ClipEvent'/></state></graph>", "test.xml");
-    Tween::Rotation(object, 2, 10).OnStep([] { Say("tween"); });
-    Assets::LoadText(witness, "tables/layers.tsv", [](const std::string&) { Say("asset"); });
+    Tween::Number(witness, 0, 1, 10, [](float) { Say("tween"); });
     Web::Get(server.Address("/")).Then(witness, [](const WebReply&) { Say("request"); });
     Web::WaitForAnswer(5);
     Input::InjectPress({0, 0});
@@ -87,6 +85,6 @@ TEST_F(FrameOrderTest, EverythingHasItsPlaceInTheFrame) {
     object.Destroy(1.0f / 120);
     said.clear();
     Frames(1);
-    EXPECT_THAT(said, testing::ElementsAre("touch", "request", "asset", "overlap", "start", "frame", "routine", "tween",
+    EXPECT_THAT(said, testing::ElementsAre("touch", "request", "overlap", "start", "frame", "routine", "tween",
                                            "clip event", "removal", "layout", "drawing", "end of frame"));
 }

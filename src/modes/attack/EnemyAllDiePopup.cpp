@@ -14,7 +14,6 @@ SCENE_COMPONENT(EnemyAllDiePopup, Content, AdsButton, AdsBtnText, DiamondButton,
 namespace {
 
 constexpr int kPrice = 30;
-constexpr int kUseType = 99;
 constexpr float kVideoX = -182, kDiamondX = 200;
 
 /// The last defender may still fall to what the heroes have left behind.
@@ -76,7 +75,7 @@ void EnemyAllDiePopup::Btn_CostDiamondToAddEnemy() {
     if (isPaying || !HasHeroes()) return;
     if (!CanContinue()) return Btn_ClosePopup();
     if (currencies->GetDiamond() < kPrice) return AskToVisitShop();
-    currencies->AddDiamond(-kPrice, kUseType, [this] {
+    currencies->AddDiamond(-kPrice, CurrencyManager::kUseType, [this] {
         ContinueFlags::SetHasUsedDiamonds();
         Continue();
     });

@@ -37,7 +37,6 @@ namespace {
 
 constexpr int kFreeLists = 2;
 constexpr int kListPrice = 50;
-constexpr int kUseType = 99;
 
 }  // namespace
 
@@ -76,7 +75,7 @@ void PvPDetailPlayerLoadingHandler::Btn_RefreshPlayerList() {
     if (GetPvPFreeRefreshCount() < kFreeLists) return GetPvPUserList(true);
     CurrencyManager* currencies = CurrencyManager::Instance();
     if (currencies->GetDiamond() < kListPrice) return AskToVisitShop();
-    currencies->AddDiamond(-kListPrice, kUseType, [this] { GetPvPUserList(true); });
+    currencies->AddDiamond(-kListPrice, CurrencyManager::kUseType, [this] { GetPvPUserList(true); });
 }
 
 void PvPDetailPlayerLoadingHandler::ChoosePlayer(PlayerInfoList& player) {

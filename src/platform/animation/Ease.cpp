@@ -20,8 +20,8 @@ float Elastic(float t) {
     return std::pow(2.0f, -10 * t) * std::sin((t - 0.075f) * 2 * kPi / 0.3f) + 1;
 }
 
-float BackIn(float t, float overshoot = kOvershoot) {
-    return t * t * ((overshoot + 1) * t - overshoot);
+float BackIn(float t) {
+    return t * t * ((kOvershoot + 1) * t - kOvershoot);
 }
 
 /// Slow at both ends: the first half is the movement's beginning, the second its mirror.
@@ -39,8 +39,6 @@ float Eased(Ease ease, float t) {
     switch (ease) {
         case Ease::Linear:
             return t;
-        case Ease::InSine:
-            return 1 - std::cos(t * kPi / 2);
         case Ease::OutSine:
             return std::sin(t * kPi / 2);
         case Ease::InOutSine:
@@ -49,32 +47,20 @@ float Eased(Ease ease, float t) {
             return t * t;
         case Ease::OutQuad:
             return 1 - left * left;
-        case Ease::InOutQuad:
-            return Both(t, [](float x) { return x * x; });
         case Ease::InCubic:
             return t * t * t;
         case Ease::OutCubic:
             return 1 - left * left * left;
         case Ease::InOutCubic:
             return Both(t, [](float x) { return x * x * x; });
-        case Ease::InQuint:
-            return t * t * t * t * t;
         case Ease::OutQuint:
             return 1 - left * left * left * left * left;
-        case Ease::InOutQuint:
-            return Both(t, [](float x) { return x * x * x * x * x; });
         case Ease::InBack:
             return BackIn(t);
         case Ease::OutBack:
             return 1 - BackIn(left);
-        case Ease::InOutBack:
-            return Both(t, [](float x) { return BackIn(x, kOvershoot * 1.525f); });
-        case Ease::InElastic:
-            return 1 - Elastic(left);
         case Ease::OutElastic:
             return Elastic(t);
-        case Ease::InBounce:
-            return 1 - Bounce(left);
         case Ease::OutBounce:
             return Bounce(t);
     }

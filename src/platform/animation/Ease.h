@@ -3,24 +3,17 @@
 /// How a movement spreads over its time. Back overshoots, Elastic swings, Bounce hops.
 enum class Ease {
     Linear,
-    InSine,
     OutSine,
     InOutSine,
     InQuad,
     OutQuad,
-    InOutQuad,
     InCubic,
     OutCubic,
     InOutCubic,
-    InQuint,
     OutQuint,
-    InOutQuint,
     InBack,
     OutBack,
-    InOutBack,
-    InElastic,
     OutElastic,
-    InBounce,
     OutBounce
 };
 

@@ -63,35 +63,6 @@ Tween ChangePair(SceneObject& object, const Pair& pair, Vec2 to, float seconds) 
     return ChangePair(object, pair, pair.x | pair.y, to, seconds);
 }
 
-/// A curve through all points that is as fast on short stretches as on long ones.
-class SmoothPath {
-public:
-    explicit SmoothPath(std::vector<Vec2> newPoints) : points(std::move(newPoints)) {
-        for (std::size_t i = 1; i < points.size(); ++i) ends.push_back(Way(i - 1) + Distance(points[i - 1], points[i]));
-    }
-
-    Vec2 At(float share) const {
-        if (share >= 1 || ends.empty()) return points.back();
-        const float way = share * ends.back();
-        std::size_t i = 0;
-        while (i + 1 < ends.size() && ends[i] < way) ++i;
-        const float length = ends[i] - Way(i);
-        const float t = length > 0 ? (way - Way(i)) / length : 0;
-        const Vec2 a = points[i], b = points[i + 1];
-        const Vec2 before = i > 0 ? points[i - 1] : a * 2 - b;
-        const Vec2 after = i + 2 < points.size() ? points[i + 2] : b * 2 - a;
-        return (a * 2 + (b - before) * t + (before * 2 - a * 5 + b * 4 - after) * (t * t) +
-                (a * 3 - before - b * 3 + after) * (t * t * t)) *
-               0.5f;
-    }
-
-private:
-    float Way(std::size_t point) const { return point == 0 ? 0 : ends[point - 1]; }
-
-    std::vector<Vec2> points;
-    std::vector<float> ends;  // way from the first point to each of the others
-};
-
 }  // namespace
 
 Tween Tween::Position(SceneObject& object, Vec2 to, float seconds) {
@@ -120,18 +91,6 @@ Tween Tween::Scale(SceneObject& object, Vec2 to, float seconds) {
 }
 Tween Tween::Size(SceneObject& object, Vec2 to, float seconds) {
     return ChangePair(object, kSize, to, seconds);
-}
-
-Tween Tween::WorldPath(SceneObject& object, std::vector<Vec2> points, float seconds) {
-    Running running = Change(object, object, TweenProperty::X | TweenProperty::Y, seconds);
-    running.begin = [&object, points = std::move(points)] {
-        std::vector<Vec2> all{object.WorldPosition()};
-        all.insert(all.end(), points.begin(), points.end());
-        return [&object, path = SmoothPath(std::move(all))](float share, unsigned own) {
-            Write(object, kWorld, path.At(share), own);
-        };
-    };
-    return TweenRunner::Start(std::move(running));
 }
 
 Tween Tween::Jump(SceneObject& object, Vec2 to, float height, int jumps, float seconds) {
@@ -228,14 +187,6 @@ Tween& Tween::BackAndForth(int times) {
     running->turnsBack = true;
     return Repeat(times);
 }
-Tween& Tween::With(Component& owner) {
-    running->owners.emplace_back(&owner);
-    return *this;
-}
-Tween& Tween::OnStep(std::function<void()> call) {
-    running->onStep = std::move(call);
-    return *this;
-}
 Tween& Tween::Then(std::function<void()> call) {
     running->onEnd = std::move(call);
     return *this;
@@ -257,20 +208,12 @@ Tween& Tween::Insert(float atSeconds, Tween step) {
     running->parts.insert(after, {atSeconds, std::move(step.running)});
     return *this;
 }
-Tween& Tween::AppendPause(float seconds) {
-    running->lastAt = running->seconds;
-    running->seconds += seconds;
-    return *this;
-}
 Tween& Tween::AppendCall(std::function<void()> call) {
     return Append(TweenRunner::Start(Running{.onEnd = std::move(call)}));
 }
 
 bool Tween::IsActive() const {
     return running && running->isActive && !running->IsGone();
-}
-bool Tween::IsComplete() const {
-    return running && running->isComplete;
 }
 void Tween::Kill(bool complete) {
     if (!running) return;

@@ -27,8 +27,6 @@ public:
     static Tween AnchoredX(SceneObject& object, float to, float seconds);
     static Tween AnchoredY(SceneObject& object, float to, float seconds);
     static Tween WorldPosition(SceneObject& object, Vec2 to, float seconds);
-    /// Through world points along a smooth curve, from where the object is.
-    static Tween WorldPath(SceneObject& object, std::vector<Vec2> points, float seconds);
     /// To a place in `jumps` arcs of a height.
     static Tween Jump(SceneObject& object, Vec2 to, float height, int jumps, float seconds);
     static Tween Scale(SceneObject& object, Vec2 to, float seconds);
@@ -52,9 +50,6 @@ public:
     Tween& Repeat(int times = kEndless);
     /// Forth, back, forth …; `times` counts single ways.
     Tween& BackAndForth(int times = kEndless);
-    /// Ends also with this component; for calls that use something else than the target.
-    Tween& With(Component& owner);
-    Tween& OnStep(std::function<void()> call);
     /// When it has come to its end; not when it is killed or its target is gone.
     Tween& Then(std::function<void()> call);
 
@@ -65,13 +60,10 @@ public:
     Tween& Join(Tween step);
     /// At a time counted from the sequence's beginning.
     Tween& Insert(float atSeconds, Tween step);
-    Tween& AppendPause(float seconds);
     Tween& AppendCall(std::function<void()> call);
 
     /// True until it has ended, also during its delay.
     bool IsActive() const;
-    /// True once it has come to its end.
-    bool IsComplete() const;
     /// Stops where it is, or jumps to the end and makes the completion call.
     void Kill(bool complete = false);
     /// `co_await tween.End()` in a routine.

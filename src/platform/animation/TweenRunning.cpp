@@ -30,8 +30,6 @@ float Tween::Running::Length() const {
 }
 
 bool Tween::Running::IsGone() const {
-    for (const Ref<Component>& owner : owners)
-        if (!owner) return true;
     if (!isSequence) return hasTarget && !target;
     bool anyTarget = false;
     for (const Part& part : parts) {
@@ -97,7 +95,6 @@ void Tween::Running::MoveTo(float newTime) {
         apply(Eased(ease, seconds > 0 ? at / seconds : 1), properties);
     }
     way = nowWay;
-    if (onStep && isActive) onStep();
 }
 
 void Tween::Running::MovePartsTo(float to) {
@@ -131,7 +128,6 @@ void Tween::Running::Complete() {
     if (!isActive) return;
     const bool calls = onEnd && !IsGone();
     isActive = false;
-    isComplete = true;
     if (calls) onEnd();
 }
 

@@ -44,8 +44,6 @@ struct Tween::Running {
     bool turnsBack = false;
     bool onRealTime = false;
     ::Ease ease = ::Ease::OutQuad;
-    std::vector<Ref<Component>> owners;
-    std::function<void()> onStep;
     std::function<void()> onEnd;
 
     bool isSequence = false;
@@ -56,7 +54,6 @@ struct Tween::Running {
     float time = 0;
     bool begun = false;
     bool isActive = true;
-    bool isComplete = false;
 
     Apply apply;
     int way = 0;
@@ -66,7 +63,7 @@ struct Tween::Running {
     /// An endless one counts its first way.
     float Length() const;
     bool IsEndless() const { return ways < 0 && seconds > 0; }
-    /// Its target, all targets of a sequence, or one of its owners no longer exists.
+    /// Its target or all targets of a sequence no longer exist.
     bool IsGone() const;
 
     void Begin();

@@ -130,10 +130,6 @@ bool Renderer::OpenWindow(const std::string& title) {
     return OpenOrReport(title, true);
 }
 
-bool Renderer::IsOpen() {
-    return device.has_value();
-}
-
 void Renderer::CloseWindow() {
     if (device && device->visible) Close();
 }

@@ -12,7 +12,6 @@ namespace Renderer {
 
 /// False when there is no screen.
 bool OpenWindow(const std::string& title);
-bool IsOpen();
 void CloseWindow();
 /// Also what has drawn pictures without a window: it stays open for the next one.
 void Close();

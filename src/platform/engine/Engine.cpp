@@ -7,7 +7,6 @@
 
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
-#include "platform/assets/Assets.h"
 #include "platform/draw/Renderer.h"
 #include "platform/engine/SceneLoading.h"
 #include "platform/input/Input.h"
@@ -69,7 +68,6 @@ void Engine::Frame(double realSeconds) {
     else
         Input::Frame();
     Web::Deliver();
-    Assets::Deliver();
     Overlaps::Step();
     ObjectLife::RunStarts();
     ObjectLife::RunFrames();
@@ -112,7 +110,6 @@ void Engine::Stop() {
     SceneRoots::Stop();
     Input::Reset();
     Tweens::Clear();
-    Assets::Clear();
     Web::Stop();
     Sound::Stop();
     Renderer::CloseWindow();

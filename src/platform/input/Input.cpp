@@ -135,9 +135,6 @@ bool Input::WentDown(Key key) {
 const std::string& Input::TypedText() {
     return typed;
 }
-bool Input::IsOverInterface() {
-    return PointerRouting::HitAt(pointer) != nullptr;
-}
 
 void Input::Frame() {
     BeginFrame();

@@ -41,9 +41,6 @@ bool WentDown(Key key);
 /// What was typed in this frame, UTF-8.
 const std::string& TypedText();
 
-/// True when a panel, button or other part of a screen lies under the primary pointer.
-bool IsOverInterface();
-
 /// Where text is being written, so that the system can put its window for Chinese and Japanese signs beside it.
 void ShowTypingAt(Vec2 lowerLeft, Vec2 upperRight);
 

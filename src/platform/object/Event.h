@@ -25,11 +25,6 @@ public:
     /// For the whole run of the program.
     void SubscribeForever(Handler call) { handlers.push_back({{}, true, std::move(call)}); }
 
-    void Unsubscribe(Component& owner) {
-        for (Entry& entry : handlers)
-            if (entry.owner == &owner) entry.owner = nullptr;
-    }
-
     void Clear() {
         for (Entry& entry : handlers) {
             entry.owner = nullptr;

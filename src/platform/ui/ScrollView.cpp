@@ -184,7 +184,6 @@ void ScrollView::OnDragBegin(const PointerEvent& pointer) {
     dragging = true;
     dragFrom = Object().World().Inverse() * pointer.position;
     dragOffset = Offset();
-    dragBegan.Raise();
 }
 
 void ScrollView::OnDrag(const PointerEvent& pointer) {
@@ -199,7 +198,6 @@ void ScrollView::OnDrag(const PointerEvent& pointer) {
 void ScrollView::OnDragEnd(const PointerEvent&) {
     dragging = false;
     ComeToRest();
-    dragEnded.Raise();
 }
 
 void ScrollView::ComeToRest() {

@@ -23,7 +23,6 @@ public:
     /// it is pulled beyond an end.
     Vec2 Position() const;
     void SetPosition(Vec2 share);
-    void SetHorizontalPosition(float share) { SetPosition({share, Position().y}); }
     void SetVerticalPosition(float share) { SetPosition({Position().x, share}); }
 
     /// How far the content was moved from its beginning: x to the left, y upward.
@@ -42,8 +41,6 @@ public:
 
     /// The position changed, by hand or from code; told once a frame.
     Event<Vec2> moved;
-    Event<> dragBegan;
-    Event<> dragEnded;
 
     void OnCreate() override;
     void OnFrame() override;

@@ -36,7 +36,6 @@ TEST_F(TweenTest, ReachesItsValueAfterDelayAndTimeAndThenCalls) {
     EXPECT_EQ(object.Position(), Vec2(100, 50));
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(tween.IsActive());
-    EXPECT_TRUE(tween.IsComplete());
 }
 
 TEST_F(TweenTest, TheNewestTweenOfAPropertyWins) {
@@ -68,8 +67,7 @@ TEST_F(TweenTest, EndsSilentlyWithItsTargetOrOwner) {
     SceneObject& target = NewObject("target");
     SceneObject& other = NewObject("other");
     Owner& owner = other.Add<Owner>();
-    Tween::Scale(target, 3, 1).OnStep([&] { ++calls; }).Then([&] { ++calls; });
-    Tween::Scale(object, 3, 1).With(owner).Then([&] { ++calls; });
+    Tween::Scale(target, 3, 1).Then([&] { ++calls; });
     const Tween call = Tween::Call(owner, 0.1f, [&] { ++calls; });
     target.Destroy();
     other.Destroy();
@@ -97,9 +95,8 @@ TEST_F(TweenTest, SequencesPlayTheirPartsAtTheirTimes) {
     Tween::Sequence()
         .Append(Tween::PositionX(object, 10, 1).Then(say("there")))
         .Join(Tween::Scale(object, 2, 0.5f).Then(say("big")))
-        .AppendPause(0.5f)
         .AppendCall(say("waited"))
-        .Append(Tween::PositionX(object, 0, 1).Then(say("back")))
+        .Append(Tween::PositionX(object, 0, 1).Delay(0.5f).Then(say("back")))
         .Insert(0.25f, Tween::Rotation(object, 90, 0).Then(say("turned")))
         .Then(say("end"));
     Pass(1.25f);
@@ -138,21 +135,13 @@ TEST_F(TweenTest, KillingCanCompleteOrNot) {
     EXPECT_LT(object.Position().x, 10);
     EXPECT_EQ(object.Position().y, 10);
     EXPECT_EQ(ends, 1);
-    EXPECT_FALSE(stopped.IsComplete());
-    EXPECT_TRUE(finished.IsComplete());
 }
 
-TEST_F(TweenTest, PathsGoThroughTheirPointsAndNumbersEndExactly) {
+TEST_F(TweenTest, NumbersEndExactly) {
     Owner& owner = object.Add<Owner>();
     float number = 0;
-    std::vector<float> heights;
-    Tween::WorldPath(object, {{10, 10}, {20, 0}}, 1).Ease(Ease::Linear).OnStep([&] {
-        heights.push_back(object.WorldPosition().y);
-    });
     Tween::Number(owner, 0, 0.7f, 1, [&](float value) { number = value; });
     Pass(1);
-    EXPECT_EQ(object.WorldPosition(), Vec2(20, 0));
-    EXPECT_NEAR(*std::ranges::max_element(heights), 10, 0.3);
     EXPECT_EQ(number, 0.7f);
 }
 

@@ -132,7 +132,4 @@ TEST_F(RoutineTest, EventsAreSafeWhileTheyAreRaised) {
     EXPECT_THAT(heard, ElementsAre(1));
     event.Raise(2);
     EXPECT_THAT(heard, ElementsAre(1, 2, 200));
-    event.Unsubscribe(owner);
-    event.Raise(3);
-    EXPECT_EQ(heard.size(), 3u);
 }

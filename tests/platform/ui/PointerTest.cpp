@@ -188,15 +188,12 @@ TEST_F(PointerTest, AMaskLetsTouchesThroughItsWindowOnly) {
 }
 
 TEST_F(PointerTest, TouchesCanBeAskedForInEveryFrame) {
-    AddBox("panel").Add<TouchTarget>();
     Input::InjectPress({0, 0});
     Input::InjectRelease({0, 0});
     Input::InjectPress({300, 0});
     Frames(1);
     EXPECT_TRUE(Input::WentDown() && Input::WasReleased() && !Input::IsDown());
-    EXPECT_TRUE(Input::IsOverInterface());
     EXPECT_EQ(Input::Touches().size(), 1U);
     Frames(1);
     EXPECT_TRUE(Input::WentDown() && !Input::WasReleased() && Input::IsDown());
-    EXPECT_FALSE(Input::IsOverInterface());
 }

@@ -6,6 +6,7 @@
 #include "protocol/Unlocks.h"
 
 using namespace DataStorageHandler;
+using namespace Unlocks;
 
 namespace {
 
@@ -28,22 +29,22 @@ constexpr Marker kMarkers[] = {
     {800003, kNoStage, {"HasTutorialOver"}},
     {800004, kNoStage, {"HasCoinGachaIntro", "HasCoinGachaLevelIntro"}},
     {800005, kNoStage, {"HasMoveMonsterTurtorialOver"}},
-    {900001, kNoStage, {"HasDeleteMonsterTurtorialOver", "HasMonsterSkillLevelupTurtorialOver"}},
-    {900002, kNoStage, {"HasGoToDiamondTurtorialOver"}},
-    {900003, kNoStage, {"HasUnlockPatrolMode", "HasPatrolTurtorialOver"}},
-    {900004, kNoStage, {"HasUnlockTrap", "HasTrapTurtorialOver"}},
-    {900005, kNoStage, {"HasUnlockOnlineMode", "HasOnlineModeIntroOver"}},
-    {900006, kNoStage, {"HasUnlockDruvanScene", "HasTreasureTutorialOver"}},
-    {900007, kNoStage, {"HasUnlockBattleScene"}},
-    {900007, kNoStage, {"HasUnlockRobbery", "HasRobberyIntroOver"}},
-    {900012, 17,       {"HasUnlockMarket", "HasBlackMarketTurtorialOver"}},
-    {900008, kNoStage, {"HasUnlockHeadHunting", "HasHeadHuntingIntroOver", "HasCanPlayHeadHunting",
-                        "HasHeadHuntingChooseEnemyOver"}},
-    {Unlocks::kChallenges.marker, kNoStage, {"HasUnlockChallengeMode", "HasChallengeModeIntroOver", "HasTalentIntroOver"}},
-    {Unlocks::kChallenges.marker, kNoStage, {"HasUnlockTalent"}},
-    {Unlocks::kSecondFloor.marker, kNoStage, {"HasUnlockFloor1", "HasFloor1TurtorialOver"}},
-    {Unlocks::kThirdFloor.marker, kNoStage, {"HasUnlockFloor2", "HasFloor2TurtorialOver"}},
-    {Unlocks::kRaids.marker, Unlocks::kRaids.stage, {"HasUnlockPvP"}},
+    {kDiscarding.marker, kNoStage, {"HasDeleteMonsterTurtorialOver", "HasMonsterSkillLevelupTurtorialOver"}},
+    {kDraws.marker, kNoStage, {"HasGoToDiamondTurtorialOver"}},
+    {kPatrol.marker, kNoStage, {"HasUnlockPatrolMode", "HasPatrolTurtorialOver"}},
+    {kTraps.marker, kNoStage, {"HasUnlockTrap", "HasTrapTurtorialOver"}},
+    {kIdleDungeon.marker, kNoStage, {"HasUnlockOnlineMode", "HasOnlineModeIntroOver"}},
+    {kRuler.marker, kNoStage, {"HasUnlockDruvanScene", "HasTreasureTutorialOver"}},
+    {kBattleField.marker, kNoStage, {"HasUnlockBattleScene"}},
+    {kBattleField.marker, kNoStage, {"HasUnlockRobbery", "HasRobberyIntroOver"}},
+    {kMarket.marker, kMarket.stage, {"HasUnlockMarket", "HasBlackMarketTurtorialOver"}},
+    {kHeadHunting.marker, kNoStage, {"HasUnlockHeadHunting", "HasHeadHuntingIntroOver", "HasCanPlayHeadHunting",
+                                     "HasHeadHuntingChooseEnemyOver"}},
+    {kChallenges.marker, kNoStage, {"HasUnlockChallengeMode", "HasChallengeModeIntroOver", "HasTalentIntroOver"}},
+    {kChallenges.marker, kNoStage, {"HasUnlockTalent"}},
+    {kSecondFloor.marker, kNoStage, {"HasUnlockFloor1", "HasFloor1TurtorialOver"}},
+    {kThirdFloor.marker, kNoStage, {"HasUnlockFloor2", "HasFloor2TurtorialOver"}},
+    {kRaids.marker, kRaids.stage, {"HasUnlockPvP"}},
 };
 // clang-format on
 

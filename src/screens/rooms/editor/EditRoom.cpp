@@ -27,7 +27,6 @@ SCENE_COMPONENT(EditRoom, RoomTypeObjects, RoomType, LimitChoosingRoomTypeText, 
 
 namespace {
 
-constexpr int kUseType = 99;
 constexpr float kPageWidth = 912;
 constexpr float kSlideSeconds = 0.5f;
 
@@ -101,7 +100,7 @@ void EditRoom::BuyRoomType(int type) {
     };
     // Also without enough coins: the server knows whether a type was paid for before and never received.
     CurrencyManager::Instance()->AddCoin(
-        -Floors::kRoomTypePrice, kUseType,
+        -Floors::kRoomTypePrice, CurrencyManager::kUseType,
         [type, receive, release] {
             GetItemHandler::Instance()->PHP_SetItem(ItemNumbers::kRoomTypes + type, 1, receive, release);
         },

@@ -31,7 +31,6 @@ SCENE_COMPONENT(DruvanDeadPopUpManager, DruvanDeadPopUp, DruvanLevel, BossLevel,
 namespace {
 
 constexpr int kPriceCoins = 1500;
-constexpr int kUseType = 99;
 constexpr float kBlowStrength = 0.1f, kBlowSeconds = 0.3f;
 constexpr float kFallSeconds = 1.3f, kAppearSeconds = 0.3f;
 
@@ -131,7 +130,7 @@ void DruvanDeadPopUpManager::Btn_RebornAndCloseAllPopUp() {
 
 void DruvanDeadPopUpManager::PayCoins() {
     if (GetCurrencyCoin() < kPriceCoins) return Message::Show(Terms::Find("Popup/Popup_DruvanDead_NoCoinToReborn"));
-    CurrencyManager::Instance()->AddCoin(-kPriceCoins, kUseType, [this] { Reborn(); });
+    CurrencyManager::Instance()->AddCoin(-kPriceCoins, CurrencyManager::kUseType, [this] { Reborn(); });
 }
 
 void DruvanDeadPopUpManager::UsePotion() {

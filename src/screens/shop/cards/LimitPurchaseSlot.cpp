@@ -6,6 +6,7 @@
 
 #include "net/ServerPicture.h"
 #include "platform/text/Dates.h"
+#include "protocol/ItemNumbers.h"
 #include "rewards/GetItem.h"
 #include "shop/services/InAppPurchaseController.h"
 
@@ -18,7 +19,6 @@ constexpr int kBeginnerPack = 7;
 constexpr int kLastBattlePack = 12;
 constexpr int kFirstSpecialOffer = 100;
 
-constexpr std::size_t kFirstCostume = 400;
 /// From the beginner's pack to that of the last stage.
 constexpr std::array<Colour, 6> kPackColours{
     {{0.55f, 0.85f, 0.6f}, {0.55f, 0.7f, 1}, {0.75f, 0.55f, 1}, {1, 0.55f, 0.75f}, {1, 0.6f, 0.45f}, {1, 0.8f, 0.4f}}};
@@ -72,7 +72,7 @@ void LimitPurchaseSlot::SetTimeLimitPurchaseItem() {
 void LimitPurchaseSlot::SetLimitPurchaseItem() {
     const std::size_t place = static_cast<std::size_t>(pack.PurchaseID - kBeginnerPack) % kPackColours.size();
     LimitItemImage->colour = kPackColours[place];
-    Jii_DruvanImage->picture = fmt::format("portrait/ruler/{}", kFirstCostume + place);
+    Jii_DruvanImage->picture = fmt::format("portrait/ruler/{}", ItemNumbers::kFirstCostume + place);
 }
 
 void LimitPurchaseSlot::Btn_Buy() {
