@@ -306,6 +306,8 @@ protected:
                 ++missed[PlaceOf(next)];
                 wish.clear();
             }
+            // Something wants to be read or taken first.
+            if (Reachable().size() == 1) return TapButtons();
             return player.Sees("Ok") ? ReadMessages() : Wait(1 << Below(4));
         }
         wish.pop_back();
