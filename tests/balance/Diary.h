@@ -22,7 +22,7 @@ public:
     };
     Day EndDay(int day);
     /// Which stages held him up.
-    void EndMonth();
+    void End();
 
 private:
     /// What the visits to a mode were worth.

@@ -186,8 +186,8 @@ int SimulatedPlayer::VictoriesWithout(Help missing) {
 }
 
 int SimulatedPlayer::LevelFor(int stage) {
-    constexpr int kTeam[] = {32, 35, 31, 43, 45, 40, 46, 34, 22, 38, 23, 26, 27, 25, 28};
-    constexpr int kStagesForATalent = 10;
+    constexpr int kTeam[] = {22, 57, 38, 54, 34, 50, 56, 41, 48, 58, 53, 36, 55, 47, 59};
+    constexpr int kStagesForATalent = 15, kSkillLevel = 3;
     for (const TalentKind& talent : kTalents) talent.setLevel(stage / kStagesForATalent);
     const int floors = 1 + int{stage > Unlocks::kSecondFloor.stage} + int{stage > Unlocks::kThirdFloor.stage};
     int least = 1, most = Protocol::kHighestLevel;
@@ -196,7 +196,10 @@ int SimulatedPlayer::LevelFor(int stage) {
         std::vector<Server::Monster> team;
         for (const int kind : kTeam) {
             const Server::Kind& each = *account.Data().Monster(kind);
-            team.push_back({.kind = kind, .level = level, .skills = each.skills, .skillLevels = each.skillLevels});
+            team.push_back({.kind = kind,
+                            .level = level,
+                            .skills = each.skills,
+                            .skillLevels = std::vector(each.skills.size(), kSkillLevel)});
         }
         const bool isWon =
             arena
@@ -268,7 +271,7 @@ std::optional<Visit> SimulatedPlayer::FightMainBattle() {
 }
 
 std::optional<Visit> SimulatedPlayer::Rob(int kind) {
-    constexpr int kBold[] = {8, 24, 40};  // a little less than the game recommends
+    constexpr int kBold[] = {8, 24, 46};  // a little less than the game recommends
     const int won = account.Now().HighestVictory(kind), next = won + 1;
     const bool triesNext = account.Data().FindStage(kind, next) &&
                            steward.Team(1).front().level >= kBold[static_cast<std::size_t>(won)] &&
@@ -361,12 +364,7 @@ std::optional<Visit> SimulatedPlayer::DefendHome() {
 
 std::vector<int> SimulatedPlayer::Heroes() {
     constexpr std::size_t kTeam = 15;
-    const Server::Player player = account.Now();
-    std::vector<int> heroes;
-    for (const auto& [number, kind] : account.Data().heroes)
-        heroes.insert(heroes.end(), static_cast<std::size_t>(player.HeroQuantity(number)), number);
-    std::ranges::sort(heroes, std::greater(),
-                      [&](int hero) { return std::pair(account.Data().Hero(hero)->rarity, hero); });
+    std::vector<int> heroes = steward.Heroes();
     heroes.resize(std::min(heroes.size(), kTeam));
     return heroes;
 }

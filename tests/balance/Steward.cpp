@@ -237,20 +237,33 @@ void Steward::TrainMonsters() {
 }
 
 void Steward::RaiseTheRest() {
-    if (account.Has(Unlocks::kMarket)) TradeShards();
-    if (account.Has(Unlocks::kDiscarding)) RaiseSkills();
+    if (account.Has(Unlocks::kMarket)) {
+        TradeShards();
+        TradeHeroes();
+    }
+    if (account.Has(Unlocks::kDiscarding)) {
+        RaiseSkills();
+        MeltShards();
+    }
     if (account.Has(Unlocks::kRuler)) RaiseTreasures();
     if (account.Has(Unlocks::kChallenges))
         while (account.Ask("set_talent_info", {{"talent_id", "-1"}})) {
         }
 }
 
-/// Those of kinds that don't fight buy some for a fighter of one star more.
+int Steward::ShardsForNextLimit(const Server::Monster& monster) const {
+    const auto& costs = data.breakThroughs[static_cast<std::size_t>(KindOf(monster).rarity - 1)];
+    const auto next = std::ranges::find_if(costs, [&](const auto& cost) { return cost.level >= monster.level; });
+    return next == costs.end() ? 0 : next->shards;
+}
+
+/// Those of kinds that don't fight buy what a fighter of one star more needs for its limit, else for a skill.
 void Steward::TradeShards() {
-    constexpr int kForASkill = Protocol::kShardsPerSkillLevel.front(), kPrice = kForASkill * Exchanges::kShardPrice;
+    constexpr int kForASkill = Protocol::kShardsPerSkillLevel.front();
     const Monsters team = Team();
     for (const Server::Monster& fighter : team) {
-        int missing = kPrice;
+        const int needed = ShardsForNextLimit(fighter) - account.Now().Quantity(ItemNumbers::kShards + fighter.kind);
+        int missing = (needed > 0 ? needed : kForASkill) * Exchanges::kShardPrice;
         std::string payment;
         for (const auto& [number, kind] : data.monsters) {
             if (kind.rarity != KindOf(fighter).rarity - 1 ||
@@ -266,12 +279,44 @@ void Steward::TradeShards() {
     }
 }
 
+/// Shards that buy nothing for the team are summoned and let go: that leaves stones and crystals.
+void Steward::MeltShards() {
+    const Monsters team = Promising();
+    const auto leastStars = std::ranges::min(team, {}, [&](const Server::Monster& m) { return KindOf(m).rarity; });
+    for (const auto& [number, kind] : data.monsters) {
+        if (kind.rarity > KindOf(leastStars).rarity - 2) continue;
+        while (account.Now().Quantity(ItemNumbers::kShards + number) >= Protocol::kShardsToSummon) {
+            MakeRoom();
+            if (!account.Ask("set_monster_item_composition", {{"item_id", Text(ItemNumbers::kShards + number)}})) break;
+            const Monsters own = account.Now().Monsters();
+            LetGo(std::span(&*std::ranges::find(own, number, &Server::Monster::kind), 1));
+        }
+    }
+}
+
+std::vector<int> Steward::Heroes() {
+    const Server::Player player = account.Now();
+    std::vector<int> heroes;
+    for (const auto& [number, kind] : data.heroes)
+        heroes.insert(heroes.end(), static_cast<std::size_t>(player.HeroQuantity(number)), number);
+    std::ranges::sort(heroes, std::greater(), [&](int hero) { return std::pair(data.Hero(hero)->rarity, hero); });
+    return heroes;
+}
+
+/// Two teams stay; ten of the others buy a new one.
+void Steward::TradeHeroes() {
+    constexpr std::size_t kStaying = 30;
+    std::vector<int> heroes = Heroes();
+    std::string payment;
+    for (; heroes.size() >= kStaying + Exchanges::kHeroPrice; heroes.resize(heroes.size() - Exchanges::kHeroPrice))
+        for (const int hero : std::span(heroes).last(Exchanges::kHeroPrice)) payment += fmt::format("{},1;", hero);
+    if (!payment.empty()) account.Ask("exchange_hero", {{"hero_list", payment}});
+}
+
 /// With the shards that the next break-through leaves.
 void Steward::RaiseSkills() {
     for (const Server::Monster& monster : Team()) {
-        const auto& costs = data.breakThroughs[static_cast<std::size_t>(KindOf(monster).rarity - 1)];
-        const auto next = std::ranges::find_if(costs, [&](const auto& cost) { return cost.level >= monster.level; });
-        const int kept = next == costs.end() ? 0 : next->shards;
+        const int kept = ShardsForNextLimit(monster);
         for (std::size_t skill = 0; skill < monster.skillLevels.size(); ++skill) {
             const auto step = static_cast<std::size_t>(monster.skillLevels[skill] - 1);
             if (step >= Protocol::kShardsPerSkillLevel.size()) continue;

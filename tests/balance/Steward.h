@@ -33,6 +33,8 @@ public:
                                               const std::array<int, 4>& heroes) const;
     /// How strong the team is in all.
     float Power();
+    /// His heroes by number, the rarest first.
+    std::vector<int> Heroes();
     static constexpr int kFloorSize = 5;
 
 private:
@@ -50,7 +52,11 @@ private:
     void MakeRoom();
     void LetCopiesGo(const Monsters& team);
     bool Raise(const Server::Monster& monster);
+    /// The shards that its next break-through takes.
+    int ShardsForNextLimit(const Server::Monster& monster) const;
     void TradeShards();
+    void MeltShards();
+    void TradeHeroes();
     void RaiseSkills();
     void RaiseTreasures();
 

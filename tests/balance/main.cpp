@@ -47,17 +47,18 @@ void PlayHour(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
     tables.Add("Main battle reached", kind.name, "hour 1", static_cast<float>(player.Stage()));
 }
 
-void PlayMonth(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
+template <int kDays>
+void PlayDays(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
     fmt::print(stderr, "day stage defeats days-without-victory rank   coins stones diamonds  strongest\n");
     Diary diary(player, kind.name, tables);
     Calendar calendar(player, kind.habits, [&diary](const Visit& visit) { diary.Note(visit); });
-    for (int day = 1; day <= 30; ++day) {
+    for (int day = 1; day <= kDays; ++day) {
         calendar.PlayDay(day);
         const Diary::Day today = diary.EndDay(day);
         fmt::print(stderr, "{:3} {:5} {:7} {:20} {:4} {}\n", day, player.Stage(), today.defeats, today.without,
                    today.rank, PossessionsText(player));
     }
-    diary.EndMonth();
+    diary.End();
 }
 
 void PlayWithout(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
@@ -81,7 +82,7 @@ void MeasureStages(SimulatedPlayer& player, const Kind&, Tables& tables) {
 
 using Span = void (*)(SimulatedPlayer&, const Kind&, Tables&);
 constexpr std::pair<std::string_view, Span> kSpans[] = {
-    {"hour", PlayHour}, {"month", PlayMonth}, {"helps", PlayWithout}, {"stages", MeasureStages}};
+    {"hour", PlayHour}, {"month", PlayDays<30>}, {"season", PlayDays<70>}, {"helps", PlayWithout}, {"stages", MeasureStages}};
 
 Tables Play(Span span, const Kind& kind, unsigned luck) {
     Tables tables;
@@ -127,7 +128,7 @@ int main(int count, char** words) try {
     std::vector<Kind> kinds(kPlayers.begin(), kPlayers.end());
     if (word(2, "once") != "all") std::erase_if(kinds, [&](const Kind& kind) { return kind.name != word(2, "once"); });
     if (span == std::end(kSpans) || kinds.empty()) {
-        fmt::print(stderr, "balance hour|month|helps [once|twice|lazy|plain|all] [luck, or 1-4]\n");
+        fmt::print(stderr, "balance hour|month|season|helps|stages [once|twice|lazy|plain|all] [luck, or 1-4]\n");
         return 1;
     }
     const auto lucks = Split(word(3, "1"), "-");
