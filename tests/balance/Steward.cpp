@@ -237,6 +237,9 @@ void Steward::TrainMonsters() {
 }
 
 void Steward::RaiseTheRest() {
+    // Coins that no monster can use any more.
+    while (account.Ask("buy_item", {{"item_id", Text(ItemNumbers::kDrawTicket)}, {"changed_quantity", "3"}})) {
+    }
     if (account.Has(Unlocks::kMarket)) {
         TradeShards();
         TradeHeroes();

@@ -81,8 +81,11 @@ void MeasureStages(SimulatedPlayer& player, const Kind&, Tables& tables) {
 }
 
 using Span = void (*)(SimulatedPlayer&, const Kind&, Tables&);
-constexpr std::pair<std::string_view, Span> kSpans[] = {
-    {"hour", PlayHour}, {"month", PlayDays<30>}, {"season", PlayDays<70>}, {"helps", PlayWithout}, {"stages", MeasureStages}};
+constexpr std::pair<std::string_view, Span> kSpans[] = {{"hour", PlayHour},
+                                                        {"month", PlayDays<30>},
+                                                        {"season", PlayDays<70>},
+                                                        {"helps", PlayWithout},
+                                                        {"stages", MeasureStages}};
 
 Tables Play(Span span, const Kind& kind, unsigned luck) {
     Tables tables;

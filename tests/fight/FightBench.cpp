@@ -73,13 +73,13 @@ Room& FightBench::Floor(int index) const {
     return *rooms[static_cast<std::size_t>(index)];
 }
 
-CharacterCore& FightBench::AddMonster(const BaseData& kind, Vec2 place, int level, int floor) {
+CharacterCore& FightBench::AddMonster(const BaseData& kind, Vec2 place, int level, int floor, int skillLevel) {
     auto monster = std::make_shared<MonsterItem>();
     monster->MonsterNo = kind.No;
     monster->Level = level;
     monster->HealthPointRate = 1;
     monster->SkillSerialNumbers = DataStorageHandler::GetGeneralMonsterSkillNumbers(kind.No);
-    monster->SkillLevels.assign(monster->SkillSerialNumbers.size(), 1);
+    monster->SkillLevels.assign(monster->SkillSerialNumbers.size(), skillLevel);
     return AddMonster(kind, std::move(monster), place, floor < 0 ? static_cast<int>(rooms.size()) - 1 : floor);
 }
 
@@ -89,7 +89,7 @@ CharacterCore& FightBench::AddMonster(const BaseData& kind, std::shared_ptr<Mons
                                                          Floor(floor), place));
 }
 
-void FightBench::AddTeam(const std::vector<const BaseData*>& kinds, int level) {
+void FightBench::AddTeam(const std::vector<const BaseData*>& kinds, int level, int skillLevel) {
     constexpr int kInARow = 5;
     constexpr float kGap = 1.5f;
     const int floors = static_cast<int>(rooms.size());
@@ -97,7 +97,7 @@ void FightBench::AddTeam(const std::vector<const BaseData*>& kinds, int level) {
         const int row = i / kInARow, floor = floors - 1 - row % floors;
         const Vec2 place{static_cast<float>(i % kInARow - kInARow / 2), -1 - static_cast<float>(row / floors)};
         const Vec2 floorTop{0, -Floors::kHeight * static_cast<float>(floor)};
-        AddMonster(*kinds[static_cast<std::size_t>(i)], floorTop + place * kGap, level, floor);
+        AddMonster(*kinds[static_cast<std::size_t>(i)], floorTop + place * kGap, level, floor, skillLevel);
     }
 }
 

@@ -24,11 +24,11 @@ public:
     FightBench(std::uint32_t seed, const std::vector<int>& roomTypes, GameState state);
 
     /// On the deepest floor unless told otherwise.
-    CharacterCore& AddMonster(const BaseData& kind, Vec2 place, int level = 1, int floor = -1);
+    CharacterCore& AddMonster(const BaseData& kind, Vec2 place, int level = 1, int floor = -1, int skillLevel = 1);
     /// One with a record of its own.
     CharacterCore& AddMonster(const BaseData& kind, std::shared_ptr<MonsterItem> record, Vec2 place, int floor);
     /// Rows of five, the first on the deepest floor.
-    void AddTeam(const std::vector<const BaseData*>& kinds, int level);
+    void AddTeam(const std::vector<const BaseData*>& kinds, int level, int skillLevel = 1);
     /// Walks in from below.
     CharacterCore& AddHero(const BaseData& kind, int level = 1);
     /// At once somewhere on the deepest floor.
