@@ -61,7 +61,7 @@ TEST_P(Campaign, MonstersOfItsTimeWinAndMuchWeakerOnesLose) {
 INSTANTIATE_TEST_SUITE_P(Stages, Campaign,
                          testing::Values(Milestone{20, 1, 13, 0, 1, kOneFloor}, Milestone{30, 1, 30, 0, 1, kOneFloor},
                                          Milestone{60, 2, 42, 2, 2, kTwoFloors},
-                                         Milestone{100, 3, 62, 6, 3, kThreeFloors},
+                                         Milestone{100, 3, 72, 7, 3, kThreeFloors},
                                          Milestone{140, 3, 100, 12, 4, kMasters}),
                          [](const auto& info) { return std::to_string(info.param.stage); });
 
