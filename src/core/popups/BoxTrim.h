@@ -8,6 +8,7 @@ class BoxTrim : public AlphaGroup {
 public:
     void OnShow() override;
     void OnFrame() override;
+    void OnHide() override;
 
 private:
     int depth = 0;  // veils below it

@@ -1,17 +1,18 @@
 #include "core/popups/Veil.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Image.h"
 #include "platform/object/SceneObject.h"
-#include "platform/object/Scenes.h"
 
 SCENE_COMPONENT(Veil)
 
 namespace {
 
 int count = 0;
+std::vector<Ref<Veil>> shown;
 
 }  // namespace
 
@@ -25,6 +26,11 @@ void Veil::OnCreate() {
 
 void Veil::OnShow() {
     turn = ++count;
+    shown.emplace_back(this);
+}
+
+void Veil::OnHide() {
+    std::erase(shown, Ref<Veil>(this));
 }
 
 float Veil::Effect() const {
@@ -34,7 +40,7 @@ float Veil::Effect() const {
 
 void Veil::OnFrame() {
     float newer = 0;
-    for (const Veil* veil : Scenes::FindShown<Veil>())
+    for (const auto& veil : shown)
         if (veil->turn > turn) newer = std::max(newer, veil->Effect());
     Get<Image>()->colour.a = newer < 1 ? std::max(0.0f, 1 - (1 - darkness) / (1 - newer)) : 0;
 }

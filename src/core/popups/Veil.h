@@ -15,6 +15,7 @@ public:
     void OnCreate() override;
     void OnShow() override;
     void OnFrame() override;
+    void OnHide() override;
 
 private:
     float Effect() const;

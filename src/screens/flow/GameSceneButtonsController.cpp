@@ -59,28 +59,8 @@ void GameSceneButtonsController::SetButtonsOfScene() {
 }
 
 void GameSceneButtonsController::OnGameStateChanged(GameState state) {
-    switch (state) {
-        case GameState::IdleMode_Edit:
-        case GameState::IdleMode_Battle:
-        case GameState::MainBattleMode_Edit:
-            return DisableAllButtons();
-        case GameState::MainBattleMode_Battle:
-            GuidedBeginning::IsOver() ? SetBattleButtons() : DisableAllButtons();
-            return;
-        case GameState::RobberyBattleMode_Battle:
-        case GameState::HeadHunting_Battle:
-        case GameState::PvP_Battle:
-        case GameState::Trial_Battle:
-            return SetBattleButtons();
-        case GameState::HeadHunting_StageLoading:
-        case GameState::HeadHunting_Edit:
-        case GameState::HeadHunting_EnemyTeamTemplate:
-        case GameState::HeadHunting_EnemyBag:
-        case GameState::Tutorial:
-            return DisableAllButtons();
-        default:
-            return;
-    }
+    const bool isGuided = state == GameState::MainBattleMode_Battle && !GuidedBeginning::IsOver();
+    PlayState::Allows(state, Play::Slow) && !isGuided ? SetBattleButtons() : DisableAllButtons();
 }
 
 void GameSceneButtonsController::DisableAllButtons() {
