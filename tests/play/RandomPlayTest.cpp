@@ -285,7 +285,8 @@ protected:
         Note(fmt::format("(wants {} {})", chosen.scene, chosen.buttons.back()));
         wish.assign(chosen.buttons.rbegin(), chosen.buttons.rend());
         patience = kPatience;
-        if (chosen.scene != Scenes::ActiveName()) Errand::Go(chosen.scene, chosen.errand);
+        // A scene of several pages opens the right one when it is entered.
+        if (chosen.scene != Scenes::ActiveName() || !chosen.errand.empty()) Errand::Go(chosen.scene, chosen.errand);
         Wait(1);
     }
     /// Waits for its next button, also through a whole battle.
