@@ -20,9 +20,6 @@ constexpr int kOpeningMarker = 800003;
 constexpr int kLossesForAdvice = 2, kLastStageWithAdvice = 29;
 
 constexpr const char* kShop = "Canvas/Ways/Navigation/Buttons/Shop";
-constexpr const char* kMonsters = "Canvas/Ways/Navigation/Buttons/Monsters";
-constexpr const char* kRuler = "Canvas/Ways/Navigation/Buttons/Ruler";
-constexpr const char* kBattleField = "Canvas/Ways/Navigation/Buttons/BattleField";
 
 bool IsChallengeMenuOpen() {
     const ChallengeStageHandler* menu = ChallengeStageHandler::Instance();
@@ -77,9 +74,8 @@ Routine MainSceneTutorial::GoToMainBattle() {
 }
 
 Routine MainSceneTutorial::OpenMonsterScene() {
-    co_await LessonTools::QuietScene();
-    co_await UnLockSceneAnimation->UnLockAnimation(MainSceneFeature::MonsterScene);
-    co_await Guide::Press(kMonsters, "Tutorial/GoToMonsters");
+    co_await Unlock(MainSceneFeature::MonsterScene);
+    co_await Guide::Press(ButtonOf(MainSceneFeature::MonsterScene), "Tutorial/GoToMonsters");
 }
 
 Routine MainSceneTutorial::EndOpening() {
@@ -127,15 +123,15 @@ Routine MainSceneTutorial::Unlock(MainSceneFeature feature) {
 
 Routine MainSceneTutorial::UnlockAndGo(MainSceneFeature feature) {
     co_await Unlock(feature);
-    co_await Guide::Press(feature == MainSceneFeature::DruvanScene ? kRuler : kBattleField);
+    co_await Guide::Press(ButtonOf(feature));
 }
 
 Routine MainSceneTutorial::GoToBattleScene() {
     co_await LessonTools::QuietScene();
-    co_await Guide::Press(kBattleField, "Tutorial/GoToBattleField");
+    co_await Guide::Press(ButtonOf(MainSceneFeature::BattleScene), "Tutorial/GoToBattleField");
 }
 
 Routine MainSceneTutorial::Guide_MonsterDeleteTutorial() {
     co_await LessonTools::QuietScene();
-    co_await Guide::Press(kMonsters, "Tutorial/GoDiscard");
+    co_await Guide::Press(ButtonOf(MainSceneFeature::MonsterScene), "Tutorial/GoDiscard");
 }

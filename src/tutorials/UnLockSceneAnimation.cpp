@@ -45,10 +45,18 @@ constexpr std::array<Feature, 6> kFeatures = {{
      SetHasUnlockChallengeMode},
 }};
 
+const Feature& Of(MainSceneFeature feature) {
+    return kFeatures.at(static_cast<std::size_t>(feature) - 1);
+}
+
 }  // namespace
 
+const char* ButtonOf(MainSceneFeature feature) {
+    return Of(feature).button;
+}
+
 Routine UnLockSceneAnimation::UnLockAnimation(MainSceneFeature feature) {
-    const Feature& news = kFeatures.at(static_cast<std::size_t>(feature) - 1);
+    const Feature& news = Of(feature);
     SceneIcon->picture = news.icon;
     SceneName->term = Term(news.name);
     co_await Show();

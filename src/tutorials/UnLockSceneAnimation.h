@@ -8,6 +8,9 @@
 
 enum class MainSceneFeature { DruvanScene = 1, MonsterScene, BattleScene, Patrol, OnlineMode, ChallengeMode };
 
+/// The button that leads there.
+const char* ButtonOf(MainSceneFeature feature);
+
 /// Announces something new of the main scene: its sign swells in the dark and waits for a tap, then it flies to its
 /// button, whose lock opens.
 class UnLockSceneAnimation : public SingletonTool<UnLockSceneAnimation> {
