@@ -218,8 +218,7 @@ TEST(FetchedDungeon, ComesWholeAndAlone) {
     SetTalentAttackLevel(20);
     SetHasClearRobberyDifficult(StageType::ROBBERY_TREASURE, 1);
     SetIdleModeRoomMonsterInfo(0, "305,1;-1,-1;-1,-1;-1,-1;-1,-1");
-    Scenes::Load("GameScene");
-    player.WaitForScene("GameScene");
+    player.GoTo("GameScene");
     const Ref<RoomManager> oldHome = RoomManager::Instance();
     ASSERT_TRUE(oldHome);
     HubReturn::isRobberyUIBackBtnPressed = true;

@@ -76,8 +76,7 @@ protected:
         player.Seconds(1);
     }
     void Open(std::string_view scene) {
-        Scenes::Load(scene);
-        player.WaitForScene(scene);
+        player.GoTo(scene);
         player.Seconds(1);
     }
 

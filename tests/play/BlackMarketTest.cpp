@@ -19,8 +19,7 @@ protected:
         for (const int item : {5001, 5002, 5005, 5022, 300, 301}) gifts.PHP_SetItem(item, 250);
         for (const int hero : {1, 2, 4, 7}) SetNewEnemyQuantity(hero, 3);
         player.Frames(2);
-        Scenes::Load("BlackMarketScene");
-        player.WaitForScene("BlackMarketScene");
+        player.GoTo("BlackMarketScene");
         player.Seconds(0.5f);
     }
     void Choose(const char* field, const char* quantity) {

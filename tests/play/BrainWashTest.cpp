@@ -16,8 +16,7 @@ TEST(BrainWash, HeroesStayWithTheMonsterThatTurnedThem) {
     SetMonsterItem(monster, true);
     SetMonsterItemsMaxBagIndex(9);
     for (const int hero : {2, 4, 7}) SetNewEnemyQuantity(hero, 2);
-    Scenes::Load("BrainWashScene");
-    player.WaitForScene("BrainWashScene");
+    player.GoTo("BrainWashScene");
     player.Seconds(0.5f);
     player.Picture("cells");
     player.Tap("Begin");

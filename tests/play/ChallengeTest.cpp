@@ -21,8 +21,7 @@ TEST(ChallengeTest, AVictoryOpensTheNextOne) {
     auto& stages = Scenes::PersistentRoot().AddChild("Stages").Add<StageInfoHandler>();
     stages.NormalStageClearInfoList = {ChallengeStageClearInfo("11,1,0,0,0,0,0"),
                                        ChallengeStageClearInfo("11,2,0,0,0,0,0")};
-    Scenes::Load("MainScene");
-    player.WaitForScene("MainScene");
+    player.GoTo("MainScene");
     player.Seconds(1);
     player.Tap("Challenge");
     player.Seconds(0.5f);

@@ -65,7 +65,6 @@ TEST(DamagedRepliesTest, NoSceneFallsOverThem) {
     }
     Log::SetLevel(Log::Level::Info);
     EXPECT_GT(damaged, 30);
-    Scenes::Load("MainScene");
-    player.WaitForScene("MainScene");
+    player.GoTo("MainScene");
     player.WaitForShown("Missions");
 }

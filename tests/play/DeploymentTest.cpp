@@ -25,8 +25,7 @@ TEST(DeploymentTest, MonstersArePlacedReplacedAndTakenOff) {
     Player player("Showroom");
     NewPlayer::Prepare(player);
     DataStorageHandler::SetHasTutorialOver();
-    Scenes::Load("GameScene_MainBattle");
-    player.WaitForScene("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     player.Seconds(1);
     player.Tap("Bag");
     const auto tap = [&](std::string_view name) {
@@ -59,8 +58,7 @@ TEST(DeploymentTest, WorksOnTheFloorInView) {
     DataStorageHandler::SetHasTutorialOver();
     DataStorageHandler::SetItemDictionary({{200, 1}, {201, 1}});
     DataStorageHandler::SetIdleModeRoomID(1, 3);
-    Scenes::Load("GameScene_MainBattle");
-    player.WaitForScene("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     player.Seconds(1);
     player.Tap("Floor2");
     player.Seconds(1);
@@ -82,8 +80,7 @@ TEST(DeploymentTest, WhoLeavesTheHomeDungeonWoundedGoesToRest) {
     Player player("Showroom", true);
     NewPlayer::Prepare(player);
     DataStorageHandler::SetHasTutorialOver();
-    Scenes::Load("GameScene");
-    player.WaitForScene("GameScene");
+    player.GoTo("GameScene");
     player.Seconds(1);
     player.Tap("Bag");
     player.Seconds(0.5f);

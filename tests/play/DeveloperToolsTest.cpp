@@ -17,8 +17,7 @@ TEST(DeveloperToolsTest, ShowTheDungeonAndFillTheAccount) {
     SetMainBattleModeRoomMonsterInfo(
         0, fmt::format("{},{};-1,-1;-1,-1;-1,-1;-1,-1", monster->MonsterNo, monster->BagIndex));
     Templates::Create("debug-panel", Scenes::PersistentRoot());
-    Scenes::Load("GameScene_MainBattle");
-    player.WaitForScene("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     player.Seconds(1);
 
     player.Tap("DebugOpen");

@@ -18,8 +18,7 @@ TEST(FloorsTest, TheCameraGlidesFromFloorToFloor) {
     Player player("Showroom");
     NewPlayer::KnowEverything();
     DataStorageHandler::SetItemDictionary({{200, 1}, {201, 1}});
-    Scenes::Load("GameScene_MainBattle");
-    player.WaitForScene("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     const auto height = [] { return Scenes::Find("Main Camera")->Position().y; };
     EXPECT_FLOAT_EQ(height(), -4.35f);
 
@@ -50,8 +49,7 @@ TEST(FloorsTest, TheViewGoesWhereBothSidesMeet) {
     DataStorageHandler::SetMonsterItem(*monster, true);
     DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
         0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", monster->MonsterNo));
-    Scenes::Load("GameScene_MainBattle");
-    player.WaitForScene("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     player.Tap("Start");
     const int& shown = CustomizedFingerEvent::Instance()->LookingRoomIndex;
     player.Seconds(3);
@@ -70,8 +68,7 @@ TEST(FloorsTest, NobodyMissesTheFallOfTheRuler) {
     DataStorageHandler::SetItemDictionary({{200, 1}});
     DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
         1, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", DataStorageHandler::GetMonsterItem(1)->MonsterNo));
-    Scenes::Load("GameScene_MainBattle");
-    player.WaitForScene("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     player.Tap("Start");
     const BattleRoster& battle = *BattleRoster::Current();
     player.WaitFor([&] { return !battle.Enemies.empty(); }, "the first hero");

@@ -21,8 +21,7 @@ protected:
     }
 
     void GoTo(const char* scene) {
-        Scenes::Load(scene);
-        player.WaitForScene(scene);
+        player.GoTo(scene);
         player.Seconds(0.6f);
     }
     void Give(int item, int quantity) {

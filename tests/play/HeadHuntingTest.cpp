@@ -31,8 +31,7 @@ protected:
         chosen.StageNo = stage;
         HeadHuntDetailStageLoadingHandler::HTTP_GetHeadHuntingStageDetail(*gifts, chosen, [&] { isReady = true; });
         player.WaitFor([&] { return isReady; });
-        Scenes::Load("GameScene_HeadHunting");
-        player.WaitForScene("GameScene_HeadHunting");
+        player.GoTo("GameScene_HeadHunting");
         player.Seconds(1);
     }
 

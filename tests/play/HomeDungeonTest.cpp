@@ -37,9 +37,7 @@ protected:
     }
 
     void Enter() {
-        Scenes::Load("GameScene");
-        player.Frames(2);
-        player.WaitForScene("GameScene");
+        player.GoTo("GameScene");
         player.Seconds(1);
     }
 
@@ -95,8 +93,7 @@ TEST_F(HomeDungeonPlay, MonstersStandWhereTheyWereDragged) {
                     OnScreen(monster.Object()) - OnScreen(Base(1).CharacterCore->Object()));
     EXPECT_GT(Distance(monster.Position(), Base(1).CharacterCore->Position()), 0.5f) << "a square holds one monster";
 
-    Scenes::Load("MainScene");
-    player.WaitForScene("MainScene");
+    player.GoTo("MainScene");
     Enter();
     EXPECT_LT(Distance(Base(0).CharacterCore->Position(), dropped), 0.5f);
 }
@@ -298,8 +295,7 @@ TEST_F(HomeDungeonPlay, CatchesUpWithWhatThePlayerDidElsewhere) {
     player.Tap("Floor2");
     player.Seconds(1);
     player.Tap("Type1");  // a look is no choice
-    Scenes::Load("MainScene");
-    player.WaitForScene("MainScene");
+    player.GoTo("MainScene");
     RemoveMonsterItem(*GetMonsterItem(1));
     SetTalentHealthPointLevel(20);
     Enter();
@@ -346,7 +342,6 @@ TEST_F(HomeDungeonPlay, WhoIsLetGoOfOverTheCardsIsFreeToFight) {
     Input::InjectPress(OnScreen(monster.Object()) + Vec2{0, 20});
     player.Frames(2);
     EXPECT_TRUE(monster.fingerChoosing);
-    Scenes::Load("MainScene");
-    player.WaitForScene("MainScene");
+    player.GoTo("MainScene");
     EXPECT_FALSE(monster.fingerChoosing) << "it would hang there for good";
 }

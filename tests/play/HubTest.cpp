@@ -26,8 +26,7 @@ protected:
         SetDruvanLevel(11);
     }
     void Enter() {
-        Scenes::Load("BattleScene");
-        player.WaitForScene("BattleScene");
+        player.GoTo("BattleScene");
         player.Seconds(0.3f);
     }
 

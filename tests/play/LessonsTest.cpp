@@ -26,11 +26,6 @@ protected:
         SetPlayTutorialAnimation(pending);
     }
 
-    void Open(const std::string& scene) {
-        Scenes::Load(scene);
-        player.Frames(2);
-        player.WaitForScene(scene);
-    }
     void Read(std::string_view picture) {
         player.WaitForShown("GoOn");
         player.Picture(picture);
@@ -52,7 +47,7 @@ protected:
 TEST_F(LessonsTest, HelpAnswersWhileAHandPoints) {
     SetHasUnlockDruvanScene();
     Forget("HasTreasureTutorialOver");
-    Open("DruvanInfoScene");
+    player.GoTo("DruvanInfoScene");
     Read("lesson-treasures");
     player.WaitForShown("Hand");
     player.Tap("AboutTreasures");
@@ -65,7 +60,7 @@ TEST_F(LessonsTest, HelpAnswersWhileAHandPoints) {
 /// He presses the next button before the hand points at it.
 TEST_F(LessonsTest, AQuickPupilIsNotLockedIn) {
     for (const char* step : {"HasTutorialOver", "HasMonsterLevelingUpTutorialOver"}) Forget(step);
-    Open("MonsterInfoScene");
+    player.GoTo("MonsterInfoScene");
     Read("lesson-growth");
     player.WaitForShown("Hand");
     player.Seconds(1);
@@ -90,7 +85,7 @@ TEST_F(LessonsTest, WhatOpensIsAnnouncedAndOpens) {
     for (const auto& [news, isOpen, scene] : cases) {
         SCOPED_TRACE(news);
         Announce(news);
-        Open("MainScene");
+        player.GoTo("MainScene");
         player.WaitForShown("NewsTap");
         player.Picture(fmt::format("news-{}", news));
         EXPECT_FALSE(isOpen());
@@ -101,7 +96,7 @@ TEST_F(LessonsTest, WhatOpensIsAnnouncedAndOpens) {
         TapHand(fmt::format("news-{}-hand", news));
         player.WaitForScene(scene);
     }
-    Open("MainScene");
+    player.GoTo("MainScene");
     player.Seconds(5);
     EXPECT_FALSE(player.Sees("NewsTap")) << "everything is announced once";
 }
@@ -109,7 +104,7 @@ TEST_F(LessonsTest, WhatOpensIsAnnouncedAndOpens) {
 TEST_F(LessonsTest, MonstersLeaveAndSkillsGrow) {
     for (const char* step : {"HasDeleteMonsterTurtorialOver", "HasMonsterSkillLevelupTurtorialOver"}) Forget(step);
     Announce(0);
-    Open("MainScene");
+    player.GoTo("MainScene");
     TapHand("discard-1");
     player.WaitForScene("MonsterInfoScene");
     Read("discard-2");
@@ -145,18 +140,18 @@ TEST_F(LessonsTest, WhoHasSeenAWayIsFreeToLeaveIt) {
     SetMainBattleModeRoomMonsterInfo(0,
                                      fmt::format("{},{};-1,-1;-1,-1;-1,-1;-1,-1", guard->MonsterNo, guard->BagIndex));
     SetPlayTutorialAnimation({true, true});
-    Open("MainScene");
+    player.GoTo("MainScene");
     TapHand("way-to-monsters");
     player.WaitForScene("MonsterInfoScene");
     Read("way-monsters");
     player.Seconds(1);
     EXPECT_FALSE(player.Sees("Hand")) << "the only guard shall stay";
-    Open("MainScene");
+    player.GoTo("MainScene");
     TapHand("way-to-shop");
     player.WaitForScene("ShopScene");
     TapHand("way-to-circle");
     player.WaitForScene("GachaScene_New");
-    Open("MainScene");
+    player.GoTo("MainScene");
     player.Seconds(3);
     EXPECT_FALSE(player.Sees("Hand"));
 }
@@ -182,7 +177,7 @@ TEST_F(LessonsTest, EachPlaceTellsAgainWhatItIsFor) {
     };
     for (const auto& [scene, place, help] : cases) {
         SCOPED_TRACE(help);
-        Open(scene);
+        player.GoTo(scene);
         player.Seconds(1);
         if (place) player.Tap(place);
         player.WaitForShown(help);
@@ -203,10 +198,10 @@ TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
     SetHasUnlockTrap();
     RequestedLessons::IsGoingToTrapTutorial = RequestedLessons::IsGoingToFloor1Tutorial = true;
 
-    Open("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     Read("move");
     EXPECT_TRUE(GetHasMoveMonsterTurtorialOver());
-    Open("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     Read("trap-1");
     TapHand("trap-2");
     Read("trap-3");
@@ -218,7 +213,7 @@ TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
     player.Seconds(0.2f);
     EXPECT_FALSE(player.Sees("Hand"));
     EXPECT_TRUE(GetHasTrapTurtorialOver());
-    Open("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     Read("floor");
     EXPECT_TRUE(GetHasFloor1TurtorialOver());
     player.Tap("HowTo");
@@ -228,10 +223,10 @@ TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
 TEST_F(LessonsTest, DrawsAndTheirLevelAreExplainedOnce) {
     Forget("HasCoinGachaIntro");
     GachaResultAnimation::IsGoingToGachaLevelTutorial = true;
-    Open("GachaScene_New");
+    player.GoTo("GachaScene_New");
     Read("draws");
     EXPECT_TRUE(GetHasCoinGachaIntro());
-    Open("GachaScene_New");
+    player.GoTo("GachaScene_New");
     Read("draw-level");
     TapHand("draw-chances");
     EXPECT_TRUE(GetHasCoinGachaLevelIntro());
@@ -243,7 +238,7 @@ TEST_F(LessonsTest, PlacesOfTheHubIntroduceThemselves) {
     Forget("HasRobberyIntroOver");
     SetHasUnlockBattleScene();
     SetHasUnlockRobbery();
-    Open("BattleScene");
+    player.GoTo("BattleScene");
     player.Tap("Robbery");
     Read("robbery");
     EXPECT_TRUE(GetHasRobberyIntroOver());
@@ -259,7 +254,7 @@ TEST_F(LessonsTest, TheFirstTreasureIsPutTogetherAndPlaced) {
     player.WaitForShown("Start");
     NewPlayer::KnowEverything();
     Forget("HasTreasureTutorialOver");
-    Open("DruvanInfoScene");
+    player.GoTo("DruvanInfoScene");
     Read("treasure-1");
     for (const char* picture : {"treasure-2", "treasure-3"}) {
         TapHand(picture);
@@ -267,7 +262,7 @@ TEST_F(LessonsTest, TheFirstTreasureIsPutTogetherAndPlaced) {
     }
     player.WaitForShown("Hand");
     player.Picture("treasure-4");
-    Open("DruvanInfoScene");  // it was merged, but has no place yet
+    player.GoTo("DruvanInfoScene");  // it was merged, but has no place yet
     player.Seconds(1);
     player.Tap("TreasureCell");
     TapHand("treasure-5");
@@ -278,13 +273,13 @@ TEST_F(LessonsTest, TheFirstTreasureIsPutTogetherAndPlaced) {
 TEST_F(LessonsTest, WhoKeepsLosingIsGivenAdviceOnceADay) {
     SetMainBattleLoseCount(2);
     SetBossBattleStageNo(30);
-    Open("MainScene");
+    player.GoTo("MainScene");
     player.Seconds(3);
     EXPECT_FALSE(player.Sees("GoOn")) << "by now he knows";
     SetBossBattleStageNo(29);
-    Open("MainScene");
+    player.GoTo("MainScene");
     Read("advice");
-    Open("MainScene");
+    player.GoTo("MainScene");
     player.Seconds(3);
     EXPECT_FALSE(player.Sees("GoOn"));
 }

@@ -15,8 +15,7 @@
 TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
     Player player("Showroom");
     NewPlayer::Prepare(player);
-    Scenes::Load("MainScene");
-    player.WaitForScene("MainScene");
+    player.GoTo("MainScene");
     player.Tap("MainBattleHelp");
     player.WaitForShown("Fight");
     player.Seconds(0.5f);
@@ -65,8 +64,7 @@ TEST(MainBattleTest, WhoeverLeavesHasLost) {
     DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
         0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", DataStorageHandler::GetMonsterItem(1)->MonsterNo));
     DataStorageHandler::SetHasTutorialOver();
-    Scenes::Load("GameScene_MainBattle");
-    player.WaitForScene("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     player.Seconds(1);
     StageModeRoomManager::Instance()->GetCharacterStandBase(0, 0)->Object().SetWorldPosition({1.5f, -5});
     player.Tap("Start");
@@ -99,8 +97,7 @@ TEST(MainBattleTest, AViolentFightGlowsRed) {
     NewPlayer::Prepare(player);
     DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
         0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", DataStorageHandler::GetMonsterItem(1)->MonsterNo));
-    Scenes::Load("GameScene_MainBattle");
-    player.WaitForScene("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     player.Tap("Start");
     player.Seconds(2);
     auto& clock = *BossBattleProgress::Instance();
@@ -123,8 +120,7 @@ TEST(MainBattleTest, AViolentFightGlowsRed) {
 TEST(MainBattleTest, AStageThatCantBeReadIsAskedForAgain) {
     Player player("Showroom");
     NewPlayer::Prepare(player);
-    Scenes::Load("MainScene");
-    player.WaitForScene("MainScene");
+    player.GoTo("MainScene");
     const std::vector<std::string> unreadable = {"StageNo twelve", ""};
     const GoBetween liar(player.Server(), "get_stage_info", Protocol::SuccessReply(unreadable));
     player.Tap("MainBattle");

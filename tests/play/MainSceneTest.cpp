@@ -15,13 +15,7 @@ class MainScene : public testing::Test {
 protected:
     MainScene() {
         NewPlayer::Prepare(player);
-        Open();
-    }
-
-    void Open() {
-        Scenes::Load("MainScene");
-        player.Frames(2);
-        player.WaitForScene("MainScene");
+        player.GoTo("MainScene");
     }
 
     /// What the message box says that the tap opens.
@@ -60,7 +54,7 @@ TEST_F(MainScene, MonstersStrollUntilTheBattleCalls) {
     for (const auto& monster : DataStorageHandler::GetAllMonsterItems())
         layout = RoomLayout::WithEntry(layout, position++, RoomLayout::Entry(*monster));
     DataStorageHandler::SetMainBattleModeRoomMonsterInfo(0, layout);
-    Open();
+    player.GoTo("MainScene");
     const auto monsters = Scenes::FindShown<MainSceneCharacterCore>();
     ASSERT_EQ(monsters.size(), position);
     const Vec2 before = monsters[0]->Object().WorldPosition();

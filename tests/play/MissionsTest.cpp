@@ -56,8 +56,7 @@ protected:
         player.Seconds(2);
     }
     void GoTo(const char* scene) {
-        Scenes::Load(scene);
-        player.WaitForScene(scene);
+        player.GoTo(scene);
         if (std::exchange(hasSeenLevel, true)) return;
         SeeLevelUp();
     }

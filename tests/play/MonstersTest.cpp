@@ -42,8 +42,7 @@ protected:
     }
 
     void GoTo(const char* scene) {
-        Scenes::Load(scene);
-        player.WaitForScene(scene);
+        player.GoTo(scene);
         player.Seconds(0.5f);
     }
     void TapAndLook(const char* name, const char* picture, float seconds = 0.7f) {

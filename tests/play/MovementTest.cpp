@@ -42,8 +42,7 @@ TEST(MovementTest, NobodyTurnsBackAndForthOrWalksBackwards) {
         return fmt::format("{},{}", DataStorageHandler::GetMonsterItem(bagIndex)->MonsterNo, bagIndex);
     };
     DataStorageHandler::SetMainBattleModeRoomMonsterInfo(0, entry(1) + ";-1,-1;" + entry(2));
-    Scenes::Load("GameScene_MainBattle");
-    player.WaitForScene("GameScene_MainBattle");
+    player.GoTo("GameScene_MainBattle");
     player.Tap("Start");
 
     std::map<std::string, Trail> trails;

@@ -139,6 +139,12 @@ void Player::WaitForScene(std::string_view name) {
     Frames(2);
 }
 
+void Player::GoTo(std::string_view scene) {
+    Scenes::Load(scene);
+    Frames(2);
+    WaitForScene(scene);
+}
+
 void Player::WaitForShown(std::string_view name) {
     WaitFor([&] { return Sees(name); }, name);
     Frames(1);  // a new scene takes no touch in its first frame

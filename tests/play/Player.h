@@ -27,6 +27,8 @@ public:
     void Seconds(float seconds) { Frames(static_cast<int>(seconds * 60)); }
     void WaitFor(const std::function<bool()>& condition, std::string_view what = "a condition", float seconds = 30);
     void WaitForScene(std::string_view name);
+    /// Straight there, whatever is open; begins it anew if it is the present one.
+    void GoTo(std::string_view scene);
     /// Until an object of that name can be seen.
     void WaitForShown(std::string_view name);
 

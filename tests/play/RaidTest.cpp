@@ -33,8 +33,7 @@ protected:
         WinStages(player, gifts, 41);
         SetDruvanLevel(22);
         HubReturn::isPvpUIBackBtnPressed = true;
-        Scenes::Load("BattleScene");
-        player.WaitForScene("BattleScene");
+        player.GoTo("BattleScene");
         player.WaitForShown("Opponents");
         player.Seconds(1);
     }

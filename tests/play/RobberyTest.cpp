@@ -23,8 +23,7 @@ TEST(RobberyTest, MonstersFightForTheTreasures) {
         SetMonsterItem(*monster, true);
     }
     HubReturn::isRobberyUIBackBtnPressed = true;
-    Scenes::Load("BattleScene");
-    player.WaitForScene("BattleScene");
+    player.GoTo("BattleScene");
     player.Seconds(0.5f);
     player.Tap("Treasures");
     player.WaitForScene("GameScene_Robbery");

@@ -19,8 +19,7 @@ protected:
         RoomPathingHelper::ResetRoomMonsterInfo();
         RoomPathingHelper::ResetRoomMonsterPosInfo();
         SetHasTutorialOver();
-        Scenes::Load("GameScene");
-        player.WaitForScene("GameScene");
+        player.GoTo("GameScene");
         player.Seconds(0.5f);
         SetIdleModeDruvanDeadTime(600);
         SetIdleModeFightTime(185);

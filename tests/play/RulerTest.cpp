@@ -96,8 +96,7 @@ TEST_F(RulerTest, WhatTheServerDidCountsAlsoWhenThePageIsLeft) {
     // The second one waits for the first.
     for (const int costume : {400, 402}) KingStatus::Instance()->SetKingStatus(treasures, {}, costume, fail, fail);
     treasures.Object().Remove(treasures);
-    Scenes::Load("MainScene");
-    player.WaitForScene("MainScene");
+    player.GoTo("MainScene");
     player.Frames(5);
     EXPECT_EQ(GetTreasure(1).Level, 0);
     EXPECT_EQ(GetItemValue(501), 15);
