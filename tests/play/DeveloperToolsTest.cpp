@@ -13,9 +13,7 @@ using namespace DataStorageHandler;
 TEST(DeveloperToolsTest, ShowTheDungeonAndFillTheAccount) {
     Player player("Showroom", true);
     NewPlayer::Prepare(player);
-    const auto monster = GetAllMonsterItems().front();
-    SetMainBattleModeRoomMonsterInfo(
-        0, fmt::format("{},{};-1,-1;-1,-1;-1,-1;-1,-1", monster->MonsterNo, monster->BagIndex));
+    NewPlayer::PlaceMonster();
     Templates::Create("debug-panel", Scenes::PersistentRoot());
     player.GoTo("GameScene_MainBattle");
     player.Seconds(1);

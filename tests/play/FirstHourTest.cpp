@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
-#include "platform/object/Scenes.h"
 #include "play/Opening.h"
 #include "play/Player.h"
 #include "screens/rooms/bag/FloatingBagManager.h"

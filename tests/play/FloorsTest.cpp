@@ -47,8 +47,7 @@ TEST(FloorsTest, TheViewGoesWhereBothSidesMeet) {
     const auto monster = DataStorageHandler::GetMonsterItem(1);
     monster->Level = 60;
     DataStorageHandler::SetMonsterItem(*monster, true);
-    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
-        0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", monster->MonsterNo));
+    NewPlayer::PlaceMonster();
     player.GoTo("GameScene_MainBattle");
     player.Tap("Start");
     const int& shown = CustomizedFingerEvent::Instance()->LookingRoomIndex;
@@ -66,8 +65,7 @@ TEST(FloorsTest, NobodyMissesTheFallOfTheRuler) {
     Player player("Showroom");
     NewPlayer::Prepare(player);
     DataStorageHandler::SetItemDictionary({{200, 1}});
-    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
-        1, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", DataStorageHandler::GetMonsterItem(1)->MonsterNo));
+    NewPlayer::PlaceMonster(1);
     player.GoTo("GameScene_MainBattle");
     player.Tap("Start");
     const BattleRoster& battle = *BattleRoster::Current();

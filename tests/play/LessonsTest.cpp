@@ -134,11 +134,9 @@ TEST_F(LessonsTest, MonstersLeaveAndSkillsGrow) {
 /// A player who doesn't do what he is shown isn't led back to it for ever.
 TEST_F(LessonsTest, WhoHasSeenAWayIsFreeToLeaveIt) {
     for (const char* step : {"HasDeleteMonsterTurtorialOver", "HasGoToDiamondTurtorialOver"}) Forget(step);
-    const auto guard = GetAllMonsterItems().front();
     for (const auto& monster : GetAllMonsterItems())
-        if (monster->BagIndex != guard->BagIndex) RemoveMonsterItem(*monster);
-    SetMainBattleModeRoomMonsterInfo(0,
-                                     fmt::format("{},{};-1,-1;-1,-1;-1,-1;-1,-1", guard->MonsterNo, guard->BagIndex));
+        if (monster->BagIndex != 1) RemoveMonsterItem(*monster);
+    NewPlayer::PlaceMonster();
     SetPlayTutorialAnimation({true, true});
     player.GoTo("MainScene");
     TapHand("way-to-monsters");

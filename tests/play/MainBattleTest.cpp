@@ -61,8 +61,7 @@ TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
 TEST(MainBattleTest, WhoeverLeavesHasLost) {
     Player player("Showroom");
     NewPlayer::Prepare(player);
-    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
-        0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", DataStorageHandler::GetMonsterItem(1)->MonsterNo));
+    NewPlayer::PlaceMonster();
     DataStorageHandler::SetHasTutorialOver();
     player.GoTo("GameScene_MainBattle");
     player.Seconds(1);
@@ -95,8 +94,7 @@ TEST(MainBattleTest, WhoeverLeavesHasLost) {
 TEST(MainBattleTest, AViolentFightGlowsRed) {
     Player player("Showroom");
     NewPlayer::Prepare(player);
-    DataStorageHandler::SetMainBattleModeRoomMonsterInfo(
-        0, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", DataStorageHandler::GetMonsterItem(1)->MonsterNo));
+    NewPlayer::PlaceMonster();
     player.GoTo("GameScene_MainBattle");
     player.Tap("Start");
     player.Seconds(2);

@@ -24,6 +24,13 @@ public:
         way.Object().Destroy();
     }
 
+    /// The first monster waits on that floor for the main battle.
+    static void PlaceMonster(int floor = 0) {
+        using namespace DataStorageHandler;
+        const auto places = fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", GetMonsterItem(1)->MonsterNo);
+        SetMainBattleModeRoomMonsterInfo(floor, places);
+    }
+
     /// As one who has had every lesson.
     static void KnowEverything() {
         using namespace DataStorageHandler;
