@@ -23,6 +23,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/PointerRouting.h"
+#include "platform/web/Web.h"
 #include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
@@ -525,10 +526,13 @@ protected:
         std::string look = Scenes::ActiveName();
         ++visits[look];
         if (const std::size_t end = lastTouch.find('/'); lastTouch.substr(0, end) != look) ways[lastTouch] = look;
-        for (const Button* button : Reachable()) look += ' ' + button->Object().name;
+        const auto buttons = Reachable();
+        for (const Button* button : buttons) look += ' ' + button->Object().name;
         sameLooks = look == lastLook ? sameLooks + 1 : 0;
         lastLook = look;
-        if (sameLooks < 80) return;
+        const bool hasButtons = Scenes::ActiveName() != "ComicScene";
+        coveredLooks = hasButtons && buttons.empty() && !Web::IsBusy() ? coveredLooks + 1 : 0;
+        if (sameLooks < 120 && coveredLooks < 25) return;
         player.Picture("stuck");
         ADD_FAILURE() << Story() << "nothing changes any more: " << look;
     }
@@ -568,7 +572,7 @@ protected:
     int patience = 0;
     std::vector<std::string> story;
     std::string lastLook;
-    int sameLooks = 0;
+    int sameLooks = 0, coveredLooks = 0;
 };
 
 }  // namespace
