@@ -286,8 +286,7 @@ protected:
         Note(fmt::format("(wants {} {})", chosen.scene, chosen.buttons.back()));
         wish.assign(chosen.buttons.rbegin(), chosen.buttons.rend());
         patience = kPatience;
-        // A scene of several pages opens the right one when it is entered.
-        if (chosen.scene != Scenes::ActiveName() || !chosen.errand.empty()) Errand::Go(chosen.scene, chosen.errand);
+        Errand::Go(chosen.scene, chosen.errand);  // also within the scene, where another page may be open
         Wait(1);
     }
     /// Waits for its next button, also through a whole battle.
