@@ -160,13 +160,13 @@ SimulatedPlayer::Counts SimulatedPlayer::Milestones() {
             {"letters", steward.Letters()}};
 }
 
-int SimulatedPlayer::VictoriesWithout(Help missing) {
+int SimulatedPlayer::VictoriesWithout(Help missing, int skillLevel) {
     constexpr int kStages = 10, kTries = 3;
     Server::Player player = account.Now();
     auto team = steward.Team();
     for (Server::Monster& monster : team) {
         if (missing == Help::Training) monster.level = monster.level * 3 / 4;
-        if (missing == Help::Skills) std::ranges::fill(monster.skillLevels, 1);
+        if (skillLevel > 0) std::ranges::fill(monster.skillLevels, skillLevel);
     }
     if (missing == Help::Treasures) player.account.equippedTreasures = "0,0,0,0,0,0";
     arena.Equip(player);

@@ -33,9 +33,10 @@ public:
     /// Nothing when the mode isn't open, or when lives, tickets, attempts or hope are missing.
     std::optional<Visit> Play(Mode mode);
     /// What can help in a battle.
-    enum class Help { Nothing, Training, Types, Skills, Talents, Treasures, Traps };
-    /// How many of some fights against the next stages he would win without it.
-    int VictoriesWithout(Help missing);
+    enum class Help { Nothing, Training, Types, Talents, Treasures, Traps };
+    /// How many of some fights against the next stages he would win without it, and with all skills at one level; 0
+    /// leaves them as they are.
+    int VictoriesWithout(Help missing, int skillLevel = 0);
     /// The lowest level at which a good team of that time wins a stage of the main battle: a wall stands out.
     int LevelFor(int stage);
     /// Gifts, draws and everything that makes him stronger.

@@ -71,6 +71,9 @@ void PlayWithout(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
             tables.Add(fmt::format("{}: victories of 30 without", kind.name),
                        EnumNames<Help>::Of(static_cast<Help>(help)), fmt::format("day {}", day),
                        static_cast<float>(player.VictoriesWithout(static_cast<Help>(help))));
+        for (const int level : {1, 3, 5})
+            tables.Add(fmt::format("{}: victories of 30 with all skills at", kind.name), fmt::format("level {}", level),
+                       fmt::format("day {}", day), static_cast<float>(player.VictoriesWithout(Help::Nothing, level)));
     }
 }
 
