@@ -1,9 +1,24 @@
 #include "server/operations/BattlePay.h"
 
 #include "protocol/replies/Battles.h"
+#include "server/World.h"
+#include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
+#include "server/requests/Refusal.h"
 
 namespace Server {
+
+void NotePayment(Player& player, std::string_view unpaid) {
+    player.AddDeed(unpaid, -1);
+}
+
+/// A few payments may be missing in an account's life: a state that was restored from its copy has forgotten the last.
+void CheckPaid(Call& call, std::string_view unpaid) {
+    constexpr int kMostUnpaid = 5;
+    if (call.world.settings.isTest) return;
+    if (call.player.CountEver(unpaid) >= kMostUnpaid) throw Refusal("the battle wasn't paid for");
+    call.player.AddDeed(unpaid, 1);
+}
 
 Reply PayForBattle(Player& player, Gains gains, const BattlePay& pay, const std::string& seventh,
                    const std::string& eighth) {

@@ -8,8 +8,15 @@
 
 namespace Server {
 
-/// Counts the day's battles without a payment of lives.
-inline constexpr std::string_view kUnpaidBattles = "unpaid battles";
+struct Call;
+
+/// What counts the battles that have ended without a payment: of lives, or of a hunting ticket.
+inline constexpr std::string_view kUnpaidBattles = "unpaid battles", kUnpaidHunts = "unpaid hunts";
+
+/// A battle is paid for when it begins, so that one result may follow, on whatever day.
+void NotePayment(Player& player, std::string_view unpaid);
+/// Refuses the result of a battle for which nothing was paid.
+void CheckPaid(Call& call, std::string_view unpaid);
 
 /// What a battle is worth, and how it has ended.
 struct BattlePay {

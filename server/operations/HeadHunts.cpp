@@ -69,6 +69,7 @@ std::vector<const Defender*> Fallen(const HeadHunt& hunt, const std::string& lis
 Reply GetHeadHuntStageResult(Call& call) {
     Player& player = call.player;
     const HeadHunt& hunt = OpenHunt(call);
+    CheckPaid(call, kUnpaidHunts);
     const auto clearTime = Numbers::TryFloat(call.form.Text("clear_time"));
     if (!clearTime || !(*clearTime >= 0)) throw Refusal("malformed time");
     const bool hasWon = *clearTime > 0;

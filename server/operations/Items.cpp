@@ -3,6 +3,7 @@
 #include "protocol/Floors.h"
 #include "protocol/ItemNumbers.h"
 #include "server/World.h"
+#include "server/operations/BattlePay.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
@@ -29,6 +30,7 @@ Reply GetItem(Call& call) {
 void Change(Player& player, int item, int change) {
     if ((item == ItemNumbers::kRulersDraught || item == ItemNumbers::kHuntingTicket) && change == -1) {
         player.ChangeItem(item, change);
+        if (item == ItemNumbers::kHuntingTicket) NotePayment(player, kUnpaidHunts);
         return;
     }
     const bool isRoomType = IsBetween(item, ItemNumbers::kRoomTypes + 1, ItemNumbers::kRoomTypes + Floors::kRoomTypes);

@@ -27,7 +27,7 @@ int OffersLeft(const Player& player) {
 Gains Pay(Player& player, int lives, int event) {
     if (event == kOrdinary && lives == 0) return {};
     if (event == kOrdinary && lives == -Lives::kForABattle) {
-        player.AddToday(kUnpaidBattles, -1);
+        NotePayment(player, kUnpaidBattles);
         return {};
     }
     if (event == kOrdinary && lives > 0) {

@@ -9,6 +9,7 @@
 #include "protocol/TrialStageType.h"
 #include "protocol/replies/Battles.h"
 #include "server/World.h"
+#include "server/operations/BattlePay.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -106,6 +107,7 @@ Reply SetOrdealResult(Call& call) {
     const auto damage = Numbers::TryFloat(call.form.Text("total_damage"));
     if (!damage || !(*damage >= 0)) throw Refusal("malformed damage");
     if (day->ended == day->begun) return {};
+    CheckPaid(call, kUnpaidBattles);
     const Ordeal& ordeal = call.world.data.ordeals.at({type, day->level});
     // Heroes that heal can lose more than they have.
     constexpr float kMostHealed = 2;

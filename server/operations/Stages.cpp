@@ -105,20 +105,12 @@ std::vector<ItemAmount> UseTraps(Player& player, const std::string& list) {
     return totals;
 }
 
-/// Each battle costs lives when it begins. Some may come before their payment or after the day's change, not more.
-void CheckPaid(Call& call) {
-    constexpr int kMostUnpaid = 5;
-    call.player.AddToday(kUnpaidBattles);
-    if (!call.world.settings.isTest && call.player.CountToday(kUnpaidBattles) > kMostUnpaid)
-        throw Refusal("the battle wasn't paid for");
-}
-
 Reply GetStageResult(Call& call) {
     Player& player = call.player;
     const Stage* stage = call.world.data.FindStage(call.form.Number("stage_type"), call.form.Number("stage_no"));
     if (!stage) throw Refusal("no such stage");
     if (stage->number > player.HighestVictory(stage->type) + 1) throw Refusal("the stage isn't open yet");
-    CheckPaid(call);
+    CheckPaid(call, kUnpaidBattles);
     const bool hasWon = ReadVictory(call.form.Text("clear_time"));
     const float share = FallenShare(*stage, ReadQuantities(call.form.Text("hero_list")));
 

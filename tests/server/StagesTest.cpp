@@ -3,6 +3,7 @@
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
 #include "server/DataFolder.h"
+#include "server/ServerClock.h"
 #include "server/TestPlayer.h"
 #include "server/tables/GameData.h"
 
@@ -59,16 +60,50 @@ TEST_F(Stages, PayTheirFirstVictoryOnce) {
     EXPECT_EQ(player.Ask("login", {{"os", ""}, {"app_version", ""}})[2], "1");
 }
 
-TEST(Battles, CostLives) {
-    const Server::GameServer server;
+/// A few may come without a payment, in an account's whole life. Then each payment is worth one result, whenever it
+/// comes.
+TEST(Battles, ArePaidFor) {
+    Server::GameServer server;
     TestPlayer player(server);
-    const TestPlayer::Fields won = {
-        {"stage_type", "0"}, {"stage_no", "1"}, {"clear_time", "9"}, {"hero_list", ""}, {"trap_list", ""}};
-    for (int i = 0; i < 5; ++i) player.Ask("get_stage_result", won);
-    EXPECT_EQ(player.Refusal("get_stage_result", won), "the battle wasn't paid for");
-    player.Ask("life_info", {{"changed_life", "-5"}, {"event_no", "0"}});
-    player.Ask("get_stage_result", won);
-    EXPECT_EQ(player.Refusal("get_stage_result", won), "the battle wasn't paid for");
+    const auto pass = [&](std::chrono::hours time) { server.Clock().Advance(time); };
+    const auto payLives = [&] { player.Ask("life_info", {{"changed_life", "-5"}, {"event_no", "0"}}); };
+    const auto stage = [](int number) -> TestPlayer::Fields {
+        return {{"stage_type", "0"},
+                {"stage_no", std::to_string(number)},
+                {"clear_time", "9"},
+                {"hero_list", ""},
+                {"trap_list", ""}};
+    };
+    for (int number = 1; number <= 22; ++number) {  // then the ruler may go head-hunting
+        pass(std::chrono::hours(2));
+        payLives();
+        player.Ask("get_stage_result", stage(number));
+    }
+    player.Ask("get_kinglevelup_info");
+    constexpr const char* kPackWithTickets = "102";
+    player.Ask("set_purchase_info", {{"purchase_id", kPackWithTickets}, {"order_number", "tickets"}});
+    const struct {
+        const char* operation;
+        TestPlayer::Fields result;
+        std::function<void()> pay;
+    } battles[] = {
+        {"get_stage_result", stage(1), payLives},
+        {"get_headhunt_stage_result",
+         {{"stage_no", "1"}, {"stage_level", "1"}, {"clear_time", "9"}, {"monster_id_list", ""}, {"hero_id_list", ""}},
+         [&] { player.Ask("set_item", {{"item_id", "24"}, {"changed_quantity", "-1"}}); }},
+    };
+    for (const auto& [operation, result, pay] : battles) {
+        SCOPED_TRACE(operation);
+        const auto isRefused = [&] { EXPECT_EQ(player.Refusal(operation, result), "the battle wasn't paid for"); };
+        for (int i = 0; i < 5; ++i) player.Ask(operation, result);
+        isRefused();
+        pay();
+        pay();
+        pass(std::chrono::hours(24));
+        player.Ask(operation, result);
+        player.Ask(operation, result);
+        isRefused();
+    }
 }
 
 TEST_F(Stages, OpenOneAfterTheOther) {
