@@ -21,9 +21,14 @@ using namespace RequestedLessons;
 
 namespace {
 
-constexpr int kMoveMarker = 800005;
+constexpr int kFourthStageMarker = 800005, kFourthStage = 4;
 constexpr float kUntilLesson = 0.7f;
 constexpr std::string_view kNobody = "-1,-1";
+
+/// The marker is missing when the program ended before the victory was shown.
+bool HasWonFourthStage() {
+    return GetItemValue(kFourthStageMarker) > 0 || GetBossBattleStageNo() > kFourthStage;
+}
 
 }  // namespace
 
@@ -32,7 +37,7 @@ void BossBattleSceneTutorial::OnStart() {
         Run(FirstBattle());
     else if (GetHasFromDiamondSceneToMainScene() && !GetHasPutMoreMonsterTutorial())
         Run(PutMoreMonster());
-    else if (GetItemValue(kMoveMarker) > 0 && !GetHasMoveMonsterTurtorialOver())
+    else if (HasWonFourthStage() && !GetHasMoveMonsterTurtorialOver())
         Run(MoveMonster());
     else if (GetHasUnlockTrap() && !GetHasTrapTurtorialOver() && IsGoingToTrapTutorial.Take())
         Run(PutTrap());

@@ -9,6 +9,16 @@ SCENE_COMPONENT(CoinGachaTutorial, OneGachaBtn, TenGachaBtn, AdsGachaBtn, Tutori
 
 using namespace DataStorageHandler;
 
+namespace {
+
+/// After a draw, also one whose result was the last thing that the player saw of the game.
+bool IsLevelIntroDue() {
+    const bool wasMissed = GetTotalDiamondGachaCount() > 0 && !GetHasFromDiamondSceneToMainScene();
+    return !GetHasCoinGachaLevelIntro() && (GachaResultAnimation::IsGoingToGachaLevelTutorial.Take() || wasMissed);
+}
+
+}  // namespace
+
 void CoinGachaTutorial::OnStart() {
     const bool needsFirstMonsters = !GetHasTutorialOver() && !GetHasBeginningThreeMonster();
     ShowOnlyTutorialDraw(needsFirstMonsters);
@@ -20,8 +30,7 @@ void CoinGachaTutorial::OnStart() {
     SetHasGoToDiamondTurtorialOver();  // whoever is here needs no guide to it
     if (!GetHasCoinGachaIntro()) {
         Run(GachaIntro());
-    } else if (GachaResultAnimation::IsGoingToGachaLevelTutorial && !GetHasCoinGachaLevelIntro()) {
-        GachaResultAnimation::IsGoingToGachaLevelTutorial = false;
+    } else if (IsLevelIntroDue()) {
         Run(GachaLevelIntro());
     } else if (!GetHasDiamondGachaIntro()) {
         Run(DiamondGachaIntro());

@@ -34,7 +34,7 @@ constexpr bool (*kIsIntroduced[])() = {GetHasDeleteMonsterTurtorialOver,
                                        GetHasTrapTurtorialOver,
                                        GetHasUnlockOnlineMode,
                                        GetHasUnlockDruvanScene,
-                                       GetHasUnlockBattleScene,
+                                       GetHasUnlockRobbery,
                                        GetHasUnlockHeadHunting,
                                        GetHasUnlockChallengeMode,
                                        GetHasFloor1TurtorialOver,
@@ -76,7 +76,8 @@ void MainBattleTutorialHandler::CheckItem() {
             return void(Run(scene.UnlockAndGo(MainSceneFeature::DruvanScene)));
         case Robbery:
             HubEntry::Announce(HubPlace::Robbery);
-            return void(Run(scene.UnlockAndGo(MainSceneFeature::BattleScene)));
+            return void(Run(GetHasUnlockBattleScene() ? scene.GoToBattleScene()
+                                                      : scene.UnlockAndGo(MainSceneFeature::BattleScene)));
         case HeadHunting:
             HubEntry::Announce(HubPlace::HeadHunting);
             return void(Run(scene.GoToBattleScene()));

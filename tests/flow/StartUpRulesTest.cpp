@@ -74,6 +74,20 @@ TEST_F(StartUpRulesTest, AStepThatWasTakenLeavesItsFollowersAlone) {
     EXPECT_TRUE(GetHasUnlockRobbery()) << "the player may have closed the game before the field opened it";
 }
 
+TEST_F(StartUpRulesTest, WhereThePlayerHasBegunNothingCountsAsLearned) {
+    SetHasPlayerChosenInitialMonster();
+    SetItemDictionary({{800005, 1}, {900003, 1}, {900007, 1}, {900009, 1}});
+    SetHasUnlockChallengeMode();
+    SetBossBattleStageNo(17);
+    TutorialFlags::CheckTutorial();
+    EXPECT_FALSE(GetHasMoveMonsterTurtorialOver() || GetHasUnlockPatrolMode() || GetHasUnlockRobbery() ||
+                 GetHasUnlockMarket());
+    constexpr std::size_t kPatrol = 2, kRobbery = 6, kMarket = 11;
+    UnlockAnimations news{};
+    news[kPatrol] = news[kRobbery] = news[kMarket] = true;
+    EXPECT_EQ(GetPlayTutorialAnimation(), news);
+}
+
 TEST_F(StartUpRulesTest, WhoHasMonstersNeedsNoFirstTeam) {
     TutorialFlags::CheckTutorial();
     EXPECT_FALSE(GetHasPlayerChosenInitialMonster());

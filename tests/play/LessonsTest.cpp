@@ -26,6 +26,14 @@ protected:
         SetPlayTutorialAnimation(pending);
     }
 
+    void TakeDailyGift() {
+        player.WaitForShown("LoginBonusPopup");
+        player.Seconds(1);
+        player.Tap("Gift1");
+        player.WaitForShown("TapToClose");
+        player.TapAt({0, -900});
+        player.Seconds(1);
+    }
     void Read(std::string_view picture) {
         player.WaitForShown("GoOn");
         player.Picture(picture);
@@ -184,6 +192,49 @@ TEST_F(LessonsTest, EachPlaceTellsAgainWhatItIsFor) {
         player.Tap(help);
         Read(fmt::format("again-{}", help));
         EXPECT_FALSE(player.Sees("GoOn"));
+    }
+}
+
+/// Each time the program ends before the player is told: first before it heard what the last victories had opened.
+TEST_F(LessonsTest, NothingIsMissedByClosingTheGame) {
+    SetHasPlayerChosenInitialMonster();
+    for (const char* step : {"HasMoveMonsterTurtorialOver", "HasDeleteMonsterTurtorialOver"}) Forget(step);
+    const struct {
+        int marker;
+        std::vector<const char*> way;  ///< scenes
+        const char* shown;
+        void (*learn)();
+    } cases[] = {
+        {800005, {"GameScene_MainBattle"}, "GoOn", SetHasMoveMonsterTurtorialOver},
+        {900001, {"MainScene"}, "Hand", SetHasDeleteMonsterTurtorialOver},
+        {900002, {"MainScene"}, "Hand", SetHasGoToDiamondTurtorialOver},
+        {900003, {"MainScene"}, "NewsTap", SetHasUnlockPatrolMode},
+        {900004, {"MainScene", "GameScene_MainBattle"}, "GoOn", SetHasTrapTurtorialOver},
+        {900005, {"MainScene"}, "NewsTap", SetHasUnlockOnlineMode},
+        {900006, {"MainScene"}, "NewsTap", SetHasUnlockDruvanScene},
+        {900007, {"MainScene"}, "NewsTap", SetHasUnlockBattleScene},
+        {900007, {"MainScene"}, "Hand", SetHasUnlockRobbery},
+        {900008, {"MainScene"}, "Hand", SetHasUnlockHeadHunting},
+        {900009, {"MainScene"}, "NewsTap", SetHasUnlockChallengeMode},
+        {900010, {"MainScene", "GameScene_MainBattle"}, "GoOn", SetHasFloor1TurtorialOver},
+        {900011, {"MainScene", "GameScene_MainBattle"}, "GoOn", SetHasFloor2TurtorialOver},
+        {900012, {"MainScene"}, "Hand", SetHasUnlockMarket},
+        {900013, {"MainScene"}, "Hand", SetHasUnlockPvP},
+    };
+    GetItemHandler& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
+    for (const auto& each : cases) gifts.PHP_SetItem(each.marker, 1);
+    player.Frames(2);
+    player.Restart();
+    player.WaitForShown("Start");
+    player.GoTo("MainScene");
+    TakeDailyGift();
+    for (const auto& [marker, way, shown, learn] : cases) {
+        SCOPED_TRACE(marker);
+        player.Restart();
+        player.WaitForShown("Start");
+        for (const char* scene : way) player.GoTo(scene);
+        player.WaitForShown(shown);
+        learn();
     }
 }
 

@@ -43,6 +43,7 @@ public:
                                 SetHasMonsterSkillLevelupTurtorialOver,
                                 SetHasCoinGachaIntro,
                                 SetHasDiamondGachaIntro,
+                                SetHasFromDiamondSceneToMainScene,
                                 SetHasPutMoreMonsterTutorial,
                                 SetHasMoveMonsterTurtorialOver,
                                 SetHasRobberyIntroOver,

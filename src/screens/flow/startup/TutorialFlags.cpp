@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/DataStorageHandler.h"
+#include "protocol/ItemNumbers.h"
 #include "protocol/Unlocks.h"
 
 using namespace DataStorageHandler;
@@ -41,24 +42,39 @@ constexpr Marker kMarkers[] = {
     {kHeadHunting.marker, kNoStage, {"HasUnlockHeadHunting", "HasHeadHuntingIntroOver", "HasCanPlayHeadHunting",
                                      "HasHeadHuntingChooseEnemyOver"}},
     {kChallenges.marker, kNoStage, {"HasUnlockChallengeMode", "HasChallengeModeIntroOver", "HasTalentIntroOver"}},
-    {kChallenges.marker, kNoStage, {"HasUnlockTalent"}},
     {kSecondFloor.marker, kNoStage, {"HasUnlockFloor1", "HasFloor1TurtorialOver"}},
     {kThirdFloor.marker, kNoStage, {"HasUnlockFloor2", "HasFloor2TurtorialOver"}},
     {kRaids.marker, kRaids.stage, {"HasUnlockPvP"}},
 };
 // clang-format on
 
+/// The main scene does it at the next visits.
+void Introduce(int feature) {
+    UnlockAnimations pending = GetPlayTutorialAnimation();
+    pending.at(static_cast<std::size_t>(feature - ItemNumbers::kFirstFeature)) = true;
+    SetPlayTutorialAnimation(pending);
+}
+
 }  // namespace
 
 void TutorialFlags::CheckTutorial() {
     const ItemDictionary items = GetItemDictionary();
     const int stage = GetBossBattleStageNo();
+    const auto isOwned = [&items](int item) {
+        const auto found = items.find(item);
+        return found != items.end() && found->second > 0;
+    };
+    // Where the player has begun, what he hasn't been told yet is still to come, whenever the program was closed.
+    const bool isHome = GetHasPlayerChosenInitialMonster();
     Store& store = Store::Player();
     const Store::Transaction together(store);
+    if (isOwned(kChallenges.marker)) SetHasUnlockTalent();
     for (const auto& [item, fromStage, steps] : kMarkers) {
-        const auto found = items.find(item);
-        const bool isOwned = found != items.end() && found->second > 0;
-        if ((!isOwned && stage < fromStage) || store.Has(GetUserInfoKey(steps[0]))) continue;
+        if ((!isOwned(item) && stage < fromStage) || store.Has(GetUserInfoKey(steps[0]))) continue;
+        if (isHome) {
+            if (item >= ItemNumbers::kFirstFeature) Introduce(item);
+            continue;
+        }
         for (const std::string_view step : steps)
             if (!step.empty()) store.SetInt(GetUserInfoKey(step), 1);
     }
