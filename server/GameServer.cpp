@@ -73,7 +73,7 @@ std::optional<std::string> ReadForm(const httplib::Request& request, const httpl
 /// What each address answers.
 class Http : public httplib::Server {
 public:
-    explicit Http(Requests& requests) : requests(requests) {
+    Http(Requests& requests, const ServerClock& clock) : requests(requests), clock(clock) {
         set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
             if (request.path.size() <= kLongestPath) return HandlerResponse::Unhandled;
             response.status = 404;
@@ -126,12 +126,14 @@ private:
             response.status = 415;
             return;
         }
+        response.set_header(std::string(Protocol::kServerTime), Dates::Text(clock.Now()));
         const std::string id = request.get_header_value(std::string(Protocol::kRequestId));
         response.set_content(
             requests.Answer(request.matches[1].str(), *form, LanguageOf(request), id, SenderOf(request)), kPlainText);
     }
 
     Requests& requests;
+    const ServerClock& clock;
 };
 
 }  // namespace
@@ -141,7 +143,7 @@ public:
     explicit Listener(const ServerSettings& settings)
         : world(settings),
           requests(world),
-          http(requests),
+          http(requests, world.clock),
           connections(settings.address, settings.port, [this](const auto& request) { return http.Answer(request); }) {
         Log::Info("the server listens on {}:{}", settings.address, connections.Port());
     }

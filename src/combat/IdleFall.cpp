@@ -2,8 +2,8 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "core/ServerTime.h"
 #include "core/records/JsonConverter.h"
-#include "platform/Clock.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/Recovery.h"
 #include "rooms/RoomManager.h"
@@ -19,7 +19,7 @@ void IdleFall::Record(CharacterCore& monster) {
     if (!record || record->MonsterNo < 1 || !home) return;
     record->HealthPointRate = 0;
     record->RevivalDateTime =
-        CalcMonsterItemRevivalDateTime(Clock::UtcNow(), *record, monster.baseAbility.baseData->Rarity);
+        CalcMonsterItemRevivalDateTime(ServerTime::Now(), *record, monster.baseAbility.baseData->Rarity);
     DataStorageHandler::SetMonsterItem(*record, true);
     if (monster.CharacterStandBase) home->RemoveRoomMonsterInfo(*monster.CharacterStandBase);
     Recovery::Report(*record, 0)

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/BaseDataLoadingHandler.h"
+#include "core/ServerTime.h"
 #include "core/state/Monsters.h"
-#include "platform/Clock.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/store/Store.h"
 
@@ -38,7 +38,7 @@ ItemManager::Monster ItemManager::CreateMonsterItemInfo(MonsterItem monster) {
     monster.ObtainNo = monster.BagIndex;
     monster.HealthPointRate = 1;
     monster.TimeRemaining = 0;
-    monster.RevivalDateTime = Clock::UtcNow();
+    monster.RevivalDateTime = ServerTime::Now();
 
     const Store::Transaction together(Store::Player());
     DataStorageHandler::SetMonsterItem(monster, true);

@@ -4,12 +4,12 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "core/ServerTime.h"
 #include "flow/PlayState.h"
 #include "grid/IdleModeTreasureBox.h"
 #include "grid/IdleWave.h"
 #include "grid/InstantiateEnemy.h"
 #include "net/ServerRequest.h"
-#include "platform/Clock.h"
 #include "platform/object/Time.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -45,7 +45,7 @@ std::string GetStringOfMonsterHPInfoList() {
     for (const auto& monster : GetAllMonsterItems()) {
         if (monster->MonsterNo < 1 || monster->BagIndex < 1) continue;
         const CharacterCore* fighter = home->GetCharacterCoreInRooms(*monster);
-        if (!fighter) Recovery::Update(*monster, Clock::UtcNow());  // it has rested since that was stored
+        if (!fighter) Recovery::Update(*monster, ServerTime::Now());  // it has rested since that was stored
         const float rate = fighter ? fighter->baseAbility.Healthpoint() / fighter->baseAbility.MaxHealthpoint
                                    : monster->HealthPointRate;
         entries.push_back(fmt::format("{},{},{}", monster->MonsterNo, monster->BagIndex, Numbers::Text(rate)));

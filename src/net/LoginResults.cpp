@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
+#include "core/ServerTime.h"
 #include "core/records/IdleModeInfo.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
-#include "platform/Clock.h"
 #include "platform/Geometry.h"
 #include "platform/Log.h"
 #include "platform/text/Csv.h"
@@ -82,7 +82,7 @@ namespace LoginResults {
 void SetPremiumPassEnd(std::string_view limitDate) {
     bool isOwned = false;
     if (const auto end = Dates::Read(limitDate)) {
-        const auto days = std::chrono::floor<std::chrono::days>(*end) - Dates::GameDay(Clock::UtcNow());
+        const auto days = std::chrono::floor<std::chrono::days>(*end) - Dates::GameDay(ServerTime::Now());
         SetPremiumPassLimitDateString(limitDate);
         SetPremiumPassLimitDate(static_cast<int>(days.count()));
         isOwned = days.count() >= 0;

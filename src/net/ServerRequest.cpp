@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/DataStorageHandler.h"
+#include "core/ServerTime.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "net/InternetLoadingHandler.h"
@@ -157,7 +158,9 @@ public:
                 URLCommon::Address(call->operation), form,
                 {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
                  .stripByteOrderMark = true,
-                 .headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call->id}}});
+                 .headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call->id}},
+                 .wantedHeader = std::string(Protocol::kServerTime)});
+            if (const auto told = Dates::ReadExact(answer.header)) ServerTime::Learn(*told);
             waiting.End();
             if (!isAsked()) break;
             const auto code = ErrorCode(*call, answer);

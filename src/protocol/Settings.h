@@ -16,6 +16,8 @@ inline constexpr std::string_view kReleasePath = "/KX/Release_v132/";
 inline constexpr std::string_view kSuffix = ".php";
 /// The header that names a request. It is the same when the game repeats it after an answer that was lost.
 inline constexpr std::string_view kRequestId = "Request-Id";
+/// The header in which every answer tells the server's time, as "2025-02-13 07:05:00" in UTC.
+inline constexpr std::string_view kServerTime = "Server-Time";
 
 /// The HTTP status of a server whose disk is full or can't be written. Nothing of the request remains.
 inline constexpr int kDiskRefuses = 507;

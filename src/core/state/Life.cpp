@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <limits>
 
+#include "core/ServerTime.h"
 #include "core/state/Accessors.h"
 #include "core/state/DateKeys.h"
-#include "platform/Clock.h"
 #include "platform/Log.h"
 
 namespace DataStorageHandler {
@@ -48,8 +48,8 @@ constexpr std::string_view kMonsterTimeStamp = "LocalPreviousMonsterTimeRemainin
 
 DateTime GetStamp(std::string_view key) {
     if (const auto moment = Dates::FromParts(DateKeys::Read(key)); moment && DateKeys::Has(key)) return *moment;
-    DateKeys::Write(key, Clock::UtcNow());
-    return std::chrono::floor<std::chrono::seconds>(Clock::UtcNow());
+    DateKeys::Write(key, ServerTime::Now());
+    return std::chrono::floor<std::chrono::seconds>(ServerTime::Now());
 }
 
 }  // namespace

@@ -16,6 +16,7 @@ struct WebReply {
     int status = 0;
     std::string body;
     std::string failure;  // why there is no answer
+    std::string header;   // the one that was asked for
 
     bool HasAnswer() const { return status != 0; }
     bool IsOk() const { return status == 200; }
@@ -58,6 +59,8 @@ struct Options {
     float timeoutSeconds = 15;  // 0 = none
     bool stripByteOrderMark = false;
     Fields headers;
+    /// The header of the answer that matters.
+    std::string wantedHeader;
 };
 
 /// Sends the fields as a form, URL-encoded, in their order.

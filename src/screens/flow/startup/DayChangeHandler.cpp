@@ -1,10 +1,10 @@
 #include "screens/flow/startup/DayChangeHandler.h"
 
+#include "core/ServerTime.h"
 #include "core/state/DayCounters.h"
 #include "core/state/Values.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/ServerRequest.h"
-#include "platform/Clock.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
 
@@ -24,7 +24,7 @@ void DayChangeHandler::PHP_GetDateTime() {
 }
 
 void DayChangeHandler::SetDateRemaining(const ServerReply& reply) {
-    SetDayChange(Dates::Read(reply[3]).value_or(Clock::UtcNow()));
+    SetDayChange(Dates::Read(reply[3]).value_or(ServerTime::Now()));
 }
 
 void DayChangeHandler::SetDayChange(DateTime now) {

@@ -5,11 +5,11 @@
 #include "cards/SearchHandler.h"
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "core/ServerTime.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
 #include "flow/GuidedBeginning.h"
 #include "net/ServerRequest.h"
-#include "platform/Clock.h"
 #include "platform/draw/Sprite.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Split.h"
@@ -139,7 +139,7 @@ SceneObject& FloatingBagManager::AddCard(SceneObject& parent, std::shared_ptr<Mo
 void FloatingBagManager::GetDateTime(std::function<void()> action) {
     ServerRequest(URLCommon::URL_GetGmt)
         .Success([this, action = std::move(action)](const ServerReply& reply) {
-            const DateTime now = Dates::Read(reply[3]).value_or(Clock::UtcNow());
+            const DateTime now = Dates::Read(reply[3]).value_or(ServerTime::Now());
             for (const auto& monster : Placement::Free(Placement::Placed(GameStageMode::IdleMode))) {
                 Recovery::Update(*monster, now);
                 UpdateMonsterItemInfo(*monster);

@@ -2,8 +2,8 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "core/ServerTime.h"
 #include "core/records/JsonConverter.h"
-#include "platform/Clock.h"
 #include "rooms/Recovery.h"
 #include "rooms/RoomManager.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
@@ -24,7 +24,7 @@ void IdleRemoval::SendToRest(const MonsterItem& leaving) {
     const auto monster = DataStorageHandler::GetMonsterItem(leaving.BagIndex);
     if (!monster) return;
     monster->HealthPointRate = HealthRate(*monster);
-    Recovery::Begin(*monster, Clock::UtcNow());
+    Recovery::Begin(*monster, ServerTime::Now());
     FloatingBagManager::Instance()->UpdateMonsterItemInfo(*monster);
     // The server heals only whom it knows to be wounded.
     Request(*FloatingBagManager::Instance(), *monster, [] {});

@@ -5,10 +5,10 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
+#include "core/ServerTime.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
-#include "platform/Clock.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Camera.h"
@@ -68,7 +68,7 @@ void DruvanDeadPopUpManager::OnFrame() {
 
 /// While the program runs the game's own clock counts.
 void DruvanDeadPopUpManager::OnPause(bool paused) {
-    const DateTime now = Clock::UtcNow();
+    const DateTime now = ServerTime::Now();
     if (!paused && GetIdleModeDruvanDeadTime() > 0)
         SetIdleModeDruvanDeadTime(
             DeadTime::After(GetIdleModeDruvanDeadTime(), GetLocalPreviousDruvanDeadTimeRemainingDateTime(), now));
