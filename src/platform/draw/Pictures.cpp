@@ -70,7 +70,9 @@ Vec2 Picture::SizeIfKnown() const {
 }
 
 bool Picture::IsLoaded() const {
-    return entry && entry->state == PictureEntry::State::Ready;
+    if (!entry) return false;
+    // One that is loaded anew, with more pixels, can still be drawn as it is.
+    return entry->state == PictureEntry::State::Ready || (entry->place && !entry->place->isGone);
 }
 
 Picture Picture::Variant(std::string_view name) const {

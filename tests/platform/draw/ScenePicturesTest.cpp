@@ -84,5 +84,9 @@ TEST_F(ScenePicturesTest, WhatIsShownLargerGetsMorePixels) {
     };
     const float usual = look();
     object.SetScale(3);
+    for (int frame = 0; frame < 30; ++frame) {
+        Frames(1);
+        EXPECT_TRUE(object.Get<Sprite>()->picture.IsLoaded()) << "the smaller one is there until then";
+    }
     EXPECT_GT(look(), usual * 1.9f);
 }

@@ -28,7 +28,7 @@ SCENE_COMPONENT(MonsterLevelingUp, Popup, Rim, Flare, LevelingUpPopUp, BreakThou
 
 namespace {
 
-constexpr Vec2 kFigureRoom{620, 380};
+constexpr Vec2 kFigureRoom{620, 345};
 constexpr float kFigureZoom = 260;
 constexpr float kLightZoom = 300;
 constexpr float kRimSeconds = 0.8f;

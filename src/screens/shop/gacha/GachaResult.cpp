@@ -20,6 +20,7 @@ constexpr float kOkSeconds = 2.5f;
 constexpr int kColumns = 5;
 constexpr std::size_t kFew = 3;
 constexpr float kFewScale = 1.6f;  // a few fill the row as well
+constexpr Vec2 kFewPlace{0, -260};  // and stand in the middle
 
 }  // namespace
 
@@ -33,7 +34,9 @@ void GachaResult::ResultOut() {
 Routine GachaResult::ShowAvatars() {
     const auto& kinds = GachaResultAnimation::Instance()->drawn.baseDatas;
     Avatars->Get<Grid>()->columns = std::min(static_cast<int>(kinds.size()), kColumns);
-    Avatars->SetScale(kinds.size() <= kFew ? kFewScale : 1);
+    const bool areFew = kinds.size() <= kFew;
+    Avatars->SetScale(areFew ? kFewScale : 1);
+    if (areFew) MonsterResult->SetPosition(kFewPlace);
     for (std::size_t i = 0; i < kinds.size(); ++i) {
         SceneObject& slot = Avatar.Create(*Avatars, Splendour::Of(kinds[i]->Rarity).Values());
         slot.GetBelow<MonsterAvatar>()->SetAvatar(*kinds[i]);
