@@ -112,9 +112,15 @@ public:
     }
 
     WebAnswerText Answer(const WebRequestText& request) {
+        // A line that asks for a thousand copies of a reply, or for one that is packed with great care, is cheap to
+        // send and dear to fulfil. The game asks for neither.
+        const auto withoutExtras = [](httplib::Request& read) {
+            read.ranges.clear();
+            read.headers.erase("Accept-Encoding");
+        };
         Exchange exchange(request);
         bool isLast = false;
-        const bool isAnswered = process_request(exchange, false, isLast, nullptr);
+        const bool isAnswered = process_request(exchange, false, isLast, withoutExtras);
         return {std::move(exchange.answer), isLast || !isAnswered};
     }
 

@@ -26,8 +26,10 @@ struct World {
     /// One operation after the other: each sees all that was answered before it. Whoever uses the database holds it.
     std::mutex turn;
     Database database;
-    /// Three waves take longer, at any speed.
-    Pace homeChests{std::chrono::seconds(5), 20};
+    /// By account. Three waves take longer, at any speed.
+    Pace<std::int64_t> homeChests{std::chrono::seconds(5), 20};
+    /// By the sender's address, which a whole school may share.
+    Pace<std::string> registrations{std::chrono::seconds(30), 200};
 };
 
 }  // namespace Server

@@ -22,6 +22,8 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr int kThreads = 8;
+/// Whoever sends nothing but dear requests holds up only himself.
+constexpr int kMostForOneSender = kThreads / 2;
 /// Below what a process may have open. Beyond it the one goes that would have been closed first.
 constexpr std::size_t kMostConnections = 800;
 /// For a request to arrive and for an answer to be taken.
@@ -88,13 +90,20 @@ void Connections::Wake() {
 void Connections::Work() {
     while (true) {
         std::unique_lock lock(guard);
-        hasWork.wait(lock, [this] { return isStopping || !waiting.empty(); });
+        auto next = waiting.end();
+        hasWork.wait(lock, [&] {
+            next = std::ranges::find_if(
+                waiting, [this](const auto& each) { return threadsFor[each.second.sender] < kMostForOneSender; });
+            return isStopping || next != waiting.end();
+        });
         if (isStopping) return;
-        const auto [connection, request] = std::move(waiting.front());
-        waiting.pop_front();
+        const auto [connection, request] = std::move(*next);
+        waiting.erase(next);
+        ++threadsFor[request.sender];
         lock.unlock();
         WebAnswerText answerText = answer(request);
         lock.lock();
+        if (--threadsFor[request.sender] == 0) threadsFor.erase(request.sender);
         answered.push_back({connection, std::move(answerText)});
         Wake();
     }

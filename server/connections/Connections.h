@@ -6,6 +6,7 @@
 #include <deque>
 #include <functional>
 #include <list>
+#include <map>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -75,6 +76,7 @@ private:
     std::mutex guard;
     std::condition_variable hasWork;
     std::deque<std::pair<Connection*, WebRequestText>> waiting;
+    std::map<std::string, int> threadsFor;  ///< by sender
     std::vector<Answered> answered;
     bool isStopping = false;
 

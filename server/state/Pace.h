@@ -1,19 +1,19 @@
 #pragma once
 
 #include <chrono>
-#include <cstdint>
 #include <unordered_map>
 
 namespace Server {
 
-/// Lets a player do something once in a while; a few times may come together, as after a lost connection.
+/// Lets somebody do something once in a while; a few times may come together, as after a lost connection.
+template <class Who>
 class Pace {
 public:
     Pace(std::chrono::seconds time, int together) : time(time), together(together) {}
 
-    bool Allows(std::int64_t account) {
+    bool Allows(const Who& who) {
         const auto now = std::chrono::steady_clock::now();
-        auto& busyUntil = accounts[account];
+        auto& busyUntil = all[who];
         if (busyUntil > now + time * (together - 1)) return false;
         busyUntil = std::max(busyUntil, now) + time;
         return true;
@@ -22,7 +22,7 @@ public:
 private:
     std::chrono::seconds time;
     int together;
-    std::unordered_map<std::int64_t, std::chrono::steady_clock::time_point> accounts;
+    std::unordered_map<Who, std::chrono::steady_clock::time_point> all;
 };
 
 }  // namespace Server

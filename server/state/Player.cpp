@@ -105,6 +105,7 @@ int Player::HeroQuantity(int hero) const {
 int Player::ChangeHero(int hero, int change) {
     const int total =
         Changed(HeroQuantity(hero), change, {"You don't have enough of these heroes.", "持有的勇者不足。"});
+    if (change == 0) return total;  // a list of the fallen may name any number
     database.Change("INSERT OR REPLACE INTO heroes (account, hero, quantity) VALUES (?, ?, ?)", account.number, hero,
                     total);
     return total;

@@ -2,12 +2,12 @@
 
 #include <stdexcept>
 
+#include "platform/Guid.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Reply.h"
 #include "protocol/Settings.h"
 #include "server/state/Dice.h"
-#include "server/state/Secrets.h"
 
 namespace {
 
@@ -19,8 +19,8 @@ Account::Account(unsigned luck) {
     Server::Dice::Seed(luck);
     world.clock.Stop(kMonday);
     // A whole visit takes less than a second here.
-    world.homeChests = Server::Pace(std::chrono::seconds(0), 1);
-    sender.uuid = Server::Secrets::NewUuid();
+    world.homeChests = Server::Pace<std::int64_t>(std::chrono::seconds(0), 1);
+    sender.uuid = NewGuid();
     const auto reply = Protocol::SplitReply(requests.Answer(
         "register",
         Sender::Body({{"uuid", sender.uuid}, {"os", "test"}, {"app_version", std::string(Protocol::kVersion)}}),

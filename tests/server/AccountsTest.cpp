@@ -4,6 +4,8 @@
 #include "protocol/Reply.h"
 #include "server/ServerClock.h"
 #include "server/TestPlayer.h"
+#include "server/World.h"
+#include "server/requests/Requests.h"
 
 namespace {
 
@@ -100,6 +102,19 @@ TEST(Accounts, AreDeletedWhole) {
     EXPECT_EQ(player.Refusal("login", kLogin), "認証エラー");
     EXPECT_GT(other.Lives(), 0);
     EXPECT_NE(TestPlayer(server).userId, player.userId);
+}
+
+TEST(Accounts, AreNotMadeWithoutEnd) {
+    Server::World world{Server::ServerSettings{}};
+    Server::Requests requests(world);
+    const auto isMade = [&requests](std::string_view sender) {
+        const std::string form = "os=&app_version=&uuid=" + NewGuid();
+        return requests.Answer("register", form, Server::Language::English, "", sender).front() == '1';
+    };
+    int made = 0;
+    while (made < 1000 && isMade("192.0.2.1")) ++made;
+    EXPECT_EQ(made, 200);
+    EXPECT_TRUE(isMade("192.0.2.2"));
 }
 
 TEST(Accounts, AreTurnedAwayWhileTheServerIsClosed) {

@@ -4,6 +4,9 @@
 #include "server/DataFolder.h"
 #include "server/ServerClock.h"
 #include "server/TestPlayer.h"
+#include "server/World.h"
+#include "server/operations/FallenHeroes.h"
+#include "server/state/Player.h"
 #include "server/tables/GameData.h"
 
 namespace {
@@ -138,6 +141,16 @@ TEST(Clock, ThatWasWrongHoldsUpNothing) {
     player.Ask("get_offline_Incremental_item", {{"gate_id", "1"}});
     const std::string monsters = player.Ask("get_dynamic_monster_item", {{"bag_index", "-1"}})[0];
     EXPECT_EQ(monsters.find(R"("HealthPointRate":0.)"), std::string::npos) << "after a day of rest";
+}
+
+TEST(Heroes, ThatNobodyHasLeaveNothingBehind) {
+    Server::World world{Server::ServerSettings{}};
+    Server::Player player(world.database, world.data, Server::CreateAccount(world.database, NewGuid(), {}), {});
+    player.ChangeHero(1, 3);
+    EXPECT_EQ(Server::LoseHeroes(player, "1,1;777,1"), "1,2;777,0");
+    auto rows = world.database.Query("SELECT count(*) FROM heroes");
+    ASSERT_TRUE(rows.Next());
+    EXPECT_EQ(rows.Int(0), 1);
 }
 
 TEST(Monsters, OfTheFirstTeamComeOnce) {

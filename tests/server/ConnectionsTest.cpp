@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
 #include <barrier>
+#include <future>
 #include <thread>
 
 #include "server/RawConnection.h"
 #include "server/TestPlayer.h"
+#include "server/connections/Connections.h"
 #include "server/connections/RequestLength.h"
 
 namespace {
@@ -64,6 +66,22 @@ TEST(Connections, ThoseThatComeTogetherAreAllServed) {
             });
     }
     EXPECT_EQ(late, 0) << "of " << 5 * kPlayers;
+}
+
+TEST(Connections, OneSenderNeverTakesAllThreads) {
+    std::promise<void> end;
+    const auto ended = end.get_future().share();
+    Server::Connections connections("127.0.0.1", 0, [&](const Server::WebRequestText& request) {
+        if (request.sender == "127.0.0.1") ended.wait();
+        return Server::WebAnswerText{"HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"};
+    });
+    std::vector<std::unique_ptr<RawConnection>> greedy;
+    for (int i = 0; i < 20; ++i)
+        greedy.push_back(std::make_unique<RawConnection>(connections.Port(), "GET / HTTP/1.1\r\n\r\n"));
+    httplib::Client other("127.0.0.1", connections.Port());
+    other.set_interface("127.0.0.2");
+    EXPECT_TRUE(other.Get("/"));
+    end.set_value();
 }
 
 TEST(Connections, AnswerRequestsInTheirOrderAndCloseWhenAsked) {

@@ -69,6 +69,8 @@ TEST(Requests, SurvivesWhatNobodySends) {
     EXPECT_EQ(player.http.Post("/" + std::string(400, 'x') + ".php", "", TestPlayer::kFormType)->status, 404);
     EXPECT_EQ(player.http.Get("/KX/img/../../tables/GameData.h")->status, 404);
     EXPECT_EQ(player.http.Get("/KX/img/%2e%2e/%2e%2e/tables/GameData.h")->status, 404);
+    const httplib::Headers dear = {{"Range", "bytes=0-,0-,0-"}, {"Accept-Encoding", "br"}};
+    EXPECT_EQ(player.http.Get("/policy/policy.php", dear)->body, player.http.Get("/policy/policy.php")->body);
     EXPECT_GT(player.Lives(), 0);
 }
 
@@ -134,7 +136,7 @@ TEST_F(GeneratedForms, AreRefusedWhenTheyAreMalformed) {
 
 /// The right account and the right digest over values that no game sends.
 TEST_F(GeneratedForms, NeverBreakAnOperation) {
-    const std::string uuid = Server::Secrets::NewUuid();
+    const std::string uuid = NewGuid();
     const std::string registered = Answer("register", "os=&app_version=&uuid=" + uuid);
     const std::string userId = Protocol::SplitReply(registered).at(3).substr(0, 8);
     const std::string account = "user_id=" + userId + "&check_id=" + Protocol::AccountCheck(uuid, userId);
