@@ -1,5 +1,6 @@
 #include "server/operations/BattlePay.h"
 
+#include "platform/text/Numbers.h"
 #include "protocol/replies/Battles.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
@@ -18,6 +19,14 @@ void CheckPaid(Call& call, std::string_view unpaid) {
     if (call.world.settings.isTest) return;
     if (call.player.CountEver(unpaid) >= kMostUnpaid) throw Refusal("the battle wasn't paid for");
     call.player.AddDeed(unpaid, 1);
+}
+
+float ReadClearTime(const Form& form) {
+    constexpr float kLongest = 1'000'000;
+    const std::string& text = form.Text("clear_time");
+    const std::optional<float> seconds = text.empty() ? 0 : Numbers::TryFloat(text);
+    if (!seconds || *seconds < 0 || *seconds > kLongest) throw Refusal("malformed time");
+    return *seconds;
 }
 
 Reply PayForBattle(Player& player, Gains gains, const BattlePay& pay, const std::string& seventh,

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "server/requests/Form.h"
 #include "server/requests/Reply.h"
 #include "server/state/Player.h"
 
@@ -24,6 +25,9 @@ struct BattlePay {
     bool hasWon = false;
     float fallen = 0;  ///< the part of the foes that fell, from 0 to 1
 };
+
+/// The seconds that a victory took; 0 after a defeat.
+float ReadClearTime(const Form& form);
 
 /// Pays coins and experience on top of what was already given, and answers as every battle does: six fields with all
 /// gains and totals, then two of the battle's own. A lost battle pays half of what the fallen would be worth.

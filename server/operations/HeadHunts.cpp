@@ -70,9 +70,7 @@ Reply GetHeadHuntStageResult(Call& call) {
     Player& player = call.player;
     const HeadHunt& hunt = OpenHunt(call);
     CheckPaid(call, kUnpaidHunts);
-    const auto clearTime = Numbers::TryFloat(call.form.Text("clear_time"));
-    if (!clearTime || !(*clearTime >= 0)) throw Refusal("malformed time");
-    const bool hasWon = *clearTime > 0;
+    const bool hasWon = ReadClearTime(call.form) > 0;
     const auto fallen = Fallen(hunt, call.form.Text("monster_id_list"));
     const std::string heroes = LoseHeroes(player, call.form.Text("hero_id_list"));
     if (hasWon) player.AddVictory(kHeadHuntVictories + hunt.stage, hunt.level);

@@ -209,13 +209,12 @@ std::vector<ItemAmount> Spoils(const GameData& data, const std::vector<const Pla
 Reply GetPvpResult(Call& call) {
     Player& player = call.player;
     const Dungeon dungeon = DungeonOf(call, call.form.Text("target_id"));
-    const auto clearTime = Numbers::TryFloat(call.form.Text("clear_time"));
-    if (!clearTime || !(*clearTime >= 0)) throw Refusal("malformed time");
-    const bool hasWon = *clearTime > 0;
+    const float clearTime = ReadClearTime(call.form);
+    const bool hasWon = clearTime > 0;
     const int floor = EndRaid(call, dungeon, hasWon);
     const auto fallen = Fallen(dungeon, floor, call.form.Text("monster_id_list"));
     const std::string heroes = LoseHeroes(player, call.form.Text("hero_list"));
-    TellDefender(call, dungeon, *clearTime);
+    TellDefender(call, dungeon, clearTime);
 
     // An empty floor falls at once, and pays nothing.
     const auto defenders = std::ranges::count(dungeon.places, floor, &Placement::floor);

@@ -64,13 +64,6 @@ float FallenShare(const Stage& stage, const std::map<int, int>& fallen) {
     return total > 0 ? static_cast<float>(counted) / static_cast<float>(total) : 0;
 }
 
-bool ReadVictory(const std::string& clearTime) {
-    if (clearTime.empty()) return false;
-    const auto seconds = Numbers::TryFloat(clearTime);
-    if (!seconds || *seconds < 0) throw Refusal("malformed time");
-    return *seconds > 0;
-}
-
 std::vector<ItemAmount> Rewards(Player& player, const Stage& stage) {
     std::vector<ItemAmount> rewards = stage.rewards;
     if (!player.HasWon(stage.type, stage.number)) {
@@ -111,7 +104,7 @@ Reply GetStageResult(Call& call) {
     if (!stage) throw Refusal("no such stage");
     if (stage->number > player.HighestVictory(stage->type) + 1) throw Refusal("the stage isn't open yet");
     CheckPaid(call, kUnpaidBattles);
-    const bool hasWon = ReadVictory(call.form.Text("clear_time"));
+    const bool hasWon = ReadClearTime(call.form) > 0;
     const float share = FallenShare(*stage, ReadQuantities(call.form.Text("hero_list")));
 
     Gains gains;

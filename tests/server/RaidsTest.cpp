@@ -79,7 +79,8 @@ TEST_F(RaidsTest, ADefeatPaysForTheFallenAndCostsTheNextTicket) {
     TestPlayer::Fields withoutFlag = Result(ruler, "12");
     withoutFlag.pop_back();
     EXPECT_EQ(player.Refusal("get_pvp_result", withoutFlag), "no raid has begun") << "it is no revenge";
-    EXPECT_EQ(player.Refusal("get_pvp_result", Result(ruler, "nan")), "malformed time");
+    for (const char* time : {"nan", "-1", "3e38"})
+        EXPECT_EQ(player.Refusal("get_pvp_result", Result(ruler, time)), "malformed time");
     EXPECT_EQ(player.Refusal("get_pvp_room_info", {{"target_id", "R999"}, {"revenge_flag", "0"}}), "no such opponent");
 }
 
