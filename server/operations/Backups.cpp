@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 
-#include <algorithm>
-
+#include "platform/Guid.h"
+#include "platform/text/Utf8.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/requests/Refusal.h"
@@ -15,17 +15,8 @@ namespace {
 
 constexpr int kGuessesPerDay = 10;
 
-std::size_t Utf16Length(std::string_view text) {
-    std::size_t length = 0;
-    for (const char c : text) {
-        const auto byte = static_cast<unsigned char>(c);
-        length += byte >= 0xF0 ? 2 : (byte & 0xC0) != 0x80 ? 1 : 0;
-    }
-    return length;
-}
-
 bool IsGoodPassword(std::string_view password) {
-    const std::size_t length = Utf16Length(password);
+    const int length = Utf8::Utf16Length(password);
     return length >= 8 && length <= 16 && password.find(' ') == std::string::npos;
 }
 
@@ -82,7 +73,7 @@ Reply BackupDownload(Call& call) {
     Database& database = call.world.database;
     // The first request may arrive after its own repeat: it must not shut out the device that was let in.
     if (const auto known = Answers::Find(database, owner->account.number, call.id)) return {*known};
-    const std::string uuid = Secrets::NewUuid();
+    const std::string uuid = NewGuid();
     SetIdentity(owner->account, uuid);
     SaveAccount(database, owner->account);
     const std::string identity = fmt::format("{},{}", owner->account.number, uuid);

@@ -39,15 +39,6 @@ std::string Salted(std::string_view salt, std::string_view password) {
 
 }  // namespace
 
-std::string Secrets::NewUuid() {
-    auto bytes = RandomBytes<16>();
-    bytes[6] = static_cast<unsigned char>((bytes[6] & 0x0F) | 0x40);
-    bytes[8] = static_cast<unsigned char>((bytes[8] & 0x3F) | 0x80);
-    std::string text = Hex(bytes);
-    for (const std::size_t place : {20, 16, 12, 8}) text.insert(place, 1, '-');
-    return text;
-}
-
 bool Secrets::IsUuid(std::string_view text) {
     if (text.size() != 36) return false;
     for (std::size_t i = 0; i < text.size(); ++i) {

@@ -8,8 +8,7 @@ namespace Server {
 /// Identities and passwords.
 namespace Secrets {
 
-/// A random one in the form "3f2504e0-4f89-41d3-9a0c-0305e82c3301".
-std::string NewUuid();
+/// Whether a text has the form "3f2504e0-4f89-41d3-9a0c-0305e82c3301".
 bool IsUuid(std::string_view text);
 
 /// What is kept of a password: a random salt and the salted digest, as text. It takes time on purpose.

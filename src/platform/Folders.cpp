@@ -1,6 +1,7 @@
 #include "platform/Folders.h"
 
 #include <cstdlib>
+#include <optional>
 
 namespace fs = std::filesystem;
 
@@ -8,11 +9,16 @@ namespace {
 
 fs::path chosenPlayerData;
 
+/// None for a variable that isn't set or is empty.
+std::optional<fs::path> FolderIn(const char* variable) {
+    const char* folder = std::getenv(variable);
+    return folder && *folder ? std::optional<fs::path>(folder) : std::nullopt;
+}
+
 fs::path FromEnvironment(const char* own, const char* shared, const char* belowHome) {
-    if (const char* folder = std::getenv(own)) return folder;
-    if (const char* folder = std::getenv(shared)) return fs::path(folder) / "druvan";
-    const char* home = std::getenv("HOME");
-    return fs::path(home ? home : ".") / belowHome / "druvan";
+    if (const auto folder = FolderIn(own)) return *folder;
+    if (const auto folder = FolderIn(shared)) return *folder / "druvan";
+    return FolderIn("HOME").value_or(".") / belowHome / "druvan";
 }
 
 fs::path Made(const fs::path& folder) {
@@ -23,13 +29,11 @@ fs::path Made(const fs::path& folder) {
 }  // namespace
 
 fs::path Folders::Assets() {
-    const char* folder = std::getenv("DRUVAN_ASSETS");
-    return folder ? folder : ASSETS_FOLDER;
+    return FolderIn("DRUVAN_ASSETS").value_or(ASSETS_FOLDER);
 }
 
 fs::path Folders::Art() {
-    const char* folder = std::getenv("DRUVAN_ART");
-    return folder ? folder : "/usr/share/games/wesnoth/1.16/data";
+    return FolderIn("DRUVAN_ART").value_or("/usr/share/games/wesnoth/1.16/data");
 }
 
 fs::path Folders::NodeModules() {

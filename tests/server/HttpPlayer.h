@@ -6,10 +6,10 @@
 #include <stdexcept>
 #include <string>
 
+#include "platform/Guid.h"
 #include "protocol/Reply.h"
 #include "protocol/Settings.h"
 #include "server/Sender.h"
-#include "server/state/Secrets.h"
 
 /// A player who talks to a server over HTTP, as the game does. For tests and measurements.
 class HttpPlayer : public Sender {
@@ -17,7 +17,7 @@ public:
     static constexpr const char* kFormType = "application/x-www-form-urlencoded";
 
     /// Registers a new account.
-    explicit HttpPlayer(int port) : Sender{.uuid = Server::Secrets::NewUuid()}, http("127.0.0.1", port) {
+    explicit HttpPlayer(int port) : Sender{.uuid = NewGuid()}, http("127.0.0.1", port) {
         http.set_tcp_nodelay(true);
         http.set_keep_alive(true);
         http.set_read_timeout(std::chrono::minutes(1));  // a busy machine may take its time over a password

@@ -7,17 +7,9 @@
 #include <cmath>
 #include <fstream>
 
-namespace {
+#include "platform/text/Split.h"
 
-std::vector<std::string> Split(std::string_view text, char separator) {
-    std::vector<std::string> parts;
-    for (;;) {
-        const std::size_t end = text.find(separator);
-        parts.emplace_back(text.substr(0, end));
-        if (end == std::string_view::npos) return parts;
-        text.remove_prefix(end + 1);
-    }
-}
+namespace {
 
 template <class Number>
 Number Parsed(std::string_view text) {
@@ -49,7 +41,7 @@ Table::Table(const std::filesystem::path& file, char separator) {
     for (int number = 1; std::getline(stream, line); ++number) {
         if (line.ends_with('\r')) line.pop_back();
         if (line.empty() || line.starts_with('#')) continue;
-        std::vector<std::string> cells = Split(line, separator);
+        std::vector<std::string> cells = Split(std::string(line), std::string_view(&separator, 1));
         if (!header) {
             header = std::make_shared<const Row::Header>(name, std::move(cells));
             continue;
@@ -57,19 +49,18 @@ Table::Table(const std::filesystem::path& file, char separator) {
         if (cells.size() != header->columns.size())
             throw TableError(fmt::format("{}, line {}: {} cells instead of {}", header->file, number, cells.size(),
                                          header->columns.size()));
-        Row& row = rows_.emplace_back();
-        row.header_ = header;
-        row.line_ = number;
-        row.cells_ = std::move(cells);
+        Row& row = rows.emplace_back();
+        row.header = header;
+        row.line = number;
+        row.cells = std::move(cells);
     }
-    if (rows_.empty()) throw TableError(fmt::format("{}: has no rows", file.string()));
+    if (rows.empty()) throw TableError(fmt::format("{}: has no rows", file.string()));
 }
 
 const std::string& Table::Row::Text(std::string_view column) const {
-    const auto found = std::ranges::find(header_->columns, column);
-    if (found == header_->columns.end())
-        throw TableError(fmt::format("{}: has no column \"{}\"", header_->file, column));
-    return cells_[found - header_->columns.begin()];
+    const auto found = std::ranges::find(header->columns, column);
+    if (found == header->columns.end()) throw TableError(fmt::format("{}: has no column \"{}\"", header->file, column));
+    return cells[found - header->columns.begin()];
 }
 
 int Table::Row::Whole(std::string_view column, int lowest, int highest) const {
@@ -106,9 +97,9 @@ int Table::Row::OneOf(std::string_view column, std::span<const std::string_view>
 
 std::vector<std::string> Table::Row::Words(std::string_view column) const {
     const std::string& text = Text(column);
-    return text.empty() ? std::vector<std::string>{} : Split(text, ' ');
+    return text.empty() ? std::vector<std::string>{} : Split(std::string(text), " ");
 }
 
 void Table::Row::Refuse(std::string_view column, std::string_view reason) const {
-    throw TableError(fmt::format("{}, line {}, column {}: {}", header_->file, line_, column, reason));
+    throw TableError(fmt::format("{}, line {}, column {}: {}", header->file, line, column, reason));
 }

@@ -37,19 +37,19 @@ public:
             std::string file;
             std::vector<std::string> columns;
         };
-        std::shared_ptr<const Header> header_;
-        int line_ = 0;
-        std::vector<std::string> cells_;
+        std::shared_ptr<const Header> header;
+        int line = 0;
+        std::vector<std::string> cells;
     };
 
     explicit Table(const std::filesystem::path& file, char separator = '\t');
 
-    auto begin() const { return rows_.begin(); }
-    auto end() const { return rows_.end(); }
-    std::size_t size() const { return rows_.size(); }
+    auto begin() const { return rows.begin(); }
+    auto end() const { return rows.end(); }
+    std::size_t size() const { return rows.size(); }
 
 private:
-    std::vector<Row> rows_;
+    std::vector<Row> rows;
 };
 
 /// The whole text as a number, or an error without a place: for numbers inside a cell.

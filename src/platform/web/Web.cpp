@@ -134,7 +134,7 @@ WebReply Ask(Mailbox& box, WebExchange& exchange) {
     if (!result) return {.failure = httplib::to_string(result.error())};
     KeepOpen(box, exchange.server, std::move(client));
     WebReply reply{.status = result->status,
-                   .body = result->body,
+                   .body = std::move(result->body),
                    .header = result->get_header_value(exchange.options.wantedHeader)};
     if (exchange.options.stripByteOrderMark && reply.body.starts_with(kByteOrderMark))
         reply.body.erase(0, kByteOrderMark.size());
