@@ -27,7 +27,7 @@ void FightView::OnStart() {
 
 void FightView::OnFrame() {
     const BattleRoster* battle = BattleRoster::Current();
-    if (!PlayState::Allows(Play::Act) || !battle || battle->IsDecided() || Input::IsDown()) return;
+    if (!PlayState::Allows(Play::Act) || (battle && battle->IsDecided()) || Input::IsDown()) return;
     const auto floor = FloorToShow();
     if (RulerGuard::Attack() > 0) restSeconds = std::min(restSeconds, kAlarmSeconds);
     if (!floor) {
