@@ -56,9 +56,9 @@ void MainSceneTutorial::OnStart() {
         return;
     }
     const bool hasNews = MainBattleTutorialHandler::NextOf(GetPlayTutorialAnimation()) >= 0;
-    if (!hasNews && !GetHasShowExtraTutorial() && GetMainBattleLoseCount() >= kLossesForAdvice &&
-        GetBossBattleStageNo() <= kLastStageWithAdvice)
-        Run(ExtraAdvice());
+    const bool takesAdvice = !hasNews && GetBossBattleStageNo() <= kLastStageWithAdvice;
+    if (takesAdvice && !GetHasFirstClickMainMission()) Run(GoToMainMission());
+    if (takesAdvice && !GetHasShowExtraTutorial() && GetMainBattleLoseCount() >= kLossesForAdvice) Run(ExtraAdvice());
     if (!GetHasChallengeModeIntroOver()) Run(Introduce(IsChallengeMenuOpen, ChallengeIntro));
     if (!GetHasPatrolIntroOver()) Run(Introduce(IsPatrolOpen, PatrolIntro));
 }
@@ -87,6 +87,10 @@ Routine MainSceneTutorial::EndOpening() {
     LessonTools::GiveMarker(kOpeningMarker);
     dynamic_cast<MainSceneButtons*>(GameSceneButtonsController::Instance())->SetMainSceneButtons();
     MissionHandler::Instance()->DefaultToCall();
+    co_await GoToMainMission();
+}
+
+Routine MainSceneTutorial::GoToMainMission() {
     co_await LessonTools::QuietScene();  // the first daily gift
     co_await Guide::Show("MainMission");
     SetHasFirstClickMainMission();

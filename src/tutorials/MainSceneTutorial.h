@@ -28,6 +28,7 @@ private:
     Routine GoToMainBattle();
     Routine OpenMonsterScene();
     Routine EndOpening();
+    Routine GoToMainMission();
     Routine ExtraAdvice();
     /// What a menu is for, when it is first opened.
     Routine Introduce(bool (*isOpen)(), Routine (*intro)());

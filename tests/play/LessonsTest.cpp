@@ -198,7 +198,9 @@ TEST_F(LessonsTest, EachPlaceTellsAgainWhatItIsFor) {
 /// Each time the program ends before the player is told: first before it heard what the last victories had opened.
 TEST_F(LessonsTest, NothingIsMissedByClosingTheGame) {
     SetHasPlayerChosenInitialMonster();
-    for (const char* step : {"HasMoveMonsterTurtorialOver", "HasDeleteMonsterTurtorialOver"}) Forget(step);
+    for (const char* step :
+         {"HasFirstClickMainMission", "HasMoveMonsterTurtorialOver", "HasDeleteMonsterTurtorialOver"})
+        Forget(step);
     const struct {
         int marker;
         std::vector<const char*> way;  ///< scenes
@@ -220,6 +222,7 @@ TEST_F(LessonsTest, NothingIsMissedByClosingTheGame) {
         {900011, {"MainScene", "GameScene_MainBattle"}, "GoOn", SetHasFloor2TurtorialOver},
         {900012, {"MainScene"}, "Hand", SetHasUnlockMarket},
         {900013, {"MainScene"}, "Hand", SetHasUnlockPvP},
+        {800003, {"MainScene"}, "Hand", SetHasFirstClickMainMission},
     };
     GetItemHandler& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
     for (const auto& each : cases) gifts.PHP_SetItem(each.marker, 1);

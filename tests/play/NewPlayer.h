@@ -35,6 +35,7 @@ public:
     static void KnowEverything() {
         using namespace DataStorageHandler;
         for (void (*learn)() : {SetHasTutorialOver,
+                                SetHasFirstClickMainMission,
                                 SetHasBeginningThreeMonster,
                                 SetHasBossBattleTutorialOver,
                                 SetHasUnlockMonsterScene,
