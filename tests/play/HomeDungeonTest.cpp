@@ -272,6 +272,10 @@ TEST_F(HomeDungeonPlay, TheRulerFallsAndTheGateShuts) {
         if (base->CharacterCore) base->CharacterCore->baseAbility.SetHealthpoint(1);
     SetIdleLevel(60);
     player.Tap("Start");
+    const int& shown = CustomizedFingerEvent::Instance()->LookingRoomIndex;
+    player.Seconds(1);
+    EXPECT_EQ(shown, 1) << "where the heroes come in";
+    player.WaitFor([&] { return shown == 0; }, "the view to go with them", 60);
     EXPECT_EQ(GameCoreSystem::Instance()->State(), GameState::IdleMode_Battle);
     player.WaitFor([] { return GameCoreSystem::Instance()->State() == GameState::IdleMode_Edit; }, "the fall", 120);
     EXPECT_FALSE(RoomManager::Instance()->GetAnyEnemyAlive());
@@ -281,7 +285,7 @@ TEST_F(HomeDungeonPlay, TheRulerFallsAndTheGateShuts) {
     player.Picture("home-fallen");
     const SceneObject& figure = Floor(0).DruvanCharacterCore->Animator->Object();
     EXPECT_LT(figure.Position().Length(), 0.01f) << "it stands on its throne again";
-    EXPECT_EQ(CustomizedFingerEvent::Instance()->LookingRoomIndex, 0) << "everybody looks at it";
+    EXPECT_EQ(shown, 0) << "everybody looks at it";
 }
 
 TEST_F(HomeDungeonPlay, CatchesUpWithWhatThePlayerDidElsewhere) {

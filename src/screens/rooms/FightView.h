@@ -4,7 +4,7 @@
 
 #include "platform/object/Component.h"
 
-/// Turns the view to the floor where a battle goes on when nobody fights on the one that the player sees. Whoever turns
+/// Turns the view to the floor where something happens when nothing does on the one that the player sees. Whoever turns
 /// it by hand can look around for a while.
 class FightView : public Component {
 public:
