@@ -9,6 +9,7 @@ namespace {
 
 constexpr float kFadeSeconds = 1.5f;
 constexpr float kMarkerSeconds = 0.75f;
+constexpr float kPanelSeconds = 0.35f, kNextPanelSeconds = 0.18f;
 
 }  // namespace
 
@@ -26,6 +27,12 @@ void ComicHandler::ShowImage(AlphaGroup& show, AlphaGroup& hide) {
     hide.Object().SetShown(false);
     show.alpha = 0;
     currentTween = Tween::Alpha(show, 1, kFadeSeconds);
+    float delay = 0;
+    for (SceneObject* panel : show.Object().Children()) {
+        panel->SetScale(0.0f);
+        Tween::Scale(*panel, 1, kPanelSeconds).Delay(delay).Ease(Ease::OutBack);
+        delay += kNextPanelSeconds;
+    }
     AfterReal(kMarkerSeconds, [this] { NextButton->SetShown(true); });
 }
 
@@ -34,6 +41,7 @@ void ComicHandler::NextPage() {
     if (page.alpha < 0.5f && currentTween.IsActive()) {
         currentTween.Kill();
         page.alpha = 1;
+        for (SceneObject* panel : page.Object().Children()) Tween::KillAll(*panel, true);
         return;
     }
     NextButton->SetShown(false);
