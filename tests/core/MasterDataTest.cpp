@@ -38,9 +38,9 @@ TEST_F(MasterDataTest, EveryRecordCanBeRead) {
     skills.LoadSkillInfo();
     LoginResults::GetIdleModeSpawnEnemyInfoResult(downloads.idleWaves);
 
-    EXPECT_EQ(kinds.MonsterBaseDatas.size(), 65u);
-    EXPECT_EQ(kinds.EnemyBaseDatas.size(), 47u);
-    EXPECT_EQ(skills.skills.size(), 1060u);
-    EXPECT_EQ(DataStorageHandler::GetIdleModeInfoList().size(), 100u);
+    EXPECT_EQ(kinds.MonsterBaseDatas.size(), data.monsters.size());
+    EXPECT_EQ(kinds.EnemyBaseDatas.size(), data.heroes.size());
+    EXPECT_EQ(skills.skills.size(), data.skills.size() * Server::Skill::kLevels);
+    EXPECT_EQ(DataStorageHandler::GetIdleModeInfoList().size(), data.idleWaves.size());
     EXPECT_EQ(faults, "");
 }

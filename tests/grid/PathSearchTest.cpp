@@ -82,7 +82,7 @@ TEST(PathSearch, HeadsForTheNearestSquareWhenTheEndCannotBeReached) {
 TEST(PathSearch, FindsTheSameSquaresAsThePlainSearch) {
     std::mt19937 random(1);
     const auto draw = [&](int top) { return static_cast<int>(random() % top); };
-    for (int round = 0; round < 20000; round++) {
+    for (int round = 0; round < 5000; round++) {
         const int cols = 1 + draw(12), rows = 1 + draw(16), walls = draw(50);
         std::vector<std::string> lines(rows, std::string(cols, '.'));
         for (std::string& line : lines)

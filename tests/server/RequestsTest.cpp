@@ -96,8 +96,8 @@ protected:
         const auto& all = Server::AllOperations();
         return *std::next(all.begin(), static_cast<std::ptrdiff_t>(Below(all.size())))->second;
     }
-    std::string Answer(std::string_view operation, const std::string& form) {
-        return requests.Answer(operation, form, Server::Language::English);
+    std::string Answer(std::string_view operation, const std::string& form, std::string_view id = "") {
+        return requests.Answer(operation, form, Server::Language::English, id);
     }
 
     std::mt19937 random{7};
@@ -135,7 +135,8 @@ TEST_F(GeneratedForms, AreRefusedWhenTheyAreMalformed) {
 }
 
 /// The right account and the right digest over values that no game sends.
-TEST_F(GeneratedForms, NeverBreakAnOperation) {
+TEST_F(GeneratedForms, NeverBreakAnOperationAndAreAnsweredTwiceInTheSameWay) {
+    world.clock.Stop(*Dates::Read("2025-03-01 12:00:00"));
     const std::string uuid = NewGuid();
     const std::string registered = Answer("register", "os=&app_version=&uuid=" + uuid);
     const std::string userId = Protocol::SplitReply(registered).at(3).substr(0, 8);
@@ -143,7 +144,7 @@ TEST_F(GeneratedForms, NeverBreakAnOperation) {
     Answer("get_beginner_monster",
            account + "&list_id=1&hash_data=" + EncryptionHandler::GetDruvanSHA256(std::vector<std::string>{"1"}));
     int successes = 0;
-    for (int i = 0; i < 20'000; ++i) {
+    for (int i = 0; i < 10'000; ++i) {
         const Server::Operation& operation = AnyOperation();
         if (operation.name == "del_account") continue;
         std::string form = account;
@@ -156,10 +157,12 @@ TEST_F(GeneratedForms, NeverBreakAnOperation) {
             form += "&" + std::string(field.name) + "=" + httplib::detail::encode_query_param(value);
         }
         if (!digested.empty()) form += "&hash_data=" + EncryptionHandler::GetDruvanSHA256(digested);
-        const std::string reply = Answer(operation.name, form);
+        const std::string id = std::to_string(i), reply = Answer(operation.name, form, id);
         ASSERT_FALSE(reply.empty()) << operation.name << " " << form;
         ASSERT_EQ(reply.find("malformed form"), std::string::npos) << form;
-        successes += reply.front() == '1' ? 1 : 0;
+        if (reply.front() != '1') continue;
+        ++successes;
+        ASSERT_EQ(Answer(operation.name, form, id), reply) << operation.name << " " << form;
     }
     EXPECT_GT(successes, 100) << "hardly anything reached its rule";
 }
