@@ -13,8 +13,6 @@ namespace Server {
 
 namespace {
 
-constexpr int kMainBattle = 0;
-constexpr int kLastRobbery = 3;
 /// The home dungeon's heroes leave a chest after so many waves.
 constexpr int kWavesForAChest = 3;
 constexpr int kPatrolForAVideo = 2;
@@ -24,7 +22,12 @@ int Once(const Form&) {
 }
 
 bool IsMainBattle(const Form& form) {
-    return form.Number("stage_type") == kMainBattle;
+    return form.Number("stage_type") == Stage::kMainBattle;
+}
+
+template <const auto& types>
+int IsAmong(const Form& form) {
+    return int{std::ranges::find(types, form.Number("stage_type")) != types.end()};
 }
 
 /// A deed is a successful request; the function tells how often it counts.
@@ -38,10 +41,8 @@ const Row kRows[] = {
     {"get_stage_result", Goal::Battle, [](const Form& form) { return int{IsMainBattle(form)}; }},
     {"get_stage_result", Goal::Victory,
      [](const Form& form) { return int{IsMainBattle(form) && Numbers::FloatOr(form.Text("clear_time")) > 0}; }},
-    {"get_stage_result", Goal::Robbery,
-     [](const Form& form) { return int{!IsMainBattle(form) && form.Number("stage_type") <= kLastRobbery}; }},
-    {"get_stage_result", Goal::Challenge,
-     [](const Form& form) { return int{form.Number("stage_type") > kLastRobbery}; }},
+    {"get_stage_result", Goal::Robbery, IsAmong<Stage::kRobberies>},
+    {"get_stage_result", Goal::Challenge, IsAmong<Stage::kChallenges>},
     {"get_headhunt_stage_result", Goal::Headhunt},
     {"get_pvp_result", Goal::Rivals},
     {"set_monster_level", Goal::LevelUp, [](const Form& form) { return form.Number("add_level"); }},
@@ -89,7 +90,7 @@ int Deeds::Progress(const Player& player, Goal goal) {
         case Goal::Login:
             return player.account.loginDays;
         case Goal::Stage:
-            return player.HighestVictory(kMainBattle);
+            return player.HighestVictory(Stage::kMainBattle);
         case Goal::Ruler:
             return player.account.level;
         case Goal::Monsters:

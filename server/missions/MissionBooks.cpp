@@ -14,8 +14,6 @@ namespace Server {
 namespace {
 
 constexpr int kDaysOfWeek = 7;
-constexpr int kItem = 1, kStar = 2;
-constexpr int kDailyStar = 1, kBeginnerStar = 2;
 constexpr int kFirstDayCode = 10;
 
 bool IsDaily(MissionBook book) {
@@ -39,16 +37,17 @@ std::string ClaimName(const Mission& mission) {
 }
 
 std::string ItemReward(const Mission& mission) {
-    if (mission.item == Mission::kAnyCrystal) return fmt::format("{},14-15-16,{}", kItem, mission.quantity);
-    return fmt::format("{},{},{}", kItem, mission.item, mission.quantity);
+    if (mission.item == Mission::kAnyCrystal) return fmt::format("{},14-15-16,{}", RewardCode::kItem, mission.quantity);
+    return fmt::format("{},{},{}", RewardCode::kItem, mission.item, mission.quantity);
 }
 
 std::string Reward(const Mission& mission) {
     switch (mission.book) {
         case MissionBook::Daily:
-            return fmt::format("{},{},{}", kStar, kDailyStar, mission.stars);
+            return fmt::format("{},{},{}", RewardCode::kStar, RewardCode::kDailyStar, mission.stars);
         case MissionBook::Beginner:
-            return fmt::format("{},{},{},{}", kStar, kBeginnerStar, mission.stars, ItemReward(mission));
+            return fmt::format("{},{},{},{}", RewardCode::kStar, RewardCode::kBeginnerStar, mission.stars,
+                               ItemReward(mission));
         default:
             return ItemReward(mission);
     }

@@ -14,9 +14,6 @@ namespace Server {
 
 namespace {
 
-constexpr int kMainBattle = 0;
-constexpr std::array kChallenges = {11, 12, 13};
-constexpr std::array kRobberies = {1, 2, 3};
 constexpr std::size_t kLongestName = 24;
 constexpr std::string_view kLoginDay = "login day";
 
@@ -73,12 +70,12 @@ Reply Login(Call& call) {
         if (!call.player.HasClaimed(kLoginDay, today)) ++account.loginDays;
         call.player.Claim(kLoginDay, today);
     }
-    const int mainBattle = call.player.HighestVictory(kMainBattle);
+    const int mainBattle = call.player.HighestVictory(Stage::kMainBattle);
     return {{LoginState::Account, fmt::format("{};{}", ReplyTexts::CurrencyTotals(call.player), account.loginDays)},
             {LoginState::PremiumPass, account.passUntil},
             {LoginState::MainBattle, mainBattle > 0 ? std::to_string(mainBattle) : ""},
-            {LoginState::Challenges, Progress(call.player, kChallenges)},
-            {LoginState::Robberies, Progress(call.player, kRobberies)},
+            {LoginState::Challenges, Progress(call.player, Stage::kChallenges)},
+            {LoginState::Robberies, Progress(call.player, Stage::kRobberies)},
             {LoginState::HeadHunts, HeadHuntProgress(call.player, call.world.data)}};
 }
 

@@ -22,7 +22,6 @@ namespace {
 
 /// What a new ruler's first three monsters are worth.
 constexpr std::array kFirstRarities = {2, 3, 4};
-constexpr int kItemReward = 1;
 constexpr int kAnyTotal = std::numeric_limits<int>::max();
 
 /// Free, and once: asking again after a lost reply only tells who came.
@@ -90,8 +89,8 @@ std::string LevelBonuses(const Call& call) {
                                                                 : Unachieved;
         const ItemAmount reward = level.rewards.empty() ? ItemAmount{} : level.rewards.front();
         text += fmt::format("{}Level {},{},{},{},{},{},{},{}", number == 1 ? "" : ";", number, number,
-                            level.completedAt, std::min(record.total, level.completedAt), kItemReward, reward.item,
-                            reward.quantity, static_cast<int>(state));
+                            level.completedAt, std::min(record.total, level.completedAt), RewardCode::kItem,
+                            reward.item, reward.quantity, static_cast<int>(state));
     }
     return text;
 }
@@ -105,7 +104,7 @@ Reply GetGachaMissionInfo(Call& call) {
 /// "kind,item,quantity;…"
 std::string Rewards(std::span<const ItemAmount> items) {
     return ReplyTexts::Join(items, ";", [](const ItemAmount& item) {
-        return fmt::format("{},{},{}", kItemReward, item.item, item.quantity);
+        return fmt::format("{},{},{}", RewardCode::kItem, item.item, item.quantity);
     });
 }
 

@@ -18,7 +18,6 @@ namespace Server {
 
 namespace {
 
-constexpr int kHighestBagIndex = 99'999;
 constexpr int kLongestList = 16 * 1024;  // some 3,000 monsters
 constexpr std::size_t kPersonality = 2;
 
@@ -107,19 +106,19 @@ Reply SetMonsterMerge(Call& call) {
 std::span<const Operation> GrowthOperations() {
     static const Operation kOperations[] = {
         {"set_monster_level",
-         {NumberField("bag_index", 1, kHighestBagIndex), NumberField("add_level", 1, Protocol::kHighestLevel),
+         {NumberField("bag_index", 1, Monster::kHighestBagIndex), NumberField("add_level", 1, Protocol::kHighestLevel),
           NumberField("use_item_quantity", 0, 0)},
          SetMonsterLevel},
         {"set_skill_levelup",
-         {NumberField("bag_index", 1, kHighestBagIndex), NumberField("skill_index", 1, 3),
+         {NumberField("bag_index", 1, Monster::kHighestBagIndex), NumberField("skill_index", 1, 3),
           NumberField("add_level", 1, 1), NumberField("use_item", 0, 0)},
          SetSkillLevelup},
         {"use_hammer_item",
          {NumberField("item_id", ItemNumbers::kFirstHammer, ItemNumbers::kLastHammer),
-          NumberField("bag_index", 1, kHighestBagIndex)},
+          NumberField("bag_index", 1, Monster::kHighestBagIndex)},
          UseHammerItem},
         {"set_monster_merge",
-         {NumberField("bag_index", 1, kHighestBagIndex), TextField("material_list", 64),
+         {NumberField("bag_index", 1, Monster::kHighestBagIndex), TextField("material_list", 64),
           NumberField("monster_id", 1, 999)},
          SetMonsterMerge},
         {"discard_monster",

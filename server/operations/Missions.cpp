@@ -14,9 +14,6 @@ namespace Server {
 
 namespace {
 
-constexpr int kItem = 1, kStar = 2;
-constexpr int kDailyStar = 1, kBeginnerStar = 2;
-
 using enum MissionBook;
 
 Reply GetMissionInfo(Call& call) {
@@ -47,9 +44,9 @@ std::pair<std::string, std::string> RewardLists(const Player& player, const Miss
         gained.push_back(fmt::format("{},{},{}", kind, number, quantity));
         totals.push_back(fmt::format("{},{},{}", kind, number, total));
     };
-    add(kStar, kDailyStar, dailyStars, books.DailyStars());
-    add(kStar, kBeginnerStar, beginnerStars, books.BeginnerStars());
-    for (const auto& [item, quantity] : items) add(kItem, item, quantity, player.Quantity(item));
+    add(RewardCode::kStar, RewardCode::kDailyStar, dailyStars, books.DailyStars());
+    add(RewardCode::kStar, RewardCode::kBeginnerStar, beginnerStars, books.BeginnerStars());
+    for (const auto& [item, quantity] : items) add(RewardCode::kItem, item, quantity, player.Quantity(item));
     return {fmt::format("{}", fmt::join(gained, ";")), fmt::format("{}", fmt::join(totals, ";"))};
 }
 

@@ -21,7 +21,6 @@ namespace {
 
 constexpr int kAll = -1;
 constexpr int kHealMany = 1, kHealSingle = 2;
-constexpr int kHighestBagIndex = 99'999;
 
 Reply GetDynamicMonsterItem(Call& call) {
     return {ReplyTexts::Monsters(call.player, call.player.Monsters())};
@@ -96,7 +95,8 @@ std::span<const Operation> MonsterOperations() {
         {"get_dynamic_monster_item", {NumberField("bag_index", kAll, kAll)}, GetDynamicMonsterItem},
         {"get_beginner_monster", {NumberField("list_id", 1, 3)}, GetBeginnerMonster},
         {"set_online_remove_monster",
-         {NumberField("monster_id", 1, 999), NumberField("bag_index", 1, kHighestBagIndex), TextField("hp_rate", 32)},
+         {NumberField("monster_id", 1, 999), NumberField("bag_index", 1, Monster::kHighestBagIndex),
+          TextField("hp_rate", 32)},
          SetOnlineRemoveMonster},
         {"set_monster_item_composition",
          {NumberField("item_id", ItemNumbers::kShards + 1, ItemNumbers::kLastShard)},

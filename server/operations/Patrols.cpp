@@ -20,7 +20,6 @@ namespace Server {
 
 namespace {
 
-constexpr int kMainBattle = 0;
 constexpr std::chrono::hours kLongestPatrol{24};
 constexpr std::chrono::minutes kShortestPatrol{10};
 /// The first patrol has already been out for a while when the player hears of it.
@@ -34,7 +33,7 @@ struct Spoil {
 };
 
 PatrolYield YieldOf(const Call& call) {
-    const int stage = call.player.HighestVictory(kMainBattle);
+    const int stage = call.player.HighestVictory(Stage::kMainBattle);
     PatrolYield best = call.world.data.patrolYields.front();
     for (const PatrolYield& yield : call.world.data.patrolYields)
         if (yield.stage <= stage) best = yield;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "protocol/Unlocks.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -16,8 +17,6 @@ namespace Server {
 namespace {
 
 constexpr std::string_view kVisits = "raided by rivals";
-/// Raids are open from this stage of the main battle on, for both sides.
-constexpr int kMainBattle = 0, kFirstRaidStage = 40;
 constexpr int kMostVisitors = 2;
 constexpr int kShortestVictory = 20, kLongestVictory = 70;
 constexpr int kMostHeroRarity = 3;
@@ -34,10 +33,11 @@ bool Wins(const GameData& data, const Rival& rival, const Dungeon& home) {
     return Dice::Share() < attack / (attack + defence);
 }
 
-/// Once a day some rulers of the game try their luck, so that a lone player has somebody to take revenge on.
+/// Once a day some rulers of the game try their luck, so that a lone player has somebody to take revenge on. Raids open
+/// for both sides at once.
 void ReceiveVisitors(Call& call) {
     Player& player = call.player;
-    if (!player.HasWon(kMainBattle, kFirstRaidStage) || player.CountToday(kVisits) > 0) return;
+    if (!player.HasWon(Stage::kMainBattle, Unlocks::kRaids.stage) || player.CountToday(kVisits) > 0) return;
     player.AddToday(kVisits);
     const auto home = FindDungeon(call.world, call.world.database, call.language, UserId(player.account.number));
     const auto visitors = static_cast<std::size_t>(1 + Dice::Below(kMostVisitors));

@@ -68,7 +68,7 @@ std::vector<Placement> ReadPlacements(const Player& player, std::string_view tex
         const auto parts = Parts(entry, 6);
         const Placement place{ReadInt(parts[0], 0, Floors::kMost - 1),
                               ReadInt(parts[1], 0, static_cast<int>(Floors::kStandBases.size()) - 1),
-                              ReadInt(parts[2], 1, 99'999),
+                              ReadInt(parts[2], 1, Monster::kHighestBagIndex),
                               ReadInt(parts[3], 1, 999),
                               ReadPosition(parts[4]),
                               ReadPosition(parts[5])};

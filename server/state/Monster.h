@@ -9,6 +9,8 @@ namespace Server {
 
 /// One monster that a player owns.
 struct Monster {
+    static constexpr int kHighestBagIndex = 99'999;
+
     int bagIndex = 0;
     int kind = 0;
     int level = 1;

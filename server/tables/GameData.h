@@ -58,6 +58,10 @@ struct HeroWave {
 };
 
 struct Stage {
+    // Types. The robberies are for treasures, coins and materials; each difficulty of the challenges is a type.
+    static constexpr int kMainBattle = 0;
+    static constexpr std::array kRobberies = {1, 2, 3}, kChallenges = {11, 12, 13};
+
     int type = 0, number = 0, timeLimit = 0;
     std::vector<HeroWave> heroes;
     /// How many of a hundred heroes are MELEE, SPEED, RANGED and ANGEL.

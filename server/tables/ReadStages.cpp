@@ -13,10 +13,8 @@ namespace {
 
 constexpr std::string_view kSeparators = "&@";
 
-constexpr int kMainBattle = 0;
-/// The three difficulties of the challenges; each pays as many times the items as it is hard.
-constexpr int kChallenges[] = {11, 12, 13};
 constexpr std::size_t kMostShownRewards = 3;
+/// In the order of their types.
 constexpr std::string_view kRobberies[] = {"Treasures", "Coins", "Materials"};
 
 /// Heroes of one entry don't walk in as one.
@@ -145,22 +143,22 @@ void ReadStages(GameData& data, const std::filesystem::path& folder) {
     for (const Table::Row& row : Table(folder / "stages.tsv")) {
         const Stage stage = ReadStage(row, data);
         CheckUnlocks(stage, row);
-        Append(data, kMainBattle, stage, row);
+        Append(data, Stage::kMainBattle, stage, row);
     }
     for (const Table::Row& row : Table(folder / "robberies.tsv")) {
         Stage stage = ReadStage(row, data);
         stage.treasures = row.Whole("Treasures", 0, 100);
-        Append(data, row.OneOf("Kind", kRobberies) + 1, stage, row);
+        Append(data, Stage::kRobberies.at(static_cast<std::size_t>(row.OneOf("Kind", kRobberies))), stage, row);
     }
     for (const Table::Row& row : Table(folder / "challenges.tsv")) {
         Stage stage = ReadStage(row, data);
         const Stage easiest = stage;
-        int times = 0;
-        for (const int type : kChallenges) {
+        int times = 0;  // each difficulty pays as many times the items as it is hard
+        for (const int type : Stage::kChallenges) {
             ++times;
             for (std::size_t i = 0; i < stage.firstRewards.size(); ++i)
                 stage.firstRewards[i].quantity = easiest.firstRewards[i].quantity * times;
-            if (times == std::ssize(kChallenges)) {
+            if (times == std::ssize(Stage::kChallenges)) {
                 const auto extra = ReadAmounts(row, "ExtremeRewards", data);
                 stage.firstRewards.insert(stage.firstRewards.begin(), extra.begin(), extra.end());
             }
