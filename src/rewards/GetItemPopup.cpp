@@ -28,7 +28,7 @@ constexpr float kFewScale = 1.35f;  // a few fill the row as well
 constexpr float kFirstScale = 2, kIconScale = 1.5f;
 constexpr float kShrinkSeconds = 0.2f;
 constexpr float kNextIconSeconds = 0.1f;
-constexpr float kElasticHeight = 860;  // a shorter list doesn't scroll
+constexpr float kElasticHeight = 780;  // a shorter list doesn't scroll
 constexpr float kBlockSeconds = 0.5f;  // after closing, so that no tap goes through by accident
 
 /// The scenes that show their currencies on screens of their own.
