@@ -6,7 +6,6 @@
 #include <filesystem>
 #include <fstream>
 #include <future>
-#include <thread>
 
 #include "bench/FullFloor.h"
 #include "core/DataStorageHandler.h"
@@ -27,7 +26,6 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-constexpr auto kFrame = std::chrono::microseconds(16'500);
 constexpr double kLongFrame = 33;  // milliseconds of the main thread
 constexpr double kSecondsOfAVisit = 4;
 constexpr const char* kScenes[] = {"MainScene",           "MonsterInfoScene", "DruvanInfoScene",  "ShopScene",
@@ -57,10 +55,9 @@ struct Evening {
     int submissions = 0;
 
     void Frame() {
-        const auto begin = Clock::now();
         const double worked = ThreadMilliseconds();
         const double driver = InDriver::Milliseconds();
-        Engine::Frame(std::chrono::duration<double>(kFrame).count());
+        Engine::FrameAtPace();
         const double drawn = ThreadMilliseconds() - worked;
         const double took = drawn - (InDriver::Milliseconds() - driver);
         longestFrame = std::max(longestFrame, took);
@@ -69,18 +66,9 @@ struct Evening {
         longFramesDrawn += drawn > kLongFrame;
         missing += Renderer::LastStatistics().missing;
         submissions = std::max(submissions, Renderer::LastStatistics().submissions);
-        std::this_thread::sleep_until(begin + kFrame);
     }
     void Stay(double seconds) {
         for (const auto begin = Clock::now(); SecondsSince(begin) < seconds;) Frame();
-    }
-};
-
-/// Ends the game's own loop after a visit's time.
-struct Closing : Component {
-    const Clock::time_point begin = Clock::now();
-    void OnFrame() override {
-        if (SecondsSince(begin) > kSecondsOfAVisit) Engine::Quit();
     }
 };
 
@@ -126,8 +114,7 @@ void PlayAnEvening(benchmark::State& state) {
 
         Engine::SetPaused(true);
         const double worked = ThreadMilliseconds();
-        Scenes::PersistentRoot().AddChild("closing").Add<Closing>();
-        Engine::Run();
+        for (const auto hidden = Clock::now(); SecondsSince(hidden) < kSecondsOfAVisit;) Engine::FrameAtPace();
         state.counters["hidden_ms"] = ThreadMilliseconds() - worked;
         Engine::Stop();
         Store::ClosePlayer();

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int kLongestWait = 15;   // frames
+constexpr auto kLongestWait = std::chrono::milliseconds(250);
 constexpr int kNotedFrames = 150;  // from the scene's first one
 
 std::filesystem::path FileOf(const std::string& scene) {
@@ -26,14 +26,17 @@ ScenePictures::Entries& ScenePictures::Known(const std::string& scene) {
 }
 
 bool ScenePictures::Prepare(const std::string& scene) {
-    const Entries& wanted = Known(scene);
+    const auto now = std::chrono::steady_clock::now();
+    if (!patience) {
+        patience = now + kLongestWait;
+        store.BeginScene();
+    }
     bool areThere = true;
-    for (PictureEntry* entry : wanted) areThere = store.IsThere(*entry) && areThere;
-    if (!areThere && ++framesWaited < kLongestWait) return false;
-    framesWaited = 0;
+    for (PictureEntry* entry : Known(scene)) areThere = store.IsThere(*entry) && areThere;
+    if (!areThere && now < *patience) return false;
+    patience.reset();
     current = scene;
     framesToNote = kNotedFrames;
-    store.BeginScene();
     return true;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <chrono>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,8 +14,8 @@ class ScenePictures {
 public:
     explicit ScenePictures(PictureStore& newStore) : store(newStore) {}
 
-    /// Asked once a frame before a scene opens; true when its pictures are there or have taken too long. From then on
-    /// what is drawn belongs to it.
+    /// Asked until a scene may open: true when its pictures are there or have taken too long. From then on what is
+    /// drawn belongs to it.
     bool Prepare(const std::string& scene);
     /// After each frame of the scene.
     void Note();
@@ -26,6 +28,6 @@ private:
     PictureStore& store;
     std::map<std::string, Entries> known;
     std::string current;
-    int framesWaited = 0;
+    std::optional<std::chrono::steady_clock::time_point> patience;  // none: nobody waits
     int framesToNote = 0;
 };

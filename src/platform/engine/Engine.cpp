@@ -3,7 +3,7 @@
 #include <malloc.h>
 
 #include <chrono>
-#include <thread>
+#include <utility>
 
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
@@ -25,6 +25,7 @@ using RealClock = std::chrono::steady_clock;
 
 constexpr auto kFrameTime = std::chrono::microseconds(16'500);  // a little less than the screen's, which sets the pace
 constexpr auto kPausedFrameTime = std::chrono::milliseconds(100);
+constexpr auto kHeldUpFrameTime = std::chrono::milliseconds(2);  // nothing is drawn while a scene's pictures load
 /// For what the game has sent last.
 constexpr auto kPatienceAtEnd = std::chrono::seconds(2);
 
@@ -35,6 +36,24 @@ constexpr int kKeptFree = 4 * 1024 * 1024;  // what a frame gives back, the next
 bool isQuitting = false;
 bool isPaused = false;
 bool isSceneNew = false;
+RealClock::time_point lastFrame;
+RealClock::time_point nextFrame;
+
+RealClock::duration Pace() {
+    if (isPaused) return kPausedFrameTime;
+    if (isSceneNew) return {};  // nothing of it is seen yet
+    return SceneLoading::IsHeldUp() ? RealClock::duration(kHeldUpFrameTime) : kFrameTime;
+}
+
+/// Without a screen that holds up the drawing, or behind another window, the game would run as fast as it can.
+void RestUntil(RealClock::time_point end) {
+    while (Web::WaitForAnswer(std::chrono::duration<float>(end - RealClock::now()).count())) {
+        Web::Deliver();
+        ObjectLife::RunStarts();
+        Routines::RunAnswered();
+        if (RealClock::now() > end) return;
+    }
+}
 
 void AwaitLastAnswers() {
     const auto end = RealClock::now() + kPatienceAtEnd;
@@ -52,6 +71,7 @@ void Engine::Start(const Options& options) {
     mallopt(M_TRIM_THRESHOLD, kKeptFree);
     isQuitting = options.window && !Renderer::OpenWindow(options.title);
     isPaused = isSceneNew = false;
+    lastFrame = nextFrame = RealClock::now();
     Time::SetScale(1);
     SceneRoots::Start();
 }
@@ -81,15 +101,16 @@ void Engine::Frame(double realSeconds) {
     isSceneNew = SceneLoading::RunPending();
 }
 
+void Engine::FrameAtPace() {
+    const auto begin = RealClock::now();
+    const std::chrono::duration<double> passed = begin - std::exchange(lastFrame, begin);
+    Frame(isPaused ? 0 : passed.count());
+    nextFrame = std::max(nextFrame + Pace(), begin);  // a late frame doesn't put off those that follow
+    RestUntil(nextFrame);
+}
+
 void Engine::Run() {
-    auto last = RealClock::now();
-    while (!isQuitting) {
-        const auto begin = RealClock::now();
-        Frame(isPaused ? 0 : std::chrono::duration<double>(begin - last).count());
-        last = begin;
-        // Without a screen that holds up the drawing, or behind another window, it would run as fast as it can.
-        std::this_thread::sleep_until(begin + (isPaused ? kPausedFrameTime : kFrameTime));
-    }
+    while (!isQuitting) FrameAtPace();
     SetPaused(true);
     AwaitLastAnswers();
 }

@@ -14,6 +14,9 @@ struct Options {
 void Start(const Options& options);
 /// One frame, in the fixed order that the whole game relies on. Real seconds since the last one.
 void Frame(double realSeconds);
+/// A frame after the time that has really passed, then rest until the next one is due. What the server answers
+/// meanwhile is worked on at once, so that no frame is lost between the requests of a chain.
+void FrameAtPace();
 /// Frames at the screen's pace until Quit is called or the window is closed. The program ends with a pause, and with
 /// the answers to what was sent in it.
 void Run();

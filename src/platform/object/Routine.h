@@ -70,7 +70,8 @@ private:
     std::weak_ptr<Running> running;
 };
 
-/// What a routine can wait for. Each ends on a later frame, never in the same call.
+/// What a routine can wait for. None ends in the same call; those for time end on a later frame, a condition's may end
+/// as soon as an answer has come.
 class Wait {
 public:
     bool await_ready() const { return false; }

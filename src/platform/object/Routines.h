@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <memory>
 #include <vector>
 
@@ -13,18 +14,23 @@ public:
     static void StopAllOf(Component& owner);
     static void Stop(RoutineHandle::Running& running);
     /// Goes on with those whose wait is over.
-    static void RunDue() { RunWaiting(false); }
-    static void RunEndOfFrame() { RunWaiting(true); }
+    static void RunDue();
+    static void RunEndOfFrame();
+    /// Between two frames, when an answer has come: goes on with those who wait for what it brings.
+    static void RunAnswered();
     /// The routine that is executing waits here.
     static void Suspend(Wait wait, std::coroutine_handle<> place);
 
 private:
     using Running = RoutineHandle::Running;
-    static void RunWaiting(bool forEndOfFrame);
+    /// In each round a routine goes on only once: in the frame, at its end, and after each answer.
+    static long Round();
+    static void RunRound(std::initializer_list<Wait::Kind> kinds);
     static void Resume(Running& running);
     static void End(Running& running);
     static bool IsOver(const Running& running);
 
     static inline std::vector<std::shared_ptr<Running>> all;
     static inline Running* current = nullptr;
+    static inline long roundsBeside = 0;  // the frames' own ones
 };

@@ -204,9 +204,10 @@ bool Web::IsBusy() {
     return !underWay.empty() || !askedAgain.empty();
 }
 
-void Web::WaitForAnswer(float seconds) {
+bool Web::WaitForAnswer(float seconds) {
     std::unique_lock guard(mailbox->lock);
-    mailbox->arrived.wait_for(guard, std::chrono::duration<float>(seconds), [] { return !mailbox->finished.empty(); });
+    return mailbox->arrived.wait_for(guard, std::chrono::duration<float>(seconds),
+                                     [] { return !mailbox->finished.empty(); });
 }
 
 void Web::Deliver() {

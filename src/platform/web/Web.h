@@ -71,8 +71,8 @@ void LoadPicture(Component& owner, const std::string& address, std::function<voi
 
 /// True while an answer is out or waits for its frame. In a run that is stepped frame by frame time stands still then.
 bool IsBusy();
-/// Sleeps until an answer is there or the time is over.
-void WaitForAnswer(float seconds);
+/// Sleeps until an answer is there or the time is over; false then.
+bool WaitForAnswer(float seconds);
 
 /// Hands over what has arrived; called by the engine.
 void Deliver();

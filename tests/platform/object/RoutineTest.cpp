@@ -1,8 +1,10 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <stdexcept>
 
 #include "platform/TestStage.h"
+#include "platform/object/Routines.h"
 #include "platform/object/Time.h"
 
 using testing::ElementsAre;
@@ -92,6 +94,24 @@ TEST_F(RoutineTest, WhoWaitsForAnotherGoesOnInTheSameFrame) {
     Frames(1);
     EXPECT_THAT(Said(), ElementsAre("receiver ends"));
     EXPECT_EQ(rounds, 2) << "a condition that always holds doesn't hold the frame";
+}
+
+TEST_F(RoutineTest, AnAnswerBetweenTwoFramesIsUsedAtOnceAndTimeWaitsForTheNext) {
+    int answers = 0;
+    owner.Run(owner.Say("time", Seconds(0)));
+    owner.Run([](int& count, Owner& self) -> Routine {
+        for (int wanted = 1; wanted <= 2; ++wanted) {
+            co_await Until([&count, wanted] { return count >= wanted; });
+            self.said.push_back(fmt::format("answer {}", wanted));
+        }
+    }(answers, owner));
+    Said();
+    for (answers = 1; answers <= 2; ++answers) {
+        Routines::RunAnswered();
+        EXPECT_THAT(Said(), ElementsAre(fmt::format("answer {}", answers)));
+    }
+    Frames(1);
+    EXPECT_THAT(Said(), ElementsAre("time ends"));
 }
 
 TEST_F(RoutineTest, EndsWithItsOwner) {

@@ -35,6 +35,7 @@ void TitleSceneManager::OnStart() {
     if (!GetHasPlayerChosenInitialMonster())
         for (const char* picture : kFirstPictures) Pictures::Prepare(picture);
     Run(StartGame());
+    Run(ShowProgress());
 }
 
 Routine TitleSceneManager::StartGame() {
@@ -81,14 +82,15 @@ Routine TitleSceneManager::FinishLeaving() {
     co_await StartUp::Forever();
 }
 
-void TitleSceneManager::OnFrame() {
-    const bool isOpen = counter.Advance(Time::Delta());
-    TitleLoadingProgressText->text = fmt::format("{}%", counter.LoadingProgress);
-    TitleLoadingBar->SetValue(static_cast<float>(counter.LoadingProgress) / 100);
-    if (isOpen == StartButton->interactable) return;
-    TitleLoadingUI->SetShown(!isOpen);
-    StartButton->interactable = isOpen;
-    StartButton->Object().SetShown(isOpen);
+Routine TitleSceneManager::ShowProgress() {
+    while (!counter.Advance(Time::Delta())) {
+        TitleLoadingProgressText->text = fmt::format("{}%", counter.LoadingProgress);
+        TitleLoadingBar->SetValue(static_cast<float>(counter.LoadingProgress) / 100);
+        co_await NextFrame();
+    }
+    TitleLoadingUI->SetShown(false);
+    StartButton->interactable = true;
+    StartButton->Object().SetShown(true);
 }
 
 void TitleSceneManager::Btn_StartGame() {

@@ -21,12 +21,13 @@ public:
     Ref<Slider> TitleLoadingBar;
 
     void OnStart() override;
-    void OnFrame() override;
 
     void Btn_StartGame();
 
 private:
     Routine StartGame();
+    /// Runs after StartGame in each frame, so that what it has reached counts at once.
+    Routine ShowProgress();
     Routine FinishLeaving();
     /// Sends the player to the page of a newer version if there is one; then the start ends there.
     Routine PHP_SelectVersionInfo();
