@@ -44,11 +44,20 @@ SDL_Rect WindowPlace() {
     return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(width), static_cast<int>(height)};
 }
 
+/// Loads the graphics driver, which stays while windows come and go.
+bool LoadDriver(const char* isNewWay) {
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, isNewWay);
+    return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
+}
+
 bool Open(const std::string& title, bool visible) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");  // starts sooner than "opengl" and takes less memory
     if (!visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-    SDL_GL_LoadLibrary(nullptr);  // keeps the driver loaded while windows come and go
+    if (!LoadDriver("1")) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        if (!LoadDriver("0") && !SDL_WasInit(SDL_INIT_VIDEO)) return false;
+    }
     Device made;
     made.visible = visible;
     const SDL_Rect place = visible ? WindowPlace() : SDL_Rect{0, 0, 540, 1140};
