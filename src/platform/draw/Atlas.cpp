@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <functional>
 
 #include "platform/Log.h"
 #include "platform/draw/DriverTime.h"
@@ -10,12 +11,15 @@
 namespace {
 
 constexpr int kBorder = 1;    // repeated pixels keep neighbours out of smoothed edges
-constexpr int kWidth = 4096;  // every graphics driver takes that
+constexpr int kWidth = 2048;  // every graphics driver takes that
 constexpr int kFirstHeight = 512;
 constexpr int kGreatestHeight = 16'384;
-constexpr int kUsualHeight = 2048;  // from here on only what is needed makes it grow
+constexpr int kUsualHeight = 4096;  // from here on only what is needed makes it grow
 constexpr std::size_t kMostLarge = 16;
-constexpr long kIdleFrames = 120;  // what was drawn since then is needed
+constexpr long kIdleFrames = 120;  // what the scene has drawn since then is needed
+/// In the corner two dots with their borders: one of nothing, seen of what finds no room, and a white one.
+constexpr SDL_Rect kDots{0, 0, 6, 3};
+constexpr SDL_Rect kWhiteDot{4, 1, 1, 1};
 
 std::uint32_t Premultiplied(std::uint32_t pixel) {
     const std::uint32_t alpha = pixel >> 24;
@@ -52,18 +56,24 @@ Atlas::Atlas(SDL_Renderer& newRenderer, bool newPremultiplied)
       height(kFirstHeight),
       greatestHeight(AtMost(renderer, &SDL_RendererInfo::max_texture_height, kGreatestHeight)),
       texture(NewTexture(renderer, width, height)) {
-    free.Add({0, 0, width, height});
-    Pixels dot(1, 1);
-    Add(dot);  // in the corner, so that nothing is seen of what finds no room
-    dot.At(0, 0) = 0xFFFFFFFF;
-    white = *Add(dot);
-    regions.clear();  // both stay
+    white = {.x = kWhiteDot.x, .y = kWhiteDot.y, .width = kWhiteDot.w, .height = kWhiteDot.h};
+    Begin();
 }
 
 Atlas::~Atlas() {
     for (const AtlasPlace& region : regions) region->isGone = true;
     for (const AtlasPlace& region : largeOnes) Drop(*region, frame + 1);
     SDL_DestroyTexture(texture);
+}
+
+void Atlas::Begin() {
+    free = {};
+    free.Add({0, 0, width, height});
+    free.Take(kDots.w, kDots.h);
+    Pixels dots(kDots.w, kDots.h);
+    for (int y = 0; y < kDots.h; ++y)
+        for (int x = kDots.w / 2; x < kDots.w; ++x) dots.At(x, y) = 0xFFFFFFFF;
+    SDL_UpdateTexture(texture, &kDots, dots.data.data(), dots.width * 4);
 }
 
 Pixels Atlas::Pack(const Pixels& pixels) const {
@@ -114,12 +124,16 @@ bool Atlas::MakeOwnTexture(AtlasRegion& region) {
     std::erase_if(largeOnes, [this](const AtlasPlace& old) { return old.use_count() == 1 && Drop(*old, frame); });
     if (largeOnes.size() >= kMostLarge) {
         const auto oldest = std::ranges::min_element(largeOnes, {}, &AtlasRegion::lastUse);
-        if (Drop(**oldest, frame - kIdleFrames)) largeOnes.erase(oldest);
+        if (Drop(**oldest, NeededSince())) largeOnes.erase(oldest);
     }
     region.x = region.y = kBorder;
     const SDL_Rect size = WithBorder(region);
     region.own = NewTexture(renderer, size.w, size.h);
     return region.own;
+}
+
+long Atlas::NeededSince() const {
+    return std::max(frame - kIdleFrames, sceneBegin);
 }
 
 bool Atlas::FindSpot(AtlasRegion& region) {
@@ -134,17 +148,20 @@ bool Atlas::FindSpot(AtlasRegion& region) {
 bool Atlas::MakeRoomFor(AtlasRegion& region) {
     // First what nobody keeps any more. What was drawn in this frame may not have gone out yet.
     std::erase_if(regions, [this](const AtlasPlace& old) { return old.use_count() == 1 && Drop(*old, frame); });
-    if (FindSpot(region) || (height < kUsualHeight && Grow() && FindSpot(region))) return true;
+    if (FindSpot(region) || (height < kUsualHeight && PackAnew(kUsualHeight) && FindSpot(region))) return true;
 
     std::ranges::sort(regions, {}, &AtlasRegion::lastUse);
     auto next = regions.begin();
     bool found = false;
-    while (!found && next != regions.end() && Drop(**next, frame - kIdleFrames)) {
+    while (!found && next != regions.end() && Drop(**next, NeededSince())) {
         found = FindSpot(region);
         ++next;
     }
     regions.erase(regions.begin(), next);
-    return found || (Grow() && FindSpot(region));
+    if (found) return true;
+    // Much may be free, but in pieces that are too small.
+    if (free.Size() > width * height / 2 && PackAnew(height) && FindSpot(region)) return true;
+    return PackAnew(height * 2) && FindSpot(region);
 }
 
 bool Atlas::Drop(AtlasRegion& region, long notUsedSince) {
@@ -158,20 +175,26 @@ bool Atlas::Drop(AtlasRegion& region, long notUsedSince) {
     return true;
 }
 
-bool Atlas::Grow() {
-    if (height >= greatestHeight) return false;
-    const int newHeight = std::max(height * 2, kUsualHeight);
-    SDL_Texture* const larger = NewTexture(renderer, width, newHeight);
-    if (!larger) return false;
-    if (beforeGrowing) beforeGrowing();
+bool Atlas::PackAnew(int newHeight) {
+    SDL_Texture* const newTexture = newHeight <= greatestHeight ? NewTexture(renderer, width, newHeight) : nullptr;
+    if (!newTexture) return false;
+    if (beforePacking) beforePacking();
+    SDL_Texture* const old = std::exchange(texture, newTexture);
     SDL_Texture* const target = SDL_GetRenderTarget(&renderer);
-    const SDL_Rect place{0, 0, width, height};
-    SDL_SetRenderTarget(&renderer, larger);
-    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
-    SDL_RenderCopy(&renderer, texture, nullptr, &place);
-    SDL_SetRenderTarget(&renderer, target);
-    SDL_DestroyTexture(std::exchange(texture, larger));
-    free.Add({0, height, width, newHeight - height});
     height = newHeight;
+    Begin();
+
+    SDL_SetRenderTarget(&renderer, texture);
+    SDL_SetTextureBlendMode(old, SDL_BLENDMODE_NONE);
+    std::ranges::sort(regions, std::greater(), &AtlasRegion::height);
+    std::erase_if(regions, [&](const AtlasPlace& region) {
+        const SDL_Rect from = WithBorder(*region);
+        region->isGone = !FindSpot(*region);
+        const SDL_Rect to = WithBorder(*region);
+        if (!region->isGone) SDL_RenderCopy(&renderer, old, &from, &to);
+        return region->isGone;
+    });
+    SDL_SetRenderTarget(&renderer, target);
+    SDL_DestroyTexture(old);
     return true;
 }

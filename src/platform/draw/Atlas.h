@@ -38,10 +38,12 @@ public:
     /// Notes that it is needed in this frame; false when it is gone.
     bool Use(const AtlasPlace& place) const;
     void NextFrame() { ++frame; }
+    /// From now on what only the last scene used makes room first.
+    void BeginScene() { sceneBegin = ++frame; }
     long Frame() const { return frame; }
 
     /// Called before the texture is another one: what is drawn from it has to go out first.
-    std::function<void()> beforeGrowing;
+    std::function<void()> beforePacking;
 
     SDL_Texture* TextureOf(const AtlasRegion& region) const { return region.own ? region.own : texture; }
     Vec2 SizeOfTexture(const AtlasRegion& region) const;
@@ -52,15 +54,20 @@ public:
 private:
     /// False when the driver refuses it.
     bool MakeOwnTexture(AtlasRegion& region);
+    long NeededSince() const;
     bool FindSpot(AtlasRegion& region);
     bool MakeRoomFor(AtlasRegion& region);
     /// False if it was used since.
     bool Drop(AtlasRegion& region, long notUsedSince);
-    bool Grow();
+    /// Moves everything into a new texture, without gaps. False when the driver refuses it.
+    bool PackAnew(int newHeight);
+    /// Begins with a texture that holds nothing but the dots.
+    void Begin();
 
     SDL_Renderer& renderer;
     bool premultiplied;
     long frame = 0;
+    long sceneBegin = 0;
     int width, height, greatestHeight;
     SDL_Texture* texture;
     FreeSpace free;

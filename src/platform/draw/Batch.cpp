@@ -24,7 +24,7 @@ bool BlendsPremultiplied(SDL_Renderer& renderer) {
 }
 
 Batch::Batch(SDL_Renderer& newRenderer, Atlas& newAtlas) : renderer(newRenderer), atlas(newAtlas) {
-    atlas.beforeGrowing = [this] { Flush(); };
+    atlas.beforePacking = [this] { Flush(); };
 }
 
 std::uint32_t Batch::Pack(const Colour& colour, bool additive) const {

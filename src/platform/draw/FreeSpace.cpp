@@ -1,6 +1,7 @@
 #include "platform/draw/FreeSpace.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace {
 
@@ -48,4 +49,9 @@ void FreeSpace::Add(Area area) {
         areas.erase(joined);
     }
     areas.push_back(area);
+}
+
+int FreeSpace::Size() const {
+    return std::accumulate(areas.begin(), areas.end(), 0,
+                           [](int sum, const Area& area) { return sum + area.width * area.height; });
 }

@@ -14,6 +14,7 @@ public:
     std::optional<Area> Take(int width, int height);
     /// What was taken, or more room.
     void Add(Area area);
+    int Size() const;
 
 private:
     std::vector<Area> areas;

@@ -100,6 +100,7 @@ bool PictureStore::IsThere(PictureEntry& entry) {
 void PictureStore::BeginScene() {
     ++scene;
     usedInScene.clear();
+    atlas.BeginScene();
 }
 
 void PictureStore::Ask(PictureEntry& entry) {

@@ -235,17 +235,28 @@ TEST_F(RendererTest, NothingIsSeenOfAPictureThatNoTextureTakes) {
     ExpectColour({0, 0}, kBlack);
 }
 
-TEST_F(RendererTest, PicturesStayWhatTheyAreWhenTheirTextureGrows) {
-    constexpr int kCount = 30;
-    const auto place = [](int i) { return Vec2{0, static_cast<float>(i * 60 - 900)}; };
-    for (int i = 0; i < kCount; ++i) {
+TEST_F(RendererTest, PicturesStayWhatTheyAreWhenTheirTextureGrowsOrIsPackedAnew) {
+    constexpr int kCount = 55;  // as many as there is room for
+    const auto place = [](int i) { return Vec2{0, static_cast<float>(i * 30 - 900)}; };
+    const auto put = [](int i, int size) {
         const std::string address = "test/square" + std::to_string(i);
-        PutSquare(address, 700, i % 2 ? 0xFF0000FF : 0xFF00FF00);
-        AddImage(screen, place(i), {50, 50}, {}).picture = address;
+        PutSquare(address, size, i % 2 ? 0xFF0000FF : 0xFF00FF00);
+        return address;
+    };
+    const auto expectAll = [&] {
+        TakePicture();
+        for (int i = 0; i < kCount; ++i) ExpectColour(place(i), i % 2 ? kRed : kGreen);
+        EXPECT_EQ(Renderer::LastStatistics().submissions, 1);
+    };
+    for (int i = 0; i < kCount; ++i) {
+        AddImage(screen, place(i), {25, 25}, {}).picture = put(i, 700);
         TakePicture();
     }
-    for (int i = 0; i < kCount; ++i) ExpectColour(place(i), i % 2 ? kRed : kGreen);
-    EXPECT_EQ(Renderer::LastStatistics().submissions, 1);
+    expectAll();
+    // Every second one leaves a gap that is too small for the larger one.
+    for (int i = 1; i < kCount; i += 2) put(i, 10);
+    put(0, 780);
+    expectAll();
 }
 
 }  // namespace
