@@ -41,7 +41,6 @@ RealClock::time_point nextFrame;
 
 RealClock::duration Pace() {
     if (isPaused) return kPausedFrameTime;
-    if (isSceneNew) return {};  // nothing of it is seen yet
     return SceneLoading::IsHeldUp() ? RealClock::duration(kHeldUpFrameTime) : kFrameTime;
 }
 
@@ -105,7 +104,8 @@ void Engine::FrameAtPace() {
     const auto begin = RealClock::now();
     const std::chrono::duration<double> passed = begin - std::exchange(lastFrame, begin);
     Frame(isPaused ? 0 : passed.count());
-    nextFrame = std::max(nextFrame + Pace(), begin);  // a late frame doesn't put off those that follow
+    // A late frame doesn't put off those that follow, and a new scene is seen at once.
+    nextFrame = isSceneNew ? RealClock::now() : std::max(nextFrame + Pace(), begin);
     RestUntil(nextFrame);
 }
 
