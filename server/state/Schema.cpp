@@ -1,5 +1,7 @@
 #include "server/state/Schema.h"
 
+#include <fmt/format.h>
+
 #include "platform/store/Database.h"
 
 namespace Server {
@@ -164,9 +166,27 @@ CREATE TABLE IF NOT EXISTS answers (
 CREATE INDEX IF NOT EXISTS answers_by_account ON answers (account);
 )sql";
 
+/// A state of an earlier version gets what has come since, with its default.
+void AddNewColumns(Database& database) {
+    Database fresh({});
+    fresh.Run(kTables);
+    auto columns = fresh.Query(
+        "SELECT tables.name, columns.name, columns.type, columns.dflt_value"
+        " FROM sqlite_master AS tables JOIN pragma_table_info(tables.name) AS columns WHERE tables.type = 'table'");
+    const auto lacks = [&database](const std::string& table, const std::string& column) {
+        auto known = database.Query("SELECT sum(name = ?) FROM pragma_table_info(?)", column, table);
+        return known.Next() && known.IsNumber(0) && known.Int(0) == 0;  // no number: the whole table is new
+    };
+    while (columns.Next())
+        if (const std::string table = columns.Text(0), column = columns.Text(1); lacks(table, column))
+            database.Run(fmt::format("ALTER TABLE {} ADD COLUMN {} {} NOT NULL DEFAULT {}", table, column,
+                                     columns.Text(2), columns.Text(3)));
+}
+
 }  // namespace
 
 void PrepareTables(Database& database) {
+    AddNewColumns(database);
     database.Run(kTables);
 }
 

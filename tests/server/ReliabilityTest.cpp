@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/store/Database.h"
 #include "platform/store/FolderLock.h"
 #include "server/TestPlayer.h"
 
@@ -51,6 +52,20 @@ TEST_F(Reliability, ARepeatedRequestIsCarriedOutOnce) {
     EXPECT_EQ(Back(player).Coins(), coins) << "after a restart";
     Pay(Back(player), "two");
     EXPECT_EQ(Back(player).Coins(), coins - 1);
+}
+
+TEST_F(Reliability, AStateOfAnEarlierVersionIsBroughtUpToDate) {
+    Start();
+    const TestPlayer player(*server);
+    server.reset();
+    {
+        Database database(folder / "server.sqlite");
+        database.Run("ALTER TABLE accounts DROP COLUMN costume; DROP TABLE talents;");
+    }
+    Start();
+    EXPECT_GT(Back(player).Coins(), 0);
+    EXPECT_EQ(Back(player).Ask("get_header_info")[5], "400") << "what everybody wears at first";
+    EXPECT_FALSE(Back(player).Ask("get_talent_info")[0].empty());
 }
 
 TEST_F(Reliability, ADamagedStateIsReplacedByItsCopy) {
