@@ -48,23 +48,24 @@ Dungeon DungeonOf(Call& call, const std::string& ruler) {
     return *std::move(dungeon);
 }
 
-/// Some of the players who follow a number drawn by chance: the time that it takes doesn't grow with their count.
+/// Of each level some of the players who follow a number drawn by chance: the time that it takes doesn't grow with
+/// their count.
 std::vector<std::string> PlayersInReach(Call& call) {
-    constexpr std::size_t kToChooseFrom = 30;
     const Account& account = call.player.account;
     std::vector<std::string> rulers;
-    const auto look = [&](std::int64_t first, std::int64_t last) {
+    const auto look = [&](int level, std::int64_t first, std::int64_t last, std::size_t most) {
         auto rows = call.world.database.Query(
-            "SELECT number FROM accounts WHERE number BETWEEN ? AND ? AND number <> ? AND name <> ''"
-            " AND abs(level - ?) <= ? AND EXISTS (SELECT 1 FROM placements WHERE account = number AND mode = ?)"
-            " ORDER BY number LIMIT ?",
-            first, last, account.number, account.level, kLevelReach, static_cast<int>(RoomMode::MainBattle),
-            kToChooseFrom - rulers.size());
+            "SELECT number FROM accounts WHERE level = ? AND name <> '' AND number BETWEEN ? AND ? AND number <> ?"
+            " AND EXISTS (SELECT 1 FROM placements WHERE account = number AND mode = ?) ORDER BY number LIMIT ?",
+            level, first, last, account.number, static_cast<int>(RoomMode::MainBattle), most - rulers.size());
         while (rows.Next()) rulers.push_back(UserId(rows.Number(0)));
     };
     const std::int64_t newest = NewestAccount(call.world.database), start = 1 + Dice::Below(static_cast<int>(newest));
-    look(start, newest);
-    look(1, start - 1);
+    for (int level = account.level - kLevelReach; level <= account.level + kLevelReach; ++level) {
+        const std::size_t most = rulers.size() + kMostPlayers;
+        look(level, start, newest, most);
+        look(level, 1, start - 1, most);
+    }
     while (rulers.size() > kMostPlayers) rulers.erase(rulers.begin() + Dice::Below(static_cast<int>(rulers.size())));
     return rulers;
 }

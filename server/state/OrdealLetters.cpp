@@ -41,8 +41,9 @@ std::vector<Mail> OrdealLetters(World& world, const Player& player) {
     for (int daysAgo = 1; daysAgo <= kDays; ++daysAgo) {
         const auto ordeal = FindOrdealDay(world.database, player, daysAgo);
         if (!ordeal || ordeal->damage == 0) continue;
-        const auto place = static_cast<std::size_t>(OrdealPlace(world, player.account.number, *ordeal));
-        if (place > world.data.ordealRankRewards.size()) continue;
+        const std::size_t last = world.data.ordealRankRewards.size();
+        const auto place = static_cast<std::size_t>(OrdealPlace(world, player.account.number, *ordeal, last));
+        if (place > last) continue;
         int number = ordeal->day * kLettersOfADay;
         for (const ItemAmount& reward : world.data.ordealRankRewards[place - 1])
             letters.push_back(LetterWith(reward, number++, place));

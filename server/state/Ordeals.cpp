@@ -91,10 +91,12 @@ std::vector<Ranked> OrdealRanking(World& world, int gameDay, Language language, 
     return ranking;
 }
 
-int OrdealPlace(World& world, std::int64_t account, const OrdealDay& ordeal) {
+int OrdealPlace(World& world, std::int64_t account, const OrdealDay& ordeal, std::optional<std::size_t> last) {
+    constexpr std::int64_t kAll = -1;
     auto players = world.database.Query(
-        "SELECT count(*) FROM ordeals WHERE day = ? AND damage >= ? AND (damage > ? OR account < ?)", ordeal.day,
-        ordeal.damage, ordeal.damage, account);
+        "SELECT count(*) FROM (SELECT 1 FROM ordeals WHERE day = ? AND damage >= ? AND (damage > ? OR account < ?)"
+        " LIMIT ?)",
+        ordeal.day, ordeal.damage, ordeal.damage, account, last ? static_cast<std::int64_t>(*last) : kAll);
     players.Next();
     const auto rivals = std::ranges::count_if(world.data.rivals, [&](const auto& rival) {
         return DamageOf(world.data, rival.second, ordeal.day) >= ordeal.damage;

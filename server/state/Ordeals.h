@@ -40,7 +40,7 @@ struct Ranked {
 /// The first thirty of a day, the strongest first; with a difficulty those with the best days of all time at it. Rulers
 /// of the game take part.
 std::vector<Ranked> OrdealRanking(World& world, int gameDay, Language language, std::optional<int> level = {});
-/// The player's place in that day's ranking, from 1.
-int OrdealPlace(World& world, std::int64_t account, const OrdealDay& ordeal);
+/// The player's place in that day's ranking, from 1. Where only the first places matter, nobody behind them is counted.
+int OrdealPlace(World& world, std::int64_t account, const OrdealDay& ordeal, std::optional<std::size_t> last = {});
 
 }  // namespace Server

@@ -28,6 +28,7 @@ CREATE TABLE IF NOT EXISTS accounts (
     has_team INTEGER NOT NULL DEFAULT 0,
     backup TEXT NOT NULL DEFAULT ''
 );
+CREATE INDEX IF NOT EXISTS named_accounts_by_level ON accounts (level, number) WHERE name <> '';
 CREATE TABLE IF NOT EXISTS items (
     account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
     item INTEGER NOT NULL,
