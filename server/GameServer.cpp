@@ -27,7 +27,8 @@ Language LanguageOf(const httplib::Request& request) {
 
 /// The address that a request came from, also through a proxy on this machine.
 std::string SenderOf(const httplib::Request& request) {
-    const bool isFromHere = request.remote_addr == "127.0.0.1" || request.remote_addr == "::1";
+    // A server for both kinds of addresses calls this machine "::ffff:127.0.0.1".
+    const bool isFromHere = request.remote_addr.ends_with("127.0.0.1") || request.remote_addr == "::1";
     const std::string told = isFromHere ? request.get_header_value("X-Forwarded-For") : "";
     return told.empty() ? request.remote_addr : told.substr(told.find_last_of(", ") + 1);
 }
