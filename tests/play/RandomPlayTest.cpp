@@ -8,7 +8,6 @@
 #include <random>
 #include <thread>
 
-#include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
 #include "flow/Errand.h"
@@ -24,6 +23,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/PointerRouting.h"
 #include "platform/web/Web.h"
+#include "play/Belongings.h"
 #include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
@@ -402,48 +402,10 @@ protected:
         });
     }
 
-    /// What the server keeps for the player.
-    static std::string Belongings() {
-        std::string text = fmt::format("coins {} diamonds {} stage {} level {} experience {} treasures {} items",
-                                       GetCurrencyCoin(), GetCurrencyDiamond(), GetBossBattleStageNo(),
-                                       GetDruvanLevel(), GetDruvanExp(), GetEquipTreasure());
-        for (const auto& [item, quantity] : GetItemDictionary())
-            if (quantity != 0) text += fmt::format(" {}:{}", item, quantity);
-        text += " monsters";
-        for (const auto& monster : GetAllMonsterItems())
-            text += fmt::format(" {}:{}@{}", monster->BagIndex, monster->MonsterNo, monster->Level);
-        text += " heroes";
-        for (int hero = 1; hero <= 60; ++hero)
-            if (const int quantity = GetNewEnemyQuantity(hero)) text += fmt::format(" {}:{}", hero, quantity);
-        text += " treasures";
-        for (const Treasure& treasure : GetTreasures())
-            if (treasure.Level > 0) text += fmt::format(" {}@{}", treasure.ID, treasure.Level);
-        text +=
-            fmt::format(" talents {} beds {} name {} won", Talents::Stored().Sum(), GetMaxBagNumCount(), GetUserName());
-        for (int kind = 1; kind <= 9; ++kind)
-            for (int level = 1; level <= 3; ++level) {
-                if (kind <= 3 && GetHasClearRobberyDifficult(static_cast<StageType>(kind), level))
-                    text += fmt::format(" robbery {}-{}", kind, level);
-                if (GetHasClearHeadHuntingDifficult(kind, level)) text += fmt::format(" hunt {}-{}", kind, level);
-            }
-        text += " rooms";
-        for (const int floor : {0, 1, 2})
-            text += fmt::format(" {} {}", GetStageModeRoomID(floor), GetMainBattleModeRoomMonsterInfo(floor));
-        return text;
-    }
-
     /// None where nobody has asked the server for them.
     static std::optional<int> Lives() {
         const LifeCalculateHandler* life = LifeCalculateHandler::Instance();
         return life ? std::optional(life->local_life) : std::nullopt;
-    }
-
-    /// What only this device keeps.
-    static std::string Home() {
-        std::string text;
-        for (const int floor : {0, 1, 2})
-            text += fmt::format("{} {} ", GetIdleModeRoomID(floor), GetIdleModeRoomMonsterInfo(floor));
-        return text;
     }
 
     void RestartAndCompare() {
@@ -453,12 +415,12 @@ protected:
         // A battle that is left is settled at the next start.
         const PlayMode* mode = PlayMode::OfScene(Scenes::ActiveName());
         const bool isFighting = mode && mode->mode && *mode->mode != GameStageMode::IdleMode;
-        const std::string before = Belongings(), home = Home(), user = GetUserID();
+        const std::string before = Belongings::OnTheServer(), home = Belongings::OnThisDevice(), user = GetUserID();
         const std::optional<int> lives = Lives();
         Restart();
         if (isFighting || GetUserID() != user) return;
-        EXPECT_EQ(Belongings(), before) << Story();
-        EXPECT_EQ(Home(), home) << Story();
+        EXPECT_EQ(Belongings::OnTheServer(), before) << Story();
+        EXPECT_EQ(Belongings::OnThisDevice(), home) << Story();
         Wait(2);
         if (lives && Lives()) EXPECT_NEAR(*Lives(), *lives, 1) << Story();  // one may just have come back
     }
@@ -501,7 +463,7 @@ protected:
         account->Btn_SetPassword();
         player.WaitForShown("Ok");
         ReadMessages();
-        const std::pair left(GetUserID(), Belongings());
+        const std::pair left(GetUserID(), Belongings::OnTheServer());
         if (other.first.empty()) {
             Store::Player().DeleteAll();
             player.Restart();
@@ -515,7 +477,7 @@ protected:
             ReadMessages();
             OpenTheDoor();
             EXPECT_EQ(GetUserID(), other.first) << Story();
-            EXPECT_EQ(Belongings(), other.second) << Story();
+            EXPECT_EQ(Belongings::OnTheServer(), other.second) << Story();
         }
         other = left;
     }
