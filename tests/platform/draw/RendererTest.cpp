@@ -211,7 +211,7 @@ TEST_F(RendererTest, PicturesAndTextsGoOutTogether) {
 }
 
 TEST_F(RendererTest, LargePicturesComeAndGoWithoutDisturbingTheOthers) {
-    constexpr int kCount = 40;
+    constexpr int kCount = 20;  // a few more than are kept
     PutSquare("test/square", 100, 0xFF00FF00);
     AddImage(screen, {200, 0}, {100, 100}, {}).picture = "test/square";
     Image& shown = AddImage(screen, {0, 0}, {100, 100}, {});
