@@ -164,6 +164,7 @@ public:
             waiting.End();
             if (!isAsked()) break;
             const auto code = ErrorCode(*call, answer);
+            if (!code) ++answers;
             if (!code || call->isQuiet) {
                 call->reply.emplace(code ? "" : answer.body);
                 break;
@@ -176,7 +177,15 @@ public:
             // A message can go with its scene before anybody has read it.
             if (call->changes) co_await Until(CanTell);
             const Ref<PopUp> message = ShowError(text, [repeat] { *repeat = true; });
-            co_await Until([repeat, message] { return *repeat || !message; });
+            // As soon as the server answers somebody else, nobody has to ask for this one as well.
+            const auto isBack = [this, before = answers, wasAway = !answer.HasAnswer()] {
+                return wasAway && answers > before;
+            };
+            co_await Until([repeat, message, isBack] { return *repeat || !message || isBack(); });
+            if (message && !*repeat) {
+                message->Btn_CloseButton();
+                *repeat = true;
+            }
             if (!*repeat && !call->changes) break;
         }
         turn.End();
@@ -189,6 +198,7 @@ public:
 
 private:
     std::vector<std::shared_ptr<Call>> out;
+    long answers = 0;  ///< that could be used
 
     static bool CanTell() { return PopUpManager::isInitialized() && PopUpTemplate::isInitialized(); }
 

@@ -37,8 +37,8 @@ protected:
 
 }  // namespace
 
-/// Both messages lie at the same place; each is closed by its own button and repeats its own request.
-TEST_F(Connection, TwoLostRequestsAreRepeatedOneAfterTheOther) {
+/// Both messages lie at the same place.
+TEST_F(Connection, OneTapRepeatsTwoLostRequests) {
     player.StopServer();
     SetCurrencyCoin(0);
     SetItemDictionary({});
@@ -54,15 +54,15 @@ TEST_F(Connection, TwoLostRequestsAreRepeatedOneAfterTheOther) {
     EXPECT_GT(messages[1]->Get<Image>()->colour.a, 0);
     player.Picture("connection-lost");
 
-    player.StartServer();
-    player.TapAt(player.Find("Ok").WorldPosition());
+    const Vec2 ok = player.Find("Ok").WorldPosition();
+    player.TapAt(ok);
     player.Seconds(1);
-    EXPECT_GT(GetItemValue(kFirstRoomType), 0);
-    EXPECT_EQ(GetCurrencyCoin(), 0);
-    EXPECT_EQ(Scenes::FindShown<PopUp>().size(), 1u);
+    EXPECT_EQ(Scenes::FindShown<PopUp>().size(), 2u) << "nobody answers yet";
 
-    player.Tap("Ok");
-    player.Seconds(1);
+    player.StartServer();
+    player.TapAt(ok);
+    player.Seconds(2);
+    EXPECT_GT(GetItemValue(kFirstRoomType), 0);
     EXPECT_GT(GetCurrencyCoin(), 0);
     EXPECT_FALSE(player.Sees("PopUp"));
 }

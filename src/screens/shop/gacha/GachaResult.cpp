@@ -19,7 +19,7 @@ constexpr float kAvatarSeconds = 0.12f;
 constexpr float kOkSeconds = 2.5f;
 constexpr int kColumns = 5;
 constexpr std::size_t kFew = 3;
-constexpr float kFewScale = 1.6f;  // a few fill the row as well
+constexpr float kFewScale = 1.6f;   // a few fill the row as well
 constexpr Vec2 kFewPlace{0, -260};  // and stand in the middle
 
 }  // namespace
