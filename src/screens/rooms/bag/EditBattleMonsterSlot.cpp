@@ -6,6 +6,7 @@
 #include "cards/MonsterAvatar.h"
 #include "cards/MonsterHealthPointAddCounter.h"
 #include "cards/MonsterSheet.h"
+#include "combat/Effects.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
@@ -28,6 +29,8 @@ SCENE_COMPONENT(EditBattleMonsterSlot, MonsterAvatar, Level, MonsterHealthPointA
 namespace {
 
 constexpr float kTapSeconds = 0.1f;
+constexpr Vec2 kBodyAbove{0, 0.5f};  // a stand base
+constexpr float kArrivalSeconds = 1;
 
 void ArmAndSelect(int position) {
     SummoningManager* row = SummoningManager::Instance();
@@ -56,6 +59,7 @@ void InstantiateMonsterFromBag(int bagIndex) {
         if (standBase.MonsterItem) IdleRemoval::SendToRest(*standBase.MonsterItem);
     }
     floors->SetRoomMonsterInfo(standBase, *monster);
+    Effects::Show("teleport", standBase.Object().WorldPosition() + kBodyAbove, kArrivalSeconds);
     bag.UpdateMonsterItemInfo(*monster);
     NextSummoning(standBase);
     bag.SetSlots(*bag.CharacterStandBase);
