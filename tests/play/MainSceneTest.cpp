@@ -35,11 +35,13 @@ protected:
 }  // namespace
 
 TEST_F(MainScene, TellsWhatOpensClosedDoors) {
+    Store::Player().Delete(DataStorageHandler::GetUserInfoKey("HasUnlockMonsterScene"));
     const struct {
         const char* button;
         const char* answer;
     } taps[] = {
         {"Canvas/Ways/Navigation/Buttons/Ruler", "Opens when you have won stage 12."},
+        {"Canvas/Ways/Navigation/Buttons/Monsters", "Opens when you have won stage 1."},
         {"BattleField", "Opens when you have won stage 15."},
         {"Online", "Opens when you have won stage 10."},
         {"Challenge", "Opens when you have won stage 25."},

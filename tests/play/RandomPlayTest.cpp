@@ -491,7 +491,8 @@ protected:
         for (const Button* button : buttons) look += ' ' + button->Object().name;
         sameLooks = look == lastLook ? sameLooks + 1 : 0;
         lastLook = look;
-        const bool hasButtons = Scenes::ActiveName() != "ComicScene";
+        // A hand may point at what isn't a button, such as a slider.
+        const bool hasButtons = Scenes::ActiveName() != "ComicScene" && !player.Sees("Hand");
         coveredLooks = hasButtons && buttons.empty() && !Web::IsBusy() ? coveredLooks + 1 : 0;
         if (sameLooks < 120 && coveredLooks < 25) return;
         player.Picture("stuck");

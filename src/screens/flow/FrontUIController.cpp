@@ -21,6 +21,8 @@ SCENE_COMPONENT(FrontUIController, LockDruvanInfoScene, LockMonsterInfoScene, Lo
 
 namespace {
 
+constexpr int kFirstStage = 1;  // after which monsters can be trained
+
 void ShowCover(const Ref<SceneObject>& cover, bool isUnlocked) {
     if (cover) cover->SetShown(!isUnlocked);
 }
@@ -69,7 +71,10 @@ void FrontUIController::Btn_DruvanInfoScene() {
 
 void FrontUIController::Btn_MonsterInfoScene() {
     if (is_click_button) return;
-    GoTo("MonsterInfoScene");
+    if (GetHasUnlockMonsterScene())
+        GoTo("MonsterInfoScene");
+    else
+        Message::ShowUnlockCondition(kFirstStage);
 }
 
 void FrontUIController::Btn_ShopScene() {
