@@ -58,7 +58,12 @@ void SpareCopy::Make(Database& database, const fs::path& file) {
     const std::string unfinished = WithEnding(file, ".new-copy");
     fs::remove(unfinished);
     Database::MakeForOwnerOnly(unfinished);
-    database.Change("VACUUM INTO ?", unfinished);
+    try {
+        database.Change("VACUUM INTO ?", unfinished);
+    } catch (const Database::Unwritable&) {
+        fs::remove(unfinished);  // what there was no room for would keep the disk full
+        throw;
+    }
     fs::rename(unfinished, CopyOf(file));
 }
 

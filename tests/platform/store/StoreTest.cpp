@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -7,6 +8,7 @@
 
 #include "platform/Log.h"
 #include "platform/store/Database.h"
+#include "platform/store/SpareCopy.h"
 #include "platform/store/Store.h"
 
 namespace fs = std::filesystem;
@@ -124,6 +126,25 @@ TEST_F(StoreTest, AFullDiskIsToldApartAndLeavesNothingHalfDone) {
     EXPECT_THROW(write(100'000), Database::Unwritable);
     EXPECT_FALSE(database.Query("SELECT * FROM texts").Next());
     EXPECT_NO_THROW(write(10));
+}
+
+TEST_F(StoreTest, ACopyThatFindsNoRoomLeavesTheOldOneAndNothingElse) {
+    Database database(file);
+    database.Run("CREATE TABLE texts (text TEXT)");
+    SpareCopy::Make(database, file);
+    database.Change("INSERT INTO texts VALUES (?)", std::string(1'000'000, 'x'));
+    const auto files = [this] { return std::distance(fs::directory_iterator(folder), fs::directory_iterator()); };
+    const auto before = files();
+
+    rlimit usual;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit small{100'000, usual.rlim_max};
+    const auto handler = signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &small);
+    EXPECT_THROW(SpareCopy::Make(database, file), Database::Unwritable);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    signal(SIGXFSZ, handler);
+    EXPECT_EQ(files(), before);
 }
 
 /// A child process writes pairs that must always agree, tells us each one that was answered, and is killed.
