@@ -1,6 +1,7 @@
 #include "platform/store/Database.h"
 
 #include <fcntl.h>
+#include <fmt/format.h>
 #include <sqlite3.h>
 #include <unistd.h>
 
@@ -70,7 +71,11 @@ int Database::ChangedRows() const {
 }
 
 sqlite3_stmt* Database::Prepared(std::string_view sql) {
-    if (const auto found = statements.find(sql); found != statements.end()) return found->second;
+    if (const auto found = statements.find(sql); found != statements.end()) {
+        if (sqlite3_stmt_busy(found->second))
+            throw std::logic_error(fmt::format("{}: its last rows are still read", sql));
+        return found->second;
+    }
     sqlite3_stmt* statement = nullptr;
     if (sqlite3_prepare_v3(connection, sql.data(), static_cast<int>(sql.size()), SQLITE_PREPARE_PERSISTENT, &statement,
                            nullptr) != SQLITE_OK) {

@@ -59,6 +59,7 @@ public:
         sqlite3_stmt* statement;
     };
 
+    /// The same statement can run again when its last rows were read to the end or are gone.
     template <class... Values>
     Rows Query(std::string_view sql, const Values&... values) {
         sqlite3_stmt* statement = Prepared(sql);

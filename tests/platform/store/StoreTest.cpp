@@ -128,6 +128,17 @@ TEST_F(StoreTest, AFullDiskIsToldApartAndLeavesNothingHalfDone) {
     EXPECT_NO_THROW(write(10));
 }
 
+TEST_F(StoreTest, AStatementThatIsStillReadDoesntRunAgain) {
+    Database database({});
+    const auto ask = [&database] { return database.Query("SELECT 1 UNION SELECT 2"); };
+    auto rows = ask();
+    ASSERT_TRUE(rows.Next());
+    EXPECT_THROW(ask(), std::logic_error);
+    while (rows.Next()) {
+    }
+    EXPECT_TRUE(ask().Next());
+}
+
 TEST_F(StoreTest, ACopyThatFindsNoRoomLeavesTheOldOneAndNothingElse) {
     Database database(file);
     database.Run("CREATE TABLE texts (text TEXT)");
