@@ -11,7 +11,8 @@
 namespace {
 
 constexpr int kWidth = 1000;
-constexpr float kWidened = 1.25f;                         // times the painting's width, as room to move it
+/// Times the painting's width, as room to move it.
+constexpr float kWidened = 1.25f;
 constexpr float kFadesBelow = 0.22f, kFadesAside = 0.1f;  // of its height and width
 
 /// 0 at the edge, 1 where the fading begins.
