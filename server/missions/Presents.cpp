@@ -12,7 +12,7 @@ constexpr int kCrystals[] = {14, 15, 16};
 
 }  // namespace
 
-Presents Presents::Give(Player& player, const GameData& data, std::span<const ItemAmount> amounts) {
+Presents Presents::Give(Player& player, std::span<const ItemAmount> amounts) {
     Presents presents;
     std::vector<ItemAmount> ordinary;
     for (const ItemAmount& amount : amounts) {
@@ -20,7 +20,7 @@ Presents Presents::Give(Player& player, const GameData& data, std::span<const It
             const int colour = Dice::Below(static_cast<int>(std::size(kCrystals)));
             ordinary.push_back({kCrystals[colour], amount.quantity});
         } else if (const int monster = ItemNumbers::WholeMonster(amount.item, amount.quantity)) {
-            presents.monsters.push_back(player.AddMonster(monster, 1, Dice::Personality(data)));
+            presents.monsters.push_back(player.AddMonster(monster));
             presents.items.push_back(amount);
         } else {
             ordinary.push_back(amount);

@@ -16,7 +16,7 @@ struct Presents {
     /// What the player is told beside coins and diamonds: also lives, and whole monsters as their shards.
     std::vector<ItemAmount> items;
 
-    static Presents Give(Player& player, const GameData& data, std::span<const ItemAmount> amounts);
+    static Presents Give(Player& player, std::span<const ItemAmount> amounts);
 };
 
 }  // namespace Server

@@ -13,7 +13,6 @@
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
-#include "server/state/Dice.h"
 #include "server/state/Player.h"
 
 namespace Server {
@@ -31,7 +30,7 @@ std::vector<Monster> FirstMonsters(Call& call) {
     if (record.firstMonsters.empty()) {
         for (const int rarity : kFirstRarities) {
             const int kind = Draws::AnyKind(call.world.data, rarity);
-            monsters.push_back(call.player.AddMonster(kind, 1, Dice::Personality(call.world.data)));
+            monsters.push_back(call.player.AddMonster(kind));
             record.firstMonsters.push_back(monsters.back().bagIndex);
         }
         call.player.Save(record);

@@ -88,7 +88,7 @@ Reply ExchangeMonster(Call& call) {
         throw Refusal("nobody calls this monster");
     const std::array paid{ItemAmount{shard, -Exchanges::kMonsterPrice}};
     call.player.ChangeItem(shard, -Exchanges::kMonsterPrice);
-    const Monster called = call.player.AddMonster(monster, 1, Dice::Personality(call.world.data));
+    const Monster called = call.player.AddMonster(monster);
     return {{Exchanged::Items, ReplyTexts::Items(paid)},
             {Exchanged::ItemTotals, ReplyTexts::ItemTotals(call.player, paid)},
             {Exchanged::Monsters, ReplyTexts::Monsters(call.player, std::span(&called, 1))}};

@@ -10,7 +10,6 @@
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Amounts.h"
-#include "server/state/Dice.h"
 #include "server/state/GrowthCosts.h"
 #include "server/state/Player.h"
 
@@ -95,7 +94,7 @@ Reply SetMonsterMerge(Call& call) {
     call.player.Remove(base);
     for (std::size_t i = 0; i < places.size(); ++i)
         call.player.Remove(call.player.GetMonster(places[i], recipe->needed[i]));
-    const Monster monster = call.player.AddMonster(result, 1, Dice::Personality(call.world.data));
+    const Monster monster = call.player.AddMonster(result);
     return {{MergedMonster::Monster, Json(call.player, monster)},
             {MergedMonster::Price, ReplyTexts::Currencies(paid)},
             {MergedMonster::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)}};

@@ -79,8 +79,7 @@ Reply GetHeadHuntStageResult(Call& call) {
     std::vector<Monster> caught;
     for (const Defender* defender : fallen) {
         if (Dice::Share() < defender->shardChance) shards.push_back({ItemNumbers::kShards + defender->monster, 1});
-        if (Dice::Share() < defender->monsterChance)
-            caught.push_back(player.AddMonster(defender->monster, 1, Dice::Personality(call.world.data)));
+        if (Dice::Share() < defender->monsterChance) caught.push_back(player.AddMonster(defender->monster));
     }
     const float share = static_cast<float>(fallen.size()) / static_cast<float>(hunt.defenders.size());
     return PayForBattle(player, player.Give(Merged(shards)), {hunt.coins, hunt.experience, hasWon, share},

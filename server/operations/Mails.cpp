@@ -10,7 +10,6 @@
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
-#include "server/state/Dice.h"
 #include "server/state/OrdealLetters.h"
 #include "server/state/PremiumPass.h"
 
@@ -57,13 +56,13 @@ Reply SetNotification(Call& call) {
         const Mail& mail = found->second;
         player.Claim(ClaimName(mail));
         if (mail.gift == Mail::Gift::Monster)
-            monsters.push_back(player.AddMonster(mail.value, 1, Dice::Personality(call.world.data)));
+            monsters.push_back(player.AddMonster(mail.value));
         else if (mail.gift == Mail::Gift::PremiumPass)
             PremiumPass::Extend(player, mail.quantity);
         else if (mail.gift != Mail::Gift::None)
             gifts.push_back({mail.value, mail.quantity});
     }
-    const Presents presents = Presents::Give(player, call.world.data, gifts);
+    const Presents presents = Presents::Give(player, gifts);
     monsters.insert(monsters.end(), presents.monsters.begin(), presents.monsters.end());
     return {{LetterGifts::Currencies, ReplyTexts::Currencies(presents.gains)},
             {LetterGifts::CurrencyTotals, ReplyTexts::CurrencyTotals(player)},

@@ -60,7 +60,7 @@ Reply SetMissionInfo(Call& call) {
         (mission.book == Beginner ? beginnerStars : dailyStars) += mission.stars;
         if (mission.quantity > 0) rewards.push_back({mission.item, mission.quantity});
     }
-    const Presents presents = Presents::Give(player, call.world.data, rewards);
+    const Presents presents = Presents::Give(player, rewards);
     const auto [gained, totals] = RewardLists(player, books, presents.items, dailyStars, beginnerStars);
     return {{ClaimedMission::Currencies, ReplyTexts::Currencies(presents.gains)},
             {ClaimedMission::CurrencyTotals, ReplyTexts::CurrencyTotals(player)},

@@ -12,7 +12,6 @@
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
-#include "server/state/Dice.h"
 #include "server/state/Player.h"
 
 namespace Server {
@@ -73,7 +72,7 @@ Reply SetMonsterHpFull(Call& call) {
 Reply SetMonsterItemComposition(Call& call) {
     const int shard = call.form.Number("item_id");
     const Gains paid = call.player.Pay(std::array{ItemAmount{shard, Protocol::kShardsToSummon}});
-    const Monster monster = call.player.AddMonster(shard - ItemNumbers::kShards, 1, Dice::Personality(call.world.data));
+    const Monster monster = call.player.AddMonster(shard - ItemNumbers::kShards);
     return {{MonstersForItems::Monsters, ReplyTexts::Monsters(call.player, std::span(&monster, 1))},
             {MonstersForItems::Items, ReplyTexts::Items(paid.items)},
             {MonstersForItems::ItemTotals, ReplyTexts::ItemTotals(call.player, paid.items)}};

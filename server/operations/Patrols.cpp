@@ -72,7 +72,7 @@ Reply BringHome(Call& call, const Spoil& spoil, int mostRarity) {
                                        {Protocol::kExperienceStone, spoil.stones}};
     amounts.insert(amounts.end(), static_cast<std::size_t>(spoil.crystals), {Mission::kAnyCrystal, 1});
     std::erase_if(amounts, [](const ItemAmount& amount) { return amount.quantity == 0; });
-    const Presents presents = Presents::Give(player, call.world.data, amounts);
+    const Presents presents = Presents::Give(player, amounts);
     player.AddExperience(spoil.experience);
 
     const std::map<int, int> heroes = Dice::Captives(call.world.data, spoil.heroes, mostRarity);

@@ -62,7 +62,7 @@ std::vector<Monster> Draws::Take(Player& player, const GameData& data, int count
     std::vector<Monster> monsters;
     for (int i = 0; i < count; ++i) {
         const int kind = AnyKind(data, RarityOf(data, record.total, Dice::Share()));
-        monsters.push_back(player.AddMonster(kind, 1, Dice::Personality(data)));
+        monsters.push_back(player.AddMonster(kind));
         ++record.total;
     }
     player.Save(record);

@@ -71,6 +71,8 @@ public:
     Monster GetMonster(int bagIndex) const;
     /// The same for requests that also name the kind.
     Monster GetMonster(int bagIndex, int kind) const;
+    /// A new one of the first level, whose personality chance decides.
+    Monster AddMonster(int kind);
     Monster AddMonster(int kind, int level, int personalitySkill);
     /// How many of each kind the player has ever had.
     std::map<int, int> MetKinds() const;

@@ -5,6 +5,7 @@
 #include "platform/text/Numbers.h"
 #include "protocol/MonsterPens.h"
 #include "server/requests/Refusal.h"
+#include "server/state/Dice.h"
 #include "server/state/Player.h"
 
 namespace Server {
@@ -60,6 +61,10 @@ Monster Player::GetMonster(int bagIndex, int kind) const {
     Monster monster = GetMonster(bagIndex);
     if (monster.kind != kind) throw Refusal("no such monster");
     return monster;
+}
+
+Monster Player::AddMonster(int kind) {
+    return AddMonster(kind, 1, Dice::Personality(data));
 }
 
 Monster Player::AddMonster(int kind, int level, int personalitySkill) {
