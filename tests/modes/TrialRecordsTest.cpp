@@ -28,6 +28,7 @@ TEST(TrialRecords, RowsThatAreDamagedReadAsNothing) {
     EXPECT_EQ(TrialStageClearInfo("3,2,Cleared").ClearCheck, ClearCheck::Cleared);
     EXPECT_EQ(TrialStageClearInfo("3,2,1").ClearCheck, ClearCheck::Cleared);
     EXPECT_EQ(TrialStageClearInfo("3,2,maybe").ClearCheck, ClearCheck::NotClear);
+    EXPECT_EQ(TrialStageClearInfo("3,2,").ClearCheck, ClearCheck::NotClear);
     EXPECT_EQ(TrialStageClearInfo("3,2").StageNumber, 0);
     const TrialDamageRewardInfo chest("3,2,1321,much,99,20");
     EXPECT_EQ(chest.RewardID, 1321);

@@ -1,7 +1,7 @@
 #include "missions/records/MainMission.h"
 
+#include "core/records/ReadEnum.h"
 #include "platform/Log.h"
-#include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 
 namespace {
@@ -24,13 +24,13 @@ MainMission::MainMission(std::string_view text) {
     BonusID = Numbers::IntOr(fields[1]);
     BonusValue = Numbers::IntOr(fields[2]);
     NowValue = Numbers::IntOr(fields[3]);
-    RewardType = MissionFields::ReadEnum<MissionRewardType>(fields[4]);
+    RewardType = ReadEnum<MissionRewardType>(fields[4]);
     RewardID = fields[5];
     RewardQuantity = Numbers::IntOr(fields[6]);
-    GetCheck = MissionFields::ReadEnum<RewardGetCheck>(fields[7]);
+    GetCheck = ReadEnum<RewardGetCheck>(fields[7]);
     if (fields.size() < kLong) return;
-    MoveSceneID = MissionFields::ReadEnum<SceneID>(fields[8]);
-    RewardGetAction = MissionFields::ReadEnum<::RewardGetAction>(fields[9]);
+    MoveSceneID = ReadEnum<SceneID>(fields[8]);
+    RewardGetAction = ReadEnum<::RewardGetAction>(fields[9]);
 }
 
 std::vector<MainMission> MainMission::ReadList(std::string_view text) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "missions/records/MissionFields.h"
+#include "rewards/Grant.h"
 
 /// What a main mission was about, for who wants to follow it up.
 enum class RewardGetAction {

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "core/records/ReadEnum.h"
 #include "platform/Log.h"
 #include "platform/text/Split.h"
 
 namespace {
 
 using Fields = std::vector<std::string_view>;
-using MissionFields::ReadEnum;
 
 constexpr std::size_t kMission = 9;
 constexpr std::size_t kBeginnerShort = 10, kBeginnerLong = 13;

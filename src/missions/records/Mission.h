@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "missions/records/MissionFields.h"
+#include "rewards/Grant.h"
 
 struct MissionReward {
     MissionRewardType Type{};

@@ -1,11 +1,5 @@
 #pragma once
 
-#include <string_view>
-
-#include "platform/object/EnumNames.h"
-#include "platform/text/Numbers.h"
-#include "rewards/Grant.h"
-
 /// Which of the server's books a mission stands in; a claim names it.
 enum class BonusType { None, Mission, Achievement, MainMission };
 
@@ -40,15 +34,3 @@ enum class SceneID {
     _58_ShopScene_Diamond,
     _59_ShopScene_LimitItem,
 };
-
-/// How the fields of a mission are read: what makes no sense counts as 0.
-namespace MissionFields {
-
-/// By name or by number.
-template <class E>
-E ReadEnum(std::string_view text) {
-    const auto named = EnumNames<E>::Find(text);
-    return !text.empty() && named ? *named : static_cast<E>(Numbers::IntOr(text));
-}
-
-}  // namespace MissionFields

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "missions/records/MissionFields.h"
+#include "core/records/ReadEnum.h"
 #include "platform/text/Split.h"
 
 Notification::Notification(std::string_view text) {
@@ -12,7 +12,7 @@ Notification::Notification(std::string_view text) {
     NotificationID = Numbers::IntOr(fields[0]);
     Title = fields[1];
     Text = fields[2];
-    NotificationType = MissionFields::ReadEnum<::NotificationType>(fields[3]);
+    NotificationType = ReadEnum<::NotificationType>(fields[3]);
     NotificationValue = Numbers::IntOr(fields[4]);
     NotificationQuantity = Numbers::IntOr(fields[5]);
 }

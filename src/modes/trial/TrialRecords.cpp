@@ -1,19 +1,8 @@
 #include "modes/trial/TrialRecords.h"
 
+#include "core/records/ReadEnum.h"
 #include "platform/Log.h"
-#include "platform/object/EnumNames.h"
-#include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-
-namespace {
-
-/// By name or by number.
-template <class E>
-E ReadEnum(std::string_view text) {
-    return EnumNames<E>::Find(text).value_or(static_cast<E>(Numbers::IntOr(text)));
-}
-
-}  // namespace
 
 TrialStageClearInfo::TrialStageClearInfo(std::string_view line) {
     const auto fields = Split(line, ",");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <optional>
 #include <string_view>
@@ -13,9 +14,8 @@ public:
     static constexpr int kCount = 128;  // values 0 to 127
 
     static std::optional<E> Find(std::string_view name) {
-        for (int i = 0; i < kCount; ++i)
-            if (names[static_cast<std::size_t>(i)] == name) return static_cast<E>(i);
-        return std::nullopt;
+        const auto found = name.empty() ? names.end() : std::ranges::find(names, name);
+        return found == names.end() ? std::nullopt : std::optional(static_cast<E>(found - names.begin()));
     }
 
     /// Empty for a value without a name.

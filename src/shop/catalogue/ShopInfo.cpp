@@ -1,17 +1,10 @@
 #include "shop/catalogue/ShopInfo.h"
 
+#include "core/records/ReadEnum.h"
 #include "platform/Log.h"
-#include "platform/object/EnumNames.h"
-#include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 
 namespace {
-
-/// By its name or its number; anything else is the first value.
-template <class E>
-E ReadEnum(std::string_view text) {
-    return EnumNames<E>::Find(text).value_or(static_cast<E>(Numbers::IntOr(text)));
-}
 
 std::vector<std::string_view> ReadFields(std::string_view text, std::size_t count, std::string_view record) {
     if (text.empty()) {
