@@ -11,9 +11,7 @@ SCENE_COMPONENT(UpgradeMonsterSlot, MonsterAvatar, Level, SkillLevelupArrow, Sum
 
 void UpgradeMonsterSlot::OnCreate() {
     ItemManager::MonsterUpdated().Subscribe(*this, [this](const ItemManager::Monster& monster) {
-        const bool isMine =
-            MonsterItem && MonsterItem->BagIndex == monster->BagIndex && MonsterItem->MonsterNo == monster->MonsterNo;
-        if (isMine) ShowItem(monster, BaseData);
+        if (MonsterItem && MonsterItem->IsSameAs(*monster)) ShowItem(monster, BaseData);
     });
 }
 

@@ -28,8 +28,8 @@ void IdleFall::Record(CharacterCore& monster) {
         .Keep([](const ServerReply& reply) {
             for (const auto& resting : JsonConverter::GetMonsterItemList(reply[3])) {
                 // Meanwhile the player may have woken it with a potion, or given it away.
-                const auto stored = DataStorageHandler::GetMonsterItem(resting->BagIndex);
-                if (stored && stored->MonsterNo == resting->MonsterNo && stored->HealthPointRate < 1)
+                const auto stored = resting ? DataStorageHandler::GetMonsterItem(resting->BagIndex) : nullptr;
+                if (stored && stored->IsSameAs(*resting) && stored->HealthPointRate < 1)
                     DataStorageHandler::SetMonsterItem(*resting, true);
             }
         })

@@ -167,7 +167,7 @@ void GetMonsterItemResult(const ServerReply& reply) {
     const bool isComplete = std::ranges::find(monsters, nullptr) == monsters.end();
     const auto isStillOwned = [&](const MonsterItem& old) {
         return std::ranges::any_of(monsters, [&](const auto& monster) {
-            return monster && monster->BagIndex == old.BagIndex && monster->MonsterNo == old.MonsterNo;
+            return monster && monster->IsSameAs(old);
         });
     };
     const Store::Transaction together(Store::Player());

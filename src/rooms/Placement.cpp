@@ -8,14 +8,6 @@
 #include "rooms/RoomLayout.h"
 #include "rooms/StoredLayout.h"
 
-namespace {
-
-bool IsSame(const MonsterItem& a, const MonsterItem& b) {
-    return a.BagIndex == b.BagIndex && a.MonsterNo == b.MonsterNo;
-}
-
-}  // namespace
-
 Placement::Monsters Placement::Placed(GameStageMode mode) {
     Monsters placed;
     const StoredLayout& stored = *StoredLayout::Of(mode);
@@ -36,7 +28,7 @@ Placement::Monsters Placement::Free(const Monsters& placed) {
     Monsters free = DataStorageHandler::GetAllMonsterItems();
     std::erase_if(free, [&](const auto& monster) {
         return monster->MonsterNo == 0 || monster->BagIndex == 0 ||
-               std::ranges::any_of(placed, [&](const auto& other) { return IsSame(*monster, *other); });
+               std::ranges::any_of(placed, [&](const auto& other) { return monster->IsSameAs(*other); });
     });
     return free;
 }

@@ -16,14 +16,10 @@
 
 namespace {
 
-bool IsSame(const MonsterItem& a, const MonsterItem& b) {
-    return a.MonsterNo == b.MonsterNo && a.BagIndex == b.BagIndex;
-}
-
 CharacterCore* FindOnFloor(const Room& room, const MonsterItem& monster) {
     const auto monsters = room.Characters(CharacterGroup::DRUVAN);
     const auto found = std::ranges::find_if(
-        monsters, [&](const auto* each) { return each->MonsterItem && IsSame(*each->MonsterItem, monster); });
+        monsters, [&](const auto* each) { return each->MonsterItem && each->MonsterItem->IsSameAs(monster); });
     return found == monsters.end() ? nullptr : *found;
 }
 
@@ -102,7 +98,7 @@ void RoomFloors::RemoveRoomInfo(const MonsterItem& monster) {
     UpdateRoomMonsterItemInfo(monster);
     for (const auto& room : rooms)
         for (const auto& base : room->CharacterStandBases)
-            if (base->MonsterItem && IsSame(*base->MonsterItem, monster)) RemoveRoomMonsterInfo(*base);
+            if (base->MonsterItem && base->MonsterItem->IsSameAs(monster)) RemoveRoomMonsterInfo(*base);
 }
 
 void RoomFloors::SetRoomMonsterInfo(CharacterStandBase& standBase, const MonsterItem& monster) {

@@ -36,7 +36,7 @@ float HealthShare(const CharacterCore& monster) {
 void StoreHealth(const CharacterCore& monster) {
     const auto stored =
         monster.MonsterItem ? DataStorageHandler::GetMonsterItem(monster.MonsterItem->BagIndex) : nullptr;
-    if (!stored || stored->MonsterNo != monster.MonsterItem->MonsterNo) return;
+    if (!stored || !stored->IsSameAs(*monster.MonsterItem)) return;
     stored->HealthPointRate = HealthShare(monster);
     DataStorageHandler::SetMonsterItem(*stored, true);
 }
@@ -110,7 +110,7 @@ void Room::SetCharacterStandBaseMonsterInfo(::GameStageMode mode, std::string_vi
 
 void Room::Vacate(::CharacterStandBase& standBase, ::GameStageMode mode, const MonsterItem* next) {
     const auto& present = standBase.MonsterItem;
-    if (!present || (next && next->BagIndex == present->BagIndex && next->MonsterNo == present->MonsterNo)) return;
+    if (!present || (next && next->IsSameAs(*present))) return;
     if (standBase.CharacterCore) SendToRestroom(*standBase.CharacterCore, mode);
     standBase.MonsterNo = 0;
     standBase.MonsterItem = nullptr;

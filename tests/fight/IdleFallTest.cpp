@@ -9,6 +9,8 @@
 #include "net/ServerSession.h"
 #include "platform/Clock.h"
 #include "platform/assets/Templates.h"
+#include "play/GoBetween.h"
+#include "protocol/Reply.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
 
@@ -59,4 +61,15 @@ TEST_F(IdleFallOnlineTest, WhoWasWokenStaysAwakeWhenTheServerTellsTheTime) {
     DataStorageHandler::SetMonsterItem(*fallen, true);
     Settle();
     EXPECT_EQ(DataStorageHandler::GetMonsterItem(4)->HealthPointRate, 1);
+}
+
+TEST_F(IdleFallOnlineTest, ARecordThatNobodyCanReadChangesNothing) {
+    NewObject().Add<Home>();
+    FightBench bench(1);
+    const std::vector<std::string> payload = {"no record"};
+    const GoBetween liar(server, "set_online_remove_monster", Protocol::SuccessReply(payload));
+    LetFall(bench);
+    Settle();
+    EXPECT_TRUE(liar.HasLied());
+    EXPECT_EQ(DataStorageHandler::GetMonsterItem(4)->HealthPointRate, 0);
 }

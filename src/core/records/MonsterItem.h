@@ -25,5 +25,8 @@ struct MonsterItem {
     float TimeRemaining = 0;
     DateTime RevivalDateTime = Dates::kMinimum;
 
+    /// Whether both tell of one monster, whatever has become of it. A place in the bag can pass to another one.
+    bool IsSameAs(const MonsterItem& other) const { return BagIndex == other.BagIndex && MonsterNo == other.MonsterNo; }
+
     friend bool operator==(const MonsterItem&, const MonsterItem&) = default;
 };

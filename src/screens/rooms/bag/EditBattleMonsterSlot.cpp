@@ -103,7 +103,7 @@ void EditBattleMonsterSlot::SetChosen(bool isChosen, Colour colour) {
 
 void EditBattleMonsterSlot::UpdateMonsterItem() {
     const auto stored = DataStorageHandler::GetMonsterItem(MonsterItem->BagIndex);
-    if (stored && stored->MonsterNo == MonsterItem->MonsterNo) MonsterItem = stored;
+    if (stored && stored->IsSameAs(*MonsterItem)) MonsterItem = stored;
 }
 
 void EditBattleMonsterSlot::Btn_Click() {

@@ -32,10 +32,6 @@ constexpr int kFirstTeam = 3;
 constexpr Colour kChosenLight{1.6f, 2.8f, 0.5f, 1};
 constexpr const char* kNumberText = "SlotNumberText";
 
-bool IsSame(const MonsterItem* a, const MonsterItem& b) {
-    return a && a->BagIndex == b.BagIndex && a->MonsterNo == b.MonsterNo;
-}
-
 void SetLight(const CharacterStandBase& standBase, Colour colour) {
     if (Sprite* circle = standBase.Object().GetBelow<Sprite>()) circle->colour = colour;
 }
@@ -83,10 +79,10 @@ void FloatingBagManager::UpdateMonsterItemInfo(const MonsterItem& monster_item) 
     const auto record = std::make_shared<MonsterItem>(monster_item);
     for (const auto& room : manager->Rooms()) {
         for (CharacterCore* monster : room->Characters(CharacterGroup::DRUVAN))
-            if (monster->CharacterStandBase && IsSame(monster->MonsterItem.get(), monster_item))
+            if (monster->CharacterStandBase && monster->MonsterItem && monster->MonsterItem->IsSameAs(monster_item))
                 monster->MonsterItem = record;
         for (const auto& base : room->CharacterStandBases)
-            if (IsSame(base->MonsterItem.get(), monster_item)) base->MonsterItem = record;
+            if (base->MonsterItem && base->MonsterItem->IsSameAs(monster_item)) base->MonsterItem = record;
     }
 }
 
