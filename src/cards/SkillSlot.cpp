@@ -6,6 +6,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "core/art/TextColours.h"
 #include "core/records/MonsterItem.h"
 #include "monsters/GrowthRules.h"
 #include "skills/SkillManager.h"
@@ -14,8 +15,6 @@
 SCENE_COMPONENT(SkillSlot, SkillImage, SkillName, SkillInfo, SkillLevel, LevelUpButton, Btn_Open)
 
 namespace {
-
-constexpr std::string_view kValueColour = "#FFD23C";
 
 int EntryOr(std::span<const int> list, int index, int fallback) {
     return index < static_cast<int>(list.size()) ? list[static_cast<std::size_t>(index)] : fallback;
@@ -26,7 +25,8 @@ int EntryOr(std::span<const int> list, int index, int fallback) {
 bool SkillSlot::ShowSkill(int serialNumber, int level) {
     Skill = serialNumber == 0 ? nullptr : SkillManager::Instance()->GetSkill(serialNumber, std::max(level, 1));
     if (!Skill) return false;
-    ShowText(Skill->SkillIconAddress, Skill->SkillName, SkillText::InColour(Skill->SkillDescription, kValueColour));
+    ShowText(Skill->SkillIconAddress, Skill->SkillName,
+             SkillText::InColour(Skill->SkillDescription, TextColours::kYellow));
     SkillLevel->text = fmt::format("Lv. {}", level);
     return true;
 }

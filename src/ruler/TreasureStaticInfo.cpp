@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <array>
-#include <vector>
 
 #include "platform/Folders.h"
 #include "platform/text/Table.h"
@@ -32,13 +31,6 @@ std::string DescriptionAt(const Table::Row& row, std::string_view column, int le
         if (at != std::string::npos) text.replace(at, mark.size(), ValueAt(row, kValues[i], level));
     }
     return text;
-}
-
-std::vector<std::string> Parts(const std::string& text) {
-    std::vector<std::string> parts;
-    for (std::size_t at = text.find('{'); at != std::string::npos; at = text.find('{', at + 1))
-        parts.push_back(text.substr(at + 1, text.find('}', at) - at - 1));
-    return parts;
 }
 
 }  // namespace
@@ -72,23 +64,4 @@ std::string TreasureStaticInfo::GetTreasureName(int treasure) const {
 std::string TreasureStaticInfo::GetTreasureDescription(int treasure, int level) const {
     const TreasureInfo* info = GetTreasureInfo(treasure, level);
     return info ? info->SkillDescription : "Error";
-}
-
-std::string TreasureTexts::Plain(std::string text) {
-    std::erase_if(text, [](char letter) { return letter == '{' || letter == '}'; });
-    return text;
-}
-
-std::string TreasureTexts::Compared(const std::string& text, const std::string& other) {
-    const auto own = Parts(text), others = Parts(other);
-    std::string coloured = text;
-    std::size_t at = 0;
-    for (std::size_t i = 0; i < own.size(); ++i) {
-        const bool isSame = i < others.size() && own[i] == others[i];
-        const std::string shown = fmt::format("<color={}>{}</color>", isSame ? "#60513E" : "#EB0000", own[i]);
-        at = coloured.find('{', at);
-        coloured.replace(at, own[i].size() + 2, shown);
-        at += shown.size();
-    }
-    return coloured;
 }

@@ -29,12 +29,3 @@ private:
 
     std::map<std::pair<int, int>, TreasureInfo> rows;
 };
-
-namespace TreasureTexts {
-
-/// Without the braces around its values.
-std::string Plain(std::string text);
-/// The values in colour: red where they differ from those of the other text.
-std::string Compared(const std::string& text, const std::string& other);
-
-}  // namespace TreasureTexts

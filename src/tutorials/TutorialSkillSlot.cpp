@@ -1,15 +1,10 @@
 #include "tutorials/TutorialSkillSlot.h"
 
+#include "core/art/TextColours.h"
 #include "skills/SkillManager.h"
 #include "skills/SkillText.h"
 
 SCENE_COMPONENT(TutorialSkillSlot, SkillImage, SkillName, SkillInfo)
-
-namespace {
-
-constexpr std::string_view kValueColour = "#FFD23C";
-
-}  // namespace
 
 void TutorialSkillSlot::SetTutorialMonsterSkillInfo(std::span<const int> serialNumbers, int index) {
     if (index >= static_cast<int>(serialNumbers.size())) return;
@@ -18,5 +13,5 @@ void TutorialSkillSlot::SetTutorialMonsterSkillInfo(std::span<const int> serialN
     if (!Skill) return;
     SkillImage->picture = Skill->SkillIconAddress;
     SkillName->text = Skill->SkillName;
-    SkillInfo->text = SkillText::InColour(Skill->SkillDescription, kValueColour);
+    SkillInfo->text = SkillText::InColour(Skill->SkillDescription, TextColours::kYellow);
 }

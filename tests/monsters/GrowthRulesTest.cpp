@@ -7,7 +7,6 @@
 #include "monsters/GrowthRules.h"
 #include "monsters/LevelChoice.h"
 #include "monsters/MergeRecipes.h"
-#include "screens/monsters/growth/SkillComparison.h"
 #include "server/DataFolder.h"
 #include "server/state/GrowthCosts.h"
 
@@ -100,12 +99,6 @@ TEST(LevelChoice, StopsAtWhatCanBePaidAndEarlierAfterADragBack) {
     EXPECT_EQ(rich.Allow(10, 3), 10);
     LevelChoice poor{.level = 3, .cap = 10, .payable = 3, .is_first_time_click = true};
     EXPECT_EQ(poor.Allow(8, 3), 3);
-}
-
-TEST(SkillComparison, MarksTheValuesThatChange) {
-    EXPECT_EQ(SkillComparison::MarkChanges("Heals {10}% for {3} s.", "Heals {12}% for {3} s."),
-              "Heals <color=#EB0000>10</color>% for <color=#60513E>3</color> s.");
-    EXPECT_EQ(SkillComparison::MarkChanges("Nothing {to mark", "Nothing"), "Nothing {to mark");
 }
 
 TEST(MergeRecipes, SkipLinesWithoutAnyMonsterToTakeUp) {

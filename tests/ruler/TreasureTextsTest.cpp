@@ -26,12 +26,6 @@ TEST_F(TreasureTextsTest, DescribeEveryLevelOfEveryTreasure) {
     EXPECT_EQ(texts.GetTreasureDescription(23, 0), "每隔{13秒}，使用落雷{Lv.1}攻擊設置的房間內的{所有}勇者");
 }
 
-TEST_F(TreasureTextsTest, ShowWhatChangesInRed) {
-    EXPECT_EQ(TreasureTexts::Plain("a {1%} b {2}"), "a 1% b 2");
-    EXPECT_EQ(TreasureTexts::Compared("a {1%} b {2}", "a {1%} b {3}"),
-              "a <color=#60513E>1%</color> b <color=#EB0000>2</color>");
-}
-
 TEST(TreasurePiecesTest, GrowWithTheLevel) {
     constexpr std::pair<int, int> kCases[] = {{-1, 10}, {0, 10}, {1, 20}, {7, 80}, {8, 100}, {9, 0}, {42, 0}};
     for (const auto& [level, pieces] : kCases) EXPECT_EQ(TreasurePiecesForNext(level), pieces) << level;

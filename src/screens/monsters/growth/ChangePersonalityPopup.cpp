@@ -7,6 +7,7 @@
 #include "core/InventoryManager.h"
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
+#include "core/art/TextColours.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
@@ -17,7 +18,6 @@
 #include "protocol/ItemNumbers.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 #include "screens/monsters/growth/HammerSlot.h"
-#include "screens/monsters/growth/PriceText.h"
 #include "screens/monsters/growth/SkillLevelingUp.h"
 #include "skills/SkillManager.h"
 #include "skills/SkillText.h"
@@ -56,7 +56,7 @@ void ChangePersonalityPopup::SelectHammer(HammerSlot& slot) {
     HammerName->text = slot.ItemName->text;
     HammerIcon->picture = slot.ItemIcon->picture;
     HammerInfo->text = SkillText::InColour(
-        SkillManager::Instance()->GetSkillDescription(Hammers::SkillOf(SelectHammerID), 1), PriceText::kRed);
+        SkillManager::Instance()->GetSkillDescription(Hammers::SkillOf(SelectHammerID), 1), TextColours::kRed);
 }
 
 void ChangePersonalityPopup::Btn_UseHammerToChangePersonality() {

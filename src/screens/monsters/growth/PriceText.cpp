@@ -2,8 +2,10 @@
 
 #include <fmt/format.h>
 
+#include "core/art/TextColours.h"
 #include "platform/draw/Text.h"
 
 void PriceText::Show(Text& text, int needed, int owned) {
-    text.text = fmt::format("<color={}>{}/{}</color>", needed <= owned ? kBrown : kRed, needed, owned);
+    text.text = fmt::format("<color={}>{}/{}</color>", needed <= owned ? TextColours::kBrown : TextColours::kRed,
+                            needed, owned);
 }

@@ -16,8 +16,8 @@
 #include "screens/monsters/growth/GetMonsterShardPopup.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 #include "screens/monsters/growth/PriceText.h"
-#include "screens/monsters/growth/SkillComparison.h"
 #include "skills/SkillManager.h"
+#include "skills/SkillText.h"
 
 SCENE_COMPONENT(SkillLevelingUp, Popup, SkillIcon, SkillName, SkillLevel_Before, SkillInfo_Before, SkillLevel_After,
                 SkillInfo_After, MonsterShard, NeedSkillPoint, OkBtn, ChangePersonalityBtn, MaxLevelDontShow,
@@ -69,8 +69,8 @@ void SkillLevelingUp::SetSkillInfo() {
     SkillLevel_After->text = fmt::format("Lv. {}", level + 1);
     const std::string now = skills.GetSkillDescription(serial, level);
     const std::string next = isHighest ? now : skills.GetSkillDescription(serial, level + 1);
-    SkillInfo_Before->text = SkillComparison::MarkChanges(now, next);
-    SkillInfo_After->text = SkillComparison::MarkChanges(next, now);
+    SkillInfo_Before->text = SkillText::Compared(now, next);
+    SkillInfo_After->text = SkillText::Compared(next, now);
 
     MaxLevelDontShow->SetShown(!isHighest);
     MaxLevelText->SetShown(isHighest);

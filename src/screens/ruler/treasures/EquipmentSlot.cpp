@@ -7,6 +7,7 @@
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
+#include "skills/SkillText.h"
 
 SCENE_COMPONENT(EquipmentSlot, TreasureImage, TreasureName, TreasureDescription, Level, Btn_OpenTreasurePopup)
 
@@ -25,7 +26,7 @@ void EquipmentSlot::ShowTreasure(int treasure) {
     const auto& texts = TreasureStaticInfo::GetInstance();
     TreasureImage->picture = InventoryManager::GetIcon(treasure + ItemNumbers::kTreasures);
     TreasureName->text = texts.GetTreasureName(treasure);
-    TreasureDescription->text = TreasureTexts::Plain(texts.GetTreasureDescription(treasure, level));
+    TreasureDescription->text = SkillText::Plain(texts.GetTreasureDescription(treasure, level));
     if (level > 0) Level->text = "+" + std::to_string(level);
 }
 

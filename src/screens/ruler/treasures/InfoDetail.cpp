@@ -7,6 +7,7 @@
 #include "ruler/KingStatus.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
+#include "skills/SkillText.h"
 
 SCENE_COMPONENT(InfoDetail, InfoDetailPopUp, Content, Btn_ClosePopup)
 
@@ -25,7 +26,7 @@ void InfoDetail::Open() {
     for (const int treasure : treasures) {
         if (treasure == 0) continue;
         if (!text.empty()) text += "\n\n";
-        text += TreasureTexts::Plain(
+        text += SkillText::Plain(
             TreasureStaticInfo::GetInstance().GetTreasureDescription(treasure, OwnedTreasure::Of(treasure).level));
     }
     if (text.empty()) text = Terms::Find("Ruler/NoEffects");

@@ -7,6 +7,7 @@
 #include "protocol/ItemNumbers.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
+#include "skills/SkillText.h"
 
 SCENE_COMPONENT(LevelingUpAnimation, TreasureImage, Level_Bef, Level_Aft, Arrow, Description, OkBtn, Btn_ClosePopUp)
 
@@ -27,7 +28,7 @@ void LevelingUpAnimation::Show(int treasure, Ref<SceneObject> window) {
     if (window) window->SetShown(false);
     feast.LevelingUpPopup = window;
     feast.Run(feast.SetTreasureLevelup(
-        TreasureTexts::Plain(TreasureStaticInfo::GetInstance().GetTreasureDescription(treasure, level))));
+        SkillText::Plain(TreasureStaticInfo::GetInstance().GetTreasureDescription(treasure, level))));
 }
 
 Routine LevelingUpAnimation::SetTreasureLevelup(std::string text) {

@@ -5,6 +5,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
 #include "core/SoundBase.h"
+#include "core/art/TextColours.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
@@ -15,6 +16,7 @@
 #include "screens/ruler/RulerSteps.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
+#include "skills/SkillText.h"
 
 SCENE_COMPONENT(PiecePopUp, Panel, TreasureImage, TreasureName, TreasureContent, PieceQuantityText, GetButton, OkButton,
                 Btn_Merge, Btn_GetPieceButton, Btn_ClosePopup)
@@ -27,7 +29,8 @@ void TreasurePieces::GoAndGetSome() {
 }
 
 std::string TreasurePieces::Count(int pieces, int need) {
-    return fmt::format("<color={}>({}/{})</color>", pieces < need ? "#EB0000" : "#60513E", pieces, need);
+    return fmt::format("<color={}>({}/{})</color>", pieces < need ? TextColours::kRed : TextColours::kBrown, pieces,
+                       need);
 }
 
 void PiecePopUp::Open(int treasure) {
@@ -43,7 +46,7 @@ void PiecePopUp::Show(int number) {
     const auto& texts = TreasureStaticInfo::GetInstance();
     TreasureImage->picture = InventoryManager::GetIcon(number + ItemNumbers::kTreasures);
     TreasureName->text = texts.GetTreasureName(number);
-    TreasureContent->text = TreasureTexts::Plain(texts.GetTreasureDescription(number, 0));
+    TreasureContent->text = SkillText::Plain(texts.GetTreasureDescription(number, 0));
     PieceQuantityText->text = TreasurePieces::Count(treasure.pieces, treasure.PiecesNeeded());
     GetButton->SetShown(!treasure.CanRise());
     OkButton->Object().SetShown(treasure.CanRise());

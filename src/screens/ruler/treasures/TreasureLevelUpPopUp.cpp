@@ -14,6 +14,7 @@
 #include "screens/ruler/treasures/LevelingUpAnimation.h"
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"
+#include "skills/SkillText.h"
 
 SCENE_COMPONENT(TreasureLevelUpPopUp, Panel, Light, TreasureImage, TreasureTitle, LevelText, InfoPopUp, Content,
                 EquipButton, RemoveButton, ImprovePopUp, MaxLevelDontShow, MaxLevelContent, BeforeImproveContent,
@@ -62,7 +63,7 @@ void TreasureLevelUpPopUp::Show(int number) {
     TreasureImage->picture = IconOf(number);
     TreasureTitle->text = texts.GetTreasureName(number);
     LevelText->text = treasure.level > 0 ? "+" + std::to_string(treasure.level) : "";
-    Content->text = TreasureTexts::Plain(texts.GetTreasureDescription(number, treasure.level));
+    Content->text = SkillText::Plain(texts.GetTreasureDescription(number, treasure.level));
     EquipButton->SetShown(!treasure.isPlaced);
     RemoveButton->SetShown(treasure.isPlaced);
     ShowNextLevel();
@@ -78,8 +79,8 @@ void TreasureLevelUpPopUp::ShowNextLevel() {
     if (isHighest) return;
     const std::string now = texts.GetTreasureDescription(TreasureID, treasure.level);
     const std::string next = texts.GetTreasureDescription(TreasureID, treasure.level + 1);
-    BeforeImproveContent->text = TreasureTexts::Compared(now, next);
-    AfterImproveContent->text = TreasureTexts::Compared(next, now);
+    BeforeImproveContent->text = SkillText::Compared(now, next);
+    AfterImproveContent->text = SkillText::Compared(next, now);
     PieceQuantityText->text = TreasurePieces::Count(treasure.pieces, treasure.PiecesNeeded());
     ImproveButton->Object().SetShown(treasure.CanRise());
     GetButton->SetShown(!treasure.CanRise());
