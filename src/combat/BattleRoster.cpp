@@ -1,8 +1,7 @@
 #include "combat/BattleRoster.h"
 
-#include <algorithm>
-
 #include "combat/CharacterCore.h"
+#include "protocol/WWWFormHelper.h"
 
 void BattleRoster::Add(CharacterCore& fighter) {
     (fighter.IsMonster() ? Monsters : Enemies).emplace_back(&fighter);
@@ -21,9 +20,5 @@ void BattleRoster::RecordDeath(CharacterCore& fighter) {
 }
 
 std::string BattleRoster::GetUsedTrapListInfo() const {
-    std::vector<std::string> groups;
-    for (auto trap = UsedTrapList.begin(); trap != UsedTrapList.end(); ++trap)
-        if (std::find(UsedTrapList.begin(), trap, *trap) == trap)
-            groups.push_back(fmt::format("{},{}", *trap, std::ranges::count(UsedTrapList, *trap)));
-    return fmt::format("{}", fmt::join(groups, ";"));
+    return WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(UsedTrapList);
 }

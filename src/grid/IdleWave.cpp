@@ -1,9 +1,8 @@
 #include "grid/IdleWave.h"
 
-#include <fmt/format.h>
-#include <fmt/ranges.h>
-
 #include <algorithm>
+
+#include "protocol/WWWFormHelper.h"
 
 namespace {
 
@@ -39,9 +38,5 @@ int IdleWave::DifficultyGain(int wave, int monstersKilled) {
 }
 
 std::string IdleWave::GetStringOfHeroList(std::span<const int> enemyNos) {
-    std::vector<std::string> groups;
-    for (auto hero = enemyNos.begin(); hero != enemyNos.end(); ++hero)
-        if (std::find(enemyNos.begin(), hero, *hero) == hero)
-            groups.push_back(fmt::format("{},{}", *hero, std::ranges::count(enemyNos, *hero)));
-    return fmt::format("{}", fmt::join(groups, ";"));
+    return WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(enemyNos);
 }

@@ -4,6 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/ServerTime.h"
+#include "core/records/Amounts.h"
 #include "core/records/IdleModeInfo.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
@@ -24,24 +25,9 @@ namespace {
 constexpr int kHeroKinds = 60;
 constexpr int kMostStages = 1000;
 
-struct Pair {
-    int number = 0;
-    int quantity = 0;
-};
-
-/// "number,quantity;number,quantity"; shorter entries don't count.
-std::vector<Pair> ReadPairs(std::string_view field) {
-    std::vector<Pair> pairs;
-    for (const auto entry : Split(field, ";")) {
-        const auto values = Split(entry, ",");
-        if (values.size() >= 2) pairs.push_back({Numbers::Int(values[0]), Numbers::Int(values[1])});
-    }
-    return pairs;
-}
-
 /// "stage-count,stage-count"
-std::vector<Pair> ReadProgress(std::string_view field) {
-    std::vector<Pair> progress;
+std::vector<Amount> ReadProgress(std::string_view field) {
+    std::vector<Amount> progress;
     for (const auto entry : SplitFilled(field, ",")) {
         const auto values = Split(entry, "-");
         if (values.size() < 2) {
@@ -131,7 +117,7 @@ void SetLoginResult(const ServerReply& reply) {
 void GetItemResult(const ServerReply& reply) {
     ItemDictionary items;
     int bagSize = MonsterPens::kFirstRoom;
-    for (const auto& [item, quantity] : ReadPairs(reply[3])) {
+    for (const auto& [item, quantity] : ReadAmounts(reply[3])) {
         items[item] = quantity;
         bagSize += MonsterPens::RoomOf(item, quantity);
     }
@@ -142,7 +128,7 @@ void GetItemResult(const ServerReply& reply) {
 
 void GetStageRoomInfoResult(const ServerReply& reply) {
     const Store::Transaction together(Store::Player());
-    for (const auto& [floor, type] : ReadPairs(reply[OwnRooms::Rooms])) {
+    for (const auto& [floor, type] : ReadAmounts(reply[OwnRooms::Rooms])) {
         SetStageModeRoomID(floor, type);
         // The idle dungeon has the same rooms; on a new device it has none of its own yet.
         if (!Store::Player().Has(GetRoomKey(floor, "idle_room_no"))) SetIdleModeRoomID(floor, type);
@@ -166,9 +152,7 @@ void GetMonsterItemResult(const ServerReply& reply) {
     const auto monsters = JsonConverter::GetMonsterItemList(reply[3]);
     const bool isComplete = std::ranges::find(monsters, nullptr) == monsters.end();
     const auto isStillOwned = [&](const MonsterItem& old) {
-        return std::ranges::any_of(monsters, [&](const auto& monster) {
-            return monster && monster->IsSameAs(old);
-        });
+        return std::ranges::any_of(monsters, [&](const auto& monster) { return monster && monster->IsSameAs(old); });
     };
     const Store::Transaction together(Store::Player());
     for (const auto& old : GetAllMonsterItems()) {
@@ -220,10 +204,10 @@ void GetIdleModeSpawnEnemyInfoResult(std::string_view text) {
 }
 
 void GetHeroItemResult(const ServerReply& reply) {
-    const auto heroes = ReadPairs(reply[3]);
+    const auto heroes = ReadAmounts(reply[3]);
     const Store::Transaction together(Store::Player());
     for (int hero = 1; hero <= kHeroKinds; ++hero) {
-        if (std::ranges::find(heroes, hero, &Pair::number) == heroes.end() && GetNewEnemyQuantity(hero) != 0) {
+        if (std::ranges::find(heroes, hero, &Amount::number) == heroes.end() && GetNewEnemyQuantity(hero) != 0) {
             SetNewEnemyQuantity(hero, 0);
         }
     }

@@ -24,7 +24,7 @@ void WWWFormHelper::PrintFields(const std::vector<std::pair<std::string, std::st
             Log::Debug("Field Name: {} | Value: {}", name, value);
 }
 
-std::string WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(const std::vector<int>& list) {
+std::string WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(std::span<const int> list) {
     std::vector<std::pair<int, int>> counts;  // in the order of first appearance
     for (const int id : list) {
         const auto known = std::ranges::find(counts, id, &std::pair<int, int>::first);

@@ -86,7 +86,7 @@ std::vector<GetItemPopup::Icon> GetItemPopup::Icons() const {
         icons.push_back(
             [kind = kinds->GetMonsterBaseData(monster.MonsterNo)](GetItem& icon) { icon.SetMonster(*kind); });
     }
-    for (const Grant::Heroes& hero : grant.heroes) {
+    for (const Amount& hero : grant.heroes) {
         icons.push_back(
             [kind = kinds->GetEnemyBaseData(hero.number), hero](GetItem& icon) { icon.SetHero(*kind, hero.quantity); });
     }

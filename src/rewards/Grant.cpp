@@ -12,10 +12,7 @@ void Grant::AddCurrencies(std::string_view field) {
 }
 
 void Grant::AddItems(std::string_view field) {
-    for (const auto entry : Split(field, ";")) {
-        const auto values = Split(entry, ",");
-        if (values.size() < 2) continue;
-        const int number = Numbers::Int(values[0]), quantity = Numbers::Int(values[1]);
+    for (const auto& [number, quantity] : ReadAmounts(field)) {
         if (number == ItemNumbers::kCoins)
             coins += quantity;
         else if (number == ItemNumbers::kDiamonds)
@@ -26,10 +23,8 @@ void Grant::AddItems(std::string_view field) {
 }
 
 void Grant::AddHeroes(std::string_view field) {
-    for (const auto entry : Split(field, ";")) {
-        const auto values = Split(entry, ",");
-        if (values.size() >= 2) heroes.push_back({Numbers::Int(values[0]), Numbers::Int(values[1])});
-    }
+    const auto more = ReadAmounts(field);
+    heroes.insert(heroes.end(), more.begin(), more.end());
 }
 
 void Grant::AddRewards(std::string_view field) {

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/records/Amounts.h"
 #include "core/records/MonsterItem.h"
 
 enum class MissionRewardType { None, Item, Star };
@@ -16,17 +17,13 @@ struct Grant {
 
         friend bool operator==(const Item&, const Item&) = default;
     };
-    struct Heroes {
-        int number = 0;
-        int quantity = 0;
-    };
 
     int coins = 0;
     int diamonds = 0;
     int experience = 0;
     std::vector<Item> items;
     std::vector<MonsterItem> monsters;
-    std::vector<Heroes> heroes;
+    std::vector<Amount> heroes;
 
     // From the fields of a reply, with ";" between their entries. They throw when a number can't be read.
     /// "coins;diamonds"

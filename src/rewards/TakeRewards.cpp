@@ -4,6 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
+#include "core/records/Amounts.h"
 #include "core/records/JsonConverter.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -51,9 +52,5 @@ void TakeRewards::Presents(Grant& grant, const std::string& json) {
 }
 
 void TakeRewards::Heroes(std::string_view totals) {
-    for (const auto entry : SplitFilled(totals, ";")) {
-        const auto values = Split(entry, ",");
-        if (values.size() >= 2)
-            DataStorageHandler::SetNewEnemyQuantity(Numbers::Int(values[0]), Numbers::Int(values[1]));
-    }
+    for (const auto& [hero, quantity] : ReadAmounts(totals)) DataStorageHandler::SetNewEnemyQuantity(hero, quantity);
 }

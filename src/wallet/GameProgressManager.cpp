@@ -1,11 +1,11 @@
 #include "wallet/GameProgressManager.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/records/Amounts.h"
 #include "net/ServerRequest.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
-#include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/replies/Ruler.h"
 #include "wallet/LifeCalculateHandler.h"
@@ -22,12 +22,9 @@ constexpr std::string_view kUnseenLevel = "GameProgress.UnseenLevel", kUnseenRew
 /// "coins;diamonds" among the items of a reward.
 std::string CurrencyIn(std::string_view rewards) {
     int coins = 0, diamonds = 0;
-    for (const auto entry : Split(rewards, ";")) {
-        const auto values = Split(entry, ",");
-        if (values.size() < 2) continue;
-        const int item = Numbers::Int(values[0]);
-        if (item == ItemNumbers::kCoins) coins = Numbers::Int(values[1]);
-        if (item == ItemNumbers::kDiamonds) diamonds = Numbers::Int(values[1]);
+    for (const auto& [item, quantity] : ReadAmounts(rewards)) {
+        if (item == ItemNumbers::kCoins) coins = quantity;
+        if (item == ItemNumbers::kDiamonds) diamonds = quantity;
     }
     return fmt::format("{};{}", coins, diamonds);
 }

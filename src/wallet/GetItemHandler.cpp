@@ -1,5 +1,6 @@
 #include "wallet/GetItemHandler.h"
 
+#include "core/records/Amounts.h"
 #include "core/state/Items.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Numbers.h"
@@ -25,10 +26,7 @@ void GetItemHandler::GetItem(int itemId) {
     ServerRequest(URLCommon::URL_GetItem, {{"item_id", std::to_string(itemId)}})
         .Learn([](const ServerReply& reply) {
             auto items = DataStorageHandler::GetItemDictionary();
-            for (const auto entry : Split(reply[kItemsField], ";")) {
-                const auto values = Split(entry, ",");
-                if (values.size() >= 2) items[Numbers::Int(values[0])] = Numbers::Int(values[1]);
-            }
+            for (const auto& [item, quantity] : ReadAmounts(reply[kItemsField])) items[item] = quantity;
             DataStorageHandler::SetItemDictionary(items);
         })
         .Send(*this);

@@ -2,11 +2,11 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "core/records/Amounts.h"
 #include "flow/Errand.h"
 #include "flow/SceneGate.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
-#include "platform/text/Split.h"
 #include "protocol/WWWFormHelper.h"
 #include "protocol/replies/Battles.h"
 #include "rewards/GetItemPopup.h"
@@ -22,11 +22,8 @@ namespace {
 
 constexpr std::string_view kUnusableReply = "35-3";
 
-void SetTrapInfo(const std::string& totals) {
-    for (const auto entry : Split(std::string_view(totals), ";")) {
-        const auto values = Split(entry, ",");
-        if (values.size() >= 2) DataStorageHandler::SetItemValue(Numbers::Int(values[0]), Numbers::Int(values[1]));
-    }
+void SetTrapInfo(std::string_view totals) {
+    for (const auto& [trap, quantity] : ReadAmounts(totals)) DataStorageHandler::SetItemValue(trap, quantity);
 }
 
 }  // namespace
