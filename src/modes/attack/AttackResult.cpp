@@ -7,7 +7,6 @@
 #include "modes/attack/PvPTarget.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
-#include "rewards/GetItemPopup.h"
 #include "screens/stages/results/BattleRewards.h"
 #include "screens/stages/results/StageResultPopup.h"
 
@@ -39,8 +38,5 @@ void AttackOtherDruvanHandler::ShowResult(const Grant& spoils, bool isWon) {
 }
 
 void AttackOtherDruvanHandler::Btn_GetRewardItem() {
-    if (rewards.diamonds == 0 && rewards.items.empty() && rewards.monsters.empty()) return StageResultPopup->Certain();
-    // The coins were already counted on the result screen.
-    GetItemPopup::Show({.diamonds = rewards.diamonds, .items = rewards.items, .monsters = rewards.monsters})
-        .Closed.Subscribe(*this, [this] { StageResultPopup->Certain(); });
+    StageResultPopup->Leave(rewards);
 }

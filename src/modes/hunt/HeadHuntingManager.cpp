@@ -18,7 +18,6 @@
 #include "platform/text/Numbers.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/WWWFormHelper.h"
-#include "rewards/GetItemPopup.h"
 #include "rooms/Room.h"
 #include "screens/heroes/DropRatePanel.h"
 #include "screens/heroes/EnemyBagManager.h"
@@ -257,8 +256,5 @@ std::string HeadHuntingManager::DifficultyText() const {
 }
 
 void HeadHuntingManager::Btn_GetRewardItem() {
-    if (rewards.diamonds == 0 && rewards.items.empty() && rewards.monsters.empty()) return StageResultPopup->Certain();
-    // The coins were already counted on the result screen.
-    GetItemPopup::Show({.diamonds = rewards.diamonds, .items = rewards.items, .monsters = rewards.monsters})
-        .Closed.Subscribe(*this, [this] { StageResultPopup->Certain(); });
+    StageResultPopup->Leave(rewards);
 }

@@ -9,7 +9,6 @@
 #include "platform/text/Numbers.h"
 #include "protocol/WWWFormHelper.h"
 #include "protocol/replies/Battles.h"
-#include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
 #include "screens/stages/results/BattleRewards.h"
 #include "screens/stages/results/StageResultPopup.h"
@@ -77,11 +76,7 @@ void StageResultHandler::RunActions() {
 }
 
 void StageResultHandler::Btn_GetRewardItem() {
-    if (rewards.diamonds == 0 && rewards.items.empty()) return StageResultPopup->Certain();
-    // The coins were already counted on the result screen.
-    GetItemPopup::Show({.diamonds = rewards.diamonds, .items = rewards.items}).Closed.Subscribe(*this, [this] {
-        StageResultPopup->Certain();
-    });
+    StageResultPopup->Leave(rewards);
 }
 
 void StageResultHandler::Btn_GoToImproveTalent() {

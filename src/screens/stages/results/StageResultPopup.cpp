@@ -18,6 +18,8 @@
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Floors.h"
+#include "protocol/ItemNumbers.h"
+#include "rewards/GetItemPopup.h"
 #include "rooms/FloorLabel.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
@@ -41,10 +43,8 @@ SCENE_COMPONENT(StageResultPopup, StageResultPopupContent, StageResultWinContent
 
 namespace {
 
-constexpr int kFirstBattleMarker = 800001;
-constexpr int kFourthStageMarker = 800005;
 constexpr int kStageWithLesson = 3;
-constexpr int kStageWithMarker = 4;
+constexpr int kStageWithCommands = 4;
 
 constexpr int kAnyRemark = 5;
 
@@ -80,10 +80,6 @@ std::string_view TitleTerm(const StageResultPopup::Result& result) {
         default:
             return IsChallenge(result.stageType) ? "StageMode/StageMode_Challenge" : "";
     }
-}
-
-void GiveMarker(int item) {
-    if (GetItemHandler* items = GetItemHandler::Instance()) items->PHP_SetItem(item, 1);
 }
 
 void CountTo(Text* text, int value) {
@@ -160,10 +156,7 @@ void StageResultPopup::FinishOpening() {
     if (!manager) return;
     for (const auto& room : manager->Rooms())
         for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
-            for (CharacterCore* fighter : room->Characters(group)) {
-                room->Remove(*fighter);
-                fighter->Object().Destroy();
-            }
+            for (CharacterCore* fighter : room->Characters(group)) room->TakeAway(*fighter);
 }
 
 void StageResultPopup::SetStageResult(const Result& result) {
@@ -212,7 +205,8 @@ void StageResultPopup::ShowStage3Tutorial() {
 
 void StageResultPopup::CountDefeats(const Result& result) {
     const bool isMainBattle = result.stageType == StageType::BOSS_BATTLE;
-    if (result.isWin && isMainBattle && result.stageNo == kStageWithMarker) GiveMarker(kFourthStageMarker);
+    if (result.isWin && isMainBattle && result.stageNo == kStageWithCommands)
+        GetItemHandler::GiveMarker(ItemNumbers::kCommandStep);
     if (!result.isWin && isMainBattle) SetLoseMainBattleQuantity();
     if (PlayMode::IsOpen(GameStageMode::StageMode))
         SetMainBattleLoseCount(result.isWin ? 0 : GetMainBattleLoseCount() + 1);
@@ -221,7 +215,7 @@ void StageResultPopup::CountDefeats(const Result& result) {
 void StageResultPopup::EndFirstBattle() {
     if (GuidedBeginning::KnowsBattles()) return;
     SetHasBossBattleTutorialOver();
-    GiveMarker(kFirstBattleMarker);
+    GetItemHandler::GiveMarker(ItemNumbers::kBattleStep);
 }
 
 void StageResultPopup::SetBattleTexts() {
@@ -262,6 +256,13 @@ void StageResultPopup::Certain() {
         GoingToHub.Raise();
         SceneGate::GoTo("BattleScene");
     }
+}
+
+void StageResultPopup::Leave(const Grant& spoils) {
+    if (spoils.diamonds == 0 && spoils.items.empty() && spoils.monsters.empty()) return Certain();
+    // The coins were already counted here.
+    GetItemPopup::Show({.diamonds = spoils.diamonds, .items = spoils.items, .monsters = spoils.monsters})
+        .Closed.Subscribe(*this, &StageResultPopup::Certain);
 }
 
 void StageResultPopup::Btn_ShareTeam() {

@@ -9,6 +9,7 @@
 #include "platform/object/Event.h"
 
 class RulerRemark;
+struct Grant;
 
 /// The end of every battle: victory or defeat, what it has brought, and a word of the ruler's. A defeat also shows how
 /// to grow stronger.
@@ -67,6 +68,8 @@ public:
 
     /// Back to where the battle was chosen.
     void Certain();
+    /// The same once the player has seen what else it has brought.
+    void Leave(const Grant& spoils);
 
     void Btn_ShareTeam();
     void Btn_CloseSharePopup();
