@@ -54,8 +54,14 @@ constexpr int WholeMonster(int item, int quantity) {
 }
 
 // The server remembers the player's steps as items, which nobody is to see: those that the game tells …
-inline constexpr int kFirstStep = 800000;
-inline constexpr int kLastStep = 800005;
+inline constexpr int kMonstersStep = 800000;  // the first ones have come
+inline constexpr int kBattleStep = 800001;
+inline constexpr int kLevellingStep = 800002;
+inline constexpr int kOpeningStep = 800003;
+inline constexpr int kSummoningStep = 800004;  // has read the summoner's notes
+inline constexpr int kCommandStep = 800005;    // monsters can be led during a battle
+inline constexpr int kFirstStep = kMonstersStep;
+inline constexpr int kLastStep = kCommandStep;
 // … and the features that it has opened itself.
 inline constexpr int kFirstFeature = 900001;
 inline constexpr int kLastFeature = 900013;

@@ -5,6 +5,7 @@
 #include "flow/PlayState.h"
 #include "modes/main/StageModeRoomManager.h"
 #include "platform/object/Scenes.h"
+#include "protocol/ItemNumbers.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/Room.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
@@ -21,13 +22,13 @@ using namespace RequestedLessons;
 
 namespace {
 
-constexpr int kFourthStageMarker = 800005, kFourthStage = 4;
+constexpr int kFourthStage = 4;
 constexpr float kUntilLesson = 0.7f;
 constexpr std::string_view kNobody = "-1,-1";
 
 /// The marker is missing when the program ended before the victory was shown.
 bool HasWonFourthStage() {
-    return GetItemValue(kFourthStageMarker) > 0 || GetBossBattleStageNo() > kFourthStage;
+    return GetItemValue(ItemNumbers::kCommandStep) > 0 || GetBossBattleStageNo() > kFourthStage;
 }
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "platform/ui/PointerRouting.h"
 #include "platform/web/Web.h"
 #include "tutorials/Guide.h"
-#include "wallet/GetItemHandler.h"
 
 namespace {
 
@@ -21,10 +20,6 @@ bool IsQuiet() {
 }
 
 }  // namespace
-
-void LessonTools::GiveMarker(int item) {
-    if (GetItemHandler* items = GetItemHandler::Instance()) items->PHP_SetItem(item, 1);
-}
 
 Routine LessonTools::QuietScene() {
     Guide::Block(true);

@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "modes/hub/MainSceneButtons.h"
+#include "protocol/ItemNumbers.h"
 #include "screens/missions/MissionHandler.h"
 #include "screens/missions/patrol/PatrolHandler.h"
 #include "screens/stages/choice/ChallengeStageHandler.h"
@@ -9,6 +10,7 @@
 #include "tutorials/GuideTarget.h"
 #include "tutorials/LessonTools.h"
 #include "tutorials/MainBattleTutorialHandler.h"
+#include "wallet/GetItemHandler.h"
 
 SCENE_COMPONENT(MainSceneTutorial, UnLockSceneAnimation, Btn_ShowPatrolIntro, Btn_ShowChallengeIntro)
 
@@ -16,7 +18,6 @@ using namespace DataStorageHandler;
 
 namespace {
 
-constexpr int kOpeningMarker = 800003;
 constexpr int kLossesForAdvice = 2, kLastStageWithAdvice = 29;
 
 constexpr const char* kShop = "Canvas/Ways/Navigation/Buttons/Shop";
@@ -84,7 +85,7 @@ Routine MainSceneTutorial::EndOpening() {
     co_await Seconds(1);
     co_await Guide::Say("Tutorial/OpeningOver", "icon/missions");
     SetHasTutorialOver();
-    LessonTools::GiveMarker(kOpeningMarker);
+    GetItemHandler::GiveMarker(ItemNumbers::kOpeningStep);
     dynamic_cast<MainSceneButtons*>(GameSceneButtonsController::Instance())->SetMainSceneButtons();
     MissionHandler::Instance()->DefaultToCall();
     co_await GoToMainMission();

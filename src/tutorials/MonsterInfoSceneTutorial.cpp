@@ -5,6 +5,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
 #include "platform/object/Scenes.h"
+#include "protocol/ItemNumbers.h"
 #include "screens/monsters/bag/BossBattleTeamHandler.h"
 #include "screens/monsters/bag/MonsterInfo.h"
 #include "screens/monsters/growth/MonsterLevelingUp.h"
@@ -12,6 +13,7 @@
 #include "tutorials/GuideTarget.h"
 #include "tutorials/LessonTools.h"
 #include "tutorials/RequestedLessons.h"
+#include "wallet/GetItemHandler.h"
 
 SCENE_COMPONENT(MonsterInfoSceneTutorial, Btn_ShowDeleteIntro, Btn_ShowSkillLevelupIntro)
 
@@ -19,7 +21,6 @@ using namespace DataStorageHandler;
 
 namespace {
 
-constexpr int kLevelUpMarker = 800002;
 constexpr const char* kIdler = "Canvas/Bag/List/Monsters/Content/MonsterCard";
 constexpr int kLastStageWithAdvice = 29;
 constexpr int kManyIdlers = 5, kManyIdlersAfterTen = 12;
@@ -63,7 +64,7 @@ Routine MonsterInfoSceneTutorial::LevelUp() {
         co_await Guide::Press(screen->Popup->FindBelow("Close"));
     if (MonsterInfo* details = Scenes::Find<MonsterInfo>()) co_await Guide::Press(details->Rireki->FindBelow("Close"));
     SetHasMonsterLevelingUpTutorialOver();
-    LessonTools::GiveMarker(kLevelUpMarker);
+    GetItemHandler::GiveMarker(ItemNumbers::kLevellingStep);
     co_await Guide::Press("Door", "Tutorial/GoHomeStronger");
 }
 

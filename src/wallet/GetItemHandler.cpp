@@ -55,3 +55,7 @@ void GetItemHandler::PHP_SetItem(int itemId, int changed_quantity, std::function
         })
         .Send(*this);
 }
+
+void GetItemHandler::GiveMarker(int item) {
+    if (GetItemHandler* items = Instance()) items->PHP_SetItem(item, 1);
+}

@@ -20,4 +20,6 @@ public:
     /// Changes the quantity on the server. `refused` runs when the server says no.
     void PHP_SetItem(int itemId, int changed_quantity, std::function<void()> callback = {},
                      std::function<void()> refused = {});
+    /// The server remembers a step by an item, for a player who comes back on another device.
+    static void GiveMarker(int item);
 };

@@ -23,13 +23,13 @@ struct Marker {
 
 // clang-format off
 constexpr Marker kMarkers[] = {
-    {800000, kNoStage, {"HasPlayerChosenInitialMonster", "HasBeginningThreeMonster"}},
-    {800001, kNoStage, {"HasBossBattleTutorialOver"}},
-    {800002, kNoStage, {"HasUnlockMonsterScene"}},
-    {800002, kNoStage, {"HasMonsterLevelingUpTutorialOver"}},
-    {800003, kNoStage, {"HasTutorialOver"}},
-    {800004, kNoStage, {"HasCoinGachaIntro", "HasCoinGachaLevelIntro"}},
-    {800005, kNoStage, {"HasMoveMonsterTurtorialOver"}},
+    {ItemNumbers::kMonstersStep, kNoStage, {"HasPlayerChosenInitialMonster", "HasBeginningThreeMonster"}},
+    {ItemNumbers::kBattleStep, kNoStage, {"HasBossBattleTutorialOver"}},
+    {ItemNumbers::kLevellingStep, kNoStage, {"HasUnlockMonsterScene"}},
+    {ItemNumbers::kLevellingStep, kNoStage, {"HasMonsterLevelingUpTutorialOver"}},
+    {ItemNumbers::kOpeningStep, kNoStage, {"HasTutorialOver"}},
+    {ItemNumbers::kSummoningStep, kNoStage, {"HasCoinGachaIntro", "HasCoinGachaLevelIntro"}},
+    {ItemNumbers::kCommandStep, kNoStage, {"HasMoveMonsterTurtorialOver"}},
     {kDiscarding.marker, kNoStage, {"HasDeleteMonsterTurtorialOver", "HasMonsterSkillLevelupTurtorialOver"}},
     {kDraws.marker, kNoStage, {"HasGoToDiamondTurtorialOver"}},
     {kPatrol.marker, kNoStage, {"HasUnlockPatrolMode", "HasPatrolTurtorialOver"}},

@@ -27,8 +27,9 @@ bool IsIn(std::span<const Range> ranges, int item) {
 }
 
 /// What has a place of its own elsewhere, and the server's markers.
-constexpr std::array kHidden = {Range{97, 104},  Range{111, 111},       Range{200, 201},      Range{400, 532},
-                                Range{601, 605}, Range{800000, 800005}, Range{900000, 900013}};
+constexpr std::array kHidden = {Range{97, 104},  Range{111, 111},
+                                Range{200, 201}, Range{400, 532},
+                                Range{601, 605}, Range{ItemNumbers::kFirstStep, ItemNumbers::kLastFeature}};
 constexpr std::array kLevelUp = {Range{13, 23}};
 constexpr std::array kOthers = {Range{1, 12}, Range{24, 27}, Range{300, 399}};
 

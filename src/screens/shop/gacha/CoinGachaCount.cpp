@@ -8,6 +8,7 @@
 #include "platform/text/Split.h"
 #include "platform/ui/Slider.h"
 #include "protocol/DrawRules.h"
+#include "protocol/ItemNumbers.h"
 #include "protocol/replies/Shop.h"
 #include "rewards/GetItemPopup.h"
 #include "screens/shop/gacha/GachaLevelUpPopup.h"
@@ -26,8 +27,6 @@ namespace {
 
 constexpr float kFirstClaimSeconds = 0.2f;
 constexpr float kChestSeconds = 3;
-/// The server remembers with this item that the player knows the book.
-constexpr int kBookSeenMarker = 800004;
 
 Grant TakeBonus(const ServerReply& reply) {
     Grant grant;
@@ -100,7 +99,7 @@ void CoinGachaCount::SetGachaCost() {
 void CoinGachaCount::Btn_OpenGachaRarePopup() {
     if (!GetHasCoinGachaLevelIntro()) {
         SetHasCoinGachaLevelIntro();
-        GetItemHandler::Instance()->PHP_SetItem(kBookSeenMarker, 1);
+        GetItemHandler::GiveMarker(ItemNumbers::kSummoningStep);
         ShowRewardDot();
     }
     GachaRate::Instance()->Open(GachaLevel, GachaCost);

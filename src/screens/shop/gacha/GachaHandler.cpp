@@ -25,9 +25,6 @@ SCENE_COMPONENT(GachaHandler, BuyTicket_popup, BuyBagSpacePopup, BuyDiamondPopup
 
 namespace {
 
-/// The server remembers with this item that the first monsters have come.
-constexpr int kFirstMonstersMarker = 800000;
-
 void OpenBox(SceneObject& popup) {
     popup.SetShown(true);
     PopupMotion::Open(*popup.Find("Panel"));
@@ -92,7 +89,7 @@ void GachaHandler::ShowMonsters() {
             return Scenes::Load("OneDiamondGachaResultScene");
         case 3:
             SetHasBeginningThreeMonster();
-            GetItemHandler::Instance()->PHP_SetItem(kFirstMonstersMarker, 1);
+            GetItemHandler::GiveMarker(ItemNumbers::kMonstersStep);
             return Scenes::Load("TutorialGachaResultScene");
         case 10:
             SetHasDidTenGacha();
