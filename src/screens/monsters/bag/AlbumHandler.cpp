@@ -39,9 +39,8 @@ void AlbumHandler::SetUserMonsters(std::string_view list) {
 
 void AlbumHandler::SetAlbum() {
     const auto met = std::ranges::count_if(UserMonsterDictionary, [](const auto& kind) { return kind.second > 0; });
-    std::string total = Terms::Fill("MainScene/MainScene_Album_TotalMonsterGet", "xx", std::to_string(met));
-    total.replace(total.find("aa"), 2, std::to_string(kKinds));
-    TotalGetMonsterText->text = std::move(total);
+    TotalGetMonsterText->text = Terms::Fill("MainScene/MainScene_Album_TotalMonsterGet",
+                                            {{"xx", std::to_string(met)}, {"aa", std::to_string(kKinds)}});
 
     Content->content->DestroyChildren();
     const auto add = [this](int monster) {

@@ -57,7 +57,7 @@ void DruvanDeadPopUpManager::OnStart() {
 void DruvanDeadPopUpManager::AwaitFall() {
     Btn_OpenDruvanDeadPopUp();
     if (Camera* camera = Camera::Main()) camera->Shake(kBlowStrength, kBlowSeconds);
-    auto& box = DruvanDeadPopUp->Add<AlphaGroup>();
+    auto& box = *DruvanDeadPopUp->Get<AlphaGroup>();
     box.alpha = 0;
     Tween::Alpha(box, 1, kAppearSeconds).Delay(kFallSeconds).OnRealTime();
 }
