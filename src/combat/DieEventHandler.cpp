@@ -4,10 +4,10 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "combat/IdleFall.h"
+#include "core/SoundBase.h"
 #include "grid/IdleModeSpawnEnemyHandler.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
-#include "platform/sound/Sound.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/Room.h"
 
@@ -24,7 +24,7 @@ void DieEventHandler::OnDieEvent() {
     self.IsProcessingCharacterDeath = true;
     LeaveBattle();
     if (self.GameStageMode == GameStageMode::IdleMode) RecordIdleFall();
-    Sound::Play("MonsterOrHeroDeath");
+    SoundBase::PlaySound(SoundBase::MonsterOrHeroDeath);
     if (self.IsBoss) EndBossEffect();
     Complete();
     self.Object().Destroy(kDissolveSeconds);

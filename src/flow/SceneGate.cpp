@@ -1,9 +1,9 @@
 #include "flow/SceneGate.h"
 
+#include "core/SoundBase.h"
 #include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
 #include "platform/object/Scenes.h"
-#include "platform/sound/Sound.h"
 
 SCENE_COMPONENT(SceneGate, Left, Right, Logo, LogoText, Dust)
 
@@ -35,7 +35,7 @@ void SceneGate::OnStart() {
 }
 
 void SceneGate::Close(std::string scene) {
-    Sound::Play("DurabilityModeDoorOpenClose");
+    SoundBase::PlaySound(SoundBase::DurabilityModeDoorOpenClose);
     const float width = Left->Size().x;
     Left->SetAnchoredPosition({-width, 0});
     Right->SetAnchoredPosition({width, 0});

@@ -1,6 +1,7 @@
 #include "modes/LoadStageHandler.h"
 
 #include "combat/CharacterCore.h"
+#include "core/SoundBase.h"
 #include "grid/InstantiateEnemy.h"
 #include "modes/main/BossBanner.h"
 #include "modes/main/MainBattleHandler.h"
@@ -8,7 +9,6 @@
 #include "platform/Log.h"
 #include "platform/Random.h"
 #include "platform/object/Scenes.h"
-#include "platform/sound/Sound.h"
 
 SCENE_COMPONENT(LoadStageHandler)
 
@@ -23,7 +23,7 @@ constexpr InstantiateEnemy::WalkIn kTrialEntrance{3, 3};
 void AnnounceBoss(const SpawnEnemyInfo& boss) {
     if (MainBattleHandler* battle = MainBattleHandler::Instance()) return battle->SetBossComeAnimation(true);
     if (BossBanner* banner = Scenes::Find<BossBanner>()) banner->Introduce(boss);
-    Sound::Play("BossAppearSound");
+    SoundBase::PlaySound(SoundBase::BossAppearSound);
 }
 
 void SpawnOne(const SpawnEnemyInfo& entry, StageType stageType) {

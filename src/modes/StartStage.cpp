@@ -1,6 +1,7 @@
 // What the start button does in each state.
 
 #include "combat/CharacterCore.h"
+#include "core/SoundBase.h"
 #include "core/state/Battles.h"
 #include "core/state/Life.h"
 #include "flow/GuidedBeginning.h"
@@ -11,7 +12,6 @@
 #include "modes/main/MainBattleHandler.h"
 #include "modes/main/StageModeRoomManager.h"
 #include "platform/object/Time.h"
-#include "platform/sound/Sound.h"
 #include "protocol/Lives.h"
 #include "rooms/Room.h"
 #include "rooms/RoomManager.h"
@@ -84,7 +84,7 @@ void GameCoreSystem::SetIdleModeEditToBattle() {
     DruvanDeadPopUpManager* fall = DruvanDeadPopUpManager::Instance();
     if (fall && DataStorageHandler::GetIdleModeDruvanDeadTime() > 0) return fall->Btn_OpenDruvanDeadPopUp();
     if (BattleStart::RefuseWithoutMonsters(*home, "StageMode/StageMode_OnlineMode")) return;
-    Sound::Play("DurabilityModeDoorOpenClose");
+    SoundBase::PlaySound(SoundBase::DurabilityModeDoorOpenClose);
     ShowLowestFloor(*home);
     SetState(GameState::IdleMode_Battle);
     gateRestsUntil = Time::RealNow() + kGateRestSeconds;
@@ -115,7 +115,7 @@ void GameCoreSystem::BeginMainBattle() {
     const StageModeRoomManager* floors = StageModeRoomManager::Instance();
     MainBattleHandler* battle = MainBattleHandler::Instance();
     if (!Allows(Play::Begin) || !floors || !battle) return;
-    Sound::Play("BossBattleStartDoorChainSound");
+    SoundBase::PlaySound(SoundBase::BossBattleStartDoorChainSound);
     SetBossBattleHandlerMonsters(*battle, *floors);
     ShowLowestFloor(*floors);
     SetState(GameState::MainBattleMode_Battle);

@@ -5,6 +5,7 @@
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
 #include "core/art/FigureTable.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
@@ -13,7 +14,6 @@
 #include "platform/draw/Sprite.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
-#include "platform/sound/Sound.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
 #include "rooms/IRoomManager.h"
@@ -128,7 +128,7 @@ void DruvanCharacterCore::BeAttacked() {
 
 void DruvanCharacterCore::FallInIdleMode() {
     if (IdleModeAttackResultProcessed) return;
-    Sound::Play("DemonLordDeath");
+    SoundBase::PlaySound(SoundBase::DemonLordDeath);
     IdleModeAttackResultProcessed = true;
     DataStorageHandler::SetIdleModeDruvanDeadTime(kDeadSeconds);
     if (RoomManager* home = RoomManager::Instance()) {

@@ -1,10 +1,10 @@
 #include "core/popups/PopUp.h"
 
+#include "core/SoundBase.h"
 #include "core/popups/PopupMotion.h"
 #include "core/popups/Veil.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
-#include "platform/sound/Sound.h"
 #include "platform/ui/Button.h"
 
 SCENE_COMPONENT(PopUp, Panel, Beside, Title, Content, CloseButton, OkButton, YesButton, NoButton, Btn_CloseButton,
@@ -99,7 +99,7 @@ void PopUp::Wire(SceneObject& button, const Picture& image, const std::string& l
 }
 
 void PopUp::Btn_CloseButton() {
-    Sound::Play("ButtonClick_01");
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
     for (const Ref<SceneObject>& button : {OkButton, YesButton, NoButton}) button->Get<Button>()->interactable = false;
     Beside->interactable = false;
     PopupMotion::Close(*Panel);

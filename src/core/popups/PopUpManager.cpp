@@ -1,6 +1,6 @@
 #include "core/popups/PopUpManager.h"
 
-#include "platform/sound/Sound.h"
+#include "core/SoundBase.h"
 
 SCENE_COMPONENT(PopUpManager, popUpPrefab, TargetCanvas, ShardCanvas, Btn_ClosePopUp)
 
@@ -10,6 +10,6 @@ void PopUpManager::SetPopup(const PopUpArgs& popUpArgs) {
 }
 
 void PopUpManager::Btn_ClosePopUp() {
-    Sound::Play("ButtonClick_01");
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
     if (popup) popup->Btn_CloseButton();
 }

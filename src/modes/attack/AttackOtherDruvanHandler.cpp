@@ -18,7 +18,6 @@
 #include "platform/Random.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
-#include "platform/sound/Sound.h"
 #include "platform/text/Terms.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/WWWFormHelper.h"
@@ -129,7 +128,7 @@ void AttackOtherDruvanHandler::Begin(const std::vector<int>& team) {
 }
 
 void AttackOtherDruvanHandler::StartBattle(const std::vector<int>& team) {
-    Sound::Play("BossBattleStartDoorChainSound");
+    SoundBase::PlaySound(SoundBase::BossBattleStartDoorChainSound);
     Monsters.clear();
     for (CharacterCore* monster :
          RoomManagerResolver::CurrentRoomManager()->Rooms().front()->Characters(CharacterGroup::DRUVAN))

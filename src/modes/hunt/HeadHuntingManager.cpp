@@ -14,7 +14,6 @@
 #include "modes/hunt/HeadHuntingRoomManager.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
-#include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/WWWFormHelper.h"
@@ -150,7 +149,7 @@ void HeadHuntingManager::SetHeadHuntingModeEditToBattle() {
         .HoldsScreen()
         .Any(&Message::ShowRefusal)
         .Success([this, heroes = team->EnemyNos](const ServerReply&) {
-            Sound::Play("BossBattleStartDoorChainSound");
+            SoundBase::PlaySound(SoundBase::BossBattleStartDoorChainSound);
             GoToHuntingBattle(heroes);
             PlayState::Instance()->SetState(GameState::HeadHunting_Battle);
         })

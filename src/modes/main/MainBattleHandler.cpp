@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
+#include "core/SoundBase.h"
 #include "flow/PlayState.h"
 #include "modes/LoadStageHandler.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
-#include "platform/sound/Sound.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "screens/stages/results/StageResultHandler.h"
 #include "stages/BossBattleProgress.h"
@@ -85,5 +85,5 @@ std::string MainBattleHandler::TimeText() const {
 void MainBattleHandler::SetBossComeAnimation(bool show) {
     if (IsDecided()) return;
     if (BossComeAnimation) BossComeAnimation->SetShown(show);
-    Sound::Play("BossAppearSound");
+    SoundBase::PlaySound(SoundBase::BossAppearSound);
 }

@@ -12,7 +12,6 @@
 #include "modes/LoadStageHandler.h"
 #include "modes/robbery/RobberyModeRoomManager.h"
 #include "platform/object/Scenes.h"
-#include "platform/sound/Sound.h"
 #include "protocol/Lives.h"
 #include "rooms/LayoutUpload.h"
 #include "screens/stages/choice/DifficultyTabs.h"
@@ -126,7 +125,7 @@ void RobberyBattleModeManager::LoadStage() {
 
 void RobberyBattleModeManager::StartRobbery() {
     RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
-    Sound::Play("BossBattleStartDoorChainSound");
+    SoundBase::PlaySound(SoundBase::BossBattleStartDoorChainSound);
     PlayState::Instance()->SetState(GameState::RobberyBattleMode_Battle);
     GatherMonsters();
     isCounting = true;

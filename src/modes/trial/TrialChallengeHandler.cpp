@@ -15,7 +15,6 @@
 #include "modes/trial/TrialModeRoomManager.h"
 #include "net/ServerRequest.h"
 #include "platform/object/Scenes.h"
-#include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Lives.h"
@@ -77,7 +76,7 @@ void TrialChallengeHandler::OnStartPressed(GameState state) {
 }
 
 void TrialChallengeHandler::BeginTrial() {
-    Sound::Play("BossBattleStartDoorChainSound");
+    SoundBase::PlaySound(SoundBase::BossBattleStartDoorChainSound);
     PlayState::Instance()->SetState(GameState::Trial_Battle);
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
     GatherMonsters();

@@ -1,10 +1,10 @@
 #include "rooms/traps/TrapEffect.h"
 
 #include "combat/CharacterCore.h"
+#include "core/SoundBase.h"
 #include "core/state/Items.h"
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
-#include "platform/sound/Sound.h"
 #include "rooms/Room.h"
 #include "rooms/traps/TrapKind.h"
 
@@ -84,7 +84,7 @@ void TrapEffect::Apply(const Trap& trap, CharacterCore& target) {
     if (target.FindSkill(SkillContentType::TrapDestroy)) return;
     if (drawn >= kind.chance) return target.HealthCalculatingHandler.ShowDamageText("Fail", kFailText);
     target.HealthCalculatingHandler.ShowDamageText(DataStorageHandler::GetItemInfo(trap.No).InventoryName, kNameText);
-    if (trap.No == kPetrify) Sound::Play("TrapActivationParalyze");
+    if (trap.No == kPetrify) SoundBase::PlaySound(SoundBase::TrapActivationParalyze);
     if (trap.No == kCage || trap.No == kTrapdoor) return Hit(trap, target);
     for (CharacterCore* victim : HeroesAround(trap, target, kind.range)) Hit(trap, *victim);
 }

@@ -1,7 +1,7 @@
 #include "screens/rooms/bag/Summoning.h"
 
+#include "core/SoundBase.h"
 #include "platform/animation/Tween.h"
-#include "platform/sound/Sound.h"
 #include "platform/ui/Button.h"
 #include "screens/rooms/bag/EditBattleMonsterSlot.h"
 #include "screens/rooms/bag/SummoningManager.h"
@@ -36,7 +36,7 @@ void Summoning::SetExisting(bool exists) {
 void Summoning::Btn_SelectSummoning() {
     SummoningManager* row = SummoningManager::Instance();
     if (!row) return;
-    Sound::Play("ButtonClick_01");
+    SoundBase::PlaySound(SoundBase::ButtonClick_01);
     row->ClickSummoning(SummoningIndex);
     for (const auto& button : row->SummoningButtons) {
         button->IsSelect(button == this);
