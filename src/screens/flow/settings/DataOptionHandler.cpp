@@ -9,13 +9,13 @@
 #include "net/ServerRequest.h"
 #include "net/SupportPage.h"
 #include "platform/Log.h"
-#include "platform/animation/Tween.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "screens/flow/settings/AccountRules.h"
+#include "screens/flow/settings/CopiedNote.h"
 #include "screens/flow/startup/NewAccount.h"
 
 SCENE_COMPONENT(DataOptionHandler, DataOptionPopup, DataTransferPopup, SaveDataPopup, PasswordInput_SaveDataPopup,
@@ -29,7 +29,6 @@ using namespace DataStorageHandler;
 
 namespace {
 
-constexpr float kFadeSeconds = 0.5f, kCopiedSeconds = 2;
 constexpr float kThinkingSeconds = 5;  // before an account can be deleted
 
 /// The server's own words, in which "/" begins a new line.
@@ -116,18 +115,7 @@ void DataOptionHandler::RestoreAccount(const ServerReply& reply) {
 void DataOptionHandler::Btn_CopyUserID() {
     Device::CopyToClipboard(GetUserID());
     copied.Stop();
-    copied = Run(ShowCopied());
-}
-
-Routine DataOptionHandler::ShowCopied() {
-    CopyCompleteText->Object().SetShown(true);
-    CopyCompleteText->colour.a = 0;
-    Tween::Alpha(*CopyCompleteText, 1, kFadeSeconds).OnRealTime();
-    co_await RealSeconds(kCopiedSeconds);
-    Tween fade = Tween::Alpha(*CopyCompleteText, 0, kFadeSeconds);
-    fade.OnRealTime();
-    co_await fade.End();
-    CopyCompleteText->Object().SetShown(false);
+    copied = Run(CopiedNote::Show(*CopyCompleteText));
 }
 
 void DataOptionHandler::Btn_Support() {

@@ -47,7 +47,6 @@ private:
     /// The account on this device is another one from now on.
     void RestoreAccount(const ServerReply& reply);
     void PHP_DeleteAccount();
-    Routine ShowCopied();
 
     RoutineHandle copied;
     RoutineHandle thinkingTime;

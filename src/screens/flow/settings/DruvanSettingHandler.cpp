@@ -10,6 +10,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/services/Device.h"
 #include "platform/sound/Sound.h"
+#include "screens/flow/settings/CopiedNote.h"
 
 SCENE_COMPONENT(DruvanSettingHandler, InputField_UserName, UserID, CopyComplete, BGM_Handler, Music_Handler,
                 BGM_OnOffText, Music_OnOffText, On_Sprite, Off_Sprite, DruvanIcon, UpdateUserName_OnEndEdit,
@@ -22,7 +23,6 @@ namespace {
 
 constexpr float kKnobPlace = 91.3f;  // right of the middle when on, left when off
 constexpr float kKnobSeconds = 0.5f;
-constexpr float kFadeSeconds = 0.5f, kCopiedSeconds = 2;
 
 }  // namespace
 
@@ -70,18 +70,7 @@ void DruvanSettingHandler::Btn_MusicSwitch() {
 void DruvanSettingHandler::Btn_CopyUserID() {
     Device::CopyToClipboard(UserID->text);
     copied.Stop();
-    copied = Run(ShowCopied());
-}
-
-Routine DruvanSettingHandler::ShowCopied() {
-    CopyComplete->Object().SetShown(true);
-    CopyComplete->colour.a = 0;
-    Tween::Alpha(*CopyComplete, 1, kFadeSeconds).OnRealTime();
-    co_await RealSeconds(kCopiedSeconds);
-    Tween fade = Tween::Alpha(*CopyComplete, 0, kFadeSeconds);
-    fade.OnRealTime();
-    co_await fade.End();
-    CopyComplete->Object().SetShown(false);
+    copied = Run(CopiedNote::Show(*CopyComplete));
 }
 
 void DruvanSettingHandler::Btn_ClosePopup() {

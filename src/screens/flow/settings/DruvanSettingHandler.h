@@ -35,7 +35,6 @@ public:
 private:
     void SetUserNameUI();
     void ShowSwitch(bool isOn, Image& picture, SceneObject& knob, float seconds);
-    Routine ShowCopied();
 
     RoutineHandle copied;
 };
