@@ -5,13 +5,13 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/records/MonsterItem.h"
 #include "platform/object/ClassInfo.h"
+#include "rooms/Recovery.h"
 
 SCENE_COMPONENT(MonsterHealthPointAddCounter, ResurrectTimeText, ResurrectingMask)
 
 namespace {
 
 constexpr std::string_view kNoTime = "--:--";
-constexpr float kLongestSecondsPerStar = 3600;
 constexpr float kOver = 0.1f;
 constexpr float kPauseSeconds = 0.5f;  // the end is seen before the card changes
 
@@ -20,7 +20,7 @@ constexpr float kPauseSeconds = 0.5f;  // the end is seen before the card change
 void MonsterHealthPointAddCounter::EnableResurrectTime(const MonsterItem& monster) {
     const auto* kinds = BaseDataLoadingHandler::Instance();
     const int rarity = kinds ? kinds->GetMonsterBaseData(monster.MonsterNo)->Rarity : 0;
-    longest = static_cast<float>(rarity) * kLongestSecondsPerStar;
+    longest = static_cast<float>(rarity) * Recovery::kSecondsPerStar;
     remaining = monster.TimeRemaining;
     CountingResurrectTime = true;
     OnShow();

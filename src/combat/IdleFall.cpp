@@ -9,7 +9,7 @@
 #include "rooms/RoomManager.h"
 
 DateTime IdleFall::CalcMonsterItemRevivalDateTime(DateTime now, const MonsterItem& monster, int rarity) {
-    const float seconds = (1 - monster.HealthPointRate) * static_cast<float>(rarity) * 3600;
+    const float seconds = (1 - monster.HealthPointRate) * static_cast<float>(rarity) * Recovery::kSecondsPerStar;
     return now + std::chrono::seconds(static_cast<int>(seconds));
 }
 

@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr float kRestoreSecondsPerStar = 3600;
-
 int Rarity(const MonsterItem& monster) {
     const auto* kinds = BaseDataLoadingHandler::Instance();
     const auto kind = kinds ? kinds->GetMonsterBaseData(monster.MonsterNo) : nullptr;
@@ -29,7 +27,7 @@ ServerRequest Recovery::Report(const MonsterItem& monster, float healthRate) {
 }
 
 void Recovery::Update(MonsterItem& monster, DateTime now) {
-    const float full = static_cast<float>(Rarity(monster)) * kRestoreSecondsPerStar;
+    const float full = static_cast<float>(Rarity(monster)) * kSecondsPerStar;
     // A clock that was ahead must not make the rest longer than the full one.
     monster.RevivalDateTime = std::min(monster.RevivalDateTime, now + std::chrono::seconds(static_cast<int>(full)));
     const float left = std::chrono::duration<float>(monster.RevivalDateTime - now).count();

@@ -6,6 +6,9 @@
 /// Wounds from the idle dungeon heal while a monster rests.
 namespace Recovery {
 
+/// The longest rest, for each star of the monster's kind.
+inline constexpr float kSecondsPerStar = 3600;
+
 /// Rest that begins now.
 void Begin(MonsterItem& monster, DateTime now);
 /// Health and rest as they are at that moment.

@@ -15,6 +15,7 @@
 #include "protocol/Lives.h"
 #include "protocol/Unlocks.h"
 #include "screens/missions/MainMissionHandler.h"
+#include "screens/missions/MissionHandler.h"
 #include "screens/shop/PremiumPassinfo.h"
 #include "screens/stages/choice/ChallengeStageHandler.h"
 #include "screens/stages/choice/MainBattleClearStageHandler.h"
@@ -32,7 +33,6 @@ namespace {
 
 constexpr int kFirstStage = 1;
 constexpr int kLastStage = 140;
-constexpr int kBeginnerLogins = 9;
 
 void ShowAllStagesWon() {
     if (MainBattleClearStageHandler* thanks = MainBattleClearStageHandler::Instance())
@@ -53,7 +53,7 @@ void MainSceneButtons::SetButtonsOfScene() {
         Show(ButtonLock_Mission);
         Hide(Button_Patrol);
     }
-    Show(Button_BeginnerMission, GetUserLoginCount() <= kBeginnerLogins);
+    Show(Button_BeginnerMission, MissionHandler::IsBeginner());
     LoginResults::PremiumPassChanged().Subscribe(*this, [this] { Show(AlreadyBuyPremiumPassText, GetPremiumPass()); });
     AddNewItemChanged().Subscribe(*this, [this](bool isNew) { Show(ItemBagRedPoint, isNew); });
 }
@@ -62,7 +62,7 @@ void MainSceneButtons::SetMainSceneButtons() {
     Hide(ButtonLock_Mission);
     const MainMissionHandler* chain = MainMissionHandler::Instance();
     Show(Button_Mission, chain && !chain->CheackMainMissionAllComplete());
-    if (GetUserLoginCount() <= kBeginnerLogins) Show(Button_BeginnerMission);
+    if (MissionHandler::IsBeginner()) Show(Button_BeginnerMission);
     Show(Button_PremiumPass);
     Show(AlreadyBuyPremiumPassText, GetPremiumPass());
     Show(Button_InMenu);

@@ -27,10 +27,6 @@ constexpr int kBeginnerLogins = 9;
 constexpr int kDays = 7;
 constexpr Vec2 kTop{0.5f, 1};
 
-bool IsBeginner() {
-    return GetUserLoginCount() <= kBeginnerLogins;
-}
-
 template <class Record>
 void Fill(const ScrollView& page, const TemplateName& row, const std::vector<Record>& missions) {
     page.content->DestroyChildren();
@@ -48,8 +44,17 @@ std::vector<BeginnerMissionDayTab*> MissionHandler::DayTabs() const {
     return BeginnerMissionDayTabs->GetAllBelow<BeginnerMissionDayTab>();
 }
 
+bool MissionHandler::IsBeginner() {
+    return GetUserLoginCount() <= kBeginnerLogins;
+}
+
 int MissionHandler::BeginnerDay() const {
     return beginnerbonus_info_list.empty() ? 0 : beginnerbonus_info_list.front().NowValue;
+}
+
+/// The week's last day stays open.
+int MissionHandler::OpenDay() const {
+    return std::clamp(BeginnerDay(), 1, kDays);
 }
 
 void MissionHandler::Btn_OpenBag() {
@@ -65,7 +70,7 @@ void MissionHandler::Btn_OpenBeginnerBag() {
 void MissionHandler::OpenOn(MissionTabState state) {
     for (MissionTab* tab : Tabs())
         tab->Object().SetShown(tab->MissionTabState != MissionTabState::Beginner || IsBeginner());
-    selectedDay = std::clamp(BeginnerDay(), 1, kDays);
+    selectedDay = OpenDay();
     SetRemainingTime();
     SelectTab(state);
     SetMission();
@@ -110,7 +115,7 @@ void MissionHandler::ShowDots() {
     // Days that are open count, whichever of them the player looks at.
     const auto dots = MissionDots::Of({dailybonus_info_list, starbonus_info_list, starbonus_premium_info_list,
                                        achievements_info_list, beginnerbonus_info_list},
-                                      GetPremiumPass(), std::clamp(BeginnerDay(), 1, kDays));
+                                      GetPremiumPass(), OpenDay());
     Show(BlackMask_DailyMissionFull, dots.isDayFull);
     Show(MissionRedPoint, dots.daily || dots.achievement || (dots.beginner && IsBeginner()));
     Show(BeginnerRedPoint, dots.beginner);

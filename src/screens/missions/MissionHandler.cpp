@@ -95,7 +95,7 @@ void MissionHandler::PHP_GetBeginnerMissionInfo() {
         .Success([this](const ServerReply& reply) {
             beginnerbonus_info_list = Read<BeginnerMission>(reply[3], BonusType::Mission);
             beginner_starbonus_info_list = Read<BeginnerMission>(reply[4], BonusType::Mission);
-            selectedDay = std::clamp(BeginnerDay(), 1, 7);
+            selectedDay = OpenDay();
             Refresh();
         })
         .Send(*this);

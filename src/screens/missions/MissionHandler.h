@@ -75,10 +75,13 @@ public:
     void SelectTab(MissionTabState state);
     void SelectBeginnerMissionDayTab(int day);
 
+    /// Beginners have missions of their own.
+    static bool IsBeginner();
     /// Of the beginner's week; days after it count on.
     int BeginnerDay() const;
 
 private:
+    int OpenDay() const;
     void TakeLists(const ServerReply& reply);
     void OpenOn(MissionTabState state);
     void ShowDots();

@@ -6,16 +6,11 @@
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
 #include "core/records/DefaultSkills.h"
+#include "monsters/GrowthRules.h"
 #include "screens/monsters/bag/AlbumSlot.h"
 
 SCENE_COMPONENT(AlbumMonsterInfo, Rireki, Sheet, TotalGetQuantityImage, TotalGetQuantityText, RandomSkillSprite,
                 Btn_CloseMonsterInfo)
-
-namespace {
-
-constexpr int kPersonality = 2;
-
-}  // namespace
 
 void AlbumMonsterInfo::Open(const std::shared_ptr<::BaseData>& baseData, int quantity) {
     auto* info = Templates::Create("album-monster", *PopUpManager::Instance()->TargetCanvas).Get<AlbumMonsterInfo>();
@@ -31,7 +26,7 @@ void AlbumMonsterInfo::ShowInfo(const ::BaseData& baseData, int quantity) {
     const auto skills = DataStorageHandler::GetGeneralMonsterSkillNumbers(baseData.No);
     for (int index = 0; index < static_cast<int>(Sheet->SkillSlots.size()); ++index) {
         SkillSlot& line = *Sheet->SkillSlots[static_cast<std::size_t>(index)];
-        if (index == kPersonality)
+        if (index == GrowthRules::kPersonality)
             line.ShowText(RandomSkillSprite, Terms::Find("MainScene/MainScene_Album_MonsterInfo_SkillPopupTitle"),
                           Terms::Find("MainScene/MainScene_Album_MonsterInfo_SkillPopup_Content"));
         else

@@ -13,6 +13,7 @@
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
+#include "monsters/GrowthRules.h"
 #include "monsters/Hammers.h"
 #include "platform/animation/Tween.h"
 #include "protocol/ItemNumbers.h"
@@ -27,7 +28,6 @@ SCENE_COMPONENT(ChangePersonalityPopup, Popup, ChoosePrompt, Content, Hammer, Ha
 
 namespace {
 
-constexpr std::size_t kPersonality = 2;
 constexpr float kSwingSeconds = 0.34f;
 constexpr float kAnimationSeconds = 1.5f;
 constexpr float kLightZoom = 240;
@@ -44,7 +44,7 @@ void ChangePersonalityPopup::Open(ItemManager::Monster monster, std::shared_ptr<
 }
 
 void ChangePersonalityPopup::SetHammerSlot() {
-    const int personality = MonsterItem->SkillSerialNumbers.at(kPersonality);
+    const int personality = MonsterItem->SkillSerialNumbers.at(GrowthRules::kPersonality);
     for (int item = ItemNumbers::kFirstHammer; item <= ItemNumbers::kLastHammer; ++item)
         Hammer.Create(*Content).Get<HammerSlot>()->SetHammer(item, Hammers::SkillOf(item) == personality);
 }

@@ -25,7 +25,6 @@ SCENE_COMPONENT(SkillLevelingUp, Popup, SkillIcon, SkillName, SkillLevel_Before,
 
 namespace {
 
-constexpr int kPersonality = 2;
 constexpr float kLightZoom = 130;
 constexpr float kIconScale = 1.5f, kIconSeconds = 0.5f;
 constexpr float kTextDelaySeconds = 0.29f, kTextSeconds = 0.15f;
@@ -75,7 +74,7 @@ void SkillLevelingUp::SetSkillInfo() {
     MaxLevelDontShow->SetShown(!isHighest);
     MaxLevelText->SetShown(isHighest);
     OkBtn->SetShown(!isHighest);
-    ChangePersonalityBtn->SetShown(index == kPersonality);
+    ChangePersonalityBtn->SetShown(index == GrowthRules::kPersonality);
     MonsterShard->picture = BaseData->SpriteAddress;
     PriceText::Show(*NeedSkillPoint, GrowthRules::CheckSkillLevelUp(level),
                     DataStorageHandler::GetItemValue(GrowthRules::ShardOf(MonsterItem->MonsterNo)));
