@@ -1,7 +1,7 @@
 #include "tutorials/DruvanSceneTutorial.h"
 
 #include "core/DataStorageHandler.h"
-#include "screens/ruler/treasures/TreasureAccessHandler.h"
+#include "ruler/OwnedTreasure.h"
 #include "tutorials/Guide.h"
 
 SCENE_COMPONENT(DruvanSceneTutorial, Btn_ShowTreasureIntro, Btn_ShowTalentIntro)

@@ -57,7 +57,7 @@ Grant Take(ExchangeKind kind, const ServerReply& reply) {
 
 void MakeSureChangePopup::Open(ExchangePopup& newExchange) {
     exchange = &newExchange;
-    const auto& [kind, rarity, price, targets, payments] = exchange->Current();
+    const ExchangeKind kind = exchange->Current().kind;
     const bool isOfHeroes = kind == ExchangeKind::Enemy;
     Object().SetShown(true);
     EnemyRandomImage->SetShown(isOfHeroes);

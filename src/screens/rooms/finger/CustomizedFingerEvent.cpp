@@ -35,7 +35,7 @@ constexpr float kTrapReturnDepth = 7;  // below a floor's upper edge
 
 GameState State() {
     const PlayState* game = PlayState::Instance();
-    return game ? game->State() : GameState::HeadHunting_StageLoading;
+    return game ? game->State() : GameState::None;
 }
 
 void RestartAttackRhythm(CharacterCore& monster) {

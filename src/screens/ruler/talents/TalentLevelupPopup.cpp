@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 
 #include "core/SoundBase.h"
 #include "core/popups/PopUpManager.h"
@@ -30,13 +31,12 @@ void TalentLevelupPopup::Open(int talent) {
 }
 
 Routine TalentLevelupPopup::SetPopupAnimation() {
+    const std::array<Drawable*, 3> parts{TalentImage.Get(), TalentName.Get(), TalentAbility.Get()};
     Group->alpha = 0;
-    for (Drawable* part : std::initializer_list<Drawable*>{TalentImage.Get(), TalentName.Get(), TalentAbility.Get()})
-        part->colour.a = 0;
+    for (Drawable* part : parts) part->colour.a = 0;
     Tween::Alpha(*Group, 1, kFadeSeconds).OnRealTime();
     co_await RealSeconds(kFadeSeconds);
-    for (const Ref<Drawable> part :
-         {Ref<Drawable>(TalentImage.Get()), Ref<Drawable>(TalentName.Get()), Ref<Drawable>(TalentAbility.Get())}) {
+    for (Drawable* part : parts) {
         Tween::Alpha(*part, 1, kStepSeconds).OnRealTime();
         co_await RealSeconds(kStepSeconds);
     }

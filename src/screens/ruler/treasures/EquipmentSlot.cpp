@@ -4,8 +4,8 @@
 #include "core/records/Treasure.h"
 #include "platform/ui/Button.h"
 #include "protocol/ItemNumbers.h"
+#include "ruler/OwnedTreasure.h"
 #include "ruler/TreasureStaticInfo.h"
-#include "screens/ruler/treasures/TreasureAccessHandler.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 #include "skills/SkillText.h"
 

@@ -5,8 +5,8 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "ruler/KingStatus.h"
+#include "ruler/OwnedTreasure.h"
 #include "ruler/TreasureStaticInfo.h"
-#include "screens/ruler/treasures/TreasureAccessHandler.h"
 #include "skills/SkillText.h"
 
 SCENE_COMPONENT(InfoDetail, InfoDetailPopUp, Content, Btn_ClosePopup)

@@ -5,8 +5,8 @@
 #include "core/records/Treasure.h"
 #include "platform/text/Utf8.h"
 #include "protocol/ItemNumbers.h"
+#include "ruler/OwnedTreasure.h"
 #include "ruler/TreasureStaticInfo.h"
-#include "screens/ruler/treasures/TreasureAccessHandler.h"
 #include "skills/SkillText.h"
 
 SCENE_COMPONENT(LevelingUpAnimation, TreasureImage, Level_Bef, Level_Aft, Arrow, Description, OkBtn, Btn_ClosePopUp)

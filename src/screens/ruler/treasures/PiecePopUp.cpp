@@ -12,6 +12,7 @@
 #include "flow/Errand.h"
 #include "platform/ui/Button.h"
 #include "protocol/ItemNumbers.h"
+#include "ruler/OwnedTreasure.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/RulerSteps.h"
 #include "screens/ruler/treasures/TreasureAccessHandler.h"

@@ -9,9 +9,7 @@
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-#include "protocol/ItemNumbers.h"
-#include "protocol/TreasurePieces.h"
-#include "ruler/KingStatus.h"
+#include "ruler/OwnedTreasure.h"
 #include "screens/ruler/treasures/TreasureSlot.h"
 
 using namespace DataStorageHandler;
@@ -22,26 +20,7 @@ namespace {
 
 constexpr int kTreasures = 32;
 
-int ItemOf(int treasure) {
-    return treasure + ItemNumbers::kTreasures;
-}
-
 }  // namespace
-
-OwnedTreasure OwnedTreasure::Of(int number) {
-    const auto placed = KingStatus::StoredTreasures();
-    // Rewards count pieces as items.
-    return {number, GetTreasure(number).Level, GetItemValue(ItemOf(number)),
-            std::ranges::find(placed, number) != placed.end()};
-}
-
-int OwnedTreasure::PiecesNeeded() const {
-    return TreasurePiecesForNext(level);
-}
-
-std::string OwnedTreasure::PiecesText() const {
-    return PiecesNeeded() == 0 ? std::to_string(pieces) : fmt::format("{} / {}", pieces, PiecesNeeded());
-}
 
 void TreasureAccessHandler::OnStart() {
     for (int treasure = 1; treasure <= kTreasures; ++treasure)
@@ -58,15 +37,15 @@ void TreasureAccessHandler::SetTreasureUI() {
 }
 
 void TreasureAccessHandler::SetTreasureCor(int treasure, std::function<void()> done, std::function<void()> failed) {
-    ServerRequest(
-        URLCommon::URL_SetTreasure,
-        {{"treasure_id", std::to_string(ItemOf(treasure))}, {"changed_quantity", "0"}, {"changed_level", "1"}})
+    ServerRequest(URLCommon::URL_SetTreasure, {{"treasure_id", std::to_string(OwnedTreasure::ItemOf(treasure))},
+                                               {"changed_quantity", "0"},
+                                               {"changed_level", "1"}})
         .Keep([](const ServerReply& reply) {
             const auto values = Split(std::string_view(reply[3]), ";");
             if (values.size() < 3) throw Numbers::FormatError("a treasure has three values");
             const Treasure raised(fmt::format("{}", fmt::join(values, ",")));
             SetTreasureDynamicInfo(raised);
-            SetItemValue(ItemOf(raised.ID), raised.Quantity);
+            SetItemValue(OwnedTreasure::ItemOf(raised.ID), raised.Quantity);
         })
         .Success([this, done = std::move(done)](const ServerReply&) {
             SetTreasureUI();

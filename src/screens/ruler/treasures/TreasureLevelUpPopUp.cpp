@@ -8,6 +8,7 @@
 #include "platform/animation/Tween.h"
 #include "platform/ui/Button.h"
 #include "protocol/ItemNumbers.h"
+#include "ruler/OwnedTreasure.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/RulerSteps.h"
 #include "screens/ruler/treasures/EquipTreasure.h"

@@ -4,6 +4,7 @@
 #include "core/records/Treasure.h"
 #include "platform/ui/Slider.h"
 #include "protocol/ItemNumbers.h"
+#include "ruler/OwnedTreasure.h"
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 

@@ -3,7 +3,7 @@
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
-#include "screens/ruler/treasures/TreasureAccessHandler.h"
+#include "ruler/OwnedTreasure.h"
 
 class Slider;
 
