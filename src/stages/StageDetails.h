@@ -16,6 +16,18 @@ namespace StageDetails {
 
 using Kinds = std::vector<std::shared_ptr<BaseData>>;
 
+/// Each number once, in the order in which the stages name them.
+template <class StageKind, class Entry>
+std::vector<int> NumbersIn(const std::vector<StageKind>& stages, std::vector<Entry> StageKind::* entries,
+                           int Entry::* detail) {
+    std::vector<int> numbers;
+    for (const StageKind& stage : stages)
+        for (const Entry& entry : stage.*entries)
+            if (const int number = entry.*detail; number != 0 && std::ranges::find(numbers, number) == numbers.end())
+                numbers.push_back(number);
+    return numbers;
+}
+
 /// All strike as ordinary fighters do. The list keeps an empty place for a record that can't be read.
 Kinds ReadKinds(std::string_view text);
 

@@ -1,7 +1,5 @@
 #include "modes/hunt/HeadHuntDetailStageLoadingHandler.h"
 
-#include <algorithm>
-
 #include "core/DataStorageHandler.h"
 #include "core/records/BaseData.h"
 #include "core/records/EnemyItem.h"
@@ -28,10 +26,6 @@ Stages ReadStages(const std::string& text) {
         }
     }
     return stages;
-}
-
-void AddOnce(std::vector<int>& numbers, int number) {
-    if (number != 0 && std::ranges::find(numbers, number) == numbers.end()) numbers.push_back(number);
 }
 
 Routine Load(ServerRequest request, std::function<void(const Stages&)> action) {
@@ -69,17 +63,12 @@ void HTTP_GetHeadHuntingMap(Component& owner, std::function<void(const Stages&)>
 }
 
 std::vector<int> GetHeadHuntingStageDetailMonsterNoList(const Stages& stages) {
-    std::vector<int> numbers;
-    for (const HeadHuntingStage& stage : stages)
-        for (const auto& entry : stage.SpawnHeadHuntingMonsterInfos) AddOnce(numbers, entry.MonsterDetailNo);
-    return numbers;
+    return StageDetails::NumbersIn(stages, &HeadHuntingStage::SpawnHeadHuntingMonsterInfos,
+                                   &SpawnHeadHuntingMonsterInfo::MonsterDetailNo);
 }
 
 std::vector<int> GetHeadHuntingStageDetailEnemyNoList(const Stages& stages) {
-    std::vector<int> numbers;
-    for (const HeadHuntingStage& stage : stages)
-        for (const auto& entry : stage.SpawnEnemyInfos) AddOnce(numbers, entry.EnemyDetailNo);
-    return numbers;
+    return StageDetails::NumbersIn(stages, &HeadHuntingStage::SpawnEnemyInfos, &SpawnEnemyInfo::EnemyDetailNo);
 }
 
 void SetHeadHuntingStageDetailMonsterInfo(Stages& stages, const std::vector<std::shared_ptr<BaseData>>& baseDatas,

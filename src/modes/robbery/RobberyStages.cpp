@@ -1,7 +1,5 @@
 #include "modes/robbery/RobberyStages.h"
 
-#include <algorithm>
-
 #include "core/DataStorageHandler.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Split.h"
@@ -11,17 +9,6 @@
 namespace {
 
 using Stages = std::vector<Stage>;
-
-/// Each number once, in the order in which the stages name them.
-template <class Entry>
-std::vector<int> DetailNumbers(const Stages& stages, std::vector<Entry> Stage::* entries, int Entry::* detail) {
-    std::vector<int> numbers;
-    for (const Stage& stage : stages)
-        for (const Entry& entry : stage.*entries)
-            if (const int number = entry.*detail; number != 0 && std::ranges::find(numbers, number) == numbers.end())
-                numbers.push_back(number);
-    return numbers;
-}
 
 Routine Load(StageType kind, std::function<void()> done) {
     const ServerReply reply =
@@ -33,8 +20,8 @@ Routine Load(StageType kind, std::function<void()> done) {
     for (const auto text : Split(std::string_view(reply[3]), "@")) stages.push_back(StageText::ReadStage(text));
     StageDownload::Details details;
     co_await StageDownload::GetDetails(
-        DetailNumbers(stages, &Stage::SpawnMonsterInfos, &SpawnMonsterInfo::MonsterDetailNo),
-        DetailNumbers(stages, &Stage::SpawnEnemyInfos, &SpawnEnemyInfo::EnemyDetailNo), details);
+        StageDetails::NumbersIn(stages, &Stage::SpawnMonsterInfos, &SpawnMonsterInfo::MonsterDetailNo),
+        StageDetails::NumbersIn(stages, &Stage::SpawnEnemyInfos, &SpawnEnemyInfo::EnemyDetailNo), details);
     for (Stage& stage : stages) {
         StageDetails::AttachMonsters(stage.SpawnMonsterInfos, details.monsterKinds, details.monsters);
         StageDetails::AttachHeroes(stage.SpawnEnemyInfos, details.heroKinds, details.heroes);
