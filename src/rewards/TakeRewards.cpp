@@ -18,6 +18,17 @@ constexpr int kLastTreasure = ItemNumbers::kTreasures + ItemNumbers::kTreasureKi
 
 }  // namespace
 
+void TakeRewards::Currencies(Grant& grant, std::string_view changes, std::string_view totals) {
+    grant.AddCurrencies(changes);
+    DataStorageHandler::ServerDataCheck_SetCurrency_Treasure(changes, totals);
+}
+
+void TakeRewards::Items(Grant& grant, std::string_view changes, std::string_view totals) {
+    grant.AddItems(changes);
+    DataStorageHandler::ServerDataCheck_SetItemQuantity(changes, totals, true);
+    Treasures(totals);
+}
+
 void TakeRewards::Treasures(std::string_view itemTotals) {
     for (const auto entry : Split(itemTotals, ";")) {
         // Item and total, which some lists put behind a kind.

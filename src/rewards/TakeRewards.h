@@ -11,6 +11,9 @@ struct Grant;
 /// Stores what replies of several kinds bring, beside items and currencies.
 namespace TakeRewards {
 
+// What has come joins the grant, and the player has these totals from now on.
+void Currencies(Grant& grant, std::string_view changes, std::string_view totals);
+void Items(Grant& grant, std::string_view changes, std::string_view totals);
 /// From a list of item totals; other items are passed over. How many of a treasure there are changes, how far it has
 /// been built doesn't.
 void Treasures(std::string_view itemTotals);

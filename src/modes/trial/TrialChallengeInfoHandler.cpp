@@ -17,6 +17,7 @@
 #include "platform/text/Split.h"
 #include "protocol/replies/Battles.h"
 #include "rewards/GetItemPopup.h"
+#include "rewards/TakeRewards.h"
 #include "screens/stages/choice/DifficultyTabs.h"
 #include "shop/ads/AdManager.h"
 #include "shop/ads/RewardVideoHandler.h"
@@ -45,12 +46,9 @@ DifficultState Difficulty(const TrialDay& day) {
 
 Grant TakeChests(const ServerReply& reply) {
     Grant grant;
-    grant.AddCurrencies(reply[TrialReward::Currencies]);
+    TakeRewards::Currencies(grant, reply[TrialReward::Currencies], reply[TrialReward::CurrencyTotals]);
     grant.coins = 0;
-    grant.AddItems(reply[TrialReward::Items]);
-    ServerDataCheck_SetCurrency_Treasure(reply[TrialReward::Currencies], reply[TrialReward::CurrencyTotals]);
-    if (!reply[TrialReward::Items].empty())
-        ServerDataCheck_SetItemQuantity(reply[TrialReward::Items], reply[TrialReward::ItemTotals], true);
+    TakeRewards::Items(grant, reply[TrialReward::Items], reply[TrialReward::ItemTotals]);
     return grant;
 }
 

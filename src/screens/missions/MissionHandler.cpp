@@ -33,12 +33,9 @@ void Replace(std::vector<Record>& list, const std::string& field, BonusType type
 
 Grant TakeGrant(const ServerReply& reply) {
     Grant grant;
-    grant.AddCurrencies(reply[ClaimedMission::Currencies]);
+    TakeRewards::Currencies(grant, reply[ClaimedMission::Currencies], reply[ClaimedMission::CurrencyTotals]);
     grant.AddRewards(reply[ClaimedMission::Rewards]);
-    ServerDataCheck_SetCurrency_Treasure(reply[ClaimedMission::Currencies], reply[ClaimedMission::CurrencyTotals]);
-    if (!reply[ClaimedMission::Rewards].empty())
-        ServerDataCheck_SetRewardItemQuantity(reply[ClaimedMission::Rewards], reply[ClaimedMission::RewardTotals],
-                                              true);
+    ServerDataCheck_SetRewardItemQuantity(reply[ClaimedMission::Rewards], reply[ClaimedMission::RewardTotals], true);
     TakeRewards::Treasures(reply[ClaimedMission::RewardTotals]);
     LifeCalculateHandler::SetLifeInfo(reply[ClaimedMission::Life]);
     TakeRewards::Presents(grant, reply[ClaimedMission::Monsters]);

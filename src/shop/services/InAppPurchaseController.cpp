@@ -13,6 +13,7 @@
 #include "platform/text/Terms.h"
 #include "protocol/replies/Shop.h"
 #include "rewards/GetItemPopup.h"
+#include "rewards/TakeRewards.h"
 #include "shop/services/Products.h"
 
 using namespace DataStorageHandler;
@@ -86,11 +87,8 @@ namespace {
 
 Grant TakePurchase(int product, const ServerReply& reply) {
     Grant grant;
-    grant.AddCurrencies(reply[Purchase::Currencies]);
-    grant.AddItems(reply[Purchase::Items]);
-    ServerDataCheck_SetCurrency_Treasure(reply[Purchase::Currencies], reply[Purchase::CurrencyTotals]);
-    if (!reply[Purchase::Items].empty())
-        ServerDataCheck_SetItemQuantity(reply[Purchase::Items], reply[Purchase::ItemTotals], true);
+    TakeRewards::Currencies(grant, reply[Purchase::Currencies], reply[Purchase::CurrencyTotals]);
+    TakeRewards::Items(grant, reply[Purchase::Items], reply[Purchase::ItemTotals]);
     if (product == Products::kPremiumPass) LoginResults::SetPremiumPassEnd(reply[Purchase::PremiumPass]);
     return grant;
 }

@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/popups/PopupMotion.h"
+#include "platform/text/Numbers.h"
 #include "screens/missions/MissionHandler.h"
 #include "screens/missions/login/LoginDay.h"
 
@@ -50,11 +51,10 @@ void LoginBonus::SetBonusInfo() {
 }
 
 std::string LoginBonus::DaysBonusIds() const {
-    std::string ids;
+    std::vector<int> ids;
     for (const LoginDay* day : Days->GetAllBelow<LoginDay>())
-        if (day->Mission.GetCheck == RewardGetCheck::Claimable)
-            ids += (ids.empty() ? "" : ",") + std::to_string(day->Mission.BonusID);
-    return ids;
+        if (day->Mission.GetCheck == RewardGetCheck::Claimable) ids.push_back(day->Mission.BonusID);
+    return Numbers::List(ids);
 }
 
 void LoginBonus::Btn_GetBonusItem() {

@@ -5,6 +5,7 @@
 #include "flow/Shown.h"
 #include "net/LoginResults.h"
 #include "net/ServerRequest.h"
+#include "platform/text/Numbers.h"
 #include "platform/ui/Button.h"
 #include "protocol/replies/Missions.h"
 #include "rewards/GetItemPopup.h"
@@ -22,13 +23,8 @@ namespace {
 
 Grant TakeGifts(const ServerReply& reply) {
     Grant grant;
-    grant.AddCurrencies(reply[LetterGifts::Currencies]);
-    ServerDataCheck_SetCurrency_Treasure(reply[LetterGifts::Currencies], reply[LetterGifts::CurrencyTotals]);
-    if (!reply[LetterGifts::Items].empty()) {
-        grant.AddItems(reply[LetterGifts::Items]);
-        ServerDataCheck_SetItemQuantity(reply[LetterGifts::Items], reply[LetterGifts::ItemTotals], true);
-    }
-    TakeRewards::Treasures(reply[LetterGifts::ItemTotals]);
+    TakeRewards::Currencies(grant, reply[LetterGifts::Currencies], reply[LetterGifts::CurrencyTotals]);
+    TakeRewards::Items(grant, reply[LetterGifts::Items], reply[LetterGifts::ItemTotals]);
     LifeCalculateHandler::SetLifeInfo(reply[LetterGifts::Life]);
     TakeRewards::Presents(grant, reply[LetterGifts::Monsters]);
     if (!reply[LetterGifts::PremiumPass].empty()) LoginResults::SetPremiumPassEnd(reply[LetterGifts::PremiumPass]);
@@ -83,10 +79,9 @@ void NotificationManager::Btn_OpenPopup() {
 }
 
 void NotificationManager::Btn_ReceiveMail() {
-    std::string ids;
-    for (const Notification& letter : NotificationList)
-        ids += (ids.empty() ? "" : ",") + std::to_string(letter.NotificationID);
-    if (!ids.empty()) PHP_SetNotification(ids);
+    std::vector<int> ids;
+    for (const Notification& letter : NotificationList) ids.push_back(letter.NotificationID);
+    if (!ids.empty()) PHP_SetNotification(Numbers::List(ids));
 }
 
 void NotificationManager::Btn_ClosePopup() {

@@ -40,16 +40,11 @@ DateTime Moment(const std::string& text) {
 
 Grant TakeSpoils(const ServerReply& reply) {
     Grant grant;
-    grant.AddCurrencies(reply[PatrolSpoils::Currencies]);
+    TakeRewards::Currencies(grant, reply[PatrolSpoils::Currencies], reply[PatrolSpoils::CurrencyTotals]);
+    TakeRewards::Items(grant, reply[PatrolSpoils::Items], reply[PatrolSpoils::ItemTotals]);
     grant.experience = Numbers::Int(reply[PatrolSpoils::Experience]);
     grant.AddHeroes(reply[PatrolSpoils::Heroes]);
-    if (!reply[PatrolSpoils::Items].empty()) {
-        grant.AddItems(reply[PatrolSpoils::Items]);
-        ServerDataCheck_SetItemQuantity(reply[PatrolSpoils::Items], reply[PatrolSpoils::ItemTotals], true);
-        TakeRewards::Treasures(reply[PatrolSpoils::ItemTotals]);
-    }
     TakeRewards::Heroes(reply[PatrolSpoils::HeroTotals]);
-    ServerDataCheck_SetCurrency_Treasure(reply[PatrolSpoils::Currencies], reply[PatrolSpoils::CurrencyTotals]);
     ServerDataCheck_SetExp(reply[PatrolSpoils::Experience], reply[PatrolSpoils::ExperienceTotal]);
     return grant;
 }

@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "platform/text/Numbers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"
 #include "screens/missions/MissionHandler.h"
@@ -14,15 +15,14 @@ SCENE_COMPONENT(PremiumPopup, Row, Content, GetAllBtn, BuyPremiumPassBtn, Btn_Ge
 
 std::string ClaimableStarRewards(const std::vector<Mission>& steps, const std::vector<Mission>& premiumSteps,
                                  bool hasPremiumPass) {
-    std::string ids;
+    std::vector<int> ids;
     const auto add = [&ids](const std::vector<Mission>& list) {
         for (const Mission& step : list)
-            if (step.GetCheck == RewardGetCheck::Claimable)
-                ids += (ids.empty() ? "" : ",") + std::to_string(step.BonusID);
+            if (step.GetCheck == RewardGetCheck::Claimable) ids.push_back(step.BonusID);
     };
     add(steps);
     if (hasPremiumPass) add(premiumSteps);
-    return ids;
+    return Numbers::List(ids);
 }
 
 void PremiumPopup::Open() {

@@ -30,17 +30,13 @@ Grant TakeWithCaptives(const ServerReply& reply) {
 
 Grant BattleRewards::Take(const ServerReply& reply) {
     Grant grant;
-    grant.AddItems(reply[BattleSpoils::Items]);
+    TakeRewards::Items(grant, reply[BattleSpoils::Items], reply[BattleSpoils::ItemTotals]);
     grant.AddCurrencies(reply[BattleSpoils::Currencies]);
     grant.experience = Numbers::Int(reply[BattleSpoils::Experience]);
 
-    if (!reply[BattleSpoils::Items].empty())
-        DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[BattleSpoils::Items], reply[BattleSpoils::ItemTotals],
-                                                            true);
     DataStorageHandler::ServerDataCheck_SetCurrency(reply[BattleSpoils::Currencies],
                                                     reply[BattleSpoils::CurrencyTotals], true);
     DataStorageHandler::ServerDataCheck_SetExp(reply[BattleSpoils::Experience], reply[BattleSpoils::ExperienceTotal]);
-    TakeRewards::Treasures(reply[BattleSpoils::ItemTotals]);
     AddLives(grant);
     return grant;
 }
