@@ -7,6 +7,7 @@
 #include "core/DataStorageHandler.h"
 #include "flow/Shown.h"
 #include "net/ServerRequest.h"
+#include "platform/text/Numbers.h"
 #include "platform/ui/Slider.h"
 #include "protocol/ItemNumbers.h"
 #include "rewards/GetItem.h"

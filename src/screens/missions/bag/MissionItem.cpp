@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "platform/text/Numbers.h"
 #include "platform/ui/Slider.h"
 #include "rewards/GetItem.h"
 #include "screens/missions/MissionHandler.h"

@@ -4,6 +4,7 @@
 
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
+#include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
 #include "protocol/ItemNumbers.h"

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "platform/text/Numbers.h"
 #include "rewards/GetItem.h"
 
 SCENE_COMPONENT(StarBonusItem, StarGoalText, StarGoalImage, Dot, SelectBonusItem, Normal_RewardItem,
