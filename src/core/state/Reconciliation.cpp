@@ -86,13 +86,16 @@ const Entry* FindTotal(const std::vector<Entry>& totals, const Entry& change) {
     return found;
 }
 
-/// Something that the player can do from now on is introduced later.
-void IntroduceFeature(int item, int before, int total) {
-    auto pending = GetPlayTutorialAnimation();
-    const int feature = item - ItemNumbers::kFirstFeature;
-    if (before > 0 || total <= 0 || feature < 0 || feature >= std::ssize(pending)) return;
-    pending[static_cast<std::size_t>(feature)] = true;
-    SetPlayTutorialAnimation(pending);
+void SetCurrencyTotals(std::string_view changes, std::string_view totals, std::int64_t sign, Counters counters) {
+    LogFaults("ServerDataCheck_SetCurrency", [&] {
+        const auto change = ReadCurrencies(changes, 0);
+        const auto total = ReadCurrencies(totals, 1);
+        if (!change || !total) return;
+        LogDifference("client端金幣數量與伺服器不符", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
+        LogDifference("client端鑽石數量與伺服器不符", 0, GetCurrencyDiamond(), sign * change->diamonds,
+                      total->diamonds);
+        SetCurrencies(total->coins, total->diamonds, counters);
+    });
 }
 
 void SetQuantities(std::string_view changes, std::string_view totals, bool plus, std::size_t entrySize) {
@@ -109,7 +112,8 @@ void SetQuantities(std::string_view changes, std::string_view totals, bool plus,
                 if (StaysItem(change))
                     LogDifference(kItemFault, change.number, quantity,
                                   plus ? change.quantity : -std::int64_t{change.quantity}, total->quantity);
-                if (entrySize == kPlainEntry) IntroduceFeature(change.number, quantity, total->quantity);
+                // Something that the player can do from now on.
+                if (entrySize == kPlainEntry && quantity <= 0 && total->quantity > 0) IntroduceFeature(change.number);
                 quantity = total->quantity;
             } else if (change.kind == kStarReward) {
                 LogDifference(kItemFault, change.number, GetMissionRewardStar(change.number), change.quantity,
@@ -124,27 +128,11 @@ void SetQuantities(std::string_view changes, std::string_view totals, bool plus,
 }  // namespace
 
 void ServerDataCheck_SetCurrency(std::string_view changes, std::string_view totals, bool plus) {
-    LogFaults("ServerDataCheck_SetCurrency", [&] {
-        const auto change = ReadCurrencies(changes, 0);
-        const auto total = ReadCurrencies(totals, 1);
-        if (!change || !total) return;
-        const std::int64_t sign = plus ? 1 : -1;
-        LogDifference("client端金幣數量與伺服器不符", 0, GetCurrencyCoin(), sign * change->coins, total->coins);
-        LogDifference("client端鑽石數量與伺服器不符", 0, GetCurrencyDiamond(), sign * change->diamonds,
-                      total->diamonds);
-        SetCurrencies(total->coins, total->diamonds);
-    });
+    SetCurrencyTotals(changes, totals, plus ? 1 : -1, Counters::Jump);
 }
 
 void ServerDataCheck_SetCurrency_Treasure(std::string_view changes, std::string_view totals) {
-    LogFaults("ServerDataCheck_SetCurrency", [&] {
-        const auto change = ReadCurrencies(changes, 0);
-        const auto total = ReadCurrencies(totals, 1);
-        if (!change || !total) return;
-        LogDifference("client端金幣數量與伺服器不符", 0, GetCurrencyCoin(), change->coins, total->coins);
-        LogDifference("client端鑽石數量與伺服器不符", 0, GetCurrencyDiamond(), change->diamonds, total->diamonds);
-        SetCurrencies(total->coins, total->diamonds, Counters::Count);
-    });
+    SetCurrencyTotals(changes, totals, 1, Counters::Count);
 }
 
 void ServerDataCheck_SetExp(std::string_view gain, std::string_view total) {

@@ -3,6 +3,7 @@
 #include "core/state/Accessors.h"
 #include "platform/Log.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 
 namespace DataStorageHandler {
 
@@ -25,6 +26,14 @@ void SetPlayTutorialAnimation(const UnlockAnimations& pending) {
     text.pop_back();
     Log::Debug("playTutorial_anis: {}", text);
     Store::Player().SetText(kKey, text);
+}
+
+void IntroduceFeature(int marker) {
+    auto pending = GetPlayTutorialAnimation();
+    const int feature = marker - ItemNumbers::kFirstFeature;
+    if (feature < 0 || feature >= std::ssize(pending)) return;
+    pending[static_cast<std::size_t>(feature)] = true;
+    SetPlayTutorialAnimation(pending);
 }
 
 }  // namespace DataStorageHandler

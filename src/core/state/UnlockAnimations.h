@@ -9,5 +9,7 @@ using UnlockAnimations = std::array<bool, 13>;
 
 UnlockAnimations GetPlayTutorialAnimation();
 void SetPlayTutorialAnimation(const UnlockAnimations& pending);
+/// The main scene shows it at the next visits. Nothing happens for an item that is no feature's marker.
+void IntroduceFeature(int marker);
 
 }  // namespace DataStorageHandler

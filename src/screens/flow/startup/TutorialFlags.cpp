@@ -48,13 +48,6 @@ constexpr Marker kMarkers[] = {
 };
 // clang-format on
 
-/// The main scene does it at the next visits.
-void Introduce(int feature) {
-    UnlockAnimations pending = GetPlayTutorialAnimation();
-    pending.at(static_cast<std::size_t>(feature - ItemNumbers::kFirstFeature)) = true;
-    SetPlayTutorialAnimation(pending);
-}
-
 }  // namespace
 
 void TutorialFlags::CheckTutorial() {
@@ -72,7 +65,7 @@ void TutorialFlags::CheckTutorial() {
     for (const auto& [item, fromStage, steps] : kMarkers) {
         if ((!isOwned(item) && stage < fromStage) || store.Has(GetUserInfoKey(steps[0]))) continue;
         if (isHome) {
-            if (item >= ItemNumbers::kFirstFeature) Introduce(item);
+            IntroduceFeature(item);
             continue;
         }
         for (const std::string_view step : steps)
