@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
+#include "core/InventoryManager.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/TreasurePieces.h"
 #include "ruler/KingStatus.h"
@@ -13,6 +14,10 @@ using namespace DataStorageHandler;
 
 int OwnedTreasure::ItemOf(int number) {
     return number + ItemNumbers::kTreasures;
+}
+
+Picture OwnedTreasure::Icon(int number) {
+    return InventoryManager::GetIcon(ItemOf(number));
 }
 
 OwnedTreasure OwnedTreasure::Of(int number) {

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "platform/draw/Picture.h"
+
 /// A treasure as the player owns it.
 struct OwnedTreasure {
     int number = 0;
@@ -13,6 +15,7 @@ struct OwnedTreasure {
     static OwnedTreasure Of(int number);
     /// The item that stands for a treasure's pieces.
     static int ItemOf(int number);
+    static Picture Icon(int number);
     /// For the next level; 0 at the highest.
     int PiecesNeeded() const;
     bool CanRise() const { return PiecesNeeded() > 0 && pieces >= PiecesNeeded(); }

@@ -1,9 +1,7 @@
 #include "screens/ruler/treasures/EquipmentSlot.h"
 
-#include "core/InventoryManager.h"
 #include "core/records/Treasure.h"
 #include "platform/ui/Button.h"
-#include "protocol/ItemNumbers.h"
 #include "ruler/OwnedTreasure.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
@@ -24,7 +22,7 @@ void EquipmentSlot::ShowTreasure(int treasure) {
     }
     const int level = OwnedTreasure::Of(treasure).level;
     const auto& texts = TreasureStaticInfo::GetInstance();
-    TreasureImage->picture = InventoryManager::GetIcon(treasure + ItemNumbers::kTreasures);
+    TreasureImage->picture = OwnedTreasure::Icon(treasure);
     TreasureName->text = texts.GetTreasureName(treasure);
     TreasureDescription->text = SkillText::Plain(texts.GetTreasureDescription(treasure, level));
     if (level > 0) Level->text = "+" + std::to_string(level);

@@ -1,10 +1,8 @@
 #include "screens/ruler/treasures/LevelingUpAnimation.h"
 
-#include "core/InventoryManager.h"
 #include "core/popups/PopUpManager.h"
 #include "core/records/Treasure.h"
 #include "platform/text/Utf8.h"
-#include "protocol/ItemNumbers.h"
 #include "ruler/OwnedTreasure.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "skills/SkillText.h"
@@ -21,7 +19,7 @@ void LevelingUpAnimation::Show(int treasure, Ref<SceneObject> window) {
     auto& feast =
         *Templates::Create("treasure-level-up", *PopUpManager::Instance()->TargetCanvas).Get<LevelingUpAnimation>();
     const int level = OwnedTreasure::Of(treasure).level;
-    feast.TreasureImage->picture = InventoryManager::GetIcon(treasure + ItemNumbers::kTreasures);
+    feast.TreasureImage->picture = OwnedTreasure::Icon(treasure);
     feast.Level_Bef->text = "+" + std::to_string(level - 1);
     for (SceneObject* part : {&feast.Level_Bef->Object(), feast.Arrow.Get()}) part->SetShown(level > 1);
     feast.Level_Aft->text = "+" + std::to_string(level);

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "core/DataStorageHandler.h"
-#include "core/InventoryManager.h"
 #include "core/SoundBase.h"
 #include "core/art/TextColours.h"
 #include "core/popups/Message.h"
@@ -11,7 +10,6 @@
 #include "core/popups/PopupMotion.h"
 #include "flow/Errand.h"
 #include "platform/ui/Button.h"
-#include "protocol/ItemNumbers.h"
 #include "ruler/OwnedTreasure.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/RulerSteps.h"
@@ -45,7 +43,7 @@ void PiecePopUp::Show(int number) {
     TreasureID = number;
     const auto treasure = OwnedTreasure::Of(number);
     const auto& texts = TreasureStaticInfo::GetInstance();
-    TreasureImage->picture = InventoryManager::GetIcon(number + ItemNumbers::kTreasures);
+    TreasureImage->picture = OwnedTreasure::Icon(number);
     TreasureName->text = texts.GetTreasureName(number);
     TreasureContent->text = SkillText::Plain(texts.GetTreasureDescription(number, 0));
     PieceQuantityText->text = TreasurePieces::Count(treasure.pieces, treasure.PiecesNeeded());

@@ -1,13 +1,11 @@
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 
-#include "core/InventoryManager.h"
 #include "core/SoundBase.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/Treasure.h"
 #include "platform/animation/Tween.h"
 #include "platform/ui/Button.h"
-#include "protocol/ItemNumbers.h"
 #include "ruler/OwnedTreasure.h"
 #include "ruler/TreasureStaticInfo.h"
 #include "screens/ruler/RulerSteps.h"
@@ -27,10 +25,6 @@ namespace {
 
 constexpr float kFallsFromScale = 3;
 constexpr float kFallSeconds = 0.35f;
-
-Picture IconOf(int treasure) {
-    return InventoryManager::GetIcon(treasure + ItemNumbers::kTreasures);
-}
 
 }  // namespace
 
@@ -61,7 +55,7 @@ void TreasureLevelUpPopUp::Show(int number) {
     TreasureID = number;
     const auto treasure = OwnedTreasure::Of(number);
     const auto& texts = TreasureStaticInfo::GetInstance();
-    TreasureImage->picture = IconOf(number);
+    TreasureImage->picture = OwnedTreasure::Icon(number);
     TreasureTitle->text = texts.GetTreasureName(number);
     LevelText->text = treasure.level > 0 ? "+" + std::to_string(treasure.level) : "";
     Content->text = SkillText::Plain(texts.GetTreasureDescription(number, treasure.level));
@@ -126,8 +120,8 @@ void TreasureLevelUpPopUp::Btn_Equip() {
     RulerSteps::Taken().Raise(RulerStep::TreasureEquipped);
     if (pedestals->Equip(TreasureID)) return Btn_ClosePopup();
     placed = pedestals->OnThisFloor(KingStatus::Instance()->AskedTreasures());
-    TreasureImage_EquipTreasure_1->picture = IconOf(placed[0]);
-    TreasureImage_EquipTreasure_2->picture = IconOf(placed[1]);
+    TreasureImage_EquipTreasure_1->picture = OwnedTreasure::Icon(placed[0]);
+    TreasureImage_EquipTreasure_2->picture = OwnedTreasure::Icon(placed[1]);
     ShowOnly(*ExchangeEquipTreasurePopup);
 }
 

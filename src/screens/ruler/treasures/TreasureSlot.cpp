@@ -1,9 +1,7 @@
 #include "screens/ruler/treasures/TreasureSlot.h"
 
-#include "core/InventoryManager.h"
 #include "core/records/Treasure.h"
 #include "platform/ui/Slider.h"
-#include "protocol/ItemNumbers.h"
 #include "ruler/OwnedTreasure.h"
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
@@ -19,7 +17,7 @@ constexpr Colour kOnlyPieces{0.62f, 0.55f, 0.9f, 0.9f};
 
 void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
-    TreasureImage->picture = InventoryManager::GetIcon(TreasureID + ItemNumbers::kTreasures);
+    TreasureImage->picture = OwnedTreasure::Icon(TreasureID);
     const bool isBright = treasure.level >= 0 || treasure.CanRise();
     TreasureImage->colour = isBright ? Colour() : kOnlyPieces;
     Get<Image>()->picture = isBright ? "ui/tile" : "ui/tile-off";
