@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cards/StyleTab.h"
 #include "combat/BattleRoster.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
@@ -163,11 +164,8 @@ void EnemyBagManager::Btn_CloseEnemyBag() {
 }
 
 void EnemyBagManager::Btn_SearchEnemyCharacterType(int characterType) {
-    constexpr int kAll = 1;
-    for (std::size_t i = 0; i < EnemySlots.size(); ++i) {
-        const bool matches = static_cast<int>(EnemyBaseDataList[i]->CharacterType) + kAll + 1 == characterType;
-        EnemySlots[i]->Object().SetShown(characterType == kAll || matches);
-    }
+    for (std::size_t i = 0; i < EnemySlots.size(); ++i)
+        EnemySlots[i]->Object().SetShown(IsOnStyleTab(characterType, EnemyBaseDataList[i]->CharacterType));
     EnemyBagContent_ScrollRect->SetPosition({0.5f, 1});
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cards/StyleTab.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/popups/PopupMotion.h"
@@ -100,11 +101,9 @@ void ExchangePopup::Btn_ChangeTarget() {
 }
 
 void ExchangePopup::Btn_SearchEnemyCharacterType(int characterType) {
-    constexpr int kAll = 1, kFirstStyle = 2;
     for (const auto& slot : slots) {
         const auto hero = BaseDataLoadingHandler::Instance()->GetEnemyBaseData(slot->No);
-        slot->Object().SetShown(characterType == kAll ||
-                                static_cast<int>(hero->CharacterType) + kFirstStyle == characterType);
+        slot->Object().SetShown(IsOnStyleTab(characterType, hero->CharacterType));
     }
     PaymentScrollRect->SetPosition({0.5f, 1});
 }
