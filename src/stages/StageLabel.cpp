@@ -16,3 +16,18 @@ std::string StageLabel(StageType type, int stageNo) {
             return {};
     }
 }
+
+std::string_view StageTitleTerm(StageType type) {
+    switch (type) {
+        case StageType::BOSS_BATTLE:
+            return "StageMode/StageMode_MainBattle";
+        case StageType::ROBBERY_TREASURE:
+            return "StageMode/StageMode_RobberyTreasure";
+        case StageType::ROBBERY_COIN:
+            return "StageMode/StageMode_RobberyCoin";
+        case StageType::ROBBERY_UPGRADE_MATERIAL:
+            return "StageMode/StageMode_RobberyLevelUpMaterial";
+        default:
+            return IsChallenge(type) ? "StageMode/StageMode_Challenge" : "";
+    }
+}

@@ -17,6 +17,7 @@
 #include "screens/stages/choice/DifficultyTabs.h"
 #include "screens/stages/results/StageResultHandler.h"
 #include "screens/stages/results/StageResultPopup.h"
+#include "stages/StageLabel.h"
 #include "wallet/LifeCalculateHandler.h"
 
 using namespace DataStorageHandler;
@@ -30,17 +31,6 @@ constexpr std::size_t kDifficulties = 3;
 constexpr float kSecondsAfterLastHero = 2;
 /// By difficulty.
 constexpr std::string_view kMonsterLevels[] = {"10~20", "30~40", "50~60"};
-
-std::string_view TitleTerm(StageType kind) {
-    switch (kind) {
-        case StageType::ROBBERY_TREASURE:
-            return "StageMode/StageMode_RobberyTreasure";
-        case StageType::ROBBERY_COIN:
-            return "StageMode/StageMode_RobberyCoin";
-        default:
-            return "StageMode/StageMode_RobberyLevelUpMaterial";
-    }
-}
 
 }  // namespace
 
@@ -87,7 +77,7 @@ void RobberyBattleModeManager::SetStageInfoImages() {
 }
 
 void RobberyBattleModeManager::SetInofoText() {
-    TitleText->term = std::string(TitleTerm(LoadingRobberyStageInfo.StageType));
+    TitleText->term = std::string(StageTitleTerm(LoadingRobberyStageInfo.StageType));
     DifficultText->text =
         Terms::Fill("Robbery/Robbery_Info_DifficultText", "xx", DifficultyStars(ChoosingDifficultState));
     RecommendMonsterLevelText->text = Terms::Fill("Robbery/Robbery_Info_RecommondMonsterLevel", "xx",

@@ -1,7 +1,5 @@
 #include "screens/stages/results/StageResultPopup.h"
 
-#include <cmath>
-
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
@@ -13,11 +11,8 @@
 #include "flow/Shown.h"
 #include "platform/Random.h"
 #include "platform/animation/Tween.h"
-#include "platform/draw/Camera.h"
 #include "platform/object/Scenes.h"
 #include "platform/sound/Sound.h"
-#include "platform/text/Numbers.h"
-#include "protocol/Floors.h"
 #include "protocol/ItemNumbers.h"
 #include "rewards/GetItemPopup.h"
 #include "rooms/FloorLabel.h"
@@ -26,6 +21,7 @@
 #include "rooms/StoredLayout.h"
 #include "screens/monsters/bag/BossBattleTeam.h"
 #include "screens/stages/choice/ChallengeStageHandler.h"
+#include "screens/stages/results/LastBlow.h"
 #include "screens/stages/results/RulerRemark.h"
 #include "stages/LoseAdvice.h"
 #include "stages/StageClearCommentHelper.h"
@@ -53,9 +49,7 @@ constexpr float kOkDelayLost = 2;
 constexpr float kEffectDelay = 0.3f;
 constexpr float kFadeSecondsWon = 0.5f;
 constexpr float kFadeSecondsLost = 4;
-constexpr float kBlowStrength = 0.1f, kBlowSeconds = 0.3f;
-constexpr float kCloseUp = 0.35f;
-constexpr float kApproach = 0.5f;  // share of the way to whoever fell last
+constexpr float kLastBlowSecondsWon = 0.3f;
 constexpr float kVeilAlpha = 0.82f;
 constexpr float kAppearSeconds = 0.4f;
 constexpr float kCountDelay = 0.5f;  // after the ribbon has landed
@@ -68,18 +62,7 @@ constexpr float kTeamsFrame = 170;
 std::string_view TitleTerm(const StageResultPopup::Result& result) {
     if (result.headHuntStageType != HeadHuntStageType::None)
         return result.stageType == StageType::TEST5 ? "StageMode/StageMode_HeadHunt" : "";
-    switch (result.stageType) {
-        case StageType::BOSS_BATTLE:
-            return "StageMode/StageMode_MainBattle";
-        case StageType::ROBBERY_TREASURE:
-            return "StageMode/StageMode_RobberyTreasure";
-        case StageType::ROBBERY_COIN:
-            return "StageMode/StageMode_RobberyCoin";
-        case StageType::ROBBERY_UPGRADE_MATERIAL:
-            return "StageMode/StageMode_RobberyLevelUpMaterial";
-        default:
-            return IsChallenge(result.stageType) ? "StageMode/StageMode_Challenge" : "";
-    }
+    return StageTitleTerm(result.stageType);
 }
 
 void CountTo(Text* text, int value) {
@@ -97,18 +80,6 @@ std::string LoseRemark(int remark) {
     return Terms::Find(fmt::format("MainBattle/MainBattle_StageResult_LoseDialogue_{}", remark));
 }
 
-/// The last blow: a jolt, and whoever fell comes nearer, slowly when it was one of the player's.
-void ShowBlow(Camera& camera, float seconds) {
-    camera.Shake(kBlowStrength, kBlowSeconds);
-    Tween::Number(camera, camera.size, camera.size * (1 - kCloseUp), seconds, [&camera](float size) {
-        camera.size = size;
-    }).Ease(Ease::OutQuint);
-    const Vec2 place = camera.Object().WorldPosition();
-    const Vec2 way = BattleRoster::Current()->LastFall - place;
-    if (std::abs(way.y) > Floors::kHeight / 2) return;  // on another floor
-    Tween::WorldPosition(camera.Object(), place + way * kApproach, seconds).Ease(Ease::OutQuint);
-}
-
 void ShowAt(const Ref<SceneObject>& button, std::optional<float> x) {
     if (!button) return;
     button->SetShown(x.has_value());
@@ -120,8 +91,7 @@ void ShowAt(const Ref<SceneObject>& button, std::optional<float> x) {
 void StageResultPopup::FadeIn(bool isWon, std::function<void()> then) {
     const float seconds = isWon ? kFadeSecondsWon : kFadeSecondsLost;
     Tween::Number(*this, Sound::MusicVolume(), 0, seconds, Sound::SetMusicVolume);
-    if (Camera* camera = Camera::Main(); camera && BattleRoster::Current())
-        ShowBlow(*camera, isWon ? kBlowSeconds : kFadeSecondsLost);
+    LastBlow::Show(isWon ? kLastBlowSecondsWon : kFadeSecondsLost);  // slowly when it was one of the player's
     Image& veil = *Object().Get<Image>();
     veil.colour.a = 0;
     StageResultPopupContent->Object().SetShown(false);
