@@ -25,14 +25,6 @@ Language LanguageOf(const httplib::Request& request) {
     return Server::LanguageOf(request.get_header_value("Accept-Language"));
 }
 
-/// The address that a request came from, also through a proxy on this machine.
-std::string SenderOf(const httplib::Request& request) {
-    // A server for both kinds of addresses calls this machine "::ffff:127.0.0.1".
-    const bool isFromHere = request.remote_addr.ends_with("127.0.0.1") || request.remote_addr == "::1";
-    const std::string told = isFromHere ? request.get_header_value("X-Forwarded-For") : "";
-    return told.empty() ? request.remote_addr : told.substr(told.find_last_of(", ") + 1);
-}
-
 /// One request and the answer to it as texts, between the connections and the library that reads and writes HTTP.
 class Exchange : public httplib::Stream {
 public:
@@ -136,7 +128,7 @@ private:
         response.set_header(std::string(Protocol::kServerTime), Dates::Text(clock.Now()));
         const std::string id = request.get_header_value(std::string(Protocol::kRequestId));
         response.set_content(
-            requests.Answer(request.matches[1].str(), *form, LanguageOf(request), id, SenderOf(request)), kPlainText);
+            requests.Answer(request.matches[1].str(), *form, LanguageOf(request), id, request.remote_addr), kPlainText);
     }
 
     Requests& requests;

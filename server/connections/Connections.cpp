@@ -13,7 +13,7 @@
 #include <array>
 #include <stdexcept>
 
-#include "server/connections/RequestLength.h"
+#include "server/connections/RequestHead.h"
 
 namespace Server {
 
@@ -49,6 +49,13 @@ std::string AddressOf(const sockaddr_storage& name, socklen_t size) {
     std::array<char, NI_MAXHOST> text{};
     getnameinfo(reinterpret_cast<const sockaddr*>(&name), size, text.data(), text.size(), nullptr, 0, NI_NUMERICHOST);
     return text.data();
+}
+
+/// A proxy on this machine speaks for others.
+std::string SenderOf(const std::string& neighbour, std::string_view named) {
+    // A server for both kinds of addresses calls this machine "::ffff:127.0.0.1".
+    const bool isFromHere = neighbour.ends_with("127.0.0.1") || neighbour == "::1";
+    return isFromHere && !named.empty() ? std::string(named) : neighbour;
 }
 
 int PortOf(int listener) {
@@ -169,14 +176,14 @@ void Connections::Receive(Connection& connection) {
 }
 
 void Connections::HandOn(Connection& connection) {
-    const RequestLength request = RequestLength::Of(connection.arrived);
+    const RequestHead request = RequestHead::Of(connection.arrived);
     if (request.refusal != 0) {
         connection.arrived = {};
         constexpr auto kRefusal = "HTTP/1.1 {} Refused\r\nConnection: close\r\nContent-Length: 0\r\n\r\n";
         return Reply(connection, {fmt::format(kRefusal, request.refusal), true});
     }
     if (request.length == 0) return;
-    WebRequestText whole{connection.arrived.substr(0, request.length), connection.sender};
+    WebRequestText whole{connection.arrived.substr(0, request.length), SenderOf(connection.sender, request.sender)};
     connection.arrived = connection.arrived.substr(request.length);
     connection.isAnswering = true;
     connection.deadline = Clock::time_point::max();

@@ -17,7 +17,7 @@ namespace Server {
 /// One whole HTTP request, as it came.
 struct WebRequestText {
     std::string text;
-    std::string sender;  ///< the address that it came from
+    std::string sender;  ///< the address that it came from, also through a proxy on this machine
 };
 struct WebAnswerText {
     std::string text;

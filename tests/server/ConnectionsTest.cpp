@@ -7,13 +7,13 @@
 #include "server/RawConnection.h"
 #include "server/TestPlayer.h"
 #include "server/connections/Connections.h"
-#include "server/connections/RequestLength.h"
+#include "server/connections/RequestHead.h"
 
 namespace {
 
 using namespace std::chrono_literals;
 
-TEST(RequestLength, IsThatOfTheFirstWholeRequest) {
+TEST(RequestHead, TellsTheFirstWholeRequest) {
     const std::string get = "GET / HTTP/1.1\r\n\r\n", post = "POST / HTTP/1.1\r\ncontent-LENGTH: 3\r\n\r\n";
     const struct {
         std::string arrived;
@@ -33,10 +33,13 @@ TEST(RequestLength, IsThatOfTheFirstWholeRequest) {
         {std::string(9000, 'x'), 0, 431},
     };
     for (const auto& [arrived, length, refusal] : cases) {
-        const auto found = Server::RequestLength::Of(arrived);
+        const auto found = Server::RequestHead::Of(arrived);
         EXPECT_EQ(found.length, length) << arrived.substr(0, 80);
         EXPECT_EQ(found.refusal, refusal) << arrived.substr(0, 80);
     }
+    EXPECT_EQ(Server::RequestHead::Of("GET / HTTP/1.1\r\nX-Forwarded-For: 1.2.3.4, 192.0.2.7\r\n\r\n").sender,
+              "192.0.2.7")
+        << "what the proxy itself has seen";
 }
 
 TEST(Connections, SilentAndSlowOnesHoldUpNobody) {

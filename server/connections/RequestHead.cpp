@@ -1,4 +1,4 @@
-#include "server/connections/RequestLength.h"
+#include "server/connections/RequestHead.h"
 
 #include <algorithm>
 #include <cctype>
@@ -24,14 +24,16 @@ std::optional<std::string_view> ValueOf(std::string_view line, std::string_view 
 
 }  // namespace
 
-RequestLength RequestLength::Of(std::string_view arrived) {
+RequestHead RequestHead::Of(std::string_view arrived) {
     const std::size_t head = arrived.find(kEndOfHead);
     if (std::min(head, arrived.size()) > kLongestHead) return {.refusal = 431};
     if (head == std::string_view::npos) return {};
     std::optional<int> body;
+    std::string_view sender;
     for (std::size_t line = 0; line < head; line = arrived.find(kEndOfLine, line) + kEndOfLine.size()) {
         const std::string_view text = arrived.substr(line, arrived.find(kEndOfLine, line) - line);
         if (ValueOf(text, "transfer-encoding")) return {.refusal = 411};
+        if (const auto named = ValueOf(text, "x-forwarded-for")) sender = named->substr(named->find_last_of(", ") + 1);
         const auto length = ValueOf(text, "content-length");
         if (!length) continue;
         if (body) return {.refusal = 400};
@@ -40,7 +42,7 @@ RequestLength RequestLength::Of(std::string_view arrived) {
         if (*body > static_cast<int>(Form::kMostBytes)) return {.refusal = 413};
     }
     const std::size_t whole = head + kEndOfHead.size() + static_cast<std::size_t>(body.value_or(0));
-    return {.length = arrived.size() >= whole ? whole : 0};
+    return {.length = arrived.size() >= whole ? whole : 0, .sender = sender};
 }
 
 }  // namespace Server
