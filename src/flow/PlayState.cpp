@@ -26,7 +26,9 @@ States ReadStates() {
         const auto index = static_cast<std::size_t>(*state);
         for (std::size_t i = 0; i < kColumns; ++i)
             states[index].allowed[i] = row.YesNo(EnumNames<Play>::Of(static_cast<Play>(i)));
-        states[index].mode = EnumNames<GameStageMode>::Find(row.Text("Mode"));
+        const std::string& mode = row.Text("Mode");
+        states[index].mode = EnumNames<GameStageMode>::Find(mode);
+        if (mode != "none" && !states[index].mode) row.Refuse("Mode", "is no mode");
         read.set(index);
     }
     if (!read.all()) throw TableError("states.tsv has no row for some states");
