@@ -59,6 +59,9 @@ void ObjectLife::Wake(SceneObject& top) {
         for (const Ref<Component>& component : inOrder)
             if (component && last == (component->info && component->info->IsCreatedLast())) Create(*component);
     if (!top.IsGone()) Refresh(top);
+    // Some have left the top while they were created, such as those that persist.
+    for (const Ref<Component>& component : inOrder)
+        if (component) SetLive(*component, component->enabled && component->object->shownInTree);
 }
 
 void ObjectLife::SetLive(Component& component, bool live) {

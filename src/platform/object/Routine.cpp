@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/Guarded.h"
 #include "platform/Log.h"
 #include "platform/object/Routines.h"
 #include "platform/object/SceneObject.h"
@@ -81,15 +82,17 @@ long Routines::Round() {
     return Time::FrameNumber() + roundsBeside;
 }
 
-bool Routines::IsOver(const Running& running) {
+bool Routines::IsOver(Running& running) {
     if (running.waitingSince >= Round()) return false;
+    bool isMet = false;
     switch (running.wait.kind) {
         case Wait::Kind::Game:
             return Time::Now() >= running.wait.due;
         case Wait::Kind::Real:
             return Time::RealNow() >= running.wait.due;
         case Wait::Kind::Condition:
-            return running.wait.condition();
+            if (!Guarded("What a routine waits for", [&] { isMet = running.wait.condition(); })) Stop(running);
+            return isMet;
         default:
             return true;
     }

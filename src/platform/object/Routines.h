@@ -28,7 +28,8 @@ private:
     static void RunRound(std::initializer_list<Wait::Kind> kinds);
     static void Resume(Running& running);
     static void End(Running& running);
-    static bool IsOver(const Running& running);
+    /// A condition that fails ends its routine.
+    static bool IsOver(Running& running);
 
     static inline std::vector<std::shared_ptr<Running>> all;
     static inline Running* current = nullptr;

@@ -49,6 +49,12 @@ struct Diary : Component {
 };
 SCENE_COMPONENT(Diary)
 
+/// Outlives its scene, with all that its object holds.
+struct Settler : Component {
+    void OnCreate() override { Object().Persist(); }
+};
+SCENE_COMPONENT(Settler)
+
 struct Shell : Component {
     static constexpr bool kCreatedLast = true;
     void OnCreate() override { wakened.push_back("shell"); }
@@ -166,6 +172,15 @@ TEST_F(SceneFileTest, ALoadKeepsOnlyPersistentObjects) {
     EXPECT_FALSE(old);
     EXPECT_NE(Scenes::Find("Music/Disc"), nullptr);
     EXPECT_NE(Scenes::Find("New"), nullptr);
+}
+
+TEST_F(SceneFileTest, WhatPersistsWhileItIsCreatedStartsWhole) {
+    Write("scenes/Harbour.xml",
+          "<scene><object name=\"Ship\"><Settler/><Diary/><object name=\"Crew\"><Diary/></object></object></scene>");
+    Scenes::Load("Harbour");
+    Frames(2);
+    EXPECT_THAT(wakened, ElementsAre("Ship created", "Crew created", "Ship started", "Crew started", "Ship frame",
+                                     "Crew frame"));
 }
 
 TEST_F(SceneFileTest, ALoadHasItsOrderAndEndsWhatTheOldSceneBegan) {

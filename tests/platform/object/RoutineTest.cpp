@@ -132,9 +132,13 @@ TEST_F(RoutineTest, EndsWithItsOwner) {
 
 TEST_F(RoutineTest, AFaultEndsOnlyItself) {
     const RoutineHandle failing = owner.Run(owner.Fail());
+    const RoutineHandle waiting =
+        owner.Run(owner.Say("never", Until([]() -> bool { throw std::runtime_error("on purpose"); })));
+    Said();
     owner.Run(owner.Say("other", NextFrame()));
     Frames(1);
     EXPECT_FALSE(failing.IsRunning());
+    EXPECT_FALSE(waiting.IsRunning());
     EXPECT_THAT(Said(), ElementsAre("other begins", "other ends"));
 }
 
