@@ -88,3 +88,17 @@ TEST_F(FrameOrderTest, EverythingHasItsPlaceInTheFrame) {
     EXPECT_THAT(said, testing::ElementsAre("touch", "request", "overlap", "start", "frame", "routine", "tween",
                                            "clip event", "removal", "layout", "drawing", "end of frame"));
 }
+
+TEST_F(FrameOrderTest, AChainOfRequestsLosesNoFrameWithEach) {
+    constexpr int kRequests = 30;
+    TestServer server([](const std::string&) { return TestServer::Page("answer"); });
+    const RoutineHandle chain = NewObject().Add<Starter>().Run([](const TestServer& asked) -> Routine {
+        for (int i = 0; i < kRequests; ++i) co_await Web::Get(asked.Address("/"));
+    }(server));
+    int frames = 0;
+    while (chain.IsRunning()) {
+        Engine::FrameAtPace();
+        ++frames;
+    }
+    EXPECT_LT(frames, kRequests);
+}

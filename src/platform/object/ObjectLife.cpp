@@ -198,9 +198,7 @@ std::unique_ptr<SceneObject> ObjectLife::NewRoot(const char* name) {
     return root;
 }
 
-void ObjectLife::DestroyRoot(std::unique_ptr<SceneObject> root) {
-    SceneObject& top = *root;
-    MarkGone(top);
-    deadObjects.push_back(std::move(root));
-    SayGoodbye(top);
+void ObjectLife::EndRoot(SceneObject& root) {
+    MarkGone(root);
+    SayGoodbye(root);
 }

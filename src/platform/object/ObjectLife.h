@@ -26,7 +26,8 @@ public:
     static void PutToSleep(SceneObject& object);
 
     static std::unique_ptr<SceneObject> NewRoot(const char* name);
-    static void DestroyRoot(std::unique_ptr<SceneObject> root);
+    /// Its owner frees it when all others have ended, too: until then they may look for each other.
+    static void EndRoot(SceneObject& root);
 
 private:
     static void MarkGone(SceneObject& object);

@@ -56,16 +56,18 @@ void SceneRoots::Forget() {
 }
 
 void SceneRoots::Change() {
-    ObjectLife::DestroyRoot(std::move(state.scene));
-    state.scene = ObjectLife::NewRoot("Scene");
+    ObjectLife::EndRoot(*state.scene);
     ObjectLife::RunRemovals();
+    state.scene = ObjectLife::NewRoot("Scene");
     state.activeName = std::exchange(state.wantedName, {});
 }
 
 void SceneRoots::Stop() {
     state.wantedName.clear();
     state.activeName.clear();
-    ObjectLife::DestroyRoot(std::move(state.scene));
-    ObjectLife::DestroyRoot(std::move(state.persistent));
+    ObjectLife::EndRoot(*state.scene);
+    ObjectLife::EndRoot(*state.persistent);
     ObjectLife::RunRemovals();
+    state.scene.reset();
+    state.persistent.reset();
 }

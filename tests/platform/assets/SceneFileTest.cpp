@@ -210,6 +210,21 @@ TEST_F(SceneFileTest, ALoadHasItsOrderAndEndsWhatTheOldSceneBegan) {
                                      "Moon frame", "Star frame"));
 }
 
+TEST_F(SceneFileTest, WhoGoesWithItsSceneMayStillLookAround) {
+    struct Looking : Component {
+        void OnDestroy() override { wakened.push_back(Scenes::Find("Nobody") ? "somebody" : "nobody"); }
+    };
+    Write("scenes/Empty.xml", "<scene/>");
+    NewObject().Add<Looking>();
+    Scenes::PersistentRoot().AddChild("object").Add<Looking>();
+    Scenes::Load("Empty");
+    Frames(1);
+    EXPECT_THAT(wakened, ElementsAre("nobody"));
+    Engine::Stop();
+    EXPECT_THAT(wakened, ElementsAre("nobody", "nobody"));
+    Engine::Start({.window = false});
+}
+
 TEST_F(SceneFileTest, InPlayAFaultIsLoggedAndTheRestIsBuilt) {
     SceneFile::SetStrict(false);
     std::vector<std::string> logged;

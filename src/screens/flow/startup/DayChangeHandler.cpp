@@ -39,7 +39,7 @@ void DayChangeHandler::SetDayChange(DateTime now) {
 
 Routine DayChangeHandler::BeginDay(DateTime now) {
     // What the player has asked for comes first, such as a draw or a purchase.
-    const auto* requests = InternetLoadingHandler::Instance();
+    const Ref<InternetLoadingHandler> requests = InternetLoadingHandler::Instance();
     while (requests && !requests->requests.empty()) co_await NextFrame();
     SetUserLastLoginTime(Dates::Text(now));
     DataStorageHandler::BeginDay();
