@@ -108,7 +108,7 @@ Routine GetItemPopup::Reveal() {
         co_await RealSeconds(kNextIconSeconds);
         ScrollView->GlideTo(icon);
     }
-    co_await RealSeconds(kNextIconSeconds);
+    co_await RealSeconds(kShrinkSeconds);
     ScrollView->elastic = ScrollView->ContentSize().y > kElasticHeight;
     TapToClose->SetShown(true);
     Tween::Scale(*TapToClose, 1.07f, 0.5f).Ease(Ease::InOutSine).BackAndForth().OnRealTime();
@@ -121,7 +121,8 @@ SceneObject& GetItemPopup::RevealIcon(const Icon& fill) {
     if (const int item = icon.Get<GetItem>()->ItemNo) {
         Button& button = icon.Add<Button>();
         button.sound = SoundBase::ButtonClick_01;
-        button.clicked.Subscribe(*this, [item] {
+        button.clicked.Subscribe(*this, [this, item] {
+            if (!TapToClose->IsShown()) return;  // the second tap on what brought the reward
             Templates::Create("item-info", *PopUpManager::Instance()->TargetCanvas, {{"item", std::to_string(item)}});
         });
     }

@@ -42,6 +42,24 @@ TEST_F(PopupMotionTest, AClosingBoxTakesNoTaps) {
     EXPECT_EQ(taps, 2);
 }
 
+TEST_F(PopupMotionTest, ADoubleTapDoesNotCloseTheBoxThatItOpened) {
+    SceneObject& veil = AddBox("veil", {}, {600, 600});
+    int closed = 0;
+    veil.Add<Button>().clicked.Subscribe(veil.Add<TouchTarget>(), [&closed] { ++closed; });
+    veil.Add<Image>();
+    veil.Add<Veil>();
+    for (int opened = 1; opened <= 2; ++opened) {
+        Frames(6);
+        Tap({0, 0});
+        EXPECT_EQ(closed, opened - 1);
+        Frames(20);
+        Tap({0, 0});
+        EXPECT_EQ(closed, opened);
+        veil.SetShown(false);
+        veil.SetShown(true);
+    }
+}
+
 TEST_F(PopupMotionTest, TwoBoxesDarkenTheScreenNoMoreThanOne) {
     const auto open = [this](float darkness) -> Image& {
         SceneObject& object = NewObject();

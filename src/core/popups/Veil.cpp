@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <vector>
 
+#include "core/popups/PopupMotion.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Image.h"
 #include "platform/object/SceneObject.h"
+#include "platform/ui/Button.h"
 
 SCENE_COMPONENT(Veil)
 
@@ -27,6 +29,15 @@ void Veil::OnCreate() {
 void Veil::OnShow() {
     turn = ++count;
     shown.emplace_back(this);
+    Run(TakeNoSecondTap());
+}
+
+Routine Veil::TakeNoSecondTap() {
+    auto* closing = Get<Button>();
+    if (!closing) co_return;
+    closing->interactable = false;
+    co_await RealSeconds(PopupMotion::kOpenSeconds);
+    Get<Button>()->interactable = true;
 }
 
 void Veil::OnHide() {
