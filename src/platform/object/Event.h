@@ -4,10 +4,12 @@
 #include <functional>
 #include <optional>
 
+#include "platform/Guarded.h"
 #include "platform/object/Component.h"
 
 /// A list of handlers, called in the order in which they subscribed. A handler ends with its owner. Adding and removing
-/// while the event is raised is safe: a new handler hears the next raise, a removed one hears nothing more.
+/// while the event is raised is safe: a new handler hears the next raise, a removed one hears nothing more. One that
+/// fails keeps nothing from the others.
 template <class... Args>
 class Event {
 public:
@@ -37,7 +39,7 @@ public:
             const Raising raising(depth);
             const std::size_t count = handlers.size();
             for (std::size_t i = 0; i < count; ++i)
-                if (handlers[i].IsAlive()) handlers[i].call(args...);
+                if (handlers[i].IsAlive()) Guarded("The handler of an event", [&] { handlers[i].call(args...); });
         }
         if (depth == 0) std::erase_if(handlers, [](const Entry& entry) { return !entry.IsAlive(); });
     }

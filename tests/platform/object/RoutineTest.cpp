@@ -146,6 +146,7 @@ TEST_F(RoutineTest, EventsAreSafeWhileTheyAreRaised) {
     Event<int> event;
     std::vector<int> heard;
     Owner& second = NewObject().Add<Owner>();
+    event.Subscribe(owner, [](int) { throw std::runtime_error("on purpose"); });
     event.Subscribe(owner, [&](int value) {
         heard.push_back(value);
         second.Object().Destroy();
