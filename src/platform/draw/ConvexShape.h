@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <span>
 #include <vector>
 
@@ -37,6 +38,14 @@ void CutOff(std::vector<Corner>& shape, std::vector<Corner>& scratch, Vec2 a, Ve
         if ((hereInside < 0) != (nextInside < 0))
             scratch.push_back(cut(here, next, hereInside / (hereInside - nextInside)));
     }
+    // A corner on the line may be there twice, and not every graphics driver draws a triangle without an area.
+    constexpr float kSamePlace = 0.01f;
+    const auto isSame = [&](const Corner& one, const Corner& other) {
+        return Distance(position(one), position(other)) < kSamePlace;
+    };
+    scratch.erase(std::ranges::unique(scratch, isSame).begin(), scratch.end());
+    if (scratch.size() > 1 && isSame(scratch.front(), scratch.back())) scratch.pop_back();
+    if (scratch.size() < 3) scratch.clear();
     std::swap(shape, scratch);
 }
 
