@@ -29,7 +29,9 @@ TEST(BrainWash, HeroesStayWithTheMonsterThatTurnedThem) {
     player.Seconds(0.3f);
     player.Tap("Captive");
     player.Tap("Begin");
-    player.Seconds(0.5f);
+    player.Tap("Begin");
+    player.Seconds(0.6f);
+    EXPECT_FALSE(player.Sees("PopUp")) << "impatient taps are no question";
     player.Picture("cells-begun");
     EXPECT_EQ(GetAllEnemyItems().front()->BrainWashNo, 38);
     const auto washed = [&] { return player.Find("Washed").FindBelow("Content")->ChildCount(); };

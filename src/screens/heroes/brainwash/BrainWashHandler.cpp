@@ -23,6 +23,7 @@ namespace {
 
 constexpr int kLastKind = 40;
 constexpr float kZoom = 160;
+constexpr float kRestSeconds = 0.5f;  // of the button that begins
 constexpr const char* kUnknown = "???";
 
 std::vector<EnemyItem> HeldHeroes() {
@@ -114,6 +115,9 @@ void BrainWashHandler::Btn_StartBrainWash() {
     int place = 0;
     for (const auto& slot : enemySlots)
         if (slot->EnemyItem.BrainWashNo != 0) slot->Object().SetSiblingIndex(place++);
+    // The second tap of a double one shouldn't be told to choose heroes.
+    StartButton->Get<Button>()->interactable = false;
+    AfterReal(kRestSeconds, [this] { StartButton->Get<Button>()->interactable = Washers->Chosen() != nullptr; });
 }
 
 void BrainWashHandler::Btn_BackToBattleScene() {
