@@ -14,7 +14,7 @@ constexpr int kBorder = 1;    // repeated pixels keep neighbours out of smoothed
 constexpr int kWidth = 2048;  // every graphics driver takes that
 constexpr int kFirstHeight = 512;
 constexpr int kGreatestHeight = 16'384;
-constexpr int kUsualHeight = 4096;  // from here on only what is needed makes it grow
+constexpr int kUsualHeight = 3072;  // from here on only what is needed makes it grow
 constexpr std::size_t kMostLarge = 16;
 constexpr long kIdleFrames = 120;  // what the scene has drawn since then is needed
 /// In the corner two dots with their borders: one of nothing, seen of what finds no room, and a white one.

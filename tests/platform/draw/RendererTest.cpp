@@ -236,7 +236,7 @@ TEST_F(RendererTest, NothingIsSeenOfAPictureThatNoTextureTakes) {
 }
 
 TEST_F(RendererTest, PicturesStayWhatTheyAreWhenTheirTextureGrowsOrIsPackedAnew) {
-    constexpr int kCount = 55;  // as many as there is room for
+    constexpr int kCount = 40;  // as many as there is room for
     const auto place = [](int i) { return Vec2{0, static_cast<float>(i * 30 - 900)}; };
     const auto put = [](int i, int size) {
         const std::string address = "test/square" + std::to_string(i);
