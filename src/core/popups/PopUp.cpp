@@ -7,8 +7,7 @@
 #include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
 
-SCENE_COMPONENT(PopUp, Panel, Beside, Title, Content, CloseButton, OkButton, YesButton, NoButton, Btn_CloseButton,
-                Btn_Beside)
+SCENE_COMPONENT(PopUp, Panel, Title, Content, CloseButton, OkButton, YesButton, NoButton, Btn_CloseButton, Btn_Beside)
 
 namespace {
 
@@ -54,10 +53,7 @@ void PopUp::Show(const PopUpArgs& args) {
     Content->colour = args.ContentFontColor;
     CloseButton->SetShown(args.CloseButton);
     if (args.BlackScreen) Get<Veil>()->darkness = kTintedBackdrop;
-    // The second tap of a double one must not close what the first has opened.
-    Beside->interactable = false;
-    PopupMotion::Open(*Panel,
-                      [beside = Beside, hasNoChoice = args.ButtonNum < 2] { beside->interactable = hasNoChoice; });
+    PopupMotion::Open(*Panel);
 }
 
 void PopUp::SetContent(const std::string& TitleText, const std::string& ContentText, int TitleFontSize,
@@ -92,21 +88,21 @@ void PopUp::Wire(SceneObject& button, const Picture& image, const std::string& l
     button.SetAnchoredPosition(position);
     button.Get<Button>()->clicked.Subscribe(*this, [this, run = std::move(callback)] {
         if (isClicked) return;
-        isClicked = true;
         Btn_CloseButton();
         if (run) run();
     });
 }
 
 void PopUp::Btn_CloseButton() {
+    isClicked = true;
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
     for (const Ref<SceneObject>& button : {OkButton, YesButton, NoButton}) button->Get<Button>()->interactable = false;
-    Beside->interactable = false;
     PopupMotion::Close(*Panel);
     Object().Destroy(PopupMotion::kCloseSeconds, TimeKind::Real);
 }
 
 void PopUp::Btn_Beside() {
+    if (isClicked || YesButton->IsShown()) return;  // a question wants its answer
     if (OkButton->IsShown()) return OkButton->Get<Button>()->Click();
     Btn_CloseButton();
 }

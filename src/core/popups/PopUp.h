@@ -11,7 +11,6 @@ class Text;
 class PopUp : public Component {
 public:
     Ref<SceneObject> Panel;
-    Ref<Button> Beside;
     Ref<Text> Title;
     Ref<Text> Content;
     Ref<SceneObject> CloseButton;
