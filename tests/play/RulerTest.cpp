@@ -163,8 +163,7 @@ TEST_F(RulerTest, WhatWasBegunEndsBehindAnotherPage) {
     player.Seconds(1);
     player.Tap("scene-services/PopUpCanvas/TalentFeast/feast-veil");
     player.Seconds(1);
-    DruvanClothHandler::Instance()->Wear(
-        402, [] {}, [] {});
+    DruvanClothHandler::Instance()->Wear(402, [] {}, [] {});
     player.WaitFor([] { return GetKingCostumeId() == 402; });
     player.Tap("TalentsTab");
     EXPECT_TRUE(player.Find("Roll").Get<Button>()->interactable);
@@ -176,8 +175,7 @@ TEST_F(RulerTest, WhatWasBegunEndsBehindAnotherPage) {
 
 TEST_F(RulerTest, TwoTreasuresPlacedAtOnceBothStay) {
     for (const int treasure : {1, 5}) {
-        TreasureAccessHandler::Instance()->SetTreasureCor(
-            treasure, [] {}, [] {});
+        TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {}, [] {});
         player.Frames(3);
     }
     for (const int treasure : {1, 5}) EquipTreasure::Instance()->Equip(treasure);
@@ -187,8 +185,7 @@ TEST_F(RulerTest, TwoTreasuresPlacedAtOnceBothStay) {
 
 TEST_F(RulerTest, AThirdTreasureTakesThePlaceOfOneThatWasJustPlaced) {
     for (const int treasure : {1, 5, 12}) {
-        TreasureAccessHandler::Instance()->SetTreasureCor(
-            treasure, [] {}, [] {});
+        TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {}, [] {});
         player.Frames(3);
     }
     for (const int treasure : {1, 5}) EquipTreasure::Instance()->Equip(treasure);

@@ -67,7 +67,7 @@ struct FieldText<Colour> {
 };
 
 template <class E>
-requires std::is_enum_v<E>
+    requires std::is_enum_v<E>
 struct FieldText<E> {
     static void Read(std::string_view text, E& field, FieldContext&) {
         const auto value = EnumNames<E>::Find(text);

@@ -39,7 +39,8 @@ public:
     Ref(std::nullptr_t) {}
 
     template <class U>
-    requires std::convertible_to<U*, T*> && std::derived_from<U, Referable> Ref(U* newTarget) {
+        requires std::convertible_to<U*, T*> && std::derived_from<U, Referable>
+    Ref(U* newTarget) {
         if (!newTarget || newTarget->IsGone()) return;
         target = newTarget;
         slot = static_cast<Referable*>(newTarget)->slot;
@@ -47,8 +48,8 @@ public:
     }
 
     template <class U>
-    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other)
-        : target(other.Get()), slot(other.slot), generation(other.generation) {}
+        requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& other) : target(other.Get()), slot(other.slot), generation(other.generation) {}
 
     T* Get() const { return Referable::generations[slot] == generation ? target : nullptr; }
     T* operator->() const { return Get(); }

@@ -11,8 +11,8 @@
 #include <thread>
 #include <vector>
 
-/// Answers every request on a free loopback port with what the test says, byte for byte. Several at once, so that answers
-/// can overtake each other.
+/// Answers every request on a free loopback port with what the test says, byte for byte. Several at once, so that
+/// answers can overtake each other.
 class TestServer {
 public:
     using Answer = std::function<std::string(const std::string& request)>;

@@ -46,8 +46,7 @@ Routine StartUp::Ask(Operation operation, std::function<ServerRequest()> request
 }
 
 Routine StartUp::Ask(Operation operation, ServerRequest::Fields fields, Reader read) {
-    co_await Ask(
-        operation, [operation, fields] { return ServerRequest(operation, fields); }, 0, std::move(read));
+    co_await Ask(operation, [operation, fields] { return ServerRequest(operation, fields); }, 0, std::move(read));
 }
 
 Routine StartUp::Tell(std::string message) {

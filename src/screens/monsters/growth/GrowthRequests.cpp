@@ -20,8 +20,7 @@ namespace {
 /// What the server changes in a monster that grows. Its health is this device's.
 void TakeGrowth(const ItemManager::Monster& monster, std::string_view json) {
     const auto grown = JsonConverter::GetMonsterItem(json);
-    if (!grown || !grown->IsSameAs(*monster))
-        return Log::Error("The server answered with another monster");
+    if (!grown || !grown->IsSameAs(*monster)) return Log::Error("The server answered with another monster");
     auto changed = std::make_shared<MonsterItem>(*monster);
     changed->Level = grown->Level;
     changed->LevelMaxLimit = grown->LevelMaxLimit;
