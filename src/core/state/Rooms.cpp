@@ -16,6 +16,7 @@ constexpr std::string_view kTrialMonsters = "trial_stage_monster_info";
 constexpr std::string_view kTrialPositions = "trial_standbase_pos_info";
 constexpr std::string_view kOpponentsMonsters = "pvp_room_monster_item";
 
+/// Floors lie 18 apart, these rows 19: farther down the bases stand a little deeper in their room.
 constexpr std::array<std::string_view, 3> kStandBasePositions = {
     "0,-4.3;-2.5,-3;2.5,-3;-3.2,-1.2;3.2,-1.2",
     "0,-23.3;-2.5,-22;2.5,-22;-3.2,-20.2;3.2,-20.2",
