@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "protocol/RewardCode.h"
 #include "server/missions/Deeds.h"
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"

@@ -8,6 +8,7 @@
 
 #include "protocol/DrawRules.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/RewardCode.h"
 #include "protocol/replies/Shop.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"

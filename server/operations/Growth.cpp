@@ -18,7 +18,6 @@ namespace Server {
 namespace {
 
 constexpr int kLongestList = 16 * 1024;  // some 3,000 monsters
-constexpr std::size_t kPersonality = 2;
 
 std::string Json(const Player& player, const Monster& monster) {
     return ReplyTexts::Monsters(player, std::span(&monster, 1));
@@ -54,9 +53,10 @@ Reply UseHammerItem(Call& call) {
     Monster monster = call.player.GetMonster(call.form.Number("bag_index"));
     const auto hammer = call.world.data.hammerSkills.find(call.form.Number("item_id"));
     if (hammer == call.world.data.hammerSkills.end()) throw Refusal("no such hammer");
-    if (monster.skills.at(kPersonality) == hammer->second) throw Refusal("the monster has this personality already");
+    if (monster.skills.at(Protocol::kPersonality) == hammer->second)
+        throw Refusal("the monster has this personality already");
     const Gains used = call.player.Pay(std::array{ItemAmount{hammer->first, 1}});
-    monster.skills[kPersonality] = hammer->second;
+    monster.skills[Protocol::kPersonality] = hammer->second;
     call.player.Save(monster);
     return {{HammeredMonster::Items, ReplyTexts::Items(used.items)},
             {HammeredMonster::ItemTotals, ReplyTexts::ItemTotals(call.player, used.items)},

@@ -14,35 +14,32 @@ namespace Server {
 
 namespace {
 
-// Why the lives change.
-constexpr int kOrdinary = 0, kDiamondOffer = 1, kLifeItem = 2;
-
-constexpr std::string_view kOffer = "life for diamonds";
+constexpr std::string_view kOfferTaken = "life for diamonds";
 
 int OffersLeft(const Player& player) {
-    return std::max(0, Lives::OffersPerDay(player.account.level) - player.CountToday(kOffer));
+    return std::max(0, Lives::OffersPerDay(player.account.level) - player.CountToday(kOfferTaken));
 }
 
 /// What the change of lives costs beside them.
 Gains Pay(Player& player, int lives, int event) {
-    if (event == kOrdinary && lives == 0) return {};
-    if (event == kOrdinary && lives == -Lives::kForABattle) {
+    if (event == Lives::kOrdinary && lives == 0) return {};
+    if (event == Lives::kOrdinary && lives == -Lives::kForABattle) {
         NotePayment(player, kUnpaidBattles);
         return {};
     }
-    if (event == kOrdinary && lives > 0) {
+    if (event == Lives::kOrdinary && lives > 0) {
         // Lives won in a battle wait as an item until the game fetches them.
         player.ChangeItem(ItemNumbers::kLives, -lives);
         return {.items = {{ItemNumbers::kLives, lives}}};
     }
-    if (event == kLifeItem && lives == Lives::kOfADraught) {
+    if (event == Lives::kDraught && lives == Lives::kOfADraught) {
         player.ChangeItem(ItemNumbers::kRulersDraught, -1);
         return {.items = {{ItemNumbers::kRulersDraught, 1}}};
     }
-    if (event == kDiamondOffer && lives == Lives::kOfAnOffer) {
+    if (event == Lives::kOffer && lives == Lives::kOfAnOffer) {
         if (OffersLeft(player) == 0) throw Refusal("no offer is left today");
         player.ChangeDiamonds(-Lives::kDiamondsForAnOffer);
-        player.AddToday(kOffer);
+        player.AddToday(kOfferTaken);
         return {.diamonds = Lives::kDiamondsForAnOffer};
     }
     throw Refusal("no such change of lives");
@@ -68,7 +65,8 @@ Reply LifeInfo(Call& call) {
 std::span<const Operation> LifeOperations() {
     static const Operation kOperations[] = {
         {"life_info",
-         {NumberField("changed_life", -Lives::kForABattle, 100'000), NumberField("event_no", kOrdinary, kLifeItem)},
+         {NumberField("changed_life", -Lives::kForABattle, 100'000),
+          NumberField("event_no", Lives::kOrdinary, Lives::kDraught)},
          LifeInfo},
     };
     return kOperations;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "protocol/RewardCode.h"
 #include "protocol/replies/Missions.h"
 #include "server/World.h"
 #include "server/missions/MissionBooks.h"

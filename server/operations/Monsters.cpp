@@ -7,6 +7,7 @@
 #include "platform/text/Numbers.h"
 #include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/MonsterCare.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -19,7 +20,6 @@ namespace Server {
 namespace {
 
 constexpr int kAll = -1;
-constexpr int kHealMany = 1, kHealSingle = 2;
 
 Reply GetDynamicMonsterItem(Call& call) {
     return {ReplyTexts::Monsters(call.player, call.player.Monsters())};
@@ -54,7 +54,7 @@ Reply SetMonsterHpFull(Call& call) {
     std::vector<Monster> named = call.player.Monsters();
     std::erase_if(named,
                   [&](const Monster& monster) { return std::ranges::find(places, monster.bagIndex) == places.end(); });
-    const bool isSingle = call.form.Number("item_id") == kHealSingle;
+    const bool isSingle = call.form.Number("item_id") == MonsterCare::kHealOne;
     std::array used{ItemAmount{ItemNumbers::kMonsterPotion, 0}};
     for (Monster& monster : named) {
         if (!isSingle && call.player.HealthRate(monster) >= 1) continue;
@@ -102,7 +102,7 @@ std::span<const Operation> MonsterOperations() {
          SetMonsterItemComposition},
         {"get_users_monster_list", {NumberField("sort_id", 1, 1)}, GetUsersMonsterList},
         {"set_monster_hpfull",
-         {TextField("bag_index_list", 4096), NumberField("item_id", kHealMany, kHealSingle)},
+         {TextField("bag_index_list", 4096), NumberField("item_id", MonsterCare::kHealMany, MonsterCare::kHealOne)},
          SetMonsterHpFull},
     };
     return kOperations;

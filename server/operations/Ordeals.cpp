@@ -23,9 +23,8 @@ namespace Server {
 namespace {
 
 constexpr int kDays = 7, kLevels = 3;
-constexpr int kFreeAttempts = 2;
 /// What the game counts down from: the free attempts and the one for a video.
-constexpr int kAttempts = 3;
+constexpr int kAttempts = kFreeTrials + 1;
 constexpr std::size_t kRewardsOfARank = 3;
 constexpr std::string_view kSeparator = ";";
 
@@ -86,7 +85,7 @@ Reply SetOrdealStage(Call& call) {
         FindOrdealDay(call.world.database, player).value_or(OrdealDay{.day = player.GameDay(), .level = level});
     if (today.level != level) throw Refusal("today's difficulty is chosen");
     const bool hasWatched = VideosLeft(player, RewardVideoType::TrialChallenge) == 0;
-    if (today.begun >= kFreeAttempts + int{hasWatched}) throw Refusal("no attempt is left today");
+    if (today.begun >= kFreeTrials + int{hasWatched}) throw Refusal("no attempt is left today");
     if (player.account.life.At(player.now).lives < Lives::kForABattle) throw Refusal("not enough lives");
     ++today.begun;
     Save(call.world.database, player, today);

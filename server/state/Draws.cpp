@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "protocol/DrawRules.h"
+#include "protocol/ItemNumbers.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Dice.h"
 #include "server/state/Player.h"
@@ -14,8 +15,6 @@ namespace Server {
 namespace {
 
 constexpr int kHighestRarity = 5;
-/// Monsters above it come in other ways only.
-constexpr int kLastKind = 63;
 
 int LevelsEnd(const GameData& data) {
     return data.drawLevels.at(data.drawLevels.size() - 2).completedAt;
@@ -51,7 +50,7 @@ int Draws::RarityOf(const GameData& data, int total, double chance) {
 int Draws::AnyKind(const GameData& data, int rarity) {
     std::vector<int> kinds;
     for (const auto& [number, kind] : data.monsters)
-        if (kind.rarity == rarity && number <= kLastKind) kinds.push_back(number);
+        if (kind.rarity == rarity && number <= ItemNumbers::kLastMonster) kinds.push_back(number);
     return kinds.at(static_cast<std::size_t>(Dice::Below(static_cast<int>(kinds.size()))));
 }
 

@@ -6,6 +6,7 @@
 
 #include "platform/text/Numbers.h"
 #include "protocol/Floors.h"
+#include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "server/World.h"
 #include "server/state/Dice.h"
@@ -16,9 +17,6 @@ namespace Server {
 namespace {
 
 constexpr char kRivalMark = 'R';
-
-/// What is whole but for the last digits of a sum counts as whole.
-constexpr float kRounding = 0.002f;
 
 /// What a monster's passive skills add to the number, as a share of its own.
 float PassiveBoost(const GameData& data, const Monster& monster, std::string_view number) {
@@ -125,7 +123,7 @@ int Dungeon::CombatPower(const GameData& data, int floor) const {
         const Growth& growth = data.GrowthOf(kind, monster.level);
         // Each counts without its fraction, as the game shows it.
         const auto add = [&](float own, float grown, std::string_view number) {
-            power += static_cast<int>(own * (grown + PassiveBoost(data, monster, number)) + kRounding);
+            power += Protocol::ShownNumber(own * (grown + PassiveBoost(data, monster, number)));
         };
         add(kind.healthPoint, growth.health, "HealthPoint");
         add(kind.attack, growth.attack, "Attack");

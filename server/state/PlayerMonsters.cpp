@@ -3,6 +3,7 @@
 
 #include "platform/store/Database.h"
 #include "platform/text/Numbers.h"
+#include "protocol/MonsterCare.h"
 #include "protocol/MonsterPens.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Dice.h"
@@ -11,9 +12,6 @@
 namespace Server {
 
 namespace {
-
-/// A fallen monster rests this long for each of its stars.
-constexpr std::chrono::hours kRestPerRarity{1};
 
 constexpr std::string_view kHighestOfTheGone = "highest level of a monster that left";
 
@@ -35,7 +33,7 @@ Monster ReadMonster(const Database::Rows& row) {
 
 std::chrono::milliseconds FullRest(const GameData& data, const Monster& monster) {
     const Kind* kind = data.Monster(monster.kind);
-    return kRestPerRarity * std::max(1, kind ? kind->rarity : 1);
+    return MonsterCare::kRestPerStar * std::max(1, kind ? kind->rarity : 1);
 }
 
 }  // namespace

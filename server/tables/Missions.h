@@ -34,12 +34,6 @@ enum class Goal {
     Talent,
 };
 
-/// What rewards begin with in replies: their kind, and for stars which ones.
-namespace RewardCode {
-inline constexpr int kItem = 1, kStar = 2;
-inline constexpr int kDailyStar = 1, kBeginnerStar = 2;
-}  // namespace RewardCode
-
 /// The lists in which missions reach the player.
 enum class MissionBook {
     FirstLogin,  // the bonus of the first seven days, then that of every later week

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "protocol/Growth.h"
 #include "protocol/SkillContentType.h"
 #include "server/tables/Language.h"
 
@@ -38,7 +39,7 @@ enum class SkillTrigger { HpBelow, TriggerOnceEveryWhile, TriggerOnceEveryFewAtt
 
 /// One skill with all its levels.
 struct Skill {
-    static constexpr int kLevels = 10;
+    static constexpr int kLevels = Protocol::kHighestSkillLevel;
 
     int serial = 0;
     SkillContentType kind{};

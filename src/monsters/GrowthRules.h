@@ -10,9 +10,8 @@ struct MonsterItem;
 namespace GrowthRules {
 
 inline constexpr int kExpStone = Protocol::kExperienceStone;
-inline constexpr int kHighestSkillLevel = 10;
-/// Which of the three skills is the personality.
-inline constexpr int kPersonality = 2;
+using Protocol::kHighestSkillLevel;
+using Protocol::kPersonality;
 
 /// The item that are a monster kind's own shards.
 constexpr int ShardOf(int monsterNo) {

@@ -2,6 +2,7 @@
 
 #include "combat/AbilityLevelingUpHandler.h"
 #include "core/records/BaseData.h"
+#include "protocol/Growth.h"
 
 MonsterStats MonsterStats::Of(const BaseData& kind, const MonsterItem& monster, bool isPlayers) {
     const auto grown = [&](AbilityType ability, float ownValue) {
@@ -13,9 +14,7 @@ MonsterStats MonsterStats::Of(const BaseData& kind, const MonsterItem& monster, 
 }
 
 int MonsterStats::CombatPower() const {
-    // What is whole but for the last digits of a sum counts as whole.
-    constexpr float kRounding = 0.002f;
     int power = 0;
-    for (const float stat : {HealthPoint, Attack, Defense, Evasion}) power += static_cast<int>(stat + kRounding);
+    for (const float stat : {HealthPoint, Attack, Defense, Evasion}) power += Protocol::ShownNumber(stat);
     return power;
 }

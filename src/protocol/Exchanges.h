@@ -1,5 +1,7 @@
 #pragma once
 
+#include "protocol/ItemNumbers.h"
+
 /// What the market of exchanges takes for one of its goods.
 namespace Exchanges {
 
@@ -10,8 +12,8 @@ inline constexpr int kHeroPrice = 10;
 inline constexpr int kMonsterPrice = 200;
 
 // Monsters whose shards nobody sells, or who can't be called.
-inline constexpr int kNecromancer = 998;
-inline constexpr int kSpiderLich = 999;
+inline constexpr int kNecromancer = ItemNumbers::kGuests[0];
+inline constexpr int kSpiderLich = ItemNumbers::kGuests[1];
 /// The hero that is never taken and never given.
 inline constexpr int kDivineAvatar = 45;
 

@@ -12,6 +12,10 @@ inline constexpr int kExperienceStone = 13;
 /// For the next level of a skill, by its level from 1.
 inline constexpr std::array kShardsPerSkillLevel = {5, 5, 5, 10, 10, 10, 10, 15, 20};
 
+inline constexpr int kHighestSkillLevel = static_cast<int>(kShardsPerSkillLevel.size()) + 1;
+/// Which of a monster's three skills is its personality.
+inline constexpr int kPersonality = 2;
+
 /// The item with which a fighting style breaks through; 0 where there is none.
 constexpr int TypeItem(CharacterType type) {
     constexpr std::array kItems = {14, 15, 16, 0, 17};
@@ -32,5 +36,12 @@ inline constexpr int kHighestLevel = 100;
 /// What comes back beside the refund, by rarity from one star.
 inline constexpr std::array kBonusStones = {5, 10, 25, 50, 100};
 inline constexpr std::array kBonusTypeItems = {1, 1, 2, 4, 8};
+
+/// A number of a monster as it is shown, and as it counts for its combat power. What is whole but for the last digits
+/// of a sum counts as whole.
+constexpr int ShownNumber(float number) {
+    constexpr float kRounding = 0.002f;
+    return static_cast<int>(number + kRounding);
+}
 
 }  // namespace Protocol

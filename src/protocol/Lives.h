@@ -17,4 +17,7 @@ constexpr int OffersPerDay(int rulerLevel) {
     return 2 + (rulerLevel > 20) + (rulerLevel > 30) + (rulerLevel > 40);
 }
 
+/// Why they change, as the game tells the server.
+inline constexpr int kOrdinary = 0, kOffer = 1, kDraught = 2;
+
 }  // namespace Lives

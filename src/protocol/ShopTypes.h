@@ -20,5 +20,8 @@ enum class CategoryType : std::int32_t {
     TimeLimitItem,
 };
 
+/// The product's number in the store.
+inline constexpr int kPremiumPassProduct = 13;
+
 /// How an offer is paid. Charge is real money; Ads is a watched video, and nothing at all for the first one of a day.
 enum class CurrencyIDType : std::int32_t { None, Coin, Diamond, Charge, Ads };

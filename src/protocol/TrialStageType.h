@@ -7,6 +7,9 @@
 /// The day of the week on which a trial is held.
 enum class TrialStageType : std::int32_t { None, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday };
 
+/// Attempts of a day; a video brings one more.
+inline constexpr int kFreeTrials = 2;
+
 /// A value without a name is written as its number.
 inline std::string TrialStageTypeName(int type) {
     constexpr std::array names = {"None", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"};

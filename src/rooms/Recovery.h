@@ -2,12 +2,13 @@
 
 #include "core/records/MonsterItem.h"
 #include "net/ServerRequest.h"
+#include "protocol/MonsterCare.h"
 
 /// Wounds from the idle dungeon heal while a monster rests.
 namespace Recovery {
 
 /// The longest rest, for each star of the monster's kind.
-inline constexpr float kSecondsPerStar = 3600;
+inline constexpr float kSecondsPerStar = std::chrono::duration<float>(MonsterCare::kRestPerStar).count();
 
 /// Rest that begins now.
 void Begin(MonsterItem& monster, DateTime now);

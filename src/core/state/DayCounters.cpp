@@ -4,13 +4,13 @@
 #include "core/state/Values.h"
 #include "protocol/Lives.h"
 #include "protocol/QuickPatrols.h"
+#include "protocol/TrialStageType.h"
 
 namespace DataStorageHandler {
 
 namespace {
 
 constexpr int kLifeVideos = 3;
-constexpr int kTrials = 2;
 
 }  // namespace
 
@@ -29,7 +29,7 @@ void BeginDay() {
     SetPvPFreeRefreshCount(0);
     SetHasShowTodayPvPRevengePopup(false);
     SetTodayHasCallSetTrialStagePHP(false);
-    SetTrialChallengeCount(kTrials);
+    SetTrialChallengeCount(kFreeTrials);
     SetTodayTrialHasUseAdsChallenge(false);
     ForgetOpponents();
 }

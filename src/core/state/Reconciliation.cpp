@@ -13,25 +13,26 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/RewardCode.h"
 
 namespace DataStorageHandler {
 
 namespace {
 
 constexpr std::string_view kItemFault = "client端道具數量與伺服器不符";
-constexpr int kItemReward = 1, kStarReward = 2;
 constexpr std::size_t kPlainEntry = 2;   // number,quantity
 constexpr std::size_t kRewardEntry = 3;  // kind,number,quantity
 
 struct Entry {
-    int kind = kItemReward;
+    int kind = RewardCode::kItem;
     int number = 0;
     int quantity = 0;
 };
 
 /// Coins and diamonds among rewards: their totals come in a field of their own.
 bool IsCurrency(const Entry& entry) {
-    return entry.kind == kItemReward && (entry.number == ItemNumbers::kCoins || entry.number == ItemNumbers::kDiamonds);
+    return entry.kind == RewardCode::kItem &&
+           (entry.number == ItemNumbers::kCoins || entry.number == ItemNumbers::kDiamonds);
 }
 
 /// Lives and whole monsters don't stay among the items.
@@ -45,7 +46,7 @@ std::vector<Entry> ReadEntries(std::string_view field, std::size_t size) {
     for (const auto part : Split(field, ";")) {
         const auto values = Split(part, ",");
         if (values.size() < size) continue;
-        const int kind = size == kRewardEntry ? Numbers::Int(values[0]) : kItemReward;
+        const int kind = size == kRewardEntry ? Numbers::Int(values[0]) : RewardCode::kItem;
         entries.push_back({kind, Numbers::Int(values[size - 2]), Numbers::Int(values[size - 1])});
     }
     return entries;
@@ -107,7 +108,7 @@ void SetQuantities(std::string_view changes, std::string_view totals, bool plus,
         for (const auto& change : changed) {
             const auto* total = FindTotal(known, change);
             if (!total || IsCurrency(change)) continue;
-            if (change.kind == kItemReward) {
+            if (change.kind == RewardCode::kItem) {
                 int& quantity = items[change.number];
                 if (StaysItem(change))
                     LogDifference(kItemFault, change.number, quantity,
@@ -115,7 +116,7 @@ void SetQuantities(std::string_view changes, std::string_view totals, bool plus,
                 // Something that the player can do from now on.
                 if (entrySize == kPlainEntry && quantity <= 0 && total->quantity > 0) IntroduceFeature(change.number);
                 quantity = total->quantity;
-            } else if (change.kind == kStarReward) {
+            } else if (change.kind == RewardCode::kStar) {
                 LogDifference(kItemFault, change.number, GetMissionRewardStar(change.number), change.quantity,
                               total->quantity);
                 SetMissionRewardStar(change.number, total->quantity);

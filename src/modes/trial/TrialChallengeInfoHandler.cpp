@@ -15,6 +15,7 @@
 #include "platform/Clock.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/TrialStageType.h"
 #include "protocol/replies/Battles.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
@@ -33,7 +34,6 @@ SCENE_COMPONENT(TrialChallengeInfoHandler, Difficults, EnemyAvatar, BossName, Da
 namespace {
 
 constexpr std::size_t kDifficulties = 3;
-constexpr int kFreeAttempts = 2;
 constexpr Colour kUsedUp{212 / 255.0f, 212 / 255.0f, 212 / 255.0f, 1};
 
 int Number(DifficultState difficulty) {
@@ -105,7 +105,7 @@ void TrialChallengeInfoHandler::SetChests(const std::string& chests, const std::
 void TrialChallengeInfoHandler::SetMyStageData(const std::string& day) {
     today = day.empty() ? std::nullopt : std::optional(TrialDay::Read(day));
     DamageInt = today ? today->damage : 0;
-    const int left = today ? std::max(today->attempts - 1, 0) : kFreeAttempts;
+    const int left = today ? std::max(today->attempts - 1, 0) : kFreeTrials;
     if (today) SetTrialChallengeCount(left);
     DamageText->text = std::to_string(DamageInt);
     RemainText->text = Terms::Fill("Trial/FreeLeft", "xx", std::to_string(left));

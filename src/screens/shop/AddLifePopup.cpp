@@ -14,8 +14,6 @@ SCENE_COMPONENT(AddLifePopup, PopUpPrefab, AdsWay, DiamondWay, NoChargeWay, AdsB
 
 namespace {
 
-constexpr int kDiamondOffer = 1;  // the server's number for lives that are bought
-
 void ShowWay(SceneObject& way, Text& count, int left) {
     way.SetShown(left > 0);
     count.text = Terms::Fill("FrontUI/AddLife_RemainViewCount", "xx", std::to_string(left));
@@ -62,7 +60,7 @@ void AddLifePopup::Btn_Ads() {
 void AddLifePopup::Btn_Diamond() {
     if (!Choose()) return;
     if (DataStorageHandler::GetCurrencyDiamond() >= Lives::kDiamondsForAnOffer)
-        LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(Lives::kOfAnOffer, kDiamondOffer, {}, TellRefusal);
+        LifeCalculateHandler::Instance()->PHP_UpdateLifeInfo(Lives::kOfAnOffer, Lives::kOffer, {}, TellRefusal);
     else
         AskToVisitShop();
     Close();

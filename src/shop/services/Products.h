@@ -4,10 +4,12 @@
 #include <string_view>
 #include <vector>
 
+#include "protocol/ShopTypes.h"
+
 /// What the platform's store sells for the game. The server and the shop know a product by its number.
 namespace Products {
 
-inline constexpr int kPremiumPass = 13;
+inline constexpr int kPremiumPass = kPremiumPassProduct;
 
 std::vector<std::string> Identifiers();
 /// Empty when no product has the number.

@@ -6,15 +6,15 @@
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/ItemNumbers.h"
 #include "screens/monsters/bag/AlbumSlot.h"
 
 SCENE_COMPONENT(AlbumHandler, AlbumPopup, AlbumSlot, Content, TotalGetMonsterText, OpenAlbum, Btn_ClosePopup)
 
 namespace {
 
-constexpr int kLastKind = 63;
-constexpr int kGuests[] = {998, 999};
-constexpr int kKinds = kLastKind + static_cast<int>(std::size(kGuests));
+using ItemNumbers::kGuests, ItemNumbers::kLastMonster;
+constexpr int kKinds = kLastMonster + static_cast<int>(std::size(kGuests));
 
 }  // namespace
 
@@ -46,7 +46,7 @@ void AlbumHandler::SetAlbum() {
     const auto add = [this](int monster) {
         AlbumSlot.Create(*Content->content).Get<::AlbumSlot>()->SetAlbumSlot(monster, UserMonsterDictionary[monster]);
     };
-    for (int monster = 1; monster <= kLastKind; ++monster) add(monster);
+    for (int monster = 1; monster <= kLastMonster; ++monster) add(monster);
     for (const int monster : kGuests) add(monster);
     Content->SetPosition({0.5f, 1});
 }

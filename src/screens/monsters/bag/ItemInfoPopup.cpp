@@ -17,7 +17,6 @@ SCENE_COMPONENT(ItemInfoPopup, item, Popup, ItemImage, GetItemImage, ItemName, I
 
 namespace {
 
-constexpr int kPotionEvent = 2;  // the server's number for a potion
 constexpr float kHeightOfWords = 700;
 
 }  // namespace
@@ -55,7 +54,7 @@ void ItemInfoPopup::Btn_UserItem() {
     UseItemBtn->SetShown(false);  // another tap would drink another one
     const Ref<ItemInfoPopup> popup(this);
     life->PHP_UpdateLifeInfo(
-        Lives::kOfADraught, kPotionEvent,
+        Lives::kOfADraught, Lives::kDraught,
         [popup] {
             if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
             if (popup) popup->Btn_ClosePopup();

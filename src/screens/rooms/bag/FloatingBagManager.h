@@ -6,6 +6,7 @@
 #include "platform/assets/Templates.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Event.h"
+#include "protocol/MonsterCare.h"
 #include "rooms/Placement.h"
 
 class CharacterStandBase;
@@ -14,7 +15,7 @@ class CharacterStandBase;
 /// layout builds its cards anew.
 class FloatingBagManager : public SingletonTool<FloatingBagManager> {
 public:
-    static constexpr int kHealMany = 1, kHealOne = 2;
+    static constexpr int kHealMany = MonsterCare::kHealMany, kHealOne = MonsterCare::kHealOne;
 
     Ref<SceneObject> BagPanel;
     TemplateName slot_template;
