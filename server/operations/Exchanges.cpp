@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/replies/Monsters.h"
 #include "server/World.h"
@@ -20,8 +21,6 @@
 namespace Server {
 
 namespace {
-
-constexpr int kHighestRarity = 5;
 
 std::map<int, int> Payment(const Call& call, std::string_view field) {
     constexpr int kMostOfAKind = 1'000'000;
@@ -83,7 +82,7 @@ Reply ExchangeMonster(Call& call) {
     if (payment.size() != 1 || payment.begin()->second != Exchanges::kMonsterPrice)
         throw Refusal("that is not the price");
     const int shard = payment.begin()->first, monster = shard - ItemNumbers::kShards;
-    if (RarityOfShard(call.world.data, shard) != kHighestRarity || monster == Exchanges::kNecromancer ||
+    if (RarityOfShard(call.world.data, shard) != Protocol::kHighestRarity || monster == Exchanges::kNecromancer ||
         monster == Exchanges::kSpiderLich)
         throw Refusal("nobody calls this monster");
     const std::array paid{ItemAmount{shard, -Exchanges::kMonsterPrice}};

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "protocol/DrawRules.h"
+#include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Dice.h"
@@ -13,8 +14,6 @@
 namespace Server {
 
 namespace {
-
-constexpr int kHighestRarity = 5;
 
 int LevelsEnd(const GameData& data) {
     return data.drawLevels.at(data.drawLevels.size() - 2).completedAt;
@@ -34,10 +33,10 @@ int Draws::UntilGuarantee(const GameData& data, int total) {
 
 int Draws::RarityOf(const GameData& data, int total, double chance) {
     const bool isGuaranteed = total >= LevelsEnd(data) && UntilGuarantee(data, total) == 1;
-    if (isGuaranteed) return kHighestRarity;
+    if (isGuaranteed) return Protocol::kHighestRarity;
     const auto& rates = data.drawLevels.at(static_cast<std::size_t>(Level(data, total) - 1)).rates;
     int last = 1;
-    for (int rarity = 1; rarity <= kHighestRarity; ++rarity) {
+    for (int rarity = 1; rarity <= Protocol::kHighestRarity; ++rarity) {
         const double rate = rates[static_cast<std::size_t>(rarity - 1)];
         if (rate == 0) continue;
         if (chance < rate) return rarity;

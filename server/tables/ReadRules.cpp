@@ -9,8 +9,6 @@ namespace Server::Readers {
 
 namespace {
 
-constexpr int kRarities = 5;
-
 /// In the order in which the game reads them.
 constexpr std::string_view kChallengeAttributes[] = {
     "Level",           "Attack", "Defense", "HealthPoint", "Evasion", "AttackIntervalData", "AttackAnimationSpeedData",
@@ -49,7 +47,7 @@ void ReadIdleDungeon(GameData& data, const std::filesystem::path& folder) {
     }
     std::size_t rarity = 0;
     for (const Table::Row& row : Table(folder / "spoils.tsv")) {
-        CheckCount(row, "Rarity", rarity, kRarities);
+        CheckCount(row, "Rarity", rarity, Protocol::kHighestRarity);
         data.spoils.at(rarity++) = {row.Whole("Coins", 0, 1'000'000), row.Whole("Experience", 0, 1'000'000)};
     }
 }
@@ -94,7 +92,7 @@ void ReadMonsterCare(GameData& data, const std::filesystem::path& folder) {
 }
 
 void ReadGrowth(GameData& data, const std::filesystem::path& folder) {
-    for (int rarity = 1; rarity <= kRarities; ++rarity) {
+    for (int rarity = 1; rarity <= Protocol::kHighestRarity; ++rarity) {
         auto& levelUps = data.levelUps.at(static_cast<std::size_t>(rarity - 1));
         auto& growth = data.growth.at(static_cast<std::size_t>(rarity - 1));
         growth.emplace_back();

@@ -3,12 +3,9 @@
 #include "core/art/TypeLook.h"
 #include "core/records/BaseData.h"
 #include "platform/object/ClassInfo.h"
+#include "protocol/Growth.h"
 
 SCENE_COMPONENT(MonsterAvatar, BG, Frame, MonsterImage, Rarity, FiveStarFrame, TypeIconImage)
-
-namespace {
-constexpr int kHighestRarity = 5;
-}
 
 void MonsterAvatar::SetAvatar(const BaseData& baseData) {
     SetTypeImage_forBrainWash(baseData.CharacterType);
@@ -26,11 +23,11 @@ void MonsterAvatar::SetTypeImage_forBrainWash(CharacterType characterType) {
 }
 
 void MonsterAvatar::SetRarityImage_forBrainWash() {
-    SetRarityImage(kHighestRarity);
+    SetRarityImage(Protocol::kHighestRarity);
 }
 
 void MonsterAvatar::SetRarityImage(int rarity) {
-    if (rarity < 1 || rarity > kHighestRarity) return;
+    if (rarity < 1 || rarity > Protocol::kHighestRarity) return;
     Rarity->picture = fmt::format("rarity/{}", rarity);
-    FiveStarFrame->SetShown(rarity == kHighestRarity);
+    FiveStarFrame->SetShown(rarity == Protocol::kHighestRarity);
 }

@@ -22,7 +22,6 @@
 
 namespace {
 
-constexpr float kPixelsPerUnit = 100;
 constexpr float kShakeSeconds = 0.05f;
 constexpr float kMonsterShake = 0.03f;
 constexpr float kHeroShake = 0.06f;
@@ -52,8 +51,8 @@ int DepthOrder(float y) {
 void CharacterFigure::Build(std::string_view figureAddress) {
     const ::Figure* drawn = FigureTable::Find(figureAddress);
     if (drawn) {
-        size = drawn->size * kScale / kPixelsPerUnit;
-        rest = {0, drawn->foot * kDrawnScale / kPixelsPerUnit};
+        size = drawn->size * kScale / Sprite::kPixelsPerUnit;
+        rest = {0, drawn->foot * kDrawnScale / Sprite::kPixelsPerUnit};
     }
     auto& shape = self.Object().Add<OverlapShape>();
     shape.kind = OverlapShape::Kind::Capsule;

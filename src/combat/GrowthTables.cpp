@@ -9,10 +9,11 @@
 #include "platform/Log.h"
 #include "platform/text/Csv.h"
 #include "platform/text/Numbers.h"
+#include "protocol/Growth.h"
 
 namespace {
 
-constexpr std::size_t kRarities = 5;
+constexpr std::size_t kRarities = Protocol::kHighestRarity;
 constexpr std::size_t kColumns = 9;
 
 /// Both kinds of rows have the same columns; only the last two mean something else.

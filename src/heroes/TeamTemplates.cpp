@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/records/BaseData.h"
+#include "protocol/Growth.h"
 
 using enum CharacterType;
 
@@ -13,8 +14,7 @@ namespace {
 using Order = std::vector<CharacterType>;
 
 void AppendRarestFirst(Heroes& list, const Heroes& more) {
-    constexpr int kHighestRarity = 5;
-    for (int rarity = kHighestRarity; rarity > 0; --rarity)
+    for (int rarity = Protocol::kHighestRarity; rarity > 0; --rarity)
         std::ranges::copy_if(more, std::back_inserter(list),
                              [rarity](const auto& hero) { return hero->Rarity == rarity; });
 }

@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int kBand = 10;  // levels between two break-throughs
-
 int Bonus(const std::array<int, 5>& bonuses, int rarity) {
     return rarity >= 1 && rarity <= 5 ? bonuses[static_cast<std::size_t>(rarity - 1)] : 0;
 }

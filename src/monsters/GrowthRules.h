@@ -12,6 +12,8 @@ namespace GrowthRules {
 inline constexpr int kExpStone = Protocol::kExperienceStone;
 using Protocol::kHighestSkillLevel;
 using Protocol::kPersonality;
+/// Levels between two break-throughs.
+inline constexpr int kBand = 10;
 
 /// The item that are a monster kind's own shards.
 constexpr int ShardOf(int monsterNo) {

@@ -33,6 +33,8 @@ inline constexpr int kShardsForLettingGo = 10;
 /// Summons a monster of their kind.
 inline constexpr int kShardsToSummon = 20;
 inline constexpr int kHighestLevel = 100;
+/// In stars.
+inline constexpr int kHighestRarity = 5;
 /// What comes back beside the refund, by rarity from one star.
 inline constexpr std::array kBonusStones = {5, 10, 25, 50, 100};
 inline constexpr std::array kBonusTypeItems = {1, 1, 2, 4, 8};

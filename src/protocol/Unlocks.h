@@ -33,4 +33,7 @@ inline constexpr std::array kAll = {kDiscarding,  kDraws,       kPatrol,    kTra
                                     kSecondFloor, kRaids,       kThirdFloor};
 static_assert(kAll.size() == ItemNumbers::kLastFeature - ItemNumbers::kFirstFeature + 1);
 
+/// They open with the ruler's level instead.
+inline constexpr int kLevelForCostumes = 10;
+
 }  // namespace Unlocks

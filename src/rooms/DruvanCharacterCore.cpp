@@ -30,7 +30,6 @@ constexpr float kCrisisAnimatorInterval = 0.5f;
 constexpr float kEmoteAnimatorInterval = 10;
 constexpr float kMainSceneCheckInterval = 2;
 constexpr float kNear = 5;
-constexpr float kPixelsPerUnit = 100;
 
 /// True each time the timer has run past the interval.
 bool IsDue(float& timer, float interval) {
@@ -67,7 +66,7 @@ void DruvanCharacterCore::WearCostume() {
     if (!Animator || !drawn) return;
     Animator->figure = drawn->address;
     // Not the figure itself: its animator moves that one.
-    Animator->Object().Parent()->SetPosition({0, drawn->foot / kPixelsPerUnit});
+    Animator->Object().Parent()->SetPosition({0, drawn->foot / Sprite::kPixelsPerUnit});
     Animator->Get<Sprite>()->picture = drawn->standing;
 }
 

@@ -5,13 +5,14 @@
 #include "combat/IdleFall.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "platform/text/Numbers.h"
+#include "protocol/Growth.h"
 
 namespace {
 
 int Rarity(const MonsterItem& monster) {
     const auto* kinds = BaseDataLoadingHandler::Instance();
     const auto kind = kinds ? kinds->GetMonsterBaseData(monster.MonsterNo) : nullptr;
-    return std::clamp(kind ? kind->Rarity : 1, 1, 5);
+    return std::clamp(kind ? kind->Rarity : 1, 1, Protocol::kHighestRarity);
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ using namespace DataStorageHandler;
 
 namespace {
 
-constexpr int kLossesForAdvice = 2, kLastStageWithAdvice = 29;
+constexpr int kLossesForAdvice = 2;
 
 constexpr const char* kShop = "Canvas/Ways/Navigation/Buttons/Shop";
 
@@ -57,7 +57,7 @@ void MainSceneTutorial::OnStart() {
         return;
     }
     const bool hasNews = MainBattleTutorialHandler::NextOf(GetPlayTutorialAnimation()) >= 0;
-    const bool takesAdvice = !hasNews && GetBossBattleStageNo() <= kLastStageWithAdvice;
+    const bool takesAdvice = !hasNews && GetBossBattleStageNo() <= LessonTools::kLastStageWithAdvice;
     if (takesAdvice && !GetHasFirstClickMainMission()) Run(GoToMainMission());
     if (takesAdvice && !GetHasShowExtraTutorial() && GetMainBattleLoseCount() >= kLossesForAdvice) Run(ExtraAdvice());
     if (!GetHasChallengeModeIntroOver()) Run(Introduce(IsChallengeMenuOpen, ChallengeIntro));

@@ -22,7 +22,6 @@ using namespace DataStorageHandler;
 namespace {
 
 constexpr const char* kIdler = "Canvas/Bag/List/Monsters/Content/MonsterCard";
-constexpr int kLastStageWithAdvice = 29;
 constexpr int kManyIdlers = 5, kManyIdlersAfterTen = 12;
 
 auto Idlers() {
@@ -42,7 +41,7 @@ void MonsterInfoSceneTutorial::OnStart() {
     if (!GetHasMonsterSkillLevelupTurtorialOver()) Run(LearnSkill());
     if (!GetHasDeleteMonsterTurtorialOver()) {
         if (RequestedLessons::isGoingToMonsterDeleteTutorial.Take()) Run(Discard());
-    } else if (!GetHasShowExtraMonsterDeleteTutorial() && GetBossBattleStageNo() <= kLastStageWithAdvice) {
+    } else if (!GetHasShowExtraMonsterDeleteTutorial() && GetBossBattleStageNo() <= LessonTools::kLastStageWithAdvice) {
         Run(ExtraMonsterDelete());
     }
 }

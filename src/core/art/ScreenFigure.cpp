@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr float kPixelsPerUnit = 100;
 constexpr float kLongestEffectSeconds = 2;
 constexpr float kStepOutSeconds = 0.35f;
 constexpr float kFlashSeconds = 0.7f;
@@ -34,7 +33,7 @@ void Flash(SceneObject& monster) {
 
 SceneObject& ScreenFigure::Create(SceneObject& parent, const std::string& figure, float zoom) {
     const Figure* drawn = FigureTable::Find(figure);
-    const float foot = drawn ? drawn->foot / kPixelsPerUnit : 0;
+    const float foot = drawn ? drawn->foot / Sprite::kPixelsPerUnit : 0;
     return Templates::Create("screen-figure", parent,
                              {{"figure", figure}, {"foot", "0 " + Numbers::Text(foot)}, {"zoom", Numbers::Text(zoom)}});
 }
@@ -42,7 +41,8 @@ SceneObject& ScreenFigure::Create(SceneObject& parent, const std::string& figure
 float ScreenFigure::ZoomInto(const std::string& figure, Vec2 box, float highest) {
     const Figure* drawn = FigureTable::Find(figure);
     if (!drawn || drawn->size.x <= 0 || drawn->size.y <= 0) return highest;
-    return std::min({highest, kPixelsPerUnit * box.x / drawn->size.x, kPixelsPerUnit * box.y / drawn->size.y});
+    return std::min(
+        {highest, Sprite::kPixelsPerUnit * box.x / drawn->size.x, Sprite::kPixelsPerUnit * box.y / drawn->size.y});
 }
 
 SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom) {

@@ -10,6 +10,7 @@
 #include "flow/HubReturn.h"
 #include "flow/PlayState.h"
 #include "grid/InstantiateEnemy.h"
+#include "heroes/TeamTemplates.h"
 #include "modes/RaidViolence.h"
 #include "modes/attack/ContinueFlags.h"
 #include "modes/attack/EnemyAllDiePopup.h"
@@ -36,7 +37,7 @@ SCENE_COMPONENT(AttackOtherDruvanHandler, AddNewEnemyPopup, StageResultPopup, Co
 
 namespace {
 
-constexpr std::size_t kRowLength = 5;
+constexpr std::size_t kRowLength = TeamTemplates::kRowLength;
 /// When each row comes in, and when the battle can be lost after a team of that many rows.
 constexpr float kRowSeconds[] = {1.5f, 9, 18};
 constexpr float kFinalSeconds[] = {3, 10.5f, 19.5f};

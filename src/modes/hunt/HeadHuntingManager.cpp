@@ -10,6 +10,7 @@
 #include "flow/HubReturn.h"
 #include "flow/PlayState.h"
 #include "grid/InstantiateEnemy.h"
+#include "heroes/TeamTemplates.h"
 #include "modes/RaidViolence.h"
 #include "modes/hunt/HeadHuntingRoomManager.h"
 #include "platform/object/Scenes.h"
@@ -35,7 +36,6 @@ SCENE_COMPONENT(HeadHuntingManager, HuntingUI, Difficults, HeadHuntingInfo, Reco
 namespace {
 
 constexpr std::size_t kDifficulties = 3;
-constexpr int kRowLength = 5;
 constexpr float kSecondsBetweenRows = 1.5f;
 constexpr float kSecondsUntilAllAreIn = 6;
 /// Who reaches less far can't strike from the next square.
@@ -170,7 +170,7 @@ void HeadHuntingManager::SpawnAllEnemies(const std::vector<int>& enemy_data_list
     for (int i = 0; i < static_cast<int>(enemy_data_list.size()); ++i) {
         const int hero = enemy_data_list[static_cast<std::size_t>(i)];
         if (hero == 0) continue;
-        After(static_cast<float>(i / kRowLength) * kSecondsBetweenRows,
+        After(static_cast<float>(i / TeamTemplates::kRowLength) * kSecondsBetweenRows,
               [this, i, hero] { SpawnEnemyToSpecificPosition(i + 1, hero); });
     }
 }

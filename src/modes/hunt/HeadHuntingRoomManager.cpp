@@ -5,6 +5,7 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/records/HeadHuntingStage.h"
 #include "grid/InstantiateCharacters.h"
+#include "heroes/TeamTemplates.h"
 #include "platform/Log.h"
 #include "protocol/Floors.h"
 #include "rooms/Room.h"
@@ -15,7 +16,6 @@ SCENE_COMPONENT(HeadHuntingRoomManager)
 
 namespace {
 
-constexpr int kPlacesInARow = 5;
 constexpr float kBetweenHeroes = 1.5f;
 // Seen from the floor's upper edge: on the stairs, then in three rows.
 constexpr float kStairs = -8.3f;
@@ -28,9 +28,9 @@ void MakeRoomForTeam(Room& room) {
     const float top = -Floors::kHeight * static_cast<float>(room.Index);
     room.EnemySpawnTargetPoints1.clear();
     room.EnemySpawnTargetPoints2.clear();
-    for (int place = 0; place < 3 * kPlacesInARow; ++place) {
-        const auto column = static_cast<float>(place % kPlacesInARow - kPlacesInARow / 2);
-        const auto row = static_cast<float>(place / kPlacesInARow);
+    for (int place = 0; place < 3 * TeamTemplates::kRowLength; ++place) {
+        const auto column = static_cast<float>(place % TeamTemplates::kRowLength - TeamTemplates::kRowLength / 2);
+        const auto row = static_cast<float>(place / TeamTemplates::kRowLength);
         room.EnemySpawnTargetPoints1.push_back({column * kStairsWidth, top + kStairs});
         room.EnemySpawnTargetPoints2.push_back({column * kBetweenHeroes, top + kFrontRow - row * kBetweenRows});
     }

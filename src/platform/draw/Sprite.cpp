@@ -9,7 +9,6 @@ SCENE_COMPONENT(Sprite, picture, flip, pivot, additive, look, lookColour, flash,
 
 namespace {
 
-constexpr float kPixelsPerUnit = 100;
 constexpr int kDissolveCells = 48;  // along each side
 constexpr float kEmber = 0.15f;     // for this share of the time a cell glows before it is gone
 constexpr Colour kEmberColour{2.2f, 1.1f, 0.4f, 1};

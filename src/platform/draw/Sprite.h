@@ -9,6 +9,8 @@ enum class Look { Normal, Outline, Petrified, Frozen };
 /// scale 100 shows it in its own size on a screen.
 class Sprite : public Drawable {
 public:
+    static constexpr float kPixelsPerUnit = 100;
+
     Picture picture;
     bool flip = false;  // left and right change places
     /// The point of the picture that stands on the object's origin, as a share from the lower left.

@@ -13,8 +13,6 @@ using namespace DataStorageHandler;
 
 namespace {
 
-constexpr int kRulerLevelForCostumes = 10;
-
 struct Way {
     SceneID place;
     std::string_view scene;
@@ -54,7 +52,7 @@ const Way kWays[] = {
 
 void TellCondition(const Way& way) {
     if (way.stage != 0) return Message::ShowUnlockCondition(way.stage);
-    Message::Show(Terms::Fill("Popup/UnlockCondition_DruvanLevel", "xx", std::to_string(kRulerLevelForCostumes)));
+    Message::Show(Terms::Fill("Popup/UnlockCondition_DruvanLevel", "xx", std::to_string(Unlocks::kLevelForCostumes)));
 }
 
 /// Places that are windows of the main scene itself.

@@ -22,7 +22,6 @@ namespace {
 
 constexpr int kMonsterLayer = 8;
 constexpr float kSpawnSpread = 0.7f;
-constexpr float kPixelsPerUnit = 100;
 
 }  // namespace
 
@@ -67,7 +66,7 @@ void MainSceneRoomHandler::SpawnMonster(const std::shared_ptr<BaseData>& kind, V
     walker.CharacterAnimator->figure = kind->PrefabAddress;
     SceneObject& body = walker.Body->Object();
     if (const Figure* figure = FigureTable::Find(kind->PrefabAddress))
-        body.SetPosition({0, figure->foot / kPixelsPerUnit * body.Scale().y});
+        body.SetPosition({0, figure->foot / Sprite::kPixelsPerUnit * body.Scale().y});
     for (const SceneObject* point : movePoints.Children())
         walker.MainSceneRandomMovePoints.push_back(point->WorldPosition());
     walker.Run(walker.MoveAndIdleRoutine());

@@ -16,7 +16,6 @@ SCENE_COMPONENT(DruvanInfoHandler, Pages, TabTexts, SelectTabImage, TreasureBag,
 
 namespace {
 
-constexpr int kCostumeLevel = 10;
 constexpr std::array kMarkerX = {316.2f, 0.0f, -316.2f};
 constexpr float kMarkerSeconds = 0.2f;
 constexpr float kChosenFont = 55, kOtherFont = 49;
@@ -25,7 +24,7 @@ constexpr float kChosenFont = 55, kOtherFont = 49;
 
 void DruvanInfoHandler::OnStart() {
     SoundBase::PlayMusic(SoundBase::BGM_Game);
-    if (GetDruvanLevel() >= kCostumeLevel && !GetHasUnlockDruvanCloth()) SetHasUnlockDruvanCloth();
+    if (GetDruvanLevel() >= Unlocks::kLevelForCostumes && !GetHasUnlockDruvanCloth()) SetHasUnlockDruvanCloth();
     Show(DruvanInfoState::Treasure);
     if (Errand::Take("Talents")) return Btn_Selected(DruvanInfoState::Talent);
     if (Errand::Take("Costumes")) Btn_Selected(DruvanInfoState::Cloth);
@@ -35,7 +34,8 @@ void DruvanInfoHandler::Btn_Selected(DruvanInfoState state) {
     if (state == DruvanInfoState::Talent && !GetHasUnlockTalent())
         return Message::ShowUnlockCondition(Unlocks::kChallenges.stage);
     if (state == DruvanInfoState::Cloth && !GetHasUnlockDruvanCloth())
-        return Message::Show(Terms::Fill("Popup/UnlockCondition_DruvanLevel", "xx", std::to_string(kCostumeLevel)));
+        return Message::Show(
+            Terms::Fill("Popup/UnlockCondition_DruvanLevel", "xx", std::to_string(Unlocks::kLevelForCostumes)));
     Show(state);
     if (state == DruvanInfoState::Talent) RulerSteps::Taken().Raise(RulerStep::TalentsOpened);
 }

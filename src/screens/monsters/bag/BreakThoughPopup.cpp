@@ -6,6 +6,7 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/MonsterItem.h"
+#include "monsters/GrowthRules.h"
 #include "protocol/ItemNumbers.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
 #include "screens/monsters/growth/MonsterLevelingUp.h"
@@ -14,10 +15,10 @@ SCENE_COMPONENT(BreakThoughPopup, Popup, Slot, SlotContent, NoMonster, Btn_Close
 
 namespace {
 
-constexpr int kFirstLimit = 50, kLastLimit = 90, kBand = 10;
+constexpr int kFirstLimit = 50, kLastLimit = 90;
 
 bool NeedsShards(int level) {
-    return level >= kFirstLimit && level <= kLastLimit && level % kBand == 0;
+    return level >= kFirstLimit && level <= kLastLimit && level % GrowthRules::kBand == 0;
 }
 
 }  // namespace

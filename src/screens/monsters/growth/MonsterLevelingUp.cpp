@@ -32,7 +32,6 @@ constexpr Vec2 kFigureRoom{620, 345};
 constexpr float kFigureZoom = 260;
 constexpr float kLightZoom = 300;
 constexpr float kRimSeconds = 0.8f;
-constexpr int kBand = 10;  // levels on the slider
 
 GrowthRules::LevelPrice Owned() {
     return {DataStorageHandler::GetCurrencyCoin(), DataStorageHandler::GetItemValue(GrowthRules::kExpStone)};
@@ -77,9 +76,9 @@ void MonsterLevelingUp::SetLevelingUpInfo(void (StatLine::*show)(float)) {
     (*Evasion.*show)(stats.Evasion);
 
     target = level;
-    LevelingUpBar->SetRange(static_cast<float>(cap - kBand + 1), static_cast<float>(cap));
+    LevelingUpBar->SetRange(static_cast<float>(cap - GrowthRules::kBand + 1), static_cast<float>(cap));
     LevelingUpBar->SetValue(static_cast<float>(level));
-    Level_1_Text->text = std::to_string(cap - kBand + 1);
+    Level_1_Text->text = std::to_string(cap - GrowthRules::kBand + 1);
     Level_10_Text->text = std::to_string(cap);
     ShowTarget(level);
 
