@@ -94,7 +94,9 @@ Reply SetName(Call& call) {
 
 Reply GetUserInfo(Call& call) {
     const Account& account = call.player.account;
-    return {account.name, std::to_string(account.level), std::to_string(account.experience)};
+    return {{UserInfo::Name, account.name},
+            {UserInfo::Level, std::to_string(account.level)},
+            {UserInfo::Experience, std::to_string(account.experience)}};
 }
 
 Reply DelAccount(Call& call) {

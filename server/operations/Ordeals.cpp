@@ -172,12 +172,13 @@ std::string RankRewards(const GameData& data) {
 }
 
 Reply GetOrdealRanking(Call& call) {
-    std::vector<std::string> payload;
+    Reply reply{{TrialRanking::Day, RankRows(OrdealRanking(call.world, call.player.GameDay(), call.language))},
+                {TrialRanking::Own, OwnRow(call)},
+                {TrialRanking::Rewards, RankRewards(call.world.data)}};
     for (int level = 1; level <= kLevels; ++level)
-        payload.push_back(RankRows(OrdealRanking(call.world, call.player.GameDay(), call.language, level)));
-    payload.insert(payload.end(), {RankRows(OrdealRanking(call.world, call.player.GameDay(), call.language)),
-                                   OwnRow(call), RankRewards(call.world.data)});
-    return Reply(std::move(payload));
+        reply[TrialRanking::Difficulties + static_cast<std::size_t>(level - 1)] =
+            RankRows(OrdealRanking(call.world, call.player.GameDay(), call.language, level));
+    return reply;
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "net/ServerRequest.h"
 #include "platform/Clock.h"
 #include "platform/text/Split.h"
+#include "protocol/replies/Battles.h"
 #include "shop/ads/RewardVideoHandler.h"
 
 SCENE_COMPONENT(TrialChallengeRankHandler, DailyRank, DailyContent, MixRank, MixContent, DailyRow, MixRow, MyDailyRank,
@@ -29,17 +30,19 @@ void TrialChallengeRankHandler::GetOrdealRanking() {
 }
 
 void TrialChallengeRankHandler::GetOrdealRankingResult(const ServerReply& reply) {
-    for (std::size_t i = 0; i < mixRankings.size(); ++i) mixRankings[i] = reply[3 + i];
-    const bool isRanked = !reply[7].empty();
-    const auto rewards = SplitFilled(std::string_view(reply[8]), ";");
-    FillRows<RankList>(*DailyContent, DailyRow, isRanked ? reply[6] : "", [&](RankList& row, std::string_view ruler) {
+    for (std::size_t i = 0; i < mixRankings.size(); ++i) mixRankings[i] = reply[TrialRanking::Difficulties + i];
+    const std::string& own = reply[TrialRanking::Own];
+    const bool isRanked = !own.empty();
+    const auto rewards = SplitFilled(std::string_view(reply[TrialRanking::Rewards]), ";");
+    const std::string ranking = isRanked ? reply[TrialRanking::Day] : "";
+    FillRows<RankList>(*DailyContent, DailyRow, ranking, [&](RankList& row, std::string_view ruler) {
         row.SetRankList(ruler);
         row.SetRewardItem(rewards);
         row.OwnBackground->SetShown(false);  // the player's own row stands below
     });
     MyDailyRank->Object().SetShown(isRanked);
     if (!isRanked) return;
-    MyDailyRank->SetRankList(reply[7]);
+    MyDailyRank->SetRankList(own);
     MyDailyRank->SetRewardItem(rewards);
 }
 

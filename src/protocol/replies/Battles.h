@@ -59,3 +59,8 @@ enum : std::size_t {
     OpenedChests
 };
 }
+
+/// get_ordeal_ranking: first a list for each difficulty.
+namespace TrialRanking {
+enum : std::size_t { Difficulties = Protocol::kFirstPayloadField, Day = Difficulties + 3, Own, Rewards };
+}

@@ -16,6 +16,11 @@ enum : std::size_t {
 };
 }
 
+/// get_user_info
+namespace UserInfo {
+enum : std::size_t { Name = Protocol::kFirstPayloadField, Level, Experience };
+}
+
 /// get_header_info, get_kinglevelup_info
 namespace RulerHeader {
 enum : std::size_t { Life = Protocol::kFirstPayloadField, CurrencyTotals, Ruler, Rewards, RewardTotals, Costume };

@@ -13,6 +13,7 @@
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
+#include "protocol/replies/Ruler.h"
 #include "ruler/TalentTable.h"
 #include "screens/flow/startup/StartUp.h"
 
@@ -41,8 +42,8 @@ struct Step {
 };
 
 void SetUserInfo(const ServerReply& reply) {
-    const int level = Numbers::Int(reply[4]), experience = Numbers::Int(reply[5]);
-    SetUserName(reply[3]);
+    const int level = Numbers::Int(reply[UserInfo::Level]), experience = Numbers::Int(reply[UserInfo::Experience]);
+    SetUserName(reply[UserInfo::Name]);
     SetDruvanLevel(level);
     SetDruvanExp(experience);
 }
