@@ -1,5 +1,9 @@
 #include "server/operations/Operations.h"
 
+#include <fmt/format.h>
+
+#include <stdexcept>
+
 namespace Server {
 
 const std::map<std::string_view, const Operation*>& AllOperations() {
@@ -12,7 +16,9 @@ const std::map<std::string_view, const Operation*>& AllOperations() {
               HeadHuntOperations(), RaidOperations(),    RaidHistoryOperations(), OrdealOperations(),
               ExchangeOperations(), DrawOperations(),    RewardVideoOperations(), RegaliaOperations(),
               ShopOperations(),     MissionOperations(), MailOperations(),        PatrolOperations()}) {
-            for (const Operation& operation : family) byName.emplace(operation.name, &operation);
+            for (const Operation& operation : family)
+                if (!byName.emplace(operation.name, &operation).second)
+                    throw std::logic_error(fmt::format("two operations are called {}", operation.name));
         }
         return byName;
     }();

@@ -1,6 +1,11 @@
 #include "skills/SkillFamily.h"
 
+#include <fmt/format.h>
+
 #include <map>
+#include <stdexcept>
+
+#include "platform/object/EnumNames.h"
 
 namespace {
 
@@ -13,7 +18,9 @@ std::map<SkillContentType, SkillAction>& Actions() {
 }  // namespace
 
 SkillFamily::SkillFamily(std::initializer_list<SkillAction> actions) {
-    for (const SkillAction& action : actions) Actions()[action.kind] = action;
+    for (const SkillAction& action : actions)
+        if (!Actions().emplace(action.kind, action).second)
+            throw std::logic_error(fmt::format("{} has two rows", EnumNames<SkillContentType>::Of(action.kind)));
 }
 
 const SkillAction& SkillFamily::ActionOf(SkillContentType kind) {

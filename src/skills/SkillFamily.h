@@ -26,7 +26,8 @@ struct SkillAction {
     std::vector<SkillContentType> blocks;
 };
 
-/// Each file of skills/families enrols its kinds in a constant of this class.
+/// Each file of skills/families enrols its kinds in a constant of this class. The program doesn't start with two rows
+/// for one kind.
 class SkillFamily {
 public:
     SkillFamily(std::initializer_list<SkillAction> actions);
