@@ -18,9 +18,8 @@ TEST(FigureTable, ExpandsFramePatterns) {
     for (const auto& [pattern, names] : cases) EXPECT_EQ(FigureTable::ExpandFrames(pattern), names) << pattern;
 }
 
-TEST(FigureTable, HoldsEveryFigureAndItsStrikes) {
-    EXPECT_EQ(FigureTable::All().size(), 65u + 47u + 11u);
-    EXPECT_EQ(FigureTable::Find("monster/64"), nullptr);
+TEST(FigureTable, KnowsWhenStrikesLand) {
+    EXPECT_EQ(FigureTable::Find("monster/0"), nullptr);
 
     const Figure* orc = FigureTable::Find("monster/9");
     ASSERT_NE(orc, nullptr);

@@ -14,6 +14,7 @@
 #include "platform/object/EnumNames.h"
 #include "platform/text/Split.h"
 #include "platform/text/Table.h"
+#include "protocol/ItemNumbers.h"
 #include "server/DataFolder.h"
 #include "server/tables/Downloads.h"
 #include "server/tables/GameData.h"
@@ -41,8 +42,9 @@ TEST(GameData, TheGameReadsEveryKind) {
         const Server::Downloads downloads = Server::MakeDownloads(RealData(), language);
         const auto monsters = JsonConverter::GetBaseDataList(downloads.monsters);
         const auto heroes = JsonConverter::GetBaseDataList(downloads.heroes);
-        ASSERT_EQ(monsters.size(), 65U);
-        ASSERT_EQ(heroes.size(), 47U);
+        ASSERT_EQ(monsters.size(), ItemNumbers::kLastMonster + std::size(ItemNumbers::kGuests))
+            << "kLastMonster doesn't name the last one";
+        ASSERT_EQ(heroes.size(), RealData().heroes.size());
         for (const auto& kinds : {monsters, heroes}) {
             for (const auto& kind : kinds) {
                 ASSERT_TRUE(kind);
