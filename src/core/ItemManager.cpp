@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/BaseDataLoadingHandler.h"
-#include "core/ServerTime.h"
 #include "core/state/Monsters.h"
+#include "core/state/ServerTime.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/store/Store.h"
 

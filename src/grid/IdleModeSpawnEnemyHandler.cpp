@@ -4,7 +4,7 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
-#include "core/ServerTime.h"
+#include "core/state/ServerTime.h"
 #include "flow/PlayState.h"
 #include "grid/IdleModeTreasureBox.h"
 #include "grid/IdleWave.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
-#include "core/ServerTime.h"
 #include "core/records/Amounts.h"
 #include "core/records/IdleModeInfo.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/ServerTime.h"
 #include "platform/Geometry.h"
 #include "platform/Log.h"
 #include "platform/text/Csv.h"

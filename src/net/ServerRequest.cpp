@@ -3,9 +3,9 @@
 #include <array>
 
 #include "core/DataStorageHandler.h"
-#include "core/ServerTime.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
+#include "core/state/ServerTime.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/OpenRequests.h"
 #include "net/Turn.h"

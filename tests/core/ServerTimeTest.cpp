@@ -1,4 +1,4 @@
-#include "core/ServerTime.h"
+#include "core/state/ServerTime.h"
 #include "net/LoginResults.h"
 #include "net/ServerSession.h"
 #include "platform/Clock.h"

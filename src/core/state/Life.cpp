@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <limits>
 
-#include "core/ServerTime.h"
 #include "core/state/Accessors.h"
 #include "core/state/DateKeys.h"
+#include "core/state/ServerTime.h"
 #include "platform/Log.h"
 
 namespace DataStorageHandler {

@@ -1,7 +1,7 @@
 #include "screens/flow/startup/DayChangeHandler.h"
 
-#include "core/ServerTime.h"
 #include "core/state/DayCounters.h"
+#include "core/state/ServerTime.h"
 #include "core/state/Values.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/ServerRequest.h"

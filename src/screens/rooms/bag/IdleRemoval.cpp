@@ -2,8 +2,8 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
-#include "core/ServerTime.h"
 #include "core/records/JsonConverter.h"
+#include "core/state/ServerTime.h"
 #include "rooms/Recovery.h"
 #include "rooms/RoomManager.h"
 #include "screens/rooms/bag/FloatingBagManager.h"

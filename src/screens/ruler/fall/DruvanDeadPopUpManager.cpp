@@ -5,10 +5,10 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
-#include "core/ServerTime.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
+#include "core/state/ServerTime.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Camera.h"

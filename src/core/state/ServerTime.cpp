@@ -1,4 +1,4 @@
-#include "core/ServerTime.h"
+#include "core/state/ServerTime.h"
 
 #include "platform/Clock.h"
 
