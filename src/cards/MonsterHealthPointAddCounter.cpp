@@ -4,8 +4,8 @@
 
 #include "core/BaseDataLoadingHandler.h"
 #include "core/records/MonsterItem.h"
+#include "home/Recovery.h"
 #include "platform/object/ClassInfo.h"
-#include "rooms/Recovery.h"
 
 SCENE_COMPONENT(MonsterHealthPointAddCounter, ResurrectTimeText, ResurrectingMask)
 

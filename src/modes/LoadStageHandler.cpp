@@ -2,13 +2,13 @@
 
 #include "combat/CharacterCore.h"
 #include "core/SoundBase.h"
-#include "grid/InstantiateEnemy.h"
 #include "modes/main/BossBanner.h"
 #include "modes/main/MainBattleHandler.h"
 #include "modes/trial/TrialModeRoomManager.h"
 #include "platform/Log.h"
 #include "platform/Random.h"
 #include "platform/object/Scenes.h"
+#include "rooms/InstantiateEnemy.h"
 
 SCENE_COMPONENT(LoadStageHandler)
 

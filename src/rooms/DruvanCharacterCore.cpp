@@ -9,7 +9,8 @@
 #include "core/art/FigureTable.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
-#include "grid/IdleModeSpawnEnemyHandler.h"
+#include "home/IdleModeSpawnEnemyHandler.h"
+#include "home/RoomManager.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/Scenes.h"
@@ -18,7 +19,6 @@
 #include "protocol/Lives.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
-#include "rooms/RoomManager.h"
 
 SCENE_COMPONENT(DruvanCharacterCore, Animator, Asleep)
 

@@ -5,13 +5,13 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
-#include "grid/InstantiateMonsters.h"
 #include "platform/Log.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/text/Split.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
+#include "rooms/InstantiateMonsters.h"
 #include "rooms/Room.h"
 #include "rooms/RoomLayout.h"
 

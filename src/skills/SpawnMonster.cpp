@@ -2,8 +2,8 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
-#include "grid/InstantiateMonsters.h"
 #include "platform/object/SceneObject.h"
+#include "rooms/InstantiateMonsters.h"
 #include "rooms/Room.h"
 
 CharacterCore& SpawnMonster(CharacterCore& summoner, std::shared_ptr<const BaseData> kind,

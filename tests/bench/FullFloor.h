@@ -4,10 +4,10 @@
 
 #include "combat/CharacterCore.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "grid/InstantiateEnemy.h"
-#include "grid/InstantiateMonsters.h"
 #include "modes/GameCoreSystem.h"
 #include "modes/main/StageModeRoomManager.h"
+#include "rooms/InstantiateEnemy.h"
+#include "rooms/InstantiateMonsters.h"
 #include "rooms/Room.h"
 
 /// 20 monsters and 20 heroes who can't fall, on the first floor of the main battle.

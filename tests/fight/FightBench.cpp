@@ -8,8 +8,6 @@
 #include "combat/CharacterCore.h"
 #include "core/records/DefaultSkills.h"
 #include "flow/PlayState.h"
-#include "grid/InstantiateEnemy.h"
-#include "grid/InstantiateMonsters.h"
 #include "modes/GameCoreSystem.h"
 #include "modes/LoadStageHandler.h"
 #include "platform/Random.h"
@@ -18,6 +16,8 @@
 #include "platform/object/Time.h"
 #include "protocol/Floors.h"
 #include "rooms/IRoomManager.h"
+#include "rooms/InstantiateEnemy.h"
+#include "rooms/InstantiateMonsters.h"
 #include "rooms/Room.h"
 #include "rooms/RoomBoundary.h"
 

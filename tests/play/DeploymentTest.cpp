@@ -2,9 +2,9 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "home/RoomManager.h"
 #include "platform/web/Web.h"
 #include "play/NewPlayer.h"
-#include "rooms/RoomManager.h"
 #include "screens/rooms/bag/EditBattleMonsterSlot.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
 #include "wallet/GetItemHandler.h"

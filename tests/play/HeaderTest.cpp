@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "flow/UserName.h"
-#include "grid/PickUpCoin.h"
+#include "home/PickUpCoin.h"
 #include "platform/draw/Text.h"
 #include "platform/sound/Sound.h"
 #include "play/GoBetween.h"

@@ -3,10 +3,10 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/GameTest.h"
+#include "home/Recovery.h"
 #include "platform/Clock.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/Placement.h"
-#include "rooms/Recovery.h"
 #include "screens/rooms/bag/SummoningRow.h"
 
 using namespace DataStorageHandler;

@@ -7,10 +7,10 @@
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "flow/RulerIcon.h"
+#include "home/RoomManager.h"
 #include "platform/draw/Image.h"
 #include "platform/object/Scenes.h"
 #include "protocol/Unlocks.h"
-#include "rooms/RoomManager.h"
 
 using namespace DataStorageHandler;
 

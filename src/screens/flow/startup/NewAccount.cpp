@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/Session.h"
+#include "home/RoomManager.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
@@ -9,7 +10,6 @@
 #include "protocol/MonsterPens.h"
 #include "protocol/ServerReply.h"
 #include "rooms/DefaultLayouts.h"
-#include "rooms/RoomManager.h"
 #include "shop/services/OpenOrders.h"
 #include "wallet/LifeCalculateHandler.h"
 

@@ -4,12 +4,12 @@
 #include "core/popups/Message.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
+#include "home/RoomManager.h"
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "protocol/replies/Monsters.h"
 #include "rewards/GetItemPopup.h"
-#include "rooms/RoomManager.h"
 #include "screens/monsters/bag/ItemBagManager.h"
 #include "screens/monsters/bag/MonsterInfoSceneManager.h"
 

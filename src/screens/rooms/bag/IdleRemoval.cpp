@@ -4,8 +4,8 @@
 #include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
 #include "core/state/ServerTime.h"
-#include "rooms/Recovery.h"
-#include "rooms/RoomManager.h"
+#include "home/Recovery.h"
+#include "home/RoomManager.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
 
 namespace {

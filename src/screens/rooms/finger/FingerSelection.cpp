@@ -6,7 +6,7 @@
 
 #include "combat/CharacterCore.h"
 #include "flow/PlayState.h"
-#include "grid/IdleModeTreasureBox.h"
+#include "home/IdleModeTreasureBox.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/Layers.h"
 #include "platform/overlap/OverlapShape.h"

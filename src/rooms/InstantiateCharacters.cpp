@@ -1,4 +1,4 @@
-#include "grid/InstantiateCharacters.h"
+#include "rooms/InstantiateCharacters.h"
 
 #include <algorithm>
 #include <array>

@@ -1,18 +1,18 @@
 #include <gtest/gtest.h>
 
 #include "combat/CharacterCore.h"
-#include "combat/IdleFall.h"
 #include "core/DataStorageHandler.h"
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
+#include "home/IdleFall.h"
+#include "home/RoomManager.h"
 #include "net/ServerSession.h"
 #include "platform/Clock.h"
 #include "platform/assets/Templates.h"
 #include "play/GoBetween.h"
 #include "protocol/Reply.h"
 #include "rooms/Room.h"
-#include "rooms/RoomManager.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "grid/NormalSearchHandler.h"
+#include "combat/NormalSearchHandler.h"
 
 #include <algorithm>
 #include <limits>

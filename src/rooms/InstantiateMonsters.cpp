@@ -1,12 +1,12 @@
-#include "grid/InstantiateMonsters.h"
+#include "rooms/InstantiateMonsters.h"
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "grid/InstantiateCharacters.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
+#include "rooms/InstantiateCharacters.h"
 #include "rooms/Room.h"
 
 CharacterCore* InstantiateMonsters::InstantiateMonster(CharacterStandBase& standBase) {

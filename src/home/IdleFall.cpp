@@ -1,12 +1,12 @@
-#include "combat/IdleFall.h"
+#include "home/IdleFall.h"
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
 #include "core/state/ServerTime.h"
+#include "home/Recovery.h"
+#include "home/RoomManager.h"
 #include "rooms/CharacterStandBase.h"
-#include "rooms/Recovery.h"
-#include "rooms/RoomManager.h"
 
 DateTime IdleFall::CalcMonsterItemRevivalDateTime(DateTime now, const MonsterItem& monster, int rarity) {
     const float seconds = (1 - monster.HealthPointRate) * static_cast<float>(rarity) * Recovery::kSecondsPerStar;

@@ -1,4 +1,4 @@
-#include "grid/PlaceOnSquare.h"
+#include "rooms/PlaceOnSquare.h"
 
 #include "combat/CharacterCore.h"
 #include "platform/Log.h"

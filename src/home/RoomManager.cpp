@@ -1,4 +1,4 @@
-#include "rooms/RoomManager.h"
+#include "home/RoomManager.h"
 
 #include <algorithm>
 #include <utility>

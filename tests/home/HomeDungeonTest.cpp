@@ -4,6 +4,7 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/GameTest.h"
+#include "home/RoomManager.h"
 #include "modes/GameCoreSystem.h"
 #include "platform/assets/Templates.h"
 #include "platform/text/Split.h"
@@ -12,7 +13,6 @@
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/OwnMonster.h"
 #include "rooms/Room.h"
-#include "rooms/RoomManager.h"
 #include "skills/SpawnMonster.h"
 
 using namespace DataStorageHandler;

@@ -1,4 +1,4 @@
-#include "grid/InstantiateEnemy.h"
+#include "rooms/InstantiateEnemy.h"
 
 #include <algorithm>
 #include <array>
@@ -9,10 +9,10 @@
 #include "core/DataStorageHandler.h"
 #include "core/records/DefaultSkills.h"
 #include "flow/PlayState.h"
-#include "grid/InstantiateCharacters.h"
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/IRoomManager.h"
+#include "rooms/InstantiateCharacters.h"
 #include "rooms/Room.h"
 
 namespace {

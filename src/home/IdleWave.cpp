@@ -1,4 +1,4 @@
-#include "grid/IdleWave.h"
+#include "home/IdleWave.h"
 
 #include <algorithm>
 

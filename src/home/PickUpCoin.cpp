@@ -1,4 +1,4 @@
-#include "grid/PickUpCoin.h"
+#include "home/PickUpCoin.h"
 
 #include "core/SoundBase.h"
 #include "platform/Random.h"

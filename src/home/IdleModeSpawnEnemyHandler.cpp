@@ -1,4 +1,4 @@
-#include "grid/IdleModeSpawnEnemyHandler.h"
+#include "home/IdleModeSpawnEnemyHandler.h"
 
 #include <algorithm>
 
@@ -6,17 +6,17 @@
 #include "core/DataStorageHandler.h"
 #include "core/state/ServerTime.h"
 #include "flow/PlayState.h"
-#include "grid/IdleModeTreasureBox.h"
-#include "grid/IdleWave.h"
-#include "grid/InstantiateEnemy.h"
+#include "home/IdleModeTreasureBox.h"
+#include "home/IdleWave.h"
+#include "home/Recovery.h"
+#include "home/RoomManager.h"
 #include "net/ServerRequest.h"
 #include "platform/object/Time.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/replies/Battles.h"
-#include "rooms/Recovery.h"
+#include "rooms/InstantiateEnemy.h"
 #include "rooms/Room.h"
-#include "rooms/RoomManager.h"
 #include "wallet/CurrencyManager.h"
 #include "wallet/GameProgressManager.h"
 

@@ -1,9 +1,9 @@
-#include "rooms/Recovery.h"
+#include "home/Recovery.h"
 
 #include <algorithm>
 
-#include "combat/IdleFall.h"
 #include "core/BaseDataLoadingHandler.h"
+#include "home/IdleFall.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Growth.h"
 

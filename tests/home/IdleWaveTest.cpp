@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "grid/IdleWave.h"
+#include "home/IdleWave.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
-#include "grid/IdleModeTreasureBox.h"
+#include "home/IdleModeTreasureBox.h"
 
 #include "core/SoundBase.h"
-#include "grid/PickUpCoin.h"
+#include "home/PickUpCoin.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Sprite.h"
 

@@ -1,4 +1,4 @@
-#include "grid/CharacterMovementHandler.h"
+#include "combat/CharacterMovementHandler.h"
 
 #include <algorithm>
 

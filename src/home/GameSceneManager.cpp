@@ -1,7 +1,7 @@
-#include "rooms/GameSceneManager.h"
+#include "home/GameSceneManager.h"
 
 #include "core/SoundBase.h"
-#include "rooms/RoomManager.h"
+#include "home/RoomManager.h"
 
 SCENE_COMPONENT(GameSceneManager, DruvanPrefab)
 
