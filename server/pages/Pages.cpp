@@ -6,7 +6,7 @@ namespace Server {
 
 namespace {
 
-const Text kSupportTitle{"Help", "說明"};
+const Text kSupportTitle{"Help", "客服支援"};
 const Text kAccount{"Your user ID", "你的使用者ID"};
 const Text kSupport{
     R"(<h2>Playing on another device</h2>
@@ -18,9 +18,9 @@ out.</p>
 <h2>A reward is missing</h2>
 <p>Close the game and start it again. Everything the server has noted for you is loaded when you sign in.</p>)",
     R"(<h2>在其他裝置上遊玩</h2>
-<p>在標題畫面點右上角的齒輪，選擇「轉移裝置」，以8至16個字元的密碼備份地城。接著在新裝置的同一處點「取回地城」，輸入ID與該密碼。舊裝置將會登出。</p>
+<p>在標題畫面點擊右上角的齒輪，選擇「資料轉移」，以8至16個字元的密碼備份地城。接著在新裝置的同一處點擊「取回地城」，輸入ID與該密碼。舊裝置將會登出。</p>
 <h2>「地城與外界失去聯繫」</h2>
-<p>無法連上遊戲伺服器。資料不會遺失：請確認連線後點選OK再試一次。</p>
+<p>無法連上遊戲伺服器。資料不會遺失：請確認連線後點擊「OK」再試一次。</p>
 <h2>沒有收到獎勵</h2>
 <p>請關閉遊戲後重新啟動。登入時會載入伺服器為你記錄的一切。</p>)"};
 
@@ -30,7 +30,7 @@ const Text kRules{
 <li>Choose a name that you would say to another player's face.</li>
 <li>Coins, diamonds and items have no value outside the game.</li>
 <li>Deleting your account deletes everything that belongs to it, at once and for good.</li></ul>)",
-    R"(<ul><li>一個帳號屬於一位玩家。請勿將儲存資料的密碼告訴他人。</li>
+    R"(<ul><li>一個帳號屬於一位玩家。請勿將備份地城的密碼告訴他人。</li>
 <li>請取一個你願意當面對其他玩家說出口的名字。</li>
 <li>金幣、鑽石與道具在遊戲之外沒有任何價值。</li>
 <li>刪除帳號會立即且永久刪除屬於該帳號的一切。</li></ul>)"};
