@@ -32,7 +32,7 @@ Reply Register(Call& call) {
     if (!Secrets::IsUuid(uuid)) throw Refusal("malformed uuid");
     if (!call.world.registrations.Allows(std::string(call.sender)) && !call.world.settings.isTest)
         throw Refusal(Text{"Many new rulers come from where you are. Try again in a minute.",
-                           "你所在的網路有許多新的統治者加入，請稍後再試。"});
+                           "你所在的網路剛有許多新魔王報到，請稍後再試。"});
 
     call.player.account = CreateAccount(call.world.database, uuid, call.player.now);
     call.player.Give(call.world.data.opening);

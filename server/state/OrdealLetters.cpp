@@ -30,8 +30,8 @@ Mail LetterWith(const ItemAmount& reward, int number, std::size_t rank) {
             .value = isMonster ? reward.item - ItemNumbers::kShards : reward.item,
             .quantity = isMonster ? 1 : reward.quantity,
             .title = {"Your rank in the trial", "試煉排名獎勵"},
-            .text = {fmt::format("You came in at rank {}. The heroes still talk about it.", rank),
-                     fmt::format("你獲得了第{}名。勇者們至今仍在談論。", rank)}};
+            .text = {fmt::format("You finished at rank {}. The heroes still talk about it.", rank),
+                     fmt::format("您獲得了第{}名，勇者們至今仍在談論。", rank)}};
 }
 
 }  // namespace
