@@ -266,6 +266,13 @@ TEST_F(HomeDungeonPlay, ADoubleTapOpensTheGateAndLeavesItOpen) {
     EXPECT_EQ(GameCoreSystem::Instance()->State(), GameState::IdleMode_Edit);
 }
 
+TEST_F(HomeDungeonPlay, ADoubleTapOnTheWayHomeEndsThere) {
+    SetHasUnlockDruvanScene();
+    player.TapTwice("Home");
+    player.Seconds(1);
+    EXPECT_EQ(Scenes::ActiveName(), "MainScene") << "the ruler's page has its door in the same place";
+}
+
 TEST_F(HomeDungeonPlay, TheRulerFallsAndTheGateShuts) {
     PlaceMonsters();
     for (const auto& base : Floor(0).CharacterStandBases)

@@ -230,6 +230,17 @@ TEST_F(MonstersTest, ShardsOfTheItemBagBecomeAMonsterOfTheAlbum) {
     TapAndLook("Met", "album-monster");
 }
 
+TEST_F(MonstersTest, ADoubleTapAsksBeforeItSummons) {
+    GoTo("MainScene");
+    for (const char* name : {"ItemBag", "MonsterShard", "ItemSlot"}) {
+        player.Tap(name);
+        player.Seconds(0.7f);
+    }
+    player.TapTwice("Merge");
+    player.Seconds(1);
+    EXPECT_EQ(GetItemValue(Shard()), 200) << "the question was never answered";
+}
+
 TEST_F(MonstersTest, TwoMonstersBecomeANewOne) {
     constexpr int kMaterial = 12, kResult = 23;  // what the first monster takes up, and what it becomes
     GetItemHandler& gifts = *GetItemHandler::Instance();

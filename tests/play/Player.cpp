@@ -184,6 +184,12 @@ void Player::Tap(std::string_view name) {
     TapAt(PlaceOf(name));
 }
 
+void Player::TapTwice(std::string_view name) {
+    const Vec2 place = PlaceOf(name);
+    TapAt(place);
+    TapAt(place);
+}
+
 void Player::Hold(std::string_view name, float seconds) {
     const Vec2 place = PlaceOf(name);
     Input::InjectPress(place);

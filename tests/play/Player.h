@@ -38,6 +38,8 @@ public:
 
     /// A real touch on the object's middle. Fails when something else lies over it; scrolls to it first.
     void Tap(std::string_view name);
+    /// As impatient people do.
+    void TapTwice(std::string_view name);
     void Hold(std::string_view name, float seconds);
     /// Presses on the object, moves the finger by that much and lets go.
     void Drag(std::string_view name, Vec2 way, float seconds = 0.3f);

@@ -82,6 +82,18 @@ TEST_F(ShopTest, SellsForCoinsAndDiamonds) {
     player.Picture("shop-hero-bought");
 }
 
+TEST_F(ShopTest, ADoubleTapOnAnOfferBuysNothing) {
+    constexpr float kBuy = -320;  // there an offer's window has its button
+    const SceneObject& offer = player.Find("Canvas/Normal/Content/ShopItem_Item/Cards").Child(2);
+    player.Find("Canvas/Normal").Get<ScrollView>()->SetOffset({0, kBuy - offer.WorldPosition().y});
+    player.Frames(2);
+    const int coins = GetCurrencyCoin();
+    for (int tap = 0; tap < 2; ++tap) player.TapAt(offer.WorldPosition());
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("Buy"));
+    EXPECT_EQ(GetCurrencyCoin(), coins);
+}
+
 TEST_F(ShopTest, TheFirstVideoOfTheDayIsAGift) {
     const int coins = GetCurrencyCoin();
     OpenFirst("ShopItem_Coin");

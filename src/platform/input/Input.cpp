@@ -87,6 +87,13 @@ void Take(const InputEvent& event) {
     }
 }
 
+void LetGo() {
+    waiting.clear();
+    touches.clear();
+    BeginFrame();
+    PointerRouting::LetGo();
+}
+
 /// A second tap within one frame waits for the next, so that whoever asks once a frame sees both.
 bool MustWait(const InputEvent& event) {
     const Touch* touch = FindTouch(event.touch);
@@ -149,9 +156,7 @@ void Input::Frame() {
 
 void Input::Skip() {
     ReadWindowEvents();
-    const Vec2 last = pointer;
-    Reset();
-    pointer = last;
+    LetGo();
 }
 
 void Input::InjectPress(Vec2 position, int touch) {
@@ -174,9 +179,7 @@ void Input::InjectText(std::string_view text) {
 }
 
 void Input::Reset() {
-    waiting.clear();
-    touches.clear();
-    BeginFrame();
+    LetGo();
     pointer = {};
-    PointerRouting::Reset();
+    PointerRouting::ForgetLastTap();
 }

@@ -1,13 +1,16 @@
 #include "platform/ui/PointerRouting.h"
 
 #include <algorithm>
+#include <optional>
 #include <ranges>
+#include <string>
 
 #include "platform/Guarded.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Drawable.h"
 #include "platform/input/Input.h"
 #include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/PointerHandlers.h"
 #include "platform/ui/TouchBarrier.h"
@@ -16,6 +19,8 @@ namespace {
 
 constexpr float kDragBegins = 16;      // layout units; a finger that moves less is a tap
 constexpr float kHeldShrinks = 0.05f;  // a held button is a little smaller than the finger found it
+constexpr double kDoubleTapSeconds = 0.3;
+constexpr float kDoubleTapSpread = 48;  // layout units
 
 /// One that is down.
 struct Finger {
@@ -27,8 +32,17 @@ struct Finger {
     bool mayClick = true;
 };
 
+/// Lists are built anew after a tap: then another child of the same name is what was tapped.
+struct Tap {
+    std::string name;
+    Ref<SceneObject> parent;
+    Vec2 position;
+    double time = 0;
+};
+
 std::vector<Finger> fingers;
 std::vector<Ref<Component>> hovered;
+std::optional<Tap> lastTap;
 
 Finger* FindFinger(int touch) {
     const auto found = std::ranges::find(fingers, touch, [](const Finger& finger) { return finger.pointer.touch; });
@@ -81,6 +95,13 @@ void BeginDrag(int touch) {
     Send(Ref<SceneObject>(dragged), &DragHandler::OnDragBegin, pointer);
 }
 
+/// The second tap of a double one is meant for what the first has hit, whatever that has opened or uncovered.
+bool IsMeantForLast(const SceneObject& clicked, Vec2 position) {
+    if (!lastTap || Time::RealNow() - lastTap->time > kDoubleTapSeconds) return false;
+    if (Distance(position, lastTap->position) > kDoubleTapSpread) return false;
+    return clicked.name != lastTap->name || clicked.Parent() != lastTap->parent.Get();
+}
+
 bool IsStillOn(const Ref<SceneObject>& clicked, const PointerEvent& pointer) {
     if (!clicked) return false;
     if (Nearest<ClickHandler>(PointerRouting::HitAt(pointer.position)) == clicked.Get()) return true;
@@ -128,6 +149,7 @@ void PointerRouting::Press(const Touch& touch) {
         .touch = touch.id, .position = touch.position, .pressPosition = touch.position, .pressTime = touch.pressTime};
     SceneObject* clicked = Nearest<ClickHandler>(hit);
     SceneObject* pressed = Nearest<PressHandler>(hit);
+    if (clicked && IsMeantForLast(*clicked, touch.position)) clicked = pressed = nullptr;
     fingers.push_back({.pointer = pointer, .hit = hit, .pressed = pressed, .clicked = clicked});
     for (SceneObject* object = Nearest<DragHandler>(hit); object; object = Nearest<DragHandler>(object->Parent()))
         Send(Ref<SceneObject>(object), &DragHandler::OnDragAwaited);
@@ -155,7 +177,10 @@ void PointerRouting::Release(const Touch& touch) {
     if (!found) return;
     const Finger ended = *found;
     std::erase_if(fingers, [&](const Finger& finger) { return finger.pointer.touch == touch.id; });
-    if (isOn && ended.mayClick) Send(ended.clicked, &ClickHandler::OnClick, pointer);
+    if (isOn && ended.mayClick && ended.clicked) {
+        lastTap = {ended.clicked->name, ended.clicked->Parent(), pointer.position, Time::RealNow()};
+        Send(ended.clicked, &ClickHandler::OnClick, pointer);
+    }
     Send(ended.dragged, &DragHandler::OnDragEnd, pointer);
 }
 
@@ -182,7 +207,11 @@ void PointerRouting::Hover(Vec2 position) {
             dynamic_cast<HoverHandler&>(*handler).OnPointerEnter();
 }
 
-void PointerRouting::Reset() {
+void PointerRouting::LetGo() {
     fingers.clear();
     hovered.clear();
+}
+
+void PointerRouting::ForgetLastTap() {
+    lastTap.reset();
 }

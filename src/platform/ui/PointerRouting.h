@@ -24,6 +24,8 @@ void Move(const Touch& touch, Vec2 step);
 void Release(const Touch& touch);
 void Wheel(Vec2 position, float notches);
 void Hover(Vec2 position);
-void Reset();
+/// No finger is down any more.
+void LetGo();
+void ForgetLastTap();
 
 }  // namespace PointerRouting

@@ -83,8 +83,35 @@ TEST_F(PointerTest, WhatIsDrawnAboveGetsTheTouch) {
     popup.SetSiblingIndex(0);
     popup.Add<Canvas>().order = 5;
     AddListeningButton(AddBox(popup, "above", {}, {100, 100}));
+    Frames(20);  // no double tap
     Tap({0, 0});
     EXPECT_THAT(heard, ElementsAre("above press", "above release", "above click"));
+}
+
+TEST_F(PointerTest, TheSecondTapOfADoubleOneIsMeantForWhatTheFirstHit) {
+    Button& offer = AddListeningButton(AddBox("offer"));
+    SceneObject& box = AddBox("box");
+    box.SetShown(false);
+    AddListeningButton(AddBox(box, "buy", {}, {100, 100}));
+    offer.clicked.Subscribe(offer, [&box] { box.SetShown(true); });
+    Tap({0, 0});
+    Frames(6);
+    Tap({10, 0});
+    EXPECT_EQ(heard.back(), "offer click");
+    Frames(18);
+    Tap({0, 0});
+    EXPECT_EQ(heard.back(), "buy click");
+}
+
+TEST_F(PointerTest, QuickTapsCountInAListThatIsBuiltAnewAfterEach) {
+    SceneObject& list = AddBox("list");
+    for (int tap = 1; tap <= 3; ++tap) {
+        SceneObject& row = AddBox(list, "row", {}, {100, 100});
+        AddListeningButton(row);
+        Tap({0, 0});
+        EXPECT_EQ(std::ranges::count(heard, "row click"), tap);
+        row.Destroy();
+    }
 }
 
 TEST_F(PointerTest, ALockedButtonStopsTheTouchAndDoesNothing) {
