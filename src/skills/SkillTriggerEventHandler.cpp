@@ -23,6 +23,12 @@ bool IsBattleQuiet() {
     return !PlayState::Allows(Play::Skills);
 }
 
+/// Until the clip begins, what fires the skill goes on.
+bool AwaitsItsClip(const SkillTriggerEventHandler& skill) {
+    const CharacterCore& caster = skill.Caster();
+    return caster.NextTimeAnimatorActionSkillTriggerEventHandler == &skill && caster.Figure.IsCasting();
+}
+
 }  // namespace
 
 void SkillTriggerEventHandler::InitializedSkillSetting(std::shared_ptr<::Skill> skill, ::CharacterCore& characterCore) {
@@ -75,7 +81,8 @@ void SkillTriggerEventHandler::SetSkillReadyToAction() {
 void SkillTriggerEventHandler::ResetCounters() {
     AttackTimes = 0;
     Timer = 0;
-    Caster().CastSkillOnNextAttack = false;
+    // Another skill may be waiting for the next attack.
+    if (Caster().NextTimeAnimatorActionSkillTriggerEventHandler == this) Caster().CastSkillOnNextAttack = false;
 }
 
 void SkillTriggerEventHandler::OnFrame() {
@@ -112,7 +119,7 @@ bool SkillTriggerEventHandler::IsReady() const {
 }
 
 void SkillTriggerEventHandler::Fire() {
-    if (!IsReady() || IsBattleQuiet()) return;
+    if (!IsReady() || IsBattleQuiet() || AwaitsItsClip(*this)) return;
     Run(TriggerSkill());
     if (Skill->CastOnceOnly) Skill->CanCastSpell = false;
 }

@@ -164,3 +164,19 @@ TEST_F(SkillTriggers, TakeThePlaceOfTheNextAttack) {
     EXPECT_EQ(Casts(counter), 1);
     EXPECT_FALSE(monster.CastSkillOnNextAttack);
 }
+
+TEST_F(SkillTriggers, AreCastOnceWhenTheirTimeIsUpDuringAStrike) {
+    SkillTriggerEventHandler& counter = GiveCounter("1,0,6,0");
+    counter.Skill->NeedCastingAction = true;
+    bench.Run(2.9f);
+    monster.Figure.SetTrigger("attack");
+    bench.Run(4);
+    EXPECT_EQ(Casts(counter), 1);
+}
+
+TEST_F(SkillTriggers, LeaveOthersTheirNextAttack) {
+    GiveCounter("2,0,0,3").Skill->NeedCastingAction = true;
+    Attack();
+    GiveCounter("1,0,9,0").CastSkill();
+    EXPECT_TRUE(monster.CastSkillOnNextAttack);
+}
