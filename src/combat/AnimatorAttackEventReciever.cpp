@@ -21,8 +21,6 @@ void AnimatorAttackEventReciever::AnimatorEvent_Attack() {
     NormalAttackHandler& attack = character->AttackHandler;
     if (CharacterCore* target = attack.DesignTargetCharacterCore.Get()) attack.DamageCalculate(*target);
     OnAttacked();
-    int& leaps = character->CharacterStatusHandler.FlashAttackTimes;
-    if (leaps > 0) leaps--;
 }
 
 void AnimatorAttackEventReciever::AnimatorEvent_ShootProjectile() {

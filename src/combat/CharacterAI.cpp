@@ -1,6 +1,7 @@
 #include "combat/CharacterAI.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
@@ -33,6 +34,7 @@ constexpr float kLeapSeconds = 0.1f;
 constexpr float kReadyAtOnce = 999;
 constexpr float kMinCommandMoveSpeed = 5;
 constexpr float kMinCommandRunSpeed = 10;
+constexpr float kHoweverFar = std::numeric_limits<float>::infinity();
 
 /// There heroes go round one floor instead of going up.
 bool IsRaid(const CharacterCore& hero) {
@@ -74,6 +76,17 @@ void CharacterAI::Choose(CharacterCore& target, GridSquare& square) {
     self.TargetCharacterCore = &target;
     self.GridSquare = &square;
     self.CharacterMovementHandler.IsPathCalcAvailable = true;
+}
+
+void CharacterAI::TurnOn(CharacterCore& opponent) {
+    GridSystem& grid = self.Room->GridSystem;
+    const GridFighter fighter = self.AsGridFighter();
+    // Also among others: with free squares alone taunts win far too many battles.
+    GridSquare* square = GetAttackableSquare(grid, self.GridSquare, fighter, opponent.AsGridFighter(),
+                                             ::NormalSearchHandler::Sharing(), kHoweverFar, true);
+    if (!square) return;
+    grid.SetUniqueGridSquareCharacterInfo(*square, fighter);
+    Choose(opponent, *square);
 }
 
 bool CharacterAI::StandsInOpponent() const {

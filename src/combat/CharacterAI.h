@@ -17,6 +17,8 @@ public:
     void Step();
     /// Who is rooted or too slow doesn't go where the finger points.
     bool TakesCommands() const;
+    /// Leaves whom it fights for this one, if there is a place to fight it from.
+    void TurnOn(CharacterCore& opponent);
 
     /// The time a hero has spent at the ruler's feet starts anew.
     void ResetAttackingDruvanTime();

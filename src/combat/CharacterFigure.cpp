@@ -163,6 +163,7 @@ bool CharacterFigure::GetAnimatorObjectsEnabling() const {
 
 void CharacterFigure::PlayDeath(float seconds) {
     if (!animator) return;
+    SetHidden(false);  // what holds a victim may hide it
     rim->Object().SetShown(false);
     self.HealthCalculatingHandler.SetHidden(true);
     animator->SetEnabled(true);

@@ -224,6 +224,7 @@ void CharacterStatusHandler::PoisonTick(float seconds) {
     poisonTimer += seconds;
     if (poisonTimer <= kPoisonTickSeconds) return;
     poisonTimer = 0;
+    if (Get(StatusTime::Invincible) > 0) return;
     const float damage = self.baseAbility.MaxHealthpoint / 100;
     self.baseAbility.SetHealthpoint(self.baseAbility.Healthpoint() - damage);
     self.HealthCalculatingHandler.ShowDamageText(fmt::format("{}", std::lrint(damage)), {{0.75f, 0.75f, 0.75f, 1}, 1},

@@ -16,7 +16,11 @@ bool NormalAttackHandler::AttackEvent() {
     }
     const bool casts = self.CastSkillOnNextAttack;
     if (self.CharacterStatusHandler.Get(casts ? StatusTime::Seal : StatusTime::Restraint) > 0) return false;
-    if (!casts) DesignTargetCharacterCore = target;
+    if (!casts) {
+        DesignTargetCharacterCore = target;
+        int& leaps = self.CharacterStatusHandler.FlashAttackTimes;
+        if (leaps > 0) leaps--;
+    }
     self.Figure.SetTrigger(casts ? "skill" : "attack");
     return true;
 }

@@ -118,6 +118,10 @@ TEST_F(Statuses, PoisonTakesAHundredthEverySecond) {
     Grant(CharacterStatus::POISONING, 2.5f);
     Frames(60 * 4);
     EXPECT_NEAR(hero.baseAbility.Healthpoint(), full * 0.98f, 0.01f);
+    Grant(CharacterStatus::POISONING, 2.5f);
+    statuses.Set(StatusTime::Invincible, 5);
+    Frames(60 * 4);
+    EXPECT_NEAR(hero.baseAbility.Healthpoint(), full * 0.98f, 0.01f) << "nothing can hurt it";
 }
 
 TEST_F(Statuses, ShieldsTakeDamageFirstAndRunOut) {

@@ -7,6 +7,7 @@
 #include "core/records/DefaultSkills.h"
 #include "fight/GameKinds.h"
 #include "flow/PlayState.h"
+#include "platform/draw/Sprite.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "rooms/Room.h"
@@ -102,6 +103,13 @@ TEST_F(ClipEvents, TheGraveThrowsItsTargetOnTheOthers) {
     EXPECT_EQ(Lost(far), 2000) << "a tenth of the victim's health";
     bench.Run(1);
     EXPECT_FALSE(near.CharacterStatusHandler.IsHeld());
+}
+
+TEST_F(ClipEvents, WhoDiesInTheGraspOfTheGraveIsSeenFalling) {
+    near.CharacterStatusHandler.Set(StatusTime::SkeletonDominance, 0.3f);
+    near.baseAbility.SetHealthpoint(0);
+    bench.Run(0.4f);
+    EXPECT_GT(near.Figure.Object()->Get<Sprite>()->colour.a, 0);
 }
 
 TEST_F(ClipEvents, TheGraveLetsGoWhenItFalls) {

@@ -149,6 +149,25 @@ TEST_F(SkillBench, TauntsTurnOpponentsAround) {
     EXPECT_EQ(far.TargetCharacterCore, &loud);
 }
 
+TEST_F(SkillBench, ATauntDrawsWhoFightsHandToHand) {
+    const CharacterCore& soldier = bench.PutHero(Kind(2, "hero/2"), {-1.5f, -5});
+    bench.Run(2);
+    ASSERT_EQ(soldier.TargetCharacterCore, &monster);
+    CharacterCore& loud = bench.AddMonster(Statue(9, "monster/9"), {3, -3});
+    Give(loud, Taunt, {.damage = "10"}).CastSkill();
+    bench.Run(0.5f);
+    EXPECT_EQ(soldier.TargetCharacterCore, &loud);
+}
+
+TEST_F(SkillBench, ALeapIsGoodForOneAttackOfAnyKind) {
+    CharacterCore& archer = bench.AddMonster(Statue(11, "monster/11"), {0, -3});
+    archer.CharacterStatusHandler.FlashAttackTimes = 1;
+    archer.TargetCharacterCore = &near;
+    archer.AttackHandler.AttackEvent();
+    bench.Run(3);
+    EXPECT_EQ(archer.CharacterStatusHandler.FlashAttackTimes, 0);
+}
+
 TEST_F(SkillBench, TheBarrierThrowsBack) {
     const Vec2 before = near.Position();
     Give(monster, InvisibleBarrier, {.damage = "40"}).CastSkill();
@@ -233,6 +252,7 @@ TEST_F(SkillBench, TheFallenSplitInTwoWithoutTheirDivision) {
     ASSERT_EQ(copies.size(), 2u);
     for (const CharacterCore* copy : copies) {
         EXPECT_EQ(copy->baseAbility.MaxHealthpoint, 10000);
+        EXPECT_GE(copy->baseAbility.CriticalDamage, 1) << "its critical hits would be weaker than its others";
         EXPECT_EQ(copy->MonsterItem->SkillSerialNumbers, (std::vector{24, 43}));
         EXPECT_EQ(copy->MonsterItem->SkillLevels, (std::vector{1, 3})) << "each keeps its own level";
     }

@@ -28,7 +28,7 @@ void ExecuteTaunt(SkillTriggerEventHandler& skill) {
     const std::vector<CharacterCore*> opponents = SkillTargets::OpponentsAround(caster);
     if (opponents.empty()) return;
     for (CharacterCore* opponent : opponents) {
-        opponent->TargetCharacterCore = &caster;
+        opponent->AI.TurnOn(caster);
         Effects::Show("notice", opponent->Figure.SeenTop() + kOverHead, kSkillEffectSeconds);
     }
     caster.Heal(skill.Content().DirectDamageParameter.Damage / 100 * caster.baseAbility.MaxHealthpoint);
