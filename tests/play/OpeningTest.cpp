@@ -6,6 +6,7 @@
 #include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 #include "platform/services/Device.h"
+#include "platform/sound/Sound.h"
 #include "play/GoBetween.h"
 #include "play/Opening.h"
 #include "play/Player.h"
@@ -38,6 +39,7 @@ void GoOnUntilTheWayIsOpen(Player& player) {
 TEST(OpeningTest, LeadsANewPlayerToHisDungeonAndBack) {
     Player player;
     GoToTeams(player);
+    EXPECT_EQ(Sound::MusicVolume(), 1) << "the first title and the story were silent";
     EXPECT_EQ(GetLifeTimerLifes(), 30) << "the ruler would lie on the floor when the player first comes home";
     player.Tap("BannerB");
     player.Seconds(1);

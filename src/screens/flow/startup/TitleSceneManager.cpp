@@ -6,6 +6,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
 #include "platform/services/Device.h"
+#include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Settings.h"
 #include "screens/flow/startup/StartUp.h"
@@ -48,6 +49,7 @@ Routine TitleSceneManager::StartGame() {
         Reached(30);
     } else {
         co_await RegisterHandler->RegisterCor();
+        Sound::SetMusicVolume(1);  // registration has switched the music on
         Reached(10);
         co_await PHP_SelectVersionInfo();
         Reached(20);
