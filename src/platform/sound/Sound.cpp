@@ -12,6 +12,7 @@
 #include "platform/Folders.h"
 #include "platform/Guarded.h"
 #include "platform/Log.h"
+#include "platform/object/Time.h"
 #include "platform/text/Table.h"
 
 namespace {
@@ -20,6 +21,10 @@ constexpr int kRate = 44100;
 constexpr int kBytesPerSecond = kRate * 2 * 2;  // two channels of 16 bits
 constexpr int kBufferedSamples = 1024;
 constexpr int kMostAtOnce = 64;
+// In a crowd the same effect would drown everything else.
+constexpr double kSameApart = 0.05;  // seconds; nearer together they are only one louder sound
+constexpr std::size_t kSameAtOnce = 3;
+constexpr int kMakeRoomMilliseconds = 60;
 
 struct FreeChunk {
     void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
@@ -32,9 +37,11 @@ using Chunk = std::unique_ptr<Mix_Chunk, FreeChunk>;
 struct Entry {
     std::filesystem::path file;
     float volume = 1;
-    float pitch = 1;         // 2 is twice as fast and an octave higher
-    Chunk chunk;             // none until it is first played
-    bool isMissing = false;  // logged once
+    float pitch = 1;            // 2 is twice as fast and an octave higher
+    Chunk chunk;                // none until it is first played
+    bool isMissing = false;     // logged once
+    double begun = -1;          // when it was last played
+    std::vector<int> channels;  // where it is playing, the oldest first
 };
 
 using Entries = std::map<std::string, Entry, std::less<>>;
@@ -47,6 +54,10 @@ Entries ReadEntries() {
                                          row.Decimal("Pitch", 0.25f, 4)};
     });
     return entries;
+}
+
+int Loudness(float volume) {
+    return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
 }
 
 /// The open sound device and what was loaded for it.
@@ -84,6 +95,7 @@ public:
             entry.chunk.reset(Mix_LoadWAV(entry.file.c_str()));
             if (!entry.chunk) ReportMissing(entry);
             if (entry.chunk && entry.pitch != 1) entry.chunk = Pitched(*entry.chunk, entry.pitch);
+            if (entry.chunk) Mix_VolumeChunk(entry.chunk.get(), Loudness(entry.volume));
         }
         return entry.chunk.get();
     }
@@ -137,8 +149,13 @@ Player& Open() {
     return *player;
 }
 
-int Loudness(float volume) {
-    return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+/// The oldest of many gives way to the next one.
+void MakeRoom(Entry& entry) {
+    std::erase_if(entry.channels,
+                  [&](int channel) { return !Mix_Playing(channel) || Mix_GetChunk(channel) != entry.chunk.get(); });
+    if (entry.channels.size() < kSameAtOnce) return;
+    Mix_FadeOutChannel(entry.channels.front(), kMakeRoomMilliseconds);
+    entry.channels.erase(entry.channels.begin());
 }
 
 }  // namespace
@@ -153,8 +170,11 @@ void Sound::Play(std::string_view name) {
     Entry& entry = Open().Find(name);
     Mix_Chunk* chunk = Open().Load(entry);
     if (!chunk) return;
+    if (Time::RealNow() < entry.begun + kSameApart) return;
+    entry.begun = Time::RealNow();
+    MakeRoom(entry);
     const int channel = Mix_PlayChannel(-1, chunk, 0);
-    if (channel >= 0) Mix_Volume(channel, Loudness(entry.volume));
+    if (channel >= 0) entry.channels.push_back(channel);
 }
 void Sound::SetEffectsSwitch(std::function<bool()> isOn) {
     effectsSwitch = std::move(isOn);

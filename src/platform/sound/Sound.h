@@ -4,8 +4,9 @@
 #include <string>
 #include <string_view>
 
-/// One piece of music at a time and any number of effects. assets/tables/sounds.tsv says which file each name stands
-/// for, how loud and how high it is played. One that is missing is silent and logged once.
+/// One piece of music at a time and any number of effects; of many that are the same only the newest are heard.
+/// assets/tables/sounds.tsv says which file each name stands for, how loud and how high it is played. One that is
+/// missing is silent and logged once.
 namespace Sound {
 
 /// Seconds; 0 for a missing one.
