@@ -10,8 +10,8 @@
 SCENE_COMPONENT(AnimatorSoundEffectEventReciever, AnimatorEvent_PlaySound)
 
 void AnimatorSoundEffectEventReciever::AnimatorEvent_PlaySound(std::string name) {
-    constexpr std::array<std::string_view, 7> sounds = {
-        "Attack_Magic_Skill", "Attack_Magic", "Attack_Hit", "TrapActivationParalyze",
-        "Attack_Sword",       "Attack_Arrow", "DruvanDeath"};
+    constexpr std::array<std::string_view, 7> sounds = {"Attack_Magic_Skill",     "Attack_Magic", "Attack_Hit",
+                                                        "TrapActivationParalyze", "Attack_Sword", "Attack_Arrow",
+                                                        "DemonLordDeath"};
     if (std::ranges::find(sounds, name) != sounds.end()) Sound::Play(name);
 }
