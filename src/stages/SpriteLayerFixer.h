@@ -2,7 +2,7 @@
 
 #include "platform/draw/Sprite.h"
 
-/// Keeps one sprite at a distance above another, or below it, while that one changes its order.
+/// Keeps one sprite at a distance above another, or below it, while that one changes its order. No scene has one.
 class SpriteLayerFixer : public Component {
 public:
     Ref<Sprite> base_spr;

@@ -3,6 +3,7 @@
 #include "platform/object/SceneObject.h"
 
 /// Offers to hire a hero of a fighting style and shows what came of it. The heroes themselves come from the shop.
+/// No scene has one.
 class HireEnemy : public Component {
 public:
     Ref<SceneObject> HirePopUp;

@@ -2,7 +2,7 @@
 
 #include "platform/object/Component.h"
 
-/// Nine sparring partners: each button asks whether to begin.
+/// Nine sparring partners: each button asks whether to begin. No scene has them.
 class PVP : public Component {
 public:
     void Btn_OpenDruvan1PopUp() { Offer(1); }

@@ -3,6 +3,7 @@
 #include "modes/attack/AttackOtherDruvanHandler.h"
 
 /// The referee of a scene that only plans a raid and reports how it went: no hero walks, and every raid costs a ticket.
+/// No scene has one.
 class PvPHandler : public AttackOtherDruvanHandler {
 public:
     void OnStart() override;

@@ -7,7 +7,7 @@
 
 class Button;
 
-/// Questions before a draw, and small popups that lock the screen's buttons while they are open.
+/// Questions before a draw, and small popups that lock the screen's buttons while they are open. No scene has them.
 class MakeSurePopUp : public Component {
 public:
     std::vector<Ref<Button>> button;
