@@ -19,7 +19,7 @@ namespace Server {
 namespace {
 
 constexpr int kAll = -1;
-constexpr int kHighestType = 13;
+constexpr int kHighestType = Stage::kChallenges.back();
 
 /// "type,number,won,item,quantity,item,quantity,item,quantity": the rewards of the first victory.
 std::string ClearRecord(const Player& player, const Stage& stage) {

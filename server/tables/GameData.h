@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "protocol/CharacterType.h"
+#include "protocol/StageType.h"
 #include "server/tables/Events.h"
 #include "server/tables/HeadHunt.h"
 #include "server/tables/Language.h"
@@ -58,9 +59,14 @@ struct HeroWave {
 };
 
 struct Stage {
-    // Types. The robberies are for treasures, coins and materials; each difficulty of the challenges is a type.
-    static constexpr int kMainBattle = 0;
-    static constexpr std::array kRobberies = {1, 2, 3}, kChallenges = {11, 12, 13};
+    // Types, by the numbers of `StageType`. Each difficulty of the challenges is one.
+    static constexpr int kMainBattle = static_cast<int>(StageType::BOSS_BATTLE);
+    static constexpr std::array kRobberies = {static_cast<int>(StageType::ROBBERY_TREASURE),
+                                              static_cast<int>(StageType::ROBBERY_COIN),
+                                              static_cast<int>(StageType::ROBBERY_UPGRADE_MATERIAL)};
+    static constexpr std::array kChallenges = {static_cast<int>(StageType::CHALLENGE_BATTLE_NORMAL),
+                                               static_cast<int>(StageType::CHALLENGE_BATTLE_HARD),
+                                               static_cast<int>(StageType::CHALLENGE_BATTLE_EXTREME)};
 
     int type = 0, number = 0, timeLimit = 0;
     std::vector<HeroWave> heroes;
