@@ -71,9 +71,12 @@ Routine MonsterInfoSceneTutorial::Discard() {
     co_await Guide::Say("Tutorial/Discard", "icon/discard");
     // Nobody has to part with a monster, least of all with one that guards the dungeon.
     SetHasDeleteMonsterTurtorialOver();
-    if (!GuideTarget::Find(kIdler)) co_return;
-    co_await Guide::Show(kIdler);
-    co_await Guide::Show("Discard");
+    if (GuideTarget::Find(kIdler)) {
+        co_await Guide::Show(kIdler);
+        co_await Guide::Show("Discard");
+    } else {
+        co_await Guide::Show("Door");
+    }
 }
 
 Routine MonsterInfoSceneTutorial::LearnSkill() {
