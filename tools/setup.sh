@@ -45,6 +45,9 @@ install_npm_packages() {
 build() {
   preset=$1
   shift
+  # What was built before the folder was moved or copied names files of the old place.
+  builtFor=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
+  [ "$builtFor" -ef . ] || rm -rf "build/$preset"
   if [ ! -f "build/$preset/build.ninja" ]; then
     mkdir -p build
     cmake --preset "$preset" >"build/$preset.log" 2>&1 || { cat "build/$preset.log"; return 1; }
