@@ -41,7 +41,7 @@ fs::path Folders::NodeModules() {
 }
 
 fs::path Folders::Cache() {
-    return Made(FromEnvironment("DRUVAN_CACHE", "XDG_CACHE_HOME", ".cache"));
+    return FromEnvironment("DRUVAN_CACHE", "XDG_CACHE_HOME", ".cache");
 }
 
 fs::path Folders::PlayerData() {

@@ -14,7 +14,7 @@ std::filesystem::path Art();
 /// Icons and the heading font that the set-up put beside the computed pictures. They may be missing, too.
 std::filesystem::path NodeModules();
 
-/// Pictures that were computed once and can be computed again. Made when missing.
+/// Pictures that were computed once and can be computed again. It may be missing; who writes makes it.
 std::filesystem::path Cache();
 
 /// What belongs to the player: the stored state and the built-in server's data. Made when missing.

@@ -55,7 +55,8 @@ Pixels DrawSvg(std::string_view svg, int width, int height) {
 
 bool SavePng(const Pixels& pixels, const std::filesystem::path& file) {
     if (pixels.IsEmpty()) return false;
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    std::error_code ignored;  // then the file can't be written either
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     image.width = static_cast<png_uint_32>(pixels.width);
