@@ -58,6 +58,10 @@ bool Open(const std::string& title, bool visible) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         if (!LoadDriver("0") && !SDL_WasInit(SDL_INIT_VIDEO)) return false;
     }
+    if (visible && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+        SDL_SetError("there is no screen");
+        return false;
+    }
     Device made;
     made.visible = visible;
     const SDL_Rect place = visible ? WindowPlace() : SDL_Rect{0, 0, 540, 1140};

@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include <chrono>
+#include <csignal>
 #include <utility>
 
 #include "platform/animation/Animator.h"
@@ -54,6 +55,12 @@ void RestUntil(RealClock::time_point end) {
     }
 }
 
+/// Who closes the terminal that the game was started from closes the game as by its cross.
+void HearTerminalClose() {
+    const auto previous = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    if (previous == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // nohup
+}
+
 void AwaitLastAnswers() {
     const auto end = RealClock::now() + kPatienceAtEnd;
     while (Web::IsBusy() && RealClock::now() < end) {
@@ -69,6 +76,7 @@ void Engine::Start(const Options& options) {
     mallopt(M_MMAP_THRESHOLD, kLargeBlock);
     mallopt(M_TRIM_THRESHOLD, kKeptFree);
     isQuitting = options.window && !Renderer::OpenWindow(options.title);
+    if (options.window) HearTerminalClose();
     isPaused = isSceneNew = false;
     lastFrame = nextFrame = RealClock::now();
     Time::SetScale(1);
