@@ -86,7 +86,7 @@ void IdleModeSpawnEnemyHandler::SetTimeNowValue() {
 }
 
 void IdleModeSpawnEnemyHandler::SpawnEnemies() {
-    if (IsAnyHeroHere()) return;
+    if (SpawningEnemy || IsAnyHeroHere()) return;
     TimeNow = 0;
     TimeTickNow = -kUntilNextWave;
     MonstersKilledThisWave = 0;
@@ -104,6 +104,7 @@ Routine IdleModeSpawnEnemyHandler::SpawnEnemiesCor(std::vector<int> enemyNos, in
     random.Shuffle(std::span(enemyNos));
     for (const int enemyNo : enemyNos) {
         co_await Seconds(delay);
+        while (!PlayState::Allows(Play::Arrive)) co_await NextFrame();  // the gate is shut
         InstantiateEnemy::InstantiateOneEnemy(enemyNo, level, {}, StageType::ENDLESS_BATTLE);
     }
     SpawningEnemy = false;

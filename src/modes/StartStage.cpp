@@ -86,6 +86,8 @@ void GameCoreSystem::SetIdleModeEditToBattle() {
     if (BattleStart::RefuseWithoutMonsters(*home, "StageMode/StageMode_OnlineMode")) return;
     SoundBase::PlaySound(SoundBase::DurabilityModeDoorOpenClose);
     ShowLowestFloor(*home);
+    if (!home->GetAnyEnemyAlive())  // else the fight goes on
+        for (const auto& room : home->Rooms()) room->RenewMonsters();
     SetState(GameState::IdleMode_Battle);
     gateRestsUntil = Time::RealNow() + kGateRestSeconds;
     SetButtons(true);

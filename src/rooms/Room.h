@@ -76,6 +76,8 @@ public:
     void SetCharacterStandBaseMonsterInfo(::GameStageMode mode, std::string_view monsters);
     /// A monster leaves the floor and keeps its record. Only the idle dungeon remembers its wounds.
     void SendToRestroom(CharacterCore& monster, ::GameStageMode mode);
+    /// A new fight: of the last one only wounds are left.
+    void RenewMonsters();
     /// Writes how every placed monster fares into its record.
     void SetMonsterItemsHealthpoint();
 

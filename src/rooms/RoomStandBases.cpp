@@ -129,6 +129,15 @@ void Room::SendToRestroom(CharacterCore& monster, ::GameStageMode mode) {
     TakeAway(monster);
 }
 
+void Room::RenewMonsters() {
+    for (const auto& base : CharacterStandBases) {
+        if (!base->CharacterCore || !base->MonsterItem) continue;
+        base->MonsterItem->HealthPointRate = HealthShare(*base->CharacterCore);
+        TakeAway(*base->CharacterCore);
+        InstantiateMonsters::InstantiateMonster(*base);
+    }
+}
+
 void Room::SetMonsterItemsHealthpoint() {
     for (const auto& base : CharacterStandBases)
         if (base->CharacterCore) StoreHealth(*base->CharacterCore);
