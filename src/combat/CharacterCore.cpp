@@ -60,8 +60,12 @@ void CharacterCore::ForgetPendingSkill() {
     Figure.ResetTrigger("skill");
 }
 
+bool CharacterCore::IsInHand() const {
+    return fingerChoosing && PlayState::Allows(Play::Drag);
+}
+
 void CharacterCore::OnFrame() {
-    if (!PlayState::isInitialized() || fingerChoosing) return;
+    if (!PlayState::isInitialized() || IsInHand()) return;
     Figure.Update();
     Act();
     Figure.DetermineFaceDirection();
@@ -74,7 +78,7 @@ void CharacterCore::Act() {
     if (IsProcessingCharacterDeath) return;
     if (!IsAlive()) return SetCharacterDead();
     CharacterStatusHandler.CountCharacterStatus();
-    if (CharacterStatusHandler.IsHeld()) return;
+    if (CharacterStatusHandler.IsHeld() || fingerChoosing) return;
     if (triggeringAttackAnimation) {
         triggeringAttackAnimationTimer += Time::Delta();
         if (triggeringAttackAnimationTimer > kAttackWatchSeconds) SetTriggeringAttackAnimation(false);

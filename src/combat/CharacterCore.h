@@ -91,8 +91,10 @@ public:
     bool IsPlayers() const;
     bool IsAlive() const { return baseAbility.Healthpoint() > 0; }
     bool IsHurt() const { return baseAbility.Healthpoint() < baseAbility.MaxHealthpoint; }
+    /// Held while the player arranges his monsters. In a fight the finger only draws a command, and it can be struck.
+    bool IsInHand() const;
     /// Alive, in the fight and not in the player's hand: can be attacked.
-    bool IsOpen() const { return IsAlive() && !PreparingBattle && !fingerChoosing; }
+    bool IsOpen() const { return IsAlive() && !PreparingBattle && !IsInHand(); }
     Vec2 Position() const;
     void SetPosition(Vec2 position);
     std::string CharactorID() const;

@@ -61,7 +61,7 @@ Vec2 Projectile::SeenPosition() const {
 
 void Projectile::Finish() {
     CharacterCore* victim = order.TargetCharacterCore.Get();
-    if (victim && victim->IsAlive() && !victim->fingerChoosing) {
+    if (victim && victim->IsAlive() && !victim->IsInHand()) {
         if (order.damageType == ProjectileOrder::DamageType::NormalAttack)
             HandleNormalAttack(*victim);
         else

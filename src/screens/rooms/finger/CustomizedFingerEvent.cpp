@@ -100,13 +100,13 @@ void CustomizedFingerEvent::HandleMouseButtonStay() {
 void CustomizedFingerEvent::DragMonster(Vec2 finger) {
     CharacterCore& monster = *choosing.Monster;
     monster.AttackableTimer = 0;
-    monster.Figure.Update();
     const Vec2 place = WithinFloor(finger - choosing.Offset);
     TotalDragDistance += Distance(place, monster.Position());
     monster.ForgetTarget();
     monster.PatrolGridSquare = nullptr;
     if (monster.Room) monster.Room->GridSystem.RemoveCharacter(monster.Object().Id());
     if (!PlayState::Allows(Play::Drag)) return HandleCommandMovementFingerStay(WithinFloor(finger));
+    monster.Figure.Update();
     monster.SetPosition(place);
     if (monster.CharacterStandBase) monster.CharacterStandBase->Object().SetWorldPosition(place);
 }
@@ -157,7 +157,7 @@ void CustomizedFingerEvent::HandleMouseButtonUp(const PointerEvent& pointer) {
 void CustomizedFingerEvent::ReleaseMonster(Vec2 finger) {
     CharacterCore& monster = *choosing.Monster;
     monster.SetFingerChoosing(false);
-    if (!monster.Room) return;
+    if (!monster.Room || !monster.IsAlive()) return;
     PlaceOnFreeSquare(monster);
     RestartAttackRhythm(monster);
     monster.FingerCommandMoving = true;
