@@ -17,6 +17,7 @@ constexpr Vec2 kElbowRoom{1.3f, 1.2f};  // of a figure's size
 constexpr Vec2 kFurthest{2.2f, 1.5f};   // from a hero's place
 constexpr Vec2 kFurthestMonster{0.9f, 0.65f};
 constexpr float kViewEdge = 4.2f;          // of the narrowest window, from the middle of the floor
+constexpr float kBelowTheEdge = 0.3f;      // the heroes' own row lies less far below the edge
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
 constexpr int kRounds = 4;
 constexpr float kReturn = 30;  // a second: the share of the way back to its own place
@@ -70,7 +71,7 @@ Vec2 Limited(const Stand& stand, const Room& room) {
     const float edge = kViewEdge - stand.size.x / 2;
     const Vec2 place{std::clamp(std::clamp(stand.place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
                      std::clamp(stand.place.y, rest.y - stand.reach.y, rest.y + stand.reach.y)};
-    return room.Inside(rest) == rest ? room.Inside(place) : place;
+    return Distance(room.Inside(rest), rest) < kBelowTheEdge ? room.Inside(place) : place;
 }
 
 /// Where it would stand if it were alone: what keeps it aside is gone, so it drifts back.

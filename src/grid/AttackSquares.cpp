@@ -15,9 +15,9 @@ bool IsOpponent(const GridFighter& self, const GridFighter& target) {
     return self.Group != target.Group;
 }
 
-/// Monsters fight from above, heroes from below.
-bool IsOnOwnSide(const GridSquare& square, const GridSquare& targetSquare, CharacterGroup group) {
-    return group == CharacterGroup::DRUVAN ? square.Row < targetSquare.Row : square.Row > targetSquare.Row;
+GridSquare* SquareOf(GridSystem& grid, const GridFighter& fighter) {
+    return fighter.Group == CharacterGroup::DRUVAN ? grid.GetMonsterSquare(fighter.Position)
+                                                   : grid.GetNearestSquare(fighter.Position);
 }
 
 bool IsInReach(const GridSquare& square, const GridFighter& self, const GridFighter& target) {
@@ -39,13 +39,28 @@ struct FrontSquares {
         Squares = {middle, grid.Walk(middle, "L"), grid.Walk(middle, "R")};
     }
     bool Contain(const GridSquare& square) const { return std::ranges::find(Squares, &square) != Squares.end(); }
+    bool AreWalls() const {
+        return Squares.front() &&
+               std::ranges::none_of(Squares, [](const GridSquare* each) { return each && each->IsWalkable(); });
+    }
 };
+
+/// Heroes fight from below, and from beside against whoever has only walls below.
+bool IsOnHeroSide(GridSystem& grid, const GridSquare& square, GridSquare& targetSquare) {
+    if (square.Row != targetSquare.Row) return square.Row > targetSquare.Row;
+    return &square != &targetSquare && FrontSquares(grid, &targetSquare, CharacterGroup::ENEMY).AreWalls();
+}
+
+/// Monsters fight from above.
+bool IsOnOwnSide(GridSystem& grid, const GridSquare& square, GridSquare& targetSquare, CharacterGroup group) {
+    return group == CharacterGroup::DRUVAN ? square.Row < targetSquare.Row : IsOnHeroSide(grid, square, targetSquare);
+}
 
 GridSquare* ChooseAttackSquare(GridSystem& grid, const GridFighter& self, const GridFighter& target,
                                SquareSharing sharing, float nearerThan, bool amongOpponents) {
     const bool isMonster = self.Group == CharacterGroup::DRUVAN;
     const int alliesAllowed = isMonster ? 0 : AlliesAllowed(sharing);
-    GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
+    GridSquare* targetSquare = SquareOf(grid, target);
     if (!targetSquare) return nullptr;
     const GridSquare* above = grid.Walk(targetSquare, "U");
     const FrontSquares front(grid, targetSquare, self.Group);
@@ -56,7 +71,9 @@ GridSquare* ChooseAttackSquare(GridSystem& grid, const GridFighter& self, const 
         const float distance = SquaredDistance(square.Position, self.Position);
         if (best ? distance > bestDistance : distance >= bestDistance) continue;
         if (square.GridType != GridType::None) continue;
-        if (isMonster ? &square == targetSquare || &square == above : square.Row <= targetSquare->Row) continue;
+        if (isMonster ? square.IsForHeroes || &square == targetSquare || &square == above
+                      : !IsOnHeroSide(grid, square, *targetSquare))
+            continue;
         if (!IsInReach(square, self, target) && !front.Contain(square)) continue;
         if (GetCharacterQuantity(square, self, target) > alliesAllowed) continue;
         if (!amongOpponents && HoldsOpponent(square, self, target)) continue;
@@ -79,18 +96,19 @@ GridSquare* GetAttackableSquare(GridSystem& grid, GridSquare* present, const Gri
                                 bool amongOpponents) {
     if (present && IsOpponent(self, target) && (amongOpponents || !HoldsOpponent(*present, self, target)) &&
         GetCharacterQuantity(*present, self, target) <= AlliesAllowed(sharing)) {
-        const GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
-        if (IsOnOwnSide(*present, *targetSquare, self.Group) && IsInReach(*present, self, target)) return present;
+        GridSquare* targetSquare = SquareOf(grid, target);
+        if (IsOnOwnSide(grid, *present, *targetSquare, self.Group) && IsInReach(*present, self, target)) return present;
     }
     return ChooseAttackSquare(grid, self, target, sharing, nearerThan, amongOpponents);
 }
 
 bool IsGridSquareStillValid(GridSystem& grid, const GridSquare& claimed, const GridFighter& self,
                             const GridFighter& target, SquareSharing sharing) {
-    const GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
+    GridSquare* targetSquare = SquareOf(grid, target);
     if (!targetSquare) return false;
     const bool sameRowServes = sharing == SquareSharing::UpToFive && claimed.Row == targetSquare->Row;
-    if (IsOpponent(self, target) && !sameRowServes && !IsOnOwnSide(claimed, *targetSquare, self.Group)) return false;
+    if (IsOpponent(self, target) && !sameRowServes && !IsOnOwnSide(grid, claimed, *targetSquare, self.Group))
+        return false;
     const auto others = std::ranges::count_if(claimed.CharacterCoreList, [&](const GridSquare::Guest& guest) {
         return guest.Id != self.Id && guest.Id != target.Id;
     });
@@ -100,8 +118,8 @@ bool IsGridSquareStillValid(GridSystem& grid, const GridSquare& claimed, const G
 bool IsClaimedSquareUsable(GridSystem& grid, const GridSquare& claimed, const GridFighter& self,
                            const GridFighter& target, SquareSharing sharing) {
     if (GetCharacterQuantity(claimed, self, target) > AlliesAllowed(sharing)) return false;
-    GridSquare* targetSquare = grid.GetNearestSquare(target.Position);
+    GridSquare* targetSquare = SquareOf(grid, target);
     if (!targetSquare) return false;
-    if (self.Group == CharacterGroup::ENEMY && claimed.Row <= targetSquare->Row) return false;
+    if (self.Group == CharacterGroup::ENEMY && !IsOnHeroSide(grid, claimed, *targetSquare)) return false;
     return FrontSquares(grid, targetSquare, self.Group).Contain(claimed) || IsInReach(claimed, self, target);
 }

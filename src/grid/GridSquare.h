@@ -34,6 +34,7 @@ struct GridSquare {
     ::GridType GridType = ::GridType::None;
     Vec2 Position;
     std::vector<Guest> CharacterCoreList;  ///< who stands here or has claimed the square, in order of arrival
+    bool IsForHeroes = false;              ///< monsters never stand here
 
     bool IsWalkable() const { return GridType != ::GridType::NotWalkable; }
     bool Holds(std::uint64_t fighterId) const;

@@ -88,6 +88,12 @@ GridSquare* GridSystem::GetNearestSquare(Vec2 position) {
     return nearest;
 }
 
+GridSquare* GridSystem::GetMonsterSquare(Vec2 position) {
+    GridSquare* square = GetNearestSquare(position);
+    while (square && square->IsForHeroes) square = Walk(square, "U");
+    return square;
+}
+
 GridSquare* GridSystem::Walk(GridSquare* from, std::string_view steps) {
     for (const char step : steps) {
         if (!from) return nullptr;
@@ -113,7 +119,9 @@ std::vector<GridSquare*> GridSystem::GetAdjacentSquares(GridSquare& square) {
 }
 
 std::vector<GridSquare*> GridSystem::GetPatrolRangeSquareList(GridSquare& home) {
-    return WalkableAt(home, patrolWays);
+    std::vector<GridSquare*> squares = WalkableAt(home, patrolWays);
+    std::erase_if(squares, [](const GridSquare* square) { return square->IsForHeroes; });
+    return squares;
 }
 
 void GridSystem::SetUniqueGridSquareCharacterInfo(GridSquare& square, const GridFighter& fighter) {

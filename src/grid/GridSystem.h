@@ -19,6 +19,8 @@ public:
 
     GridSquare* GetSquare(int col, int row);
     GridSquare* GetNearestSquare(Vec2 position);
+    /// The same for a monster: never one of the heroes' own.
+    GridSquare* GetMonsterSquare(Vec2 position);
 
     /// The square reached by single steps: U up, D down, L left, R right. None when any square on the way is missing.
     GridSquare* Walk(GridSquare* from, std::string_view steps);

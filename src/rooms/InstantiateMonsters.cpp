@@ -19,7 +19,7 @@ CharacterCore* InstantiateMonsters::InstantiateMonster(CharacterStandBase& stand
                                                    .monsterItem = standBase.MonsterItem,
                                                    .statsMode = standBase.GameStageMode},
                                                   room, standBase.Object().WorldPosition());
-    monster.PatrolGridSquare = room.GridSystem.GetNearestSquare(monster.Position());
+    monster.PatrolGridSquare = room.GridSystem.GetMonsterSquare(monster.Position());
     monster.GameStageMode = standBase.GameStageMode;
     monster.CharacterStandBase = &standBase;
     standBase.CharacterCore = &monster;
@@ -31,6 +31,6 @@ CharacterCore& InstantiateMonsters::InstantiateMonster(std::shared_ptr<const Bas
                                                        Vec2 place) {
     CharacterCore& monster = InstantiateCharacters::InstantiateProcess(
         {.baseData = std::move(baseData), .monsterItem = std::move(monsterItem)}, room, place);
-    monster.PatrolGridSquare = room.GridSystem.GetNearestSquare(monster.Position());
+    monster.PatrolGridSquare = room.GridSystem.GetMonsterSquare(monster.Position());
     return monster;
 }

@@ -12,7 +12,7 @@ namespace {
 constexpr std::string_view kWays[] = {"", "L", "R", "U", "D", "LU", "RU", "LD", "RD"};
 
 bool IsSquarePlaceable(const GridSquare* square, const CharacterCore& monster) {
-    return square && square->GridType == GridType::None &&
+    return square && square->GridType == GridType::None && !square->IsForHeroes &&
            (square->CharacterCoreList.empty() || square->Holds(monster.Object().Id()));
 }
 
@@ -20,7 +20,7 @@ bool IsSquarePlaceable(const GridSquare* square, const CharacterCore& monster) {
 
 void PlaceOnFreeSquare(CharacterCore& monster) {
     GridSystem& grid = monster.Room->GridSystem;
-    GridSquare* nearest = grid.GetNearestSquare(monster.Position());
+    GridSquare* nearest = grid.GetMonsterSquare(monster.Position());
     for (const std::string_view way : kWays) {
         GridSquare* square = nearest ? grid.Walk(nearest, way) : nullptr;
         if (!IsSquarePlaceable(square, monster)) continue;

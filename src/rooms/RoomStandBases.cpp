@@ -74,7 +74,7 @@ void Room::SetCharacterStandBasePosition(std::string_view positions) {
 Vec2 Room::OnFreeGround(Vec2 place, std::size_t standBase) const {
     if (Inside(place) == place) return place;
     const auto isFree = [&](const GridSquare& square) {
-        return square.GridType == GridType::None && square.Row > 0 &&
+        return square.GridType == GridType::None && square.Row > 0 && !square.IsForHeroes &&
                std::none_of(CharacterStandBases.begin(), CharacterStandBases.begin() + static_cast<int>(standBase),
                             [&](const auto& other) {
                                 return Distance(other->Object().WorldPosition(), square.Position) < kStandBaseWidth;

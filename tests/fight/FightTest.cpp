@@ -297,6 +297,17 @@ TEST_F(Fight, WhoIsDroppedStandsOnFreeGround) {
     }
 }
 
+TEST_F(Fight, WhoStandsInTheLowestRowCanBeStruck) {
+    FightBench bench(1, 5, 2);
+    BaseData beast = Kind(1, "monster/1");
+    beast.HealthPoint = 1'000'000;
+    beast.Attack = beast.MoveSpeed = beast.RunSpeed = 0;
+    const CharacterCore& monster = bench.AddMonster(beast, {0, -25.5f});
+    for (int i = 0; i < 3; i++) bench.AddHero(kSoldier);
+    bench.Run(30);
+    EXPECT_LT(monster.baseAbility.Healthpoint(), monster.baseAbility.MaxHealthpoint);
+}
+
 TEST_F(Fight, ACommandThatCantBeCarriedOutIsOver) {
     FightBench bench(1, 3);
     CharacterCore& monster = bench.AddMonster(Kind(2, "monster/2"), {0, -6});

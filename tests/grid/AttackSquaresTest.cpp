@@ -2,6 +2,9 @@
 
 #include "grid/AttackSquares.h"
 #include "grid/Squares.h"
+#include "protocol/Floors.h"
+#include "rooms/RoomBoundary.h"
+#include "rooms/RoomSquares.h"
 
 namespace {
 
@@ -104,4 +107,15 @@ TEST_F(AttackSquares, AMonsterGoesOnBesideItsTargetAHeroDoesNot) {
     Put(9, CharacterGroup::ENEMY, 4, 4);
     EXPECT_FALSE(IsClaimedSquareUsable(grid, *grid.GetSquare(4, 4), hero, monster, alone));
     EXPECT_TRUE(IsClaimedSquareUsable(grid, *grid.GetSquare(4, 4), hero, monster, shared));
+}
+
+TEST_F(AttackSquares, AHeroFindsOneAgainstWhoeverStandsOnAFloor) {
+    for (int roomType = 1; roomType <= Floors::kRoomTypes; ++roomType) {
+        grid = GridSystem(RoomSquares(0, roomType));
+        for (const GridSquare& square : grid.Squares()) {
+            monster.Position = RoomBoundaryHelper::CheckRoomBoundary(square.Position, 0, roomType);
+            EXPECT_NE(Choice(hero, monster), "none")
+                << "room " << roomType << ", column " << square.Col << ", row " << square.Row;
+        }
+    }
 }

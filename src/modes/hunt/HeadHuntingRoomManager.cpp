@@ -78,7 +78,7 @@ void HeadHuntingRoomManager::SpawnMonster(const SpawnHeadHuntingMonsterInfo& def
          .monsterItem = hasRecords ? defender.monsterItem : OrdinaryMonster(*kind, defender.Level),
          .statsMode = Mode()},
         room, room.Inside({defender.PositionX, defender.PositionY}));
-    monster.PatrolGridSquare = room.GridSystem.GetNearestSquare(monster.Position());
+    monster.PatrolGridSquare = room.GridSystem.GetMonsterSquare(monster.Position());
     monster.GameStageMode = Mode();
     if (BattleRoster* roster = BattleRoster::Current()) roster->Add(monster);
 }

@@ -87,7 +87,7 @@ void ExecuteInvisibleBarrier(SkillTriggerEventHandler& skill) {
 
 /// The first step outside the floor and some way on.
 Vec2 GetRushAttackTargetPosition(const Room& room, Vec2 origin, Vec2 direction) {
-    Vec2 point = origin;
+    Vec2 point = room.Inside(origin);
     while (SquaredDistance(room.Inside(point), point) < 1e-10f) point = point + direction;
     return point + direction * kRushBeyondFloor;
 }

@@ -162,7 +162,7 @@ void CustomizedFingerEvent::ReleaseMonster(Vec2 finger) {
     RestartAttackRhythm(monster);
     monster.FingerCommandMoving = true;
     monster.CharacterMovementHandler.ForgetPath();
-    monster.CurrentTargetSquare = monster.Room->GridSystem.GetNearestSquare(finger);
+    monster.CurrentTargetSquare = monster.Room->GridSystem.GetMonsterSquare(finger);
     monster.CharacterMovementHandler.IsPathCalcAvailable = true;
     monster.Figure.ForceFacingDetermine = true;
 }
