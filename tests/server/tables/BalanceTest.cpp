@@ -5,6 +5,8 @@
 
 #include "combat/DamageCalculator.h"
 #include "combat/GrowthTables.h"
+#include "protocol/Exchanges.h"
+#include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "server/DataFolder.h"
 #include "server/tables/GameData.h"
@@ -227,4 +229,36 @@ TEST(Balance, RecommendedMonstersWinTheRobberies) {
             EXPECT_TRUE(Wins(recommended, stage)) << robbery << "-" << difficulty;
             EXPECT_FALSE(Wins(weak, stage)) << robbery << "-" << difficulty;
         }
+}
+
+/// The market takes a hundred for a better one.
+TEST(Balance, AMonthOfTrialsAndRobberiesBringsAHundredPlainHammers) {
+    constexpr int kDifficulty = 2, kDays = 30, kKindsOfRobberies = 3;
+    const auto count = [](const auto& prizes) {
+        int hammers = 0;
+        for (const auto& prize : prizes)
+            if (prize.item >= ItemNumbers::kFirstHammer && prize.item < Exchanges::kFirstGoodHammer)
+                hammers += prize.quantity;
+        return hammers;
+    };
+    int hammers = kDays * count(Data().ordeals.at({1, kDifficulty}).chests);
+    for (int robbery = 1; robbery <= kKindsOfRobberies; ++robbery)
+        hammers += kDays / kKindsOfRobberies * count(Data().FindStage(robbery, kDifficulty)->rewards);
+    EXPECT_GE(hammers, Exchanges::kHammerPrice);
+}
+
+/// Each main battle is won once.
+TEST(Balance, EveryAchievementCanBeReached) {
+    const auto battles = std::ranges::count_if(Data().stages, [](const auto& entry) { return entry.first.first == 0; });
+    for (const auto& [number, mission] : Data().missions)
+        if (mission.goal == Goal::Victory) EXPECT_LE(mission.count, battles) << number;
+}
+
+/// Nobody draws or sells the Necromancer.
+TEST(Balance, ALetterBringsTheNecromancer) {
+    EXPECT_TRUE(std::ranges::any_of(Data().mails, [](const auto& entry) {
+        const Mail& mail = entry.second;
+        return mail.value == ItemNumbers::kShards + Exchanges::kNecromancer &&
+               mail.quantity >= Protocol::kShardsToSummon;
+    }));
 }
