@@ -238,8 +238,11 @@ void Steward::TrainMonsters() {
 
 void Steward::RaiseTheRest() {
     // Coins that no monster can use any more.
-    while (account.Ask("buy_item", {{"item_id", Text(ItemNumbers::kDrawTicket)}, {"changed_quantity", "3"}})) {
-    }
+    constexpr Server::ItemAmount kDear[] = {
+        {ItemNumbers::kDrawTicket, 3}, {ItemNumbers::kTalentStar, 3}, {ItemNumbers::kDrawTicket, 10}};
+    for (const auto& [item, quantity] : kDear)
+        while (account.Ask("buy_item", {{"item_id", Text(item)}, {"changed_quantity", Text(quantity)}})) {
+        }
     if (account.Has(Unlocks::kMarket)) {
         TradeShards();
         TradeHeroes();
