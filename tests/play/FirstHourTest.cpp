@@ -34,8 +34,12 @@ private:
 
 }  // namespace
 
-TEST(FirstHourTest, LeadsFromTheTitleToTheFirstMissions) {
+/// The server may be as far away as another continent.
+class FirstHour : public testing::TestWithParam<float> {};
+
+TEST_P(FirstHour, LeadsFromTheTitleToTheFirstMissions) {
     Player player;
+    player.SetDistance(GetParam());
     Pupil pupil(player);
     GoToTeams(player);
     player.Tap("Choose");
@@ -132,3 +136,4 @@ TEST(FirstHourTest, LeadsFromTheTitleToTheFirstMissions) {
     pupil.Press("MainMission", "lesson-missions");
     EXPECT_TRUE(GetHasFirstClickMainMission());
 }
+INSTANTIATE_TEST_SUITE_P(Distances, FirstHour, testing::Values(0, 0.5f));

@@ -22,6 +22,7 @@
 #include "platform/ui/PointerRouting.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/web/Web.h"
+#include "play/LongRoad.h"
 #include "server/GameServer.h"
 
 namespace fs = std::filesystem;
@@ -30,6 +31,7 @@ namespace {
 
 constexpr double kFrameSeconds = 1.0 / 60;
 constexpr float kLongestAnswerSeconds = 20;
+constexpr float kGlanceSeconds = 0.001f;  // at whether an answer has set out
 constexpr std::uint32_t kSeed = 7;
 constexpr float kStillGrowing = 1;  // a word that just appears
 
@@ -87,6 +89,7 @@ Player::Player(std::string_view firstScene, bool hasGenerousServer) : hasGenerou
 }
 
 Player::~Player() {
+    road.reset();  // nobody who ends waits for what is on it
     Engine::Stop();
     Renderer::Close();
     Store::ClosePlayer();
@@ -112,18 +115,25 @@ void Player::StartServer() {
     URLCommon::SetBaseAddress(server->Address());
 }
 
+void Player::SetDistance(float seconds) {
+    road.reset();
+    if (seconds > 0) road = std::make_unique<LongRoad>(*server, static_cast<int>(seconds * 60));
+}
+
 void Player::StopServer() {
+    road.reset();
     server.reset();
 }
 
 void Player::Frames(int count) {
     for (int i = 0; i < count; ++i) {
-        while (Web::IsBusy()) {
-            Web::WaitForAnswer(kLongestAnswerSeconds);
+        while (Web::IsBusy() && !(road && road->HasTravellers())) {
+            Web::WaitForAnswer(road ? kGlanceSeconds : kLongestAnswerSeconds);
             Engine::Frame(0);
         }
         if (Pictures::IsLoading()) Pictures::WaitForAll();
         Engine::Frame(kFrameSeconds);
+        if (road) road->PassFrame();
     }
 }
 

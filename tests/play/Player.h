@@ -8,6 +8,7 @@
 #include "platform/Geometry.h"
 #include "platform/input/Input.h"
 
+class LongRoad;
 class SceneObject;
 
 namespace Server {
@@ -53,6 +54,8 @@ public:
     void Picture(std::string_view name);
 
     Server::GameServer& Server() { return *server; }
+    /// Answers take that long from now on, and the game goes on meanwhile; 0: time stands still until they are there.
+    void SetDistance(float seconds);
     /// The server keeps what it has stored, as one that was switched off and on again.
     void StopServer();
     void StartServer();
@@ -66,4 +69,5 @@ private:
 
     const bool hasGenerousServer;
     std::unique_ptr<Server::GameServer> server;
+    std::unique_ptr<LongRoad> road;  // none when the server is near
 };

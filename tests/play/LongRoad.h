@@ -1,0 +1,46 @@
+#pragma once
+
+#include <condition_variable>
+#include <mutex>
+
+#include "play/GoBetween.h"
+
+/// Between the game and a distant server: each answer is on its way for some frames of the game.
+class LongRoad {
+public:
+    LongRoad(const Server::GameServer& server, int newFrames)
+        : frames(newFrames), between(server, [this](const std::string&, const GoBetween::Ask& ask) {
+              const auto answer = ask();
+              Travel();
+              return answer;
+          }) {}
+    ~LongRoad() {
+        const std::lock_guard guard(lock);
+        frames = 0;
+        moved.notify_all();
+    }
+
+    /// While nobody travels, an answer that is awaited is about to set out or to arrive.
+    bool HasTravellers() {
+        const std::lock_guard guard(lock);
+        return travellers > 0;
+    }
+    void PassFrame() {
+        const std::lock_guard guard(lock);
+        ++now;
+        moved.notify_all();
+    }
+
+private:
+    void Travel() {
+        std::unique_lock guard(lock);
+        ++travellers;
+        moved.wait(guard, [this, begin = now] { return now - begin >= frames; });
+        --travellers;
+    }
+
+    std::mutex lock;
+    std::condition_variable moved;
+    int frames, now = 0, travellers = 0;
+    GoBetween between;
+};
