@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "platform/Clock.h"
 #include "platform/TestStage.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
@@ -101,4 +102,21 @@ TEST_F(FrameOrderTest, AChainOfRequestsLosesNoFrameWithEach) {
         ++frames;
     }
     EXPECT_LT(frames, kRequests);
+}
+
+/// The lid was closed: the steady clock stands still meanwhile, and no window event tells of it.
+TEST_F(FrameOrderTest, AComputerThatSleptHasHadAPause) {
+    struct Listener : Component {
+        void OnPause(bool paused) override { Say(paused ? "pause" : "back"); }
+    };
+    Clock::Stopped clock(Clock::UtcNow());
+    NewObject().Add<Listener>();
+    Frames(2);
+    said.clear();
+    clock.Advance(std::chrono::seconds(20));
+    Frames(2);
+    EXPECT_THAT(said, testing::IsEmpty());
+    clock.Advance(std::chrono::hours(8));
+    Frames(2);
+    EXPECT_THAT(said, testing::ElementsAre("pause", "back"));
 }

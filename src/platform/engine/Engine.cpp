@@ -6,6 +6,7 @@
 #include <csignal>
 #include <utility>
 
+#include "platform/Clock.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Renderer.h"
@@ -30,6 +31,9 @@ constexpr auto kHeldUpFrameTime = std::chrono::milliseconds(2);  // nothing is d
 /// For what the game has sent last.
 constexpr auto kPatienceAtEnd = std::chrono::seconds(2);
 
+/// Between two frames: the computer slept, or somebody has set its clock. Then a pause is over.
+constexpr auto kJump = std::chrono::minutes(1);
+
 constexpr int kLargeBlock = 256 * 1024;     // pictures on their way to the textures: their memory is given back at once
 constexpr int kHeaps = 2;                   // shared by all threads: most of them hardly need any memory
 constexpr int kKeptFree = 4 * 1024 * 1024;  // what a frame gives back, the next one needs again
@@ -39,6 +43,7 @@ bool isPaused = false;
 bool isSceneNew = false;
 RealClock::time_point lastFrame;
 RealClock::time_point nextFrame;
+DateTime lastMoment;
 
 RealClock::duration Pace() {
     if (isPaused) return kPausedFrameTime;
@@ -55,10 +60,25 @@ void RestUntil(RealClock::time_point end) {
     }
 }
 
+/// Writing to a connection that the other side has closed is a failed request, not the program's end.
+void IgnoreClosedConnections() {
+    std::signal(SIGPIPE, SIG_IGN);
+}
+
 /// Who closes the terminal that the game was started from closes the game as by its cross.
 void HearTerminalClose() {
     const auto previous = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
     if (previous == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // nohup
+}
+
+/// No window event tells that the computer slept, and its steady clock stands still meanwhile.
+void NoticeSleep() {
+    const DateTime now = Clock::UtcNow();
+    if (std::chrono::abs(now - std::exchange(lastMoment, now)) < kJump) return;
+    Web::ForgetConnections();
+    if (isPaused) return;
+    Engine::SetPaused(true);
+    Engine::SetPaused(false);
 }
 
 void AwaitLastAnswers() {
@@ -75,10 +95,12 @@ void Engine::Start(const Options& options) {
     mallopt(M_ARENA_MAX, kHeaps);
     mallopt(M_MMAP_THRESHOLD, kLargeBlock);
     mallopt(M_TRIM_THRESHOLD, kKeptFree);
+    IgnoreClosedConnections();
     isQuitting = options.window && !Renderer::OpenWindow(options.title);
     if (options.window) HearTerminalClose();
     isPaused = isSceneNew = false;
     lastFrame = nextFrame = RealClock::now();
+    lastMoment = Clock::UtcNow();
     Time::SetScale(1);
     SceneRoots::Start();
 }
@@ -88,6 +110,7 @@ void Engine::Frame(double realSeconds) {
         isSceneNew = SceneLoading::RunPending();
         return;
     }
+    NoticeSleep();
     Time::Advance(realSeconds);
     // Touches that came while a scene was loading were meant for the last one.
     if (std::exchange(isSceneNew, false))

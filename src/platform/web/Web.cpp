@@ -2,8 +2,10 @@
 
 #include <SDL_thread.h>
 #include <httplib.h>
+#include <sys/socket.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <mutex>
@@ -41,23 +43,34 @@ constexpr auto kNoTimeout = std::chrono::hours(24);
 /// A server that can't even be reached is given up after this, also by requests that would wait for ever.
 constexpr auto kLongestConnect = 15s;
 constexpr auto kPatienceAtEnd = 1s;
-
-/// A connection that an answer has left open for the next request to the same server.
-struct OpenConnection {
-    std::string server;
-    Clock::time_point since;
-    std::unique_ptr<httplib::Client> client;
-};
 /// Servers close a silent connection later than this.
 constexpr auto kLongestSilence = 20s;
+/// A connection that was left open may lead nowhere since the network changed, and nobody says so.
+constexpr auto kPatienceWithOpen = 4s;
+
+/// One that an answer has left open serves the next request to the same server.
+struct Connection {
+    explicit Connection(const std::string& server) : server(server), client(server) {
+        client.set_keep_alive(true);
+        client.set_tcp_nodelay(true);
+        client.set_socket_options([this](int made) { socket = made; });
+    }
+    /// Ends whatever the client waits for. Its own way would itself wait for a server that can't be reached.
+    void BreakOff() const { ::shutdown(socket, SHUT_RDWR); }
+
+    std::string server;
+    httplib::Client client;
+    std::atomic<int> socket = -1;
+    Clock::time_point since;
+};
 
 /// Between the threads that wait for servers and the main thread.
 struct Mailbox {
     std::mutex lock;
     std::condition_variable arrived;
     std::vector<std::shared_ptr<WebExchange>> finished;
-    std::vector<httplib::Client*> working;
-    std::vector<OpenConnection> open;
+    std::vector<const Connection*> working;
+    std::vector<std::unique_ptr<Connection>> open;
     bool isStopping = false;
 };
 
@@ -67,49 +80,54 @@ std::vector<std::shared_ptr<WebExchange>> askedAgain;  // handed over, but asked
 
 class Working {
 public:
-    Working(Mailbox& newBox, httplib::Client& newClient) : box(newBox), client(newClient) {
+    Working(Mailbox& newBox, const Connection& newConnection) : box(newBox), connection(newConnection) {
         const std::lock_guard guard(box.lock);
-        box.working.push_back(&client);
+        box.working.push_back(&connection);
         isAllowed = !box.isStopping;
     }
     ~Working() {
         const std::lock_guard guard(box.lock);
-        std::erase(box.working, &client);
+        std::erase(box.working, &connection);
     }
     bool IsAllowed() const { return isAllowed; }
 
 private:
     Mailbox& box;
-    httplib::Client& client;
+    const Connection& connection;
     bool isAllowed = false;
 };
 
 /// None when no connection to the server is open.
-std::unique_ptr<httplib::Client> TakeOpen(Mailbox& box, const std::string& server) {
+std::unique_ptr<Connection> TakeOpen(Mailbox& box, const std::string& server) {
     const std::lock_guard guard(box.lock);
-    std::erase_if(box.open, [](const OpenConnection& each) { return each.since + kLongestSilence < Clock::now(); });
-    const auto found = std::ranges::find(box.open, server, &OpenConnection::server);
+    std::erase_if(box.open, [](const auto& each) { return each->since + kLongestSilence < Clock::now(); });
+    const auto found = std::ranges::find(box.open, server, [](const auto& each) { return each->server; });
     if (found == box.open.end()) return nullptr;
-    auto client = std::move(found->client);
+    auto connection = std::move(*found);
     box.open.erase(found);
-    return client;
+    return connection;
 }
 
-void KeepOpen(Mailbox& box, const std::string& server, std::unique_ptr<httplib::Client> client) {
+void KeepOpen(Mailbox& box, std::unique_ptr<Connection> connection) {
     const std::lock_guard guard(box.lock);
-    if (!box.isStopping) box.open.push_back({server, Clock::now(), std::move(client)});
+    connection->since = Clock::now();
+    if (!box.isStopping) box.open.push_back(std::move(connection));
 }
 
-httplib::Result Send(Mailbox& box, httplib::Client& client, const WebExchange& exchange, Clock::duration limit) {
-    const Working working(box, client);
+void ForgetOpen(Mailbox& box) {
+    const std::lock_guard guard(box.lock);
+    box.open.clear();
+}
+
+httplib::Result Send(Mailbox& box, Connection& connection, const httplib::Request& request, Clock::duration limit) {
+    const Working working(box, connection);
     if (!working.IsAllowed()) return {nullptr, httplib::Error::Canceled};
-    client.set_keep_alive(true);
-    client.set_tcp_nodelay(true);
-    client.set_follow_location(exchange.request.method == "GET");
+    httplib::Client& client = connection.client;
+    client.set_follow_location(request.method == "GET");
     client.set_connection_timeout(std::min<Clock::duration>(limit, kLongestConnect));
     client.set_read_timeout(limit);
     client.set_write_timeout(limit);
-    return client.send(exchange.request);
+    return client.send(request);
 }
 
 WebReply Ask(Mailbox& box, WebExchange& exchange) {
@@ -121,18 +139,20 @@ WebReply Ask(Mailbox& box, WebExchange& exchange) {
     // Each piece that arrives starts the library's own time-out anew.
     exchange.request.progress = [deadline](std::uint64_t, std::uint64_t) { return Clock::now() < deadline; };
 
-    std::unique_ptr<httplib::Client> client;
+    std::unique_ptr<Connection> connection = TakeOpen(box, exchange.server);
     httplib::Result result(nullptr, httplib::Error::Unknown);
-    // The server may have closed a connection that was left open; then the next one is tried, and last a new one.
-    while (!result && Clock::now() < deadline && (client = TakeOpen(box, exchange.server)))
-        result = Send(box, *client, exchange, limit);
+    if (connection) {
+        // Leaves time for another one.
+        result = Send(box, *connection, exchange.request, std::min<Clock::duration>(limit / 3, kPatienceWithOpen));
+        if (!result) ForgetOpen(box);  // what has ended one has ended the others
+    }
     if (!result && Clock::now() < deadline) {
-        client = std::make_unique<httplib::Client>(exchange.server);
-        if (!client->is_valid()) return {.failure = "the address can't be used"};
-        result = Send(box, *client, exchange, limit);
+        connection = std::make_unique<Connection>(exchange.server);
+        if (!connection->client.is_valid()) return {.failure = "the address can't be used"};
+        result = Send(box, *connection, exchange.request, deadline - Clock::now());
     }
     if (!result) return {.failure = httplib::to_string(result.error())};
-    KeepOpen(box, exchange.server, std::move(client));
+    KeepOpen(box, std::move(connection));
     WebReply reply{.status = result->status,
                    .body = std::move(result->body),
                    .header = result->get_header_value(exchange.options.wantedHeader)};
@@ -225,17 +245,18 @@ void Web::Deliver() {
     for (const auto& exchange : finished) HandOver(*exchange);
 }
 
+void Web::ForgetConnections() {
+    ForgetOpen(*mailbox);
+}
+
 void Web::Stop() {
     askedAgain.clear();
-    {
-        const std::lock_guard guard(mailbox->lock);
-        mailbox->open.clear();
-    }
+    ForgetConnections();
     if (underWay.empty()) return;
     const auto box = std::exchange(mailbox, std::make_shared<Mailbox>());
     std::unique_lock guard(box->lock);
     box->isStopping = true;
-    for (httplib::Client* client : box->working) client->stop();
+    for (const Connection* connection : box->working) connection->BreakOff();
     const bool allEnded =
         box->arrived.wait_for(guard, kPatienceAtEnd, [&] { return box->finished.size() == underWay.size(); });
     guard.unlock();

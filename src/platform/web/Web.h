@@ -76,6 +76,8 @@ bool WaitForAnswer(float seconds);
 
 /// Hands over what has arrived; called by the engine.
 void Deliver();
+/// The next request opens a connection of its own: those that were left open may lead nowhere any more.
+void ForgetConnections();
 /// Breaks off what is out.
 void Stop();
 

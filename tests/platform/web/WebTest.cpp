@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <httplib.h>
+#include <netinet/in.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -171,4 +172,49 @@ TEST_F(WebTest, TheEndDoesNotWaitForASlowServer) {
     EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::milliseconds(900));
     EXPECT_FALSE(Web::IsBusy());
     held.unlock();
+}
+
+TEST_F(WebTest, TheEndDoesNotWaitForAServerThatCantBeReached) {
+    // A queue that is full: the system drops whoever knocks, as a dead line does.
+    const int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in name{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof name;
+    auto* const address = reinterpret_cast<sockaddr*>(&name);
+    bind(listener, address, size);
+    listen(listener, 0);
+    getsockname(listener, address, &size);
+    std::vector<int> waiting;
+    for (int i = 0; i < 4; ++i)
+        connect(waiting.emplace_back(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0)), address, size);
+    Web::Get(fmt::format("http://127.0.0.1:{}/", ntohs(name.sin_port)));
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    const auto before = std::chrono::steady_clock::now();
+    Web::Stop();
+    EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(5));
+    for (const int each : waiting) close(each);
+    close(listener);
+}
+
+/// After a change of network: it looks open, but nothing comes through.
+TEST_F(WebTest, AKeptConnectionThatIsDeadCostsNoAnswer) {
+    std::mutex hold;
+    std::unique_lock held(hold);
+    std::set<int> connections;
+    httplib::Server server;
+    server.Get("/", [&](const httplib::Request& request, httplib::Response&) {
+        if (!connections.insert(request.remote_port).second) const std::lock_guard silence(hold);
+    });
+    const int port = server.bind_to_any_port("127.0.0.1");
+    std::jthread serving([&] { server.listen_after_bind(); });
+    int answers = 0;
+    for (int i = 0; i < 2; ++i) {
+        Web::Get(fmt::format("http://127.0.0.1:{}/", port), {.timeoutSeconds = 3})
+            .Then(owner, [&](const WebReply& reply) { answers += reply.IsOk(); });
+        WaitForAnswers();
+    }
+    EXPECT_EQ(answers, 2);
+    EXPECT_EQ(connections.size(), 2u);
+    held.unlock();
+    Web::Stop();
+    server.stop();
 }
