@@ -93,20 +93,20 @@ void Store::DeleteIf(const std::function<bool(std::string_view key)>& isChosen) 
     const Transaction together(*this);
     std::erase_if(values, [&](const auto& entry) {
         if (!isChosen(entry.first)) return false;
-        unsavedKeys.push_back(entry.first);
+        unsavedKeys.insert(entry.first);
         return true;
     });
 }
 
 void Store::DeleteAll() {
     const Transaction together(*this);
-    for (const auto& [key, value] : values) unsavedKeys.push_back(key);
+    for (const auto& [key, value] : values) unsavedKeys.insert(key);
     values.clear();
     database->RemoveCopy();
 }
 
 void Store::Changed(std::string_view key) {
-    unsavedKeys.emplace_back(key);
+    unsavedKeys.emplace(key);
     if (openTransactions == 0) Save();
 }
 

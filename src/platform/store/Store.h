@@ -7,8 +7,8 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <unordered_set>
 #include <variant>
-#include <vector>
 
 /// Numbers and texts by key that outlive the program. Reading takes no time: all values are held in memory. A write is
 /// on its way to the disk when the call returns, so that nothing is lost when the program is killed.
@@ -67,7 +67,7 @@ private:
     void Save();
 
     std::unordered_map<std::string, Value, KeyHash, std::equal_to<>> values;
-    std::vector<std::string> unsavedKeys;
+    std::unordered_set<std::string> unsavedKeys;  // many changes of one value are one write
     int openTransactions = 0;
     std::unique_ptr<File> database;
 };

@@ -17,7 +17,7 @@ void Store::File::ReadAll(const std::function<void(std::string, Value)>& receive
     while (rows.Next()) receive(rows.Text(0), value());
 }
 
-void Store::File::Write(const std::vector<std::string>& keys,
+void Store::File::Write(const std::unordered_set<std::string>& keys,
                         const std::function<const Value*(const std::string&)>& find) {
     Database::Transaction together(database);
     for (const auto& key : keys) {

@@ -15,7 +15,8 @@ public:
     void ReadAll(const std::function<void(std::string key, Value value)>& receive);
 
     /// Throws std::runtime_error when the disk refuses; then nothing of it was written.
-    void Write(const std::vector<std::string>& keys, const std::function<const Value*(const std::string&)>& find);
+    void Write(const std::unordered_set<std::string>& keys,
+               const std::function<const Value*(const std::string&)>& find);
 
     /// A second file with the same content, for the day on which the first one is damaged.
     void KeepCopy();

@@ -4,6 +4,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <fstream>
 
 #include "platform/Log.h"
@@ -12,6 +13,30 @@
 #include "platform/store/Store.h"
 
 namespace fs = std::filesystem;
+
+namespace {
+
+/// No file gets longer while it lives.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t longest) : handler(signal(SIGXFSZ, SIG_IGN)) {
+        getrlimit(RLIMIT_FSIZE, &usual);
+        const rlimit full{longest, usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &usual);
+        signal(SIGXFSZ, handler);
+    }
+    FullDisk(const FullDisk&) = delete;
+    FullDisk& operator=(const FullDisk&) = delete;
+
+private:
+    rlimit usual{};
+    sighandler_t handler;
+};
+
+}  // namespace
 
 class StoreTest : public testing::Test {
 protected:
@@ -147,15 +172,29 @@ TEST_F(StoreTest, ACopyThatFindsNoRoomLeavesTheOldOneAndNothingElse) {
     const auto files = [this] { return std::distance(fs::directory_iterator(folder), fs::directory_iterator()); };
     const auto before = files();
 
-    rlimit usual;
-    getrlimit(RLIMIT_FSIZE, &usual);
-    const rlimit small{100'000, usual.rlim_max};
-    const auto handler = signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &small);
-    EXPECT_THROW(SpareCopy::Make(database, file), Database::Unwritable);
-    setrlimit(RLIMIT_FSIZE, &usual);
-    signal(SIGXFSZ, handler);
+    {
+        const FullDisk full(100'000);
+        EXPECT_THROW(SpareCopy::Make(database, file), Database::Unwritable);
+    }
     EXPECT_EQ(files(), before);
+}
+
+/// Such as the home dungeon, which notes each second of its fight.
+TEST_F(StoreTest, AFullDiskDoesntMakeEachWriteSlower) {
+    Store store(file);
+    store.SetInt("seconds", 1);
+    const FullDisk full(fs::file_size(file.string() + "-wal"));
+    Log::SetLevel(Log::Level::None);
+    int seconds = 1;
+    const auto write = [&](int count) {
+        const auto begin = std::chrono::steady_clock::now();
+        for (int i = 0; i < count; ++i) store.SetInt("seconds", ++seconds);
+        return std::chrono::steady_clock::now() - begin;
+    };
+    const auto first = write(50);
+    write(2000);
+    EXPECT_LT(write(50), 8 * first);
+    Log::SetLevel(Log::Level::Info);
 }
 
 /// A child process writes pairs that must always agree, tells us each one that was answered, and is killed.
