@@ -15,8 +15,7 @@ std::vector<Touch> touches;
 Vec2 pointer;
 Vec2 pointerMoved;
 float wheel = 0;
-std::vector<Key> keys;
-std::string typed;
+std::vector<KeyStroke> strokes;
 
 Touch* FindTouch(int id) {
     const auto found = std::ranges::find(touches, id, &Touch::id);
@@ -31,8 +30,7 @@ void BeginFrame() {
     }
     pointerMoved = {};
     wheel = 0;
-    keys.clear();
-    typed.clear();
+    strokes.clear();
 }
 
 void MoveTo(const InputEvent& event) {
@@ -80,10 +78,8 @@ void Take(const InputEvent& event) {
             wheel += event.notches;
             return PointerRouting::Wheel(event.position, event.notches);
         case InputEvent::Kind::Key:
-            return keys.push_back(event.key);
         case InputEvent::Kind::Text:
-            typed += event.text;
-            return;
+            return strokes.push_back({event.key, event.text});
     }
 }
 
@@ -137,10 +133,10 @@ float Input::Wheel() {
     return wheel;
 }
 bool Input::WentDown(Key key) {
-    return std::ranges::find(keys, key) != keys.end();
+    return std::ranges::find(strokes, key, &KeyStroke::key) != strokes.end();
 }
-const std::string& Input::TypedText() {
-    return typed;
+const std::vector<KeyStroke>& Input::KeyStrokes() {
+    return strokes;
 }
 
 void Input::Frame() {

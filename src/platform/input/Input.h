@@ -8,6 +8,12 @@
 
 enum class Key { None, Enter, Escape, Backspace, Delete, Left, Right, Home, End, H };
 
+/// A key, or else what was typed or pasted, UTF-8.
+struct KeyStroke {
+    Key key = Key::None;
+    std::string text;
+};
+
 /// A finger on the screen. The mouse is touch 0, also in the frame in which it lets go.
 struct Touch {
     int id = 0;
@@ -38,8 +44,8 @@ Vec2 PointerMoved();
 float Wheel();
 
 bool WentDown(Key key);
-/// What was typed in this frame, UTF-8.
-const std::string& TypedText();
+/// All of this frame, in their order.
+const std::vector<KeyStroke>& KeyStrokes();
 
 /// Where text is being written, so that the system can put its window for Chinese and Japanese signs beside it.
 void ShowTypingAt(Vec2 lowerLeft, Vec2 upperRight);

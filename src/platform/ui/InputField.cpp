@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
@@ -75,30 +76,46 @@ void InputField::OnHide() {
 
 void InputField::OnFrame() {
     if (!IsSelected()) return;
-    TakeKeys();
+    for (const KeyStroke& stroke : Input::KeyStrokes()) {
+        stroke.key == Key::None ? Insert(stroke.text) : Take(stroke.key);
+        if (!IsSelected()) return;
+    }
     if (caretLine) caretLine->SetShown(IsSelected() && std::fmod(Time::RealNow() - caretMoved, kBlinkSeconds) < 0.5);
 }
 
-void InputField::TakeKeys() {
-    if (!Input::TypedText().empty()) Insert(Input::TypedText());
+void InputField::Take(Key key) {
     const std::string before = value;
     const std::size_t oldCaret = caret;
-    if (Input::WentDown(Key::Backspace)) {
-        const std::size_t from = Utf8::Previous(value, caret);
-        value.erase(from, caret - from);
-        caret = from;
+    switch (key) {
+        case Key::Backspace:
+            caret = Utf8::Previous(value, caret);
+            value.erase(caret, oldCaret - caret);
+            break;
+        case Key::Delete:
+            value.erase(caret, Utf8::Next(value, caret) - caret);
+            break;
+        case Key::Left:
+            caret = Utf8::Previous(value, caret);
+            break;
+        case Key::Right:
+            caret = Utf8::Next(value, caret);
+            break;
+        case Key::Home:
+            caret = 0;
+            break;
+        case Key::End:
+            caret = value.size();
+            break;
+        case Key::Enter:
+        case Key::Escape:
+            return EndEdit();
+        default:
+            return;
     }
-    if (Input::WentDown(Key::Delete)) value.erase(caret, Utf8::Next(value, caret) - caret);
-    if (Input::WentDown(Key::Left)) caret = Utf8::Previous(value, caret);
-    if (Input::WentDown(Key::Right)) caret = Utf8::Next(value, caret);
-    if (Input::WentDown(Key::Home)) caret = 0;
-    if (Input::WentDown(Key::End)) caret = value.size();
-    if (caret != oldCaret || value != before) {
-        isUntouched = false;
-        ShowValue();
-    }
+    if (caret == oldCaret && value == before) return;
+    isUntouched = false;
+    ShowValue();
     if (value != before) changed.Raise(value);
-    if (Input::WentDown(Key::Enter) || Input::WentDown(Key::Escape)) EndEdit();
 }
 
 void InputField::Insert(std::string_view typed) {
@@ -135,27 +152,33 @@ void InputField::ShowValue() {
     caretMoved = Time::RealNow();
     if (placeholder) placeholder->SetShown(value.empty());
     if (!label) return;
-    first = std::min(first, caret);
-    if (!IsSelected()) first = 0;
-    // A long text moves to the left until the caret is in the field.
-    label->text = Visible(first, caret);
-    while (IsSelected() && first < caret && label->PreferredSize().x > label->Object().Size().x) {
-        first = Utf8::Next(value, first);
-        label->text = Visible(first, caret);
-    }
+    const std::size_t seen = IsSelected() ? caret : 0;
+    // A long text moves to the left until the caret is in the field, and goes on behind it as far as there is room.
+    const std::size_t farthest = std::min(first, seen);
+    for (first = seen; first > farthest && HasRoomFor(Utf8::Previous(value, first), seen);)
+        first = Utf8::Previous(value, first);
+    std::size_t end = seen;
+    while (end < value.size() && HasRoomFor(first, Utf8::Next(value, end))) end = Utf8::Next(value, end);
+    label->text = Visible(first, end);
     ShowCaret();
-    label->text = Visible(first, value.size());
 }
 
-/// Behind the characters before it; the label holds just those now.
+bool InputField::HasRoomFor(std::size_t from, std::size_t to) const {
+    return Width(from, to) <= label->Object().Size().x;
+}
+
+float InputField::Width(std::size_t from, std::size_t to) const {
+    const std::string shown = std::exchange(label->text, Visible(from, to));
+    const float width = label->PreferredSize().x;
+    label->text = shown;
+    return width;
+}
+
 void InputField::ShowCaret() {
     if (!caretLine) return;
     caretLine->SetShown(IsSelected());
-    const float before = label->PreferredSize().x;
-    label->text = Visible(first, value.size());
-    const float whole = std::min(label->PreferredSize().x, label->Object().Size().x);
     const Rect box = label->Object().Box();
-    const float room = box.size.x - whole;
+    const float room = box.size.x - label->PreferredSize().x;
     const float start = label->align == Align::Left ? 0 : label->align == Align::Right ? room : room / 2;
-    caretLine->SetPosition({box.corner.x + start + before, box.Centre().y});
+    caretLine->SetPosition({box.corner.x + start + Width(first, caret), box.Centre().y});
 }

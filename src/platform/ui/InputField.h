@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/input/Input.h"
 #include "platform/object/Event.h"
 #include "platform/object/NamedCall.h"
 #include "platform/ui/PointerHandlers.h"
@@ -47,11 +48,14 @@ public:
     void OnClick(const PointerEvent&) override { Select(); }
 
 private:
-    void TakeKeys();
+    void Take(Key key);
     void Insert(std::string_view typed);
     void ShowValue();
     void ShowCaret();
+    /// Of a part of the value, as the field shows it.
     std::string Visible(std::size_t from, std::size_t to) const;
+    float Width(std::size_t from, std::size_t to) const;
+    bool HasRoomFor(std::size_t from, std::size_t to) const;
 
     std::string value;
     bool isUntouched = false;  // since it was selected

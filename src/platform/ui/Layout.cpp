@@ -37,9 +37,9 @@ void Layout::OnHide() {
 }
 
 void Layout::Frame() {
+    std::erase_if(shownLayouts, [](const Ref<Layout>& layout) { return !layout; });
     std::vector<std::pair<int, Layout*>> byDepth;
-    for (const Ref<Layout>& layout : shownLayouts)
-        if (layout) byDepth.emplace_back(Depth(*layout), layout.Get());
+    for (const Ref<Layout>& layout : shownLayouts) byDepth.emplace_back(Depth(*layout), layout.Get());
     std::ranges::sort(byDepth, std::greater{}, &std::pair<int, Layout*>::first);
     std::vector<Layout*> layouts;
     for (const auto& [depth, layout] : byDepth) layouts.push_back(layout);

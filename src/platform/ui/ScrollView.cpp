@@ -197,6 +197,7 @@ void ScrollView::OnDrag(const PointerEvent& pointer) {
 
 void ScrollView::OnDragEnd(const PointerEvent&) {
     dragging = false;
+    target.reset();  // where the wheel or code would have had it meanwhile
     ComeToRest();
 }
 

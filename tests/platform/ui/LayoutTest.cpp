@@ -89,3 +89,16 @@ TEST_F(LayoutTest, GridBreaksLinesAndGrowsDownward) {
     EXPECT_THAT(Corners(grid), ElementsAre(Pair(0, 0), Pair(110, 0), Pair(220, 0), Pair(0, 100)));
     EXPECT_EQ(grid.Object().Size().y, 180);
 }
+
+TEST_F(LayoutTest, ThoseThatAreGoneCostNothing) {
+    const auto measure = [] {
+        const auto begin = std::chrono::steady_clock::now();
+        for (int i = 0; i < 100; ++i) Layout::Frame();
+        return std::chrono::steady_clock::now() - begin;
+    };
+    const auto before = measure();
+    for (int i = 0; i < 20'000; ++i) NewObject().Add<Row>();
+    Scenes::Root().DestroyChildren();
+    Frames(1);
+    EXPECT_LT(measure(), before + std::chrono::milliseconds(1));
+}

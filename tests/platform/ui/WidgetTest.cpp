@@ -154,6 +154,19 @@ TEST_F(ScrollTest, AShelfLeavesDragsAlongThePageToThePage) {
     EXPECT_GT(page.Offset().y, 100);
 }
 
+TEST_F(ScrollTest, StaysWhereTheFingerHasLeftIt) {
+    ScrollView& list = NewList();
+    Press({0, 0});
+    Move({0, 100});
+    Input::InjectWheel({0, 100}, -2);
+    Move({0, 200});
+    Frames(20);
+    const float left = list.Offset().y;
+    Release({0, 200});
+    Frames(60);
+    EXPECT_NEAR(list.Offset().y, left, 1);
+}
+
 // --- input field ---
 
 class InputFieldTest : public ScreenTest {
@@ -224,4 +237,25 @@ TEST_F(InputFieldTest, APasswordIsNotShown) {
     field->password = true;
     field->SetValue("ab王");
     EXPECT_EQ(text->text, "•••");
+}
+
+TEST_F(InputFieldTest, TakesKeysInTheirOrderAlsoWithinOneFrame) {
+    Tap({0, 0});
+    Input::InjectText("ab");
+    Input::InjectKey(Key::Backspace);
+    Input::InjectKey(Key::Backspace);
+    Input::InjectText("cd");
+    Input::InjectKey(Key::Left);
+    Type("e");
+    EXPECT_EQ(field->Value(), "ced");
+}
+
+TEST_F(InputFieldTest, ALongTextIsThereAtOnceAndStaysInTheField) {
+    Tap({0, 0});
+    const auto begin = std::chrono::steady_clock::now();
+    Type(std::string(20'000, 'x'));
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(500));
+    Strike(Key::Home);
+    EXPECT_LE(text->PreferredSize().x, 280);
+    EXPECT_GT(text->PreferredSize().x, 200);
 }
