@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -37,9 +38,14 @@ constexpr int kDiamondsForTheRuler = 15;
 /// Whether an opponent costs a ticket, goes on for nothing or is done with.
 enum class AttackFlag { Ticket, Free, Cleared };
 
-AttackFlag FlagOf(const Opponent& opponent, const Dungeon& dungeon) {
-    if (opponent.conquered >= dungeon.Floors()) return AttackFlag::Cleared;
+AttackFlag FlagOf(const Opponent& opponent) {
+    if (opponent.conquered >= opponent.floors) return AttackFlag::Cleared;
     return opponent.conquered == 0 ? AttackFlag::Ticket : AttackFlag::Free;
+}
+
+/// The one that is next.
+int FloorOf(const Opponent& opponent) {
+    return std::max(0, opponent.floors - 1 - opponent.conquered);
 }
 
 Dungeon DungeonOf(Call& call, const std::string& ruler) {
@@ -79,9 +85,16 @@ void DrawOpponents(Call& call) {
 }
 
 std::string OpponentRow(const GameData& data, const Opponent& opponent, const Dungeon& dungeon) {
-    const int floor = std::max(0, dungeon.Floors() - 1 - opponent.conquered);
-    return fmt::format("{},{},{},{},{},{},{}", dungeon.ruler, dungeon.name, floor, dungeon.Floors(),
-                       dungeon.CombatPower(data, floor), static_cast<int>(FlagOf(opponent, dungeon)), dungeon.costume);
+    const int floor = FloorOf(opponent);
+    return fmt::format("{},{},{},{},{},{},{}", dungeon.ruler, dungeon.name, floor, opponent.floors,
+                       dungeon.CombatPower(data, floor), static_cast<int>(FlagOf(opponent)), dungeon.costume);
+}
+
+/// A floor that the ruler builds later belongs to the next list.
+void CountFloors(Call& call, Opponent& opponent, const Dungeon& dungeon) {
+    if (opponent.floors > 0) return;
+    opponent.floors = dungeon.Floors();
+    Save(call.world.database, call.player, opponent);
 }
 
 /// The diamonds for a further list come with a request of their own.
@@ -93,9 +106,11 @@ Reply GetPvpUserList(Call& call) {
         DrawOpponents(call);
     }
     std::vector<std::string> rows;
-    for (const Opponent& opponent : Opponents(call.world.database, call.player))
-        if (const auto dungeon = FindDungeon(call.world, call.world.database, call.language, opponent.ruler))
+    for (Opponent& opponent : Opponents(call.world.database, call.player))
+        if (const auto dungeon = FindDungeon(call.world, call.world.database, call.language, opponent.ruler)) {
+            CountFloors(call, opponent, *dungeon);
             rows.push_back(OpponentRow(call.world.data, opponent, *dungeon));
+        }
     return {fmt::format("{}", fmt::join(rows, ";")), std::to_string(call.player.CountToday(kDraws))};
 }
 
@@ -115,11 +130,32 @@ std::optional<Raid> FindUnavenged(Call& call, const std::string& ruler) {
     return *found;
 }
 
+/// The player sees a dungeon that he may raid; the floor that is next is kept. Revenge goes straight to the ruler's.
+Dungeon LookAt(Call& call, const std::string& ruler, bool isRevenge) {
+    auto opponent = isRevenge ? std::nullopt : FindOpponent(call, ruler);
+    if (isRevenge ? !FindUnavenged(call, ruler) : !opponent) throw Refusal("no such opponent");
+    Dungeon dungeon = DungeonOf(call, ruler);
+    if (opponent) CountFloors(call, *opponent, dungeon);
+    SeenFloor seen{ruler, isRevenge, opponent ? FloorOf(*opponent) : 0, dungeon.level};
+    for (const Placement& place : dungeon.places) {
+        if (place.floor != seen.floor) continue;
+        seen.defenders.push_back(place.bagIndex);
+        seen.kinds.push_back(place.kind);
+    }
+    Save(call.world.database, call.player, seen);
+    return dungeon;
+}
+
+/// Whoever raids without having looked meets what stands there now.
+SeenFloor SeenFloorOf(Call& call, const std::string& ruler, bool isRevenge) {
+    auto seen = FindSeenFloor(call.world.database, call.player);
+    if (seen && seen->ruler == ruler && seen->isRevenge == isRevenge) return *std::move(seen);
+    LookAt(call, ruler, isRevenge);
+    return FindSeenFloor(call.world.database, call.player).value();
+}
+
 Reply GetPvpRoomInfo(Call& call) {
-    const std::string& ruler = call.form.Text("target_id");
-    const bool isRevenge = call.form.Number("revenge_flag") == 1;
-    if (isRevenge ? !FindUnavenged(call, ruler) : !FindOpponent(call, ruler)) throw Refusal("no such opponent");
-    const Dungeon dungeon = DungeonOf(call, ruler);
+    const Dungeon dungeon = LookAt(call, call.form.Text("target_id"), call.form.Number("revenge_flag") == 1);
     int floor = 0;
     const auto rooms =
         ReplyTexts::Join(dungeon.rooms, ";", [&](int type) { return fmt::format("{},{}", floor++, type); });
@@ -141,7 +177,9 @@ Reply GetPvpRoomInfo(Call& call) {
 Reply UsePvpTicket(Call& call) {
     auto opponent = FindOpponent(call, call.form.Text("target_id"));
     if (!opponent) throw Refusal("no such opponent");
-    const AttackFlag flag = FlagOf(*opponent, DungeonOf(call, opponent->ruler));
+    CountFloors(call, *opponent, DungeonOf(call, opponent->ruler));
+    SeenFloorOf(call, opponent->ruler, false);
+    const AttackFlag flag = FlagOf(*opponent);
     if (flag == AttackFlag::Cleared) throw Refusal("this dungeon is conquered");
     std::vector<ItemAmount> spent;
     if (flag == AttackFlag::Ticket) spent.push_back({ItemNumbers::kRaidTicket, 1});
@@ -151,82 +189,83 @@ Reply UsePvpTicket(Call& call) {
     return {ReplyTexts::Items(spent), ReplyTexts::ItemTotals(call.player, spent)};
 }
 
-/// The floor's defenders among those reported, as "floor,stand base,bag index,kind;…".
-std::vector<const Placement*> Fallen(const Dungeon& dungeon, int floor, const std::string& list) {
-    std::vector<const Placement*> fallen;
+/// The kinds of the floor's defenders among those reported, as "floor,stand base,bag index,kind;…".
+std::vector<int> Fallen(const SeenFloor& floor, const std::string& list) {
+    std::set<std::size_t> fallen;
     for (const auto entry : SplitFilled(std::string_view(list), ";")) {
         const auto fields = Split(entry, ",");
         const auto bagIndex = fields.size() == 4 ? Numbers::TryInt(fields[2]) : std::nullopt;
         if (!bagIndex) throw Refusal("malformed list");
-        const auto place = std::ranges::find_if(
-            dungeon.places, [&](const Placement& each) { return each.floor == floor && each.bagIndex == *bagIndex; });
-        if (place != dungeon.places.end() && std::ranges::find(fallen, &*place) == fallen.end())
-            fallen.push_back(&*place);
+        const auto defender = std::ranges::find(floor.defenders, *bagIndex);
+        if (defender != floor.defenders.end())
+            fallen.insert(static_cast<std::size_t>(defender - floor.defenders.begin()));
     }
-    return fallen;
+    std::vector<int> kinds;
+    for (const std::size_t defender : fallen) kinds.push_back(floor.kinds.at(defender));
+    return kinds;
 }
 
 bool IsRevenge(const Form& form) {
     return form.Find("revenge_flag") && form.Number("revenge_flag") == 1;
 }
 
-/// Ends the raid for which the player stands before a floor, and tells which floor that is.
-int EndRaid(Call& call, const Dungeon& dungeon, bool hasWon) {
-    if (IsRevenge(call.form)) {
-        auto raid = FindUnavenged(call, dungeon.ruler);
-        if (!raid) throw Refusal("there is nothing to avenge");
+/// Ends the raid on the floor that the player has seen.
+SeenFloor EndRaid(Call& call, bool hasWon) {
+    const std::string& ruler = call.form.Text("target_id");
+    const bool isRevenge = IsRevenge(call.form);
+    auto raid = isRevenge ? FindUnavenged(call, ruler) : std::nullopt;
+    auto opponent = isRevenge ? std::nullopt : FindOpponent(call, ruler);
+    if (isRevenge && !raid) throw Refusal("there is nothing to avenge");
+    if (!isRevenge && !(opponent && opponent->isBegun)) throw Refusal("no raid has begun");
+    SeenFloor floor = SeenFloorOf(call, ruler, isRevenge);
+    ForgetSeenFloor(call.world.database, call.player);
+    if (raid) {
         raid->isAvenged = hasWon;
         Save(call.world.database, *raid);
-        return 0;
+    } else {
+        opponent->isBegun = false;
+        opponent->conquered += int{hasWon};
+        Save(call.world.database, call.player, *opponent);
     }
-    auto opponent = FindOpponent(call, dungeon.ruler);
-    if (!opponent || !opponent->isBegun) throw Refusal("no raid has begun");
-    const int floor = dungeon.Floors() - 1 - opponent->conquered;
-    opponent->isBegun = false;
-    opponent->conquered += int{hasWon};
-    Save(call.world.database, call.player, *opponent);
     return floor;
 }
 
-/// Other players find the raid in their history.
-void TellDefender(Call& call, const Dungeon& dungeon, float clearTime) {
+/// Other players find the raid in their history, unless they are gone.
+void TellDefender(Call& call, const std::string& ruler, float clearTime) {
     constexpr float kShortestVictory = 2;  // what is shorter reads as a defeat
-    const auto defender = AccountNumber(dungeon.ruler);
-    if (!defender) return;
+    const auto defender = AccountNumber(ruler);
+    if (!defender || !FindAccount(call.world.database, *defender)) return;
     const int seconds = clearTime > 0 ? static_cast<int>(std::max(std::ceil(clearTime), kShortestVictory)) : 0;
     AddRaid(call.world.database, *defender, UserId(call.player.account.number), seconds, IsRevenge(call.form));
 }
 
-std::vector<ItemAmount> Spoils(const GameData& data, const std::vector<const Placement*>& fallen) {
+std::vector<ItemAmount> Spoils(const GameData& data, const std::vector<int>& fallen) {
     std::vector<ItemAmount> shards;
-    for (const Placement* place : fallen) {
-        const auto rarity = static_cast<std::size_t>(data.Monster(place->kind)->rarity);
-        if (Dice::Share() < data.huntChances.at(rarity - 1).shard)
-            shards.push_back({ItemNumbers::kShards + place->kind, 1});
+    for (const int kind : fallen) {
+        const auto rarity = static_cast<std::size_t>(data.Monster(kind)->rarity);
+        if (Dice::Share() < data.huntChances.at(rarity - 1).shard) shards.push_back({ItemNumbers::kShards + kind, 1});
     }
     return Merged(shards);
 }
 
 Reply GetPvpResult(Call& call) {
     Player& player = call.player;
-    const Dungeon dungeon = DungeonOf(call, call.form.Text("target_id"));
     const float clearTime = ReadClearTime(call.form);
     const bool hasWon = clearTime > 0;
-    const int floor = EndRaid(call, dungeon, hasWon);
-    const auto fallen = Fallen(dungeon, floor, call.form.Text("monster_id_list"));
+    const SeenFloor floor = EndRaid(call, hasWon);
+    const auto fallen = Fallen(floor, call.form.Text("monster_id_list"));
     const std::string heroes = LoseHeroes(player, call.form.Text("hero_list"));
-    TellDefender(call, dungeon, clearTime);
+    TellDefender(call, floor.ruler, clearTime);
 
     // An empty floor falls at once, and pays nothing.
-    const auto defenders = std::ranges::count(dungeon.places, floor, &Placement::floor);
-    if (defenders == 0) return PayForBattle(player, {}, {}, "", heroes);
+    if (floor.defenders.empty()) return PayForBattle(player, {}, {}, "", heroes);
     std::vector<ItemAmount> spoils = Spoils(call.world.data, fallen);
-    if (hasWon && floor == 0) spoils.push_back({ItemNumbers::kDiamonds, kDiamondsForTheRuler});
+    if (hasWon && floor.floor == 0) spoils.push_back({ItemNumbers::kDiamonds, kDiamondsForTheRuler});
     return PayForBattle(player, player.Give(spoils),
-                        {.coins = kCoins + kCoinsPerLevel * dungeon.level,
-                         .experience = kExperience + kExperiencePerLevel * dungeon.level,
+                        {.coins = kCoins + kCoinsPerLevel * floor.level,
+                         .experience = kExperience + kExperiencePerLevel * floor.level,
                          .hasWon = hasWon,
-                         .fallen = static_cast<float>(fallen.size()) / static_cast<float>(defenders)},
+                         .fallen = static_cast<float>(fallen.size()) / static_cast<float>(floor.defenders.size())},
                         "", heroes);
 }
 

@@ -1,6 +1,7 @@
 #include "server/state/Raids.h"
 
 #include "platform/store/Database.h"
+#include "platform/text/Numbers.h"
 #include "server/state/Player.h"
 
 namespace Server {
@@ -13,9 +14,10 @@ constexpr int kKeptRaids = 12;
 
 std::vector<Opponent> Opponents(Database& database, const Player& player) {
     std::vector<Opponent> opponents;
-    auto rows = database.Query("SELECT place, ruler, conquered, begun FROM opponents WHERE account = ? ORDER BY place",
-                               player.account.number);
-    while (rows.Next()) opponents.push_back({rows.Int(0), rows.Text(1), rows.Int(2), rows.Int(3) != 0});
+    auto rows =
+        database.Query("SELECT place, ruler, floors, conquered, begun FROM opponents WHERE account = ? ORDER BY place",
+                       player.account.number);
+    while (rows.Next()) opponents.push_back({rows.Int(0), rows.Text(1), rows.Int(2), rows.Int(3), rows.Int(4) != 0});
     return opponents;
 }
 
@@ -35,8 +37,33 @@ void SetOpponents(Database& database, const Player& player, const std::vector<st
 }
 
 void Save(Database& database, const Player& player, const Opponent& opponent) {
-    database.Change("UPDATE opponents SET conquered = ?, begun = ? WHERE account = ? AND place = ?", opponent.conquered,
-                    int{opponent.isBegun}, player.account.number, opponent.place);
+    database.Change("UPDATE opponents SET floors = ?, conquered = ?, begun = ? WHERE account = ? AND place = ?",
+                    opponent.floors, opponent.conquered, int{opponent.isBegun}, player.account.number, opponent.place);
+}
+
+std::optional<SeenFloor> FindSeenFloor(Database& database, const Player& player) {
+    auto row =
+        database.Query("SELECT ruler, revenge, floor, level, defenders, kinds FROM seen_floors WHERE account = ?",
+                       player.account.number);
+    if (!row.Next()) return {};
+    return SeenFloor{row.Text(0),
+                     row.Int(1) != 0,
+                     row.Int(2),
+                     row.Int(3),
+                     Numbers::ReadList(row.Text(4)),
+                     Numbers::ReadList(row.Text(5))};
+}
+
+void Save(Database& database, const Player& player, const SeenFloor& floor) {
+    database.Change(
+        "INSERT OR REPLACE INTO seen_floors (account, ruler, revenge, floor, level, defenders, kinds)"
+        " VALUES (?, ?, ?, ?, ?, ?, ?)",
+        player.account.number, floor.ruler, int{floor.isRevenge}, floor.floor, floor.level,
+        Numbers::List(floor.defenders), Numbers::List(floor.kinds));
+}
+
+void ForgetSeenFloor(Database& database, const Player& player) {
+    database.Change("DELETE FROM seen_floors WHERE account = ?", player.account.number);
 }
 
 std::vector<Raid> Raids(Database& database, std::int64_t account) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,7 +16,8 @@ class Player;
 struct Opponent {
     int place = 0;
     std::string ruler;
-    int conquered = 0;     ///< floors, from the deepest
+    int floors = 0;        ///< that the player was told of; 0 as long as he wasn't
+    int conquered = 0;     ///< of them, from the deepest
     bool isBegun = false;  ///< a raid is under way
 };
 
@@ -24,6 +26,22 @@ std::vector<Opponent> Opponents(Database& database, const Player& player);
 bool HasDrawnOpponentsToday(Database& database, const Player& player);
 void SetOpponents(Database& database, const Player& player, const std::vector<std::string>& rulers);
 void Save(Database& database, const Player& player, const Opponent& opponent);
+
+/// A floor of another ruler's dungeon as the player has seen it. His heroes meet whoever stood there then, and that is
+/// what the raid is settled by, whatever becomes of the dungeon meanwhile.
+struct SeenFloor {
+    std::string ruler;
+    bool isRevenge = false;
+    int floor = 0;
+    int level = 1;  ///< the ruler's
+    /// The defenders' places in its bag, and their kinds.
+    std::vector<int> defenders, kinds;
+};
+
+/// The one that the player saw last, until its raid is over.
+std::optional<SeenFloor> FindSeenFloor(Database& database, const Player& player);
+void Save(Database& database, const Player& player, const SeenFloor& floor);
+void ForgetSeenFloor(Database& database, const Player& player);
 
 /// Somebody raided the player's dungeon.
 struct Raid {

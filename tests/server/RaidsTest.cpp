@@ -32,6 +32,19 @@ protected:
                 {"hero_list", heroes}, {"trap_list", ""},    {"revenge_flag", isRevenge ? "1" : "0"}};
     }
 
+    /// Its first monster defends the ruler's floor, and others find it under its name.
+    static std::string Settle(TestPlayer& ruler, const std::string& name) {
+        const std::string team = ruler.Ask("get_beginner_monster", {{"list_id", "1"}})[0];
+        const auto number = [&](std::string_view key) { return std::stoi(team.substr(team.find(key) + key.size())); };
+        const std::string guard = fmt::format("{},{}", number("\"BagIndex\":"), number("\"MonsterNo\":"));
+        Place(ruler, "0,0," + guard + ",0,-4");
+        ruler.Ask("set_name", {{"name", name}});
+        return guard;
+    }
+    static void Place(TestPlayer& ruler, const std::string& monsters) {
+        ruler.Ask("set_bossbattle_room_info", {{"room_list", ""}, {"monster_list", monsters}});
+    }
+
     Server::GameServer server{{.isTest = true}};
     TestPlayer player{server};
 };
@@ -99,20 +112,34 @@ TEST_F(RaidsTest, ANewListCountsAgainstTheFreeOnes) {
     EXPECT_EQ(player.Ask("get_pvp_user_list", {{"refresh", "1"}})[1], "2");
 }
 
+/// The heroes fight what the player has seen, whatever the other ruler does meanwhile.
+TEST_F(RaidsTest, AVictoryPaysForWhoStoodThereWhenTheRaidBegan) {
+    const std::pair<const char*, void (*)(TestPlayer& ruler)> events[] = {
+        {"builds a floor",
+         [](TestPlayer& ruler) { ruler.Ask("set_item", {{"item_id", "200"}, {"changed_quantity", "1"}}); }},
+        {"takes its monsters off", [](TestPlayer& ruler) { Place(ruler, ""); }},
+        {"leaves", [](TestPlayer& ruler) { ruler.Ask("del_account", {{"user_check", "1"}}); }}};
+    for (const auto& [what, happens] : events) {
+        player.Ask("set_item", {{"item_id", "25"}, {"changed_quantity", "1"}});
+        TestPlayer other(server);
+        const std::string guard = Settle(other, "Sooty");
+        player.Ask("get_pvp_user_list", {{"refresh", "1"}});
+        player.Ask("get_pvp_room_info", {{"target_id", other.userId}, {"revenge_flag", "0"}});
+        player.Ask("use_pvp_ticket", {{"target_id", other.userId}});
+        happens(other);
+        const int coins = player.Coins(), diamonds = player.Diamonds();
+        player.Ask("get_pvp_result", Result(other.userId, "12", "0,0," + guard));
+        EXPECT_GT(player.Coins(), coins) << "the other ruler " << what;
+        EXPECT_EQ(player.Diamonds(), diamonds + 15) << "the other ruler " << what;
+        other.Post("del_account", {{"user_check", "1"}});
+    }
+}
+
 /// Two players with a dungeon and a name find each other.
 TEST_F(RaidsTest, PlayersRaidEachOtherAndTakeRevenge) {
     TestPlayer other(server);
-    for (TestPlayer* each : {&player, &other}) {
-        const auto team = each->Ask("get_beginner_monster", {{"list_id", "1"}});
-        const auto bag = team[0].find("\"BagIndex\":");
-        const auto kind = team[0].find("\"MonsterNo\":");
-        ASSERT_NE(bag, std::string::npos) << team[0];
-        each->Ask("set_bossbattle_room_info",
-                  {{"room_list", ""},
-                   {"monster_list", fmt::format("0,0,{},{},0,-4", std::stoi(team[0].substr(bag + 11)),
-                                                std::stoi(team[0].substr(kind + 12)))}});
-        each->Ask("set_name", {{"name", each == &player ? "Grim" : "Sooty"}});
-    }
+    Settle(player, "Grim");
+    Settle(other, "Sooty");
     const auto opponents = Opponents();
     ASSERT_EQ(opponents.front()[Name], "Sooty");
     EXPECT_GT(std::stoi(opponents.front()[Strength]), 0);
