@@ -97,12 +97,12 @@ bool HasFelledAll(const Ordeal& ordeal, const std::string& list) {
     return std::ranges::all_of(ordeal.heroes, [&](int hero) { return fallen.contains(hero); });
 }
 
-/// The same result may arrive twice; it counts once. It counts for the day on which the attempt was begun.
+/// The same result may arrive twice; it counts once. It counts for the day on which the attempt was begun, however long
+/// ago that was.
 Reply SetOrdealResult(Call& call) {
     const int type = call.form.Number("stage_type");
-    auto day = FindOrdealDay(call.world.database, call.player, type == Today(call) ? 0 : 1);
-    if (!day || day->level != call.form.Number("stage_number") || DayOfWeek(day->day) != type)
-        throw Refusal("no such attempt");
+    auto day = FindLastOrdealDay(call.world.database, call.player, type);
+    if (!day || day->level != call.form.Number("stage_number")) throw Refusal("no such attempt");
     const auto damage = Numbers::TryFloat(call.form.Text("total_damage"));
     if (!damage || !(*damage >= 0)) throw Refusal("malformed damage");
     if (day->ended == day->begun) return {};

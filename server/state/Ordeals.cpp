@@ -13,6 +13,7 @@ namespace Server {
 namespace {
 
 constexpr std::size_t kShownRanks = 30;
+constexpr int kFirstDay = 3;  // the count of days begins on a Thursday
 /// Levels of rulers at which each difficulty begins.
 constexpr int kHardLevel = 25, kExtremeLevel = 50;
 
@@ -20,38 +21,58 @@ int LevelOf(const Rival& rival) {
     return rival.level >= kExtremeLevel ? 3 : rival.level >= kHardLevel ? 2 : 1;
 }
 
+// What the rulers of the game can do on their worst and on their best days, in percent of the heroes' health. A player
+// has three attempts: on good days that isn't enough for the first rank, on bad ones two are.
+constexpr int kBadDay = 140, kGoodDay = 440;
+
+/// Good and bad days are the same for all of them, or one would always have a good one.
+int MostPercent(int gameDay) {
+    std::mt19937 luck(static_cast<unsigned>(gameDay));
+    return kBadDay + static_cast<int>(luck() % (kGoodDay - kBadDay));
+}
+
 /// How a ruler of the game has fared that day; always the same for everybody who asks.
 int DamageOf(const GameData& data, const Rival& rival, int gameDay) {
     const Ordeal& ordeal = data.ordeals.at({DayOfWeek(gameDay), LevelOf(rival)});
     std::mt19937 luck(static_cast<unsigned>(gameDay * 1000 + rival.number));
-    constexpr int kLeastPercent = 10, kPercentBetween = 250;
-    const int percent = kLeastPercent + static_cast<int>(luck() % kPercentBetween);
+    constexpr int kLeastPercent = 10;
+    const int percent =
+        kLeastPercent + static_cast<int>(luck() % static_cast<unsigned>(MostPercent(gameDay) - kLeastPercent));
     constexpr int kOdds = 97;  // no two rulers do the same
     return static_cast<int>(std::int64_t{ordeal.health} * percent / 100 + luck() % kOdds);
 }
 
 /// The best that a ruler of the game has ever done: more than on any day that can be looked up.
 int RecordOf(const GameData& data, const Rival& rival) {
-    constexpr int kLeastPercent = 86, kPercentBetween = 14;
+    constexpr int kPercentBetween = 14;
     int health = 0;
     for (int day = 1; day <= 7; ++day) health = std::max(health, data.ordeals.at({day, LevelOf(rival)}).health);
-    const int percent = kLeastPercent + rival.number % kPercentBetween;
+    const int percent = kGoodDay + rival.number % kPercentBetween;
     return static_cast<int>(std::int64_t{health} * percent / 100 + rival.number);
+}
+
+std::optional<OrdealDay> Read(Database::Rows row) {
+    if (!row.Next()) return {};
+    return OrdealDay{row.Int(0), row.Int(1), row.Int(2), row.Int(3), row.Int(4), Numbers::ReadList(row.Text(5))};
 }
 
 }  // namespace
 
 int DayOfWeek(int gameDay) {
-    constexpr int kFirstDay = 3;  // the count begins on a Thursday
     return (gameDay + kFirstDay) % 7 + 1;
 }
 
 std::optional<OrdealDay> FindOrdealDay(Database& database, const Player& player, int daysAgo) {
-    auto row =
+    return Read(
         database.Query("SELECT day, level, damage, begun, ended, chests FROM ordeals WHERE account = ? AND day = ?",
-                       player.account.number, player.GameDay() - daysAgo);
-    if (!row.Next()) return {};
-    return OrdealDay{row.Int(0), row.Int(1), row.Int(2), row.Int(3), row.Int(4), Numbers::ReadList(row.Text(5))};
+                       player.account.number, player.GameDay() - daysAgo));
+}
+
+std::optional<OrdealDay> FindLastOrdealDay(Database& database, const Player& player, int dayOfWeek) {
+    return Read(
+        database.Query("SELECT day, level, damage, begun, ended, chests FROM ordeals"
+                       " WHERE account = ? AND day <= ? AND (day + ?) % 7 + 1 = ? ORDER BY day DESC LIMIT 1",
+                       player.account.number, player.GameDay(), kFirstDay, dayOfWeek));
 }
 
 void Save(Database& database, const Player& player, const OrdealDay& ordeal) {

@@ -24,6 +24,8 @@ struct OrdealDay {
 };
 
 std::optional<OrdealDay> FindOrdealDay(Database& database, const Player& player, int daysAgo = 0);
+/// The last one on that day of the week in which the player took part.
+std::optional<OrdealDay> FindLastOrdealDay(Database& database, const Player& player, int dayOfWeek);
 void Save(Database& database, const Player& player, const OrdealDay& ordeal);
 
 /// The game's day of the week, Monday is 1.

@@ -6,6 +6,8 @@
 #include "server/DataFolder.h"
 #include "server/ServerClock.h"
 #include "server/TestPlayer.h"
+#include "server/World.h"
+#include "server/state/Ordeals.h"
 #include "server/tables/GameData.h"
 
 namespace {
@@ -75,14 +77,34 @@ TEST_F(OrdealsTest, DamageOpensChestsAndTheFallenOpenTheNextDifficulty) {
     EXPECT_EQ(Begin(2), "today's difficulty is chosen");
 }
 
-TEST_F(OrdealsTest, AnAttemptThatOutlastsTheDayStillCounts) {
+/// The connection was lost at the end, and the player comes back days later.
+TEST_F(OrdealsTest, AnAttemptCountsForItsDayWheneverItIsReported) {
     player.Ask("set_name", {{"name", "Grim"}});
+    std::string heroes;
+    for (const int hero : first.heroes) heroes += fmt::format("{},1;", hero);
     Begin(1);
-    server.Clock().Advance(std::chrono::hours(24));
-    End(1, "900");
+    server.Clock().Advance(std::chrono::hours(48));
+    End(1, "900", heroes);
     EXPECT_EQ(Begin(1), "this trial was held on another day");
     EXPECT_EQ(player.Ask("get_ordeal_stage_info")[3], "") << "the new day is untouched";
     EXPECT_THAT(player.Ask("get_ordeal_ranking", {{"check_date", ""}})[0], testing::HasSubstr("Grim,400,900"));
+    server.Clock().Advance(std::chrono::hours(5 * 24));
+    EXPECT_THAT(player.Ask("get_ordeal_stage_info")[1], testing::StartsWith(fmt::format("{},1,1", day)));
+}
+
+/// Two attempts are free, the third costs a video. Three perfect ones aren't always enough, and two sometimes are.
+TEST(OrdealsRankingTest, TheFirstRankIsFoughtFor) {
+    Server::World world{{}};
+    constexpr int kToday = 20'815, kDays = 365, kHardest = 3;
+    int withTwo = 0, withThree = 0;
+    for (int day = kToday; day < kToday + kDays; ++day) {
+        const int health = world.data.ordeals.at({Server::DayOfWeek(day), kHardest}).health;
+        const int best = Server::OrdealRanking(world, day, Server::Language::English).front().damage;
+        withTwo += int{best < 2 * health};
+        withThree += int{best < 3 * health};
+    }
+    EXPECT_GT(withTwo, kDays / 10);
+    EXPECT_LT(withThree, kDays * 3 / 4);
 }
 
 TEST_F(OrdealsTest, RulersAreRankedByDamage) {
@@ -93,8 +115,7 @@ TEST_F(OrdealsTest, RulersAreRankedByDamage) {
     Begin(1);
     End(1, std::to_string(first.health * 5));
     const auto ranking = player.Ask("get_ordeal_ranking", {{"check_date", ""}});
-    EXPECT_EQ(Part(ranking[0], ",", 0), 1);
-    EXPECT_THAT(ranking[0], testing::StartsWith(fmt::format("1,{},Grim,400,{}", player.userId, first.health * 2)))
+    EXPECT_THAT(ranking[0], testing::HasSubstr(fmt::format(",{},Grim,400,{}", player.userId, first.health * 2)))
         << "nobody deals more than there is to deal";
     EXPECT_THAT(ranking[3], testing::HasSubstr(",Grim,"));
     EXPECT_EQ(Split(ranking[5], ";").size(), data.ordealRankRewards.size());
