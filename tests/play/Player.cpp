@@ -81,10 +81,14 @@ bool IsForPlayers(const Text& text) {
 }  // namespace
 
 Player::Player(std::string_view firstScene, bool hasGenerousServer) : hasGenerousServer(hasGenerousServer) {
-    Folders::SetPlayerData(NewFolder());
-    Random::Rules().Seed(kSeed);
-    Random::Looks().Seed(kSeed);
+    MoveIn();
     StartServer();
+    StartProgram(firstScene);
+}
+
+Player::Player(std::string_view firstScene, const std::string& serverAddress) {
+    MoveIn();
+    URLCommon::SetBaseAddress(serverAddress);
     StartProgram(firstScene);
 }
 
@@ -95,6 +99,12 @@ Player::~Player() {
     Store::ClosePlayer();
     server.reset();
     fs::remove_all(Folders::PlayerData());
+}
+
+void Player::MoveIn() {
+    Folders::SetPlayerData(NewFolder());
+    Random::Rules().Seed(kSeed);
+    Random::Looks().Seed(kSeed);
 }
 
 void Player::StartProgram(std::string_view scene) {

@@ -21,6 +21,8 @@ class Player {
 public:
     /// A generous server gives what is asked for, so that a test can begin with a rich player.
     explicit Player(std::string_view firstScene = "TitleScene", bool hasGenerousServer = false);
+    /// Joins somebody else's server.
+    Player(std::string_view firstScene, const std::string& serverAddress);
     ~Player();
 
     /// Sixtieths of a second. While a request is out or pictures load no time passes.
@@ -63,11 +65,12 @@ public:
     void Restart();
 
 private:
+    static void MoveIn();
     void StartProgram(std::string_view scene);
     /// Where to touch the object.
     Vec2 PlaceOf(std::string_view name);
 
-    const bool hasGenerousServer;
+    const bool hasGenerousServer = false;
     std::unique_ptr<Server::GameServer> server;
     std::unique_ptr<LongRoad> road;  // none when the server is near
 };
