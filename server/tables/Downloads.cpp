@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <charconv>
 #include <iterator>
 #include <map>
 #include <nlohmann/json.hpp>
@@ -27,7 +28,10 @@ std::string Joined(const Range& range, std::string_view separator, Write write) 
 
 /// The shortest decimal number that reads back as the same float.
 double Decimal(float value) {
-    return std::stod(fmt::format("{}", value));
+    const std::string text = fmt::format("{}", value);
+    double decimal = 0;
+    std::from_chars(text.data(), text.data() + text.size(), decimal);
+    return decimal;
 }
 
 /// `side` is "monster" or "hero": figures and portraits are addressed by side and number.
