@@ -1,6 +1,6 @@
 #include <fmt/format.h>
-#include <signal.h>
 
+#include <csignal>
 #include <exception>
 #include <functional>
 #include <map>
@@ -30,7 +30,7 @@ The code and the digest table in DRUVAN_PROTOCOL_CODE and DRUVAN_DIGEST_TABLE mu
 
 /// None when the program was called in a wrong way.
 std::optional<Server::ServerSettings> ReadArguments(std::span<char*> arguments) {
-    Server::ServerSettings settings{.port = 8132, .stateFolder = Folders::PlayerData() / "server"};
+    Server::ServerSettings settings{.port = 8132};
     const std::map<std::string_view, std::function<void(const std::string&)>> options = {
         {"--port", [&](const std::string& value) { settings.port = Numbers::IntOr(value, -1); }},
         {"--address", [&](const std::string& value) { settings.address = value; }},
@@ -50,17 +50,16 @@ std::optional<Server::ServerSettings> ReadArguments(std::span<char*> arguments) 
             return std::nullopt;
         }
     }
-    return settings.port >= 0 && settings.port <= 65535 ? std::optional(settings) : std::nullopt;
+    if (settings.port < 0 || settings.port > 65535) return std::nullopt;
+    // A service has no home to look in, but then it names its folder.
+    if (settings.stateFolder.empty()) settings.stateFolder = Folders::PlayerData() / "server";
+    return settings;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    const auto settings = ReadArguments({arguments, static_cast<std::size_t>(count)});
-    if (!settings) {
-        fmt::print(stderr, "{}", kUsage);
-        return 2;
-    }
+    std::signal(SIGPIPE, SIG_IGN);  // whoever reads the log may go
     // Blocked before the first thread starts, so that only the wait below sees them.
     sigset_t ends;
     sigemptyset(&ends);
@@ -68,6 +67,11 @@ int main(int count, char** arguments) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
+        const auto settings = ReadArguments({arguments, static_cast<std::size_t>(count)});
+        if (!settings) {
+            fmt::print(stderr, "{}", kUsage);
+            return 2;
+        }
         const Server::GameServer server(*settings);
         int signal = 0;
         sigwait(&ends, &signal);

@@ -1,5 +1,6 @@
 #include "server/connections/Connections.h"
 
+#include <arpa/inet.h>
 #include <fcntl.h>
 #include <fmt/format.h>
 #include <netdb.h>
@@ -31,18 +32,26 @@ constexpr auto kLongestRequest = 10s, kLongestAnswer = 60s;
 /// Between two requests. A game that plays on needs no new connection.
 constexpr auto kLongestSilence = 60s;
 
+/// Throws std::runtime_error with the reason.
 int Listen(const std::string& address, int port) {
+    const auto fail = [&](std::string_view why) {
+        throw std::runtime_error(fmt::format("can't listen on {}:{}: {}", address, port, why));
+    };
     const addrinfo hints{.ai_flags = AI_PASSIVE, .ai_socktype = SOCK_STREAM};
     addrinfo* found = nullptr;
-    if (getaddrinfo(address.c_str(), std::to_string(port).c_str(), &hints, &found) != 0) return -1;
+    const int fault = getaddrinfo(address.c_str(), std::to_string(port).c_str(), &hints, &found);
+    if (fault != 0) fail(gai_strerror(fault));
     const int listener = socket(found->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     const int yes = 1;
     setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     const bool isListening = bind(listener, found->ai_addr, found->ai_addrlen) == 0 && listen(listener, SOMAXCONN) == 0;
+    const int refusal = errno;
     freeaddrinfo(found);
-    if (isListening) return listener;
-    close(listener);
-    return -1;
+    if (!isListening) {
+        close(listener);
+        fail(std::generic_category().message(refusal));
+    }
+    return listener;
 }
 
 std::string AddressOf(const sockaddr_storage& name, socklen_t size) {
@@ -51,11 +60,21 @@ std::string AddressOf(const sockaddr_storage& name, socklen_t size) {
     return text.data();
 }
 
+/// Whoever has one IPv6 address has 2^64 of them: only their common half tells him from others.
+std::string NetworkOf(const std::string& address) {
+    in6_addr parts{};
+    if (inet_pton(AF_INET6, address.substr(0, address.find('%')).c_str(), &parts) != 1) return address;
+    std::array<char, INET6_ADDRSTRLEN> text{};
+    // A server for both kinds of addresses calls an old one: "::ffff:127.0.0.1".
+    if (IN6_IS_ADDR_V4MAPPED(&parts)) return inet_ntop(AF_INET, parts.s6_addr + 12, text.data(), text.size());
+    std::fill(parts.s6_addr + 8, std::end(parts.s6_addr), 0);
+    return inet_ntop(AF_INET6, &parts, text.data(), text.size());
+}
+
 /// A proxy on this machine speaks for others.
 std::string SenderOf(const std::string& neighbour, std::string_view named) {
-    // A server for both kinds of addresses calls this machine "::ffff:127.0.0.1".
     const bool isFromHere = neighbour.ends_with("127.0.0.1") || neighbour == "::1";
-    return isFromHere && !named.empty() ? std::string(named) : neighbour;
+    return NetworkOf(isFromHere && !named.empty() ? std::string(named) : neighbour);
 }
 
 int PortOf(int listener) {
@@ -71,7 +90,6 @@ int PortOf(int listener) {
 
 Connections::Connections(const std::string& address, int port, Answer answer)
     : answer(std::move(answer)), listener(Listen(address, port)), wakeUp(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC)) {
-    if (listener < 0) throw std::runtime_error(fmt::format("can't listen on {}:{}", address, port));
     this->port = PortOf(listener);
     threads.emplace_back([this] { Carry(); });
     for (int i = 0; i < kThreads; ++i) threads.emplace_back([this] { Work(); });

@@ -91,6 +91,16 @@ TEST(Accounts, AreNotOpenedByGuessing) {
     // As a proxy on this machine passes on who asks.
     owner.http.set_default_headers({{"X-Forwarded-For", "192.0.2.7"}});
     owner.Ask("Backup/backup_download", right);
+    // Whoever has one address of the newer kind has as many as he likes.
+    const auto comeFrom = [&](int host) {
+        thief.http.set_default_headers({{"X-Forwarded-For", "2001:db8:1:2::" + std::to_string(host)}});
+    };
+    for (int i = 0; i < 10; ++i) {
+        comeFrom(i);
+        thief.Refusal("Backup/backup_download", {{"backup_user_id", owner.userId}, {"pw", "wrongword"}});
+    }
+    comeFrom(10);
+    thief.Refusal("Backup/backup_download", right);
 }
 
 TEST(Accounts, AreDeletedWhole) {

@@ -135,7 +135,9 @@ TEST(Clock, ThatWasWrongHoldsUpNothing) {
     player.Ask("set_item", Item(900003, 1));
     player.Ask("get_offline_Incremental_item", {{"gate_id", "1"}});
     player.Ask("set_online_remove_monster", {{"monster_id", kind}, {"bag_index", "1"}, {"hp_rate", "0.1"}});
+    player.Ask("set_purchase_info", {{"purchase_id", "100"}, {"order_number", "a"}});
     server.Clock().Stop(now);
+    EXPECT_EQ(player.Ask("get_shop_info"), TestPlayer(server).Ask("get_shop_info")) << "a pack of that week";
     player.Ask("get_offline_Incremental_list", {{"gate_id", "1"}});
     server.Clock().Advance(24h);
     player.Ask("get_offline_Incremental_item", {{"gate_id", "1"}});
