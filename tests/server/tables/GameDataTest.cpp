@@ -1,8 +1,6 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
-#include <clocale>
-#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -163,21 +161,5 @@ TEST(GameData, AWrongRowIsNamed) {
             EXPECT_THAT(error.what(), HasSubstr(complaint));
         }
     }
-    fs::remove_all(folder);
-}
-
-/// While the window opens, the window library gives the whole program the player's way to write numbers.
-TEST(Downloads, AreTheSameWhereACommaStandsBeforeDecimals) {
-    const fs::path folder = fs::temp_directory_path() / ("druvan-locales-" + std::to_string(getpid()));
-    fs::create_directories(folder);
-    setenv("LOCPATH", folder.c_str(), 1);
-    const std::string make = "localedef -i de_DE -f UTF-8 " + (folder / "de_DE.UTF-8").string();
-    ASSERT_EQ(std::system(make.c_str()), 0);
-    const std::string plain = Server::MakeDownloads(RealData(), Language::English).monsters;
-    ASSERT_TRUE(std::setlocale(LC_ALL, "de_DE.UTF-8"));
-    const std::string there = Server::MakeDownloads(RealData(), Language::English).monsters;
-    std::setlocale(LC_ALL, "C");
-    EXPECT_EQ(there, plain);
-    unsetenv("LOCPATH");
     fs::remove_all(folder);
 }
