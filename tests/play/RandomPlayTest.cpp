@@ -66,9 +66,10 @@ private:
 
 constexpr int kPatience = 25;
 
-/// Somebody without sense or patience: taps while scenes load and answers are out, with two fingers at once; closes and
-/// kills the game in the middle of anything, loses the connection or only the answers, comes back on another day, sets
-/// the clock wrong, plays two accounts in turn. Nothing of it may break a handler, lock a screen or make the game
+/// Somebody without sense or patience: taps while scenes load and answers are out, twice, with two fingers at once, and
+/// holds; goes back before the answer is there; closes and kills the game in the middle of anything, loses the
+/// connection or only the answers, lets the computer sleep, comes back on another day, sets the clock wrong, plays two
+/// accounts in turn. Nothing of it may break a handler, lock a screen or make the game
 /// forget what the server knows.
 class RandomPlay : public testing::TestWithParam<Start> {
 protected:
@@ -222,6 +223,29 @@ protected:
             Note(button.Object().name);
         } while (Below(8) == 0);
         Touch(places, places.front());
+        if (const int habit = Below(12); habit < 2)
+            Touch(places, places.front());
+        else if (habit == 2)
+            GoBack();
+        else if (habit == 3)
+            Hold(places.front());
+    }
+    /// At once, before an answer can be there.
+    void GoBack() {
+        constexpr std::string_view kWays[] = {"Close", "Door", "Back", "Cancel", "No"};
+        for (const Button* button : Reachable()) {
+            const auto& name = button->Object().name;
+            if (std::ranges::none_of(kWays, [&](std::string_view way) { return name.ends_with(way); })) continue;
+            Note("(back) " + name);
+            return Touch({Middle(*button)}, Middle(*button));
+        }
+    }
+    void Hold(Vec2 place) {
+        Note("(hold)");
+        Input::InjectPress(place);
+        Frames(30 + Below(200));
+        Input::InjectRelease(place);
+        Frames(1);
     }
 
     /// Doesn't wait for answers, as fingers don't.
@@ -364,10 +388,11 @@ protected:
         Note("(far away)");
         isFarAway = true;
     }
+    /// The lid is closed over the open game, whatever goes on in it.
     void SleepALongTime() {
         Note("(hours later)");
         calendar.Move(std::chrono::hours(1 + Below(30)));
-        Minimise();
+        Frames(1);
     }
     void SetTheClockWrong() {
         constexpr int kDays[] = {400, 1, -1, -30};
