@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "platform/Folders.h"
 #include "platform/Log.h"
 #include "platform/draw/Batch.h"
 #include "platform/draw/Camera.h"
@@ -44,6 +45,14 @@ SDL_Rect WindowPlace() {
     return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(width), static_cast<int>(height)};
 }
 
+void ShowIcon(SDL_Window* window) {
+    Pixels icon = LoadPixels(Folders::Assets() / "ui/window-icon.svg");
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.data.data(), icon.width, icon.height, 32,
+                                                              icon.width * 4, SDL_PIXELFORMAT_ABGR8888);
+    if (surface) SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
+}
+
 /// Loads the graphics driver, which stays while windows come and go.
 bool LoadDriver(const char* isNewWay) {
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, isNewWay);
@@ -67,6 +76,7 @@ bool Open(const std::string& title, bool visible) {
     const SDL_Rect place = visible ? WindowPlace() : SDL_Rect{0, 0, 540, 1140};
     made.window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
                                    visible ? SDL_WINDOW_RESIZABLE : SDL_WINDOW_HIDDEN);
+    if (visible) ShowIcon(made.window);
     const unsigned pace = visible ? SDL_RENDERER_PRESENTVSYNC : 0;
     made.renderer = SDL_CreateRenderer(made.window, -1, SDL_RENDERER_TARGETTEXTURE | pace);
     if (!made.renderer) return false;
