@@ -44,6 +44,11 @@ fs::path Folders::Cache() {
     return FromEnvironment("DRUVAN_CACHE", "XDG_CACHE_HOME", ".cache");
 }
 
+bool Folders::Exists(const fs::path& file) {
+    std::error_code error;
+    return fs::exists(file, error);
+}
+
 fs::path Folders::PlayerData() {
     if (!chosenPlayerData.empty()) return Made(chosenPlayerData);
     return Made(FromEnvironment("DRUVAN_DATA", "XDG_DATA_HOME", ".local/share"));

@@ -17,6 +17,9 @@ std::filesystem::path NodeModules();
 /// Pictures that were computed once and can be computed again. It may be missing; who writes makes it.
 std::filesystem::path Cache();
 
+/// False also for what may not be looked at, such as the cache in somebody else's home.
+bool Exists(const std::filesystem::path& file);
+
 /// What belongs to the player: the stored state and the built-in server's data. Made when missing.
 std::filesystem::path PlayerData();
 

@@ -39,7 +39,7 @@ nlohmann::json ReadPackage() {
 }  // namespace
 
 bool Glyphs::IsInstalled() {
-    return std::filesystem::exists(PackageFile());
+    return Folders::Exists(PackageFile());
 }
 
 std::string Glyphs::Path(std::string_view name) {

@@ -58,7 +58,7 @@ std::vector<FontFile>& AllFonts() {
     static std::vector<FontFile> fonts = [] {
         std::vector<FontFile> files;
         const auto add = [&files](const std::filesystem::path& path, int index, FontFace face) {
-            if (std::filesystem::exists(path)) files.emplace_back(path, index, face);
+            if (Folders::Exists(path)) files.emplace_back(path, index, face);
         };
         add(Folders::NodeModules() / "@expo-google-fonts/cinzel/700Bold/Cinzel_700Bold.ttf", 0, FontFace::Heading);
         add(std::string(kNoto) + "NotoSerifCJK-Bold.ttc", kTraditionalChinese, FontFace::Heading);

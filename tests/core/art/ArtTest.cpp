@@ -59,6 +59,20 @@ TEST_F(BakedTest, ComputesOnceAndAgainWhenTheFileIsDamaged) {
     EXPECT_EQ(computed, 2);
 }
 
+TEST_F(BakedTest, TheFirstPictureTakesThePlaceOfEarlierEditions) {
+    std::filesystem::create_directories(folder / "pictures-7" / "test");
+    Get();
+    EXPECT_FALSE(std::filesystem::exists(folder / "pictures-7"));
+}
+
+TEST_F(BakedTest, APictureIsThereThoughItsFolderCantBe) {
+    for (const std::string& locked :
+         {std::string("/proc/self"), std::string("/proc/self/none"), std::string(300, 'x')}) {
+        setenv("DRUVAN_CACHE", locked.c_str(), 1);
+        EXPECT_FALSE(Get().IsEmpty()) << locked;
+    }
+}
+
 TEST(ArtFiles, MissingPackagesGiveNothing) {
     setenv("DRUVAN_ART", "/nowhere", 1);
     EXPECT_TRUE(ArtFiles::Load("units/orcs/warrior").IsEmpty());
