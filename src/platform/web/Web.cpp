@@ -13,6 +13,7 @@
 
 #include "platform/Guarded.h"
 #include "platform/draw/Pixels.h"
+#include "platform/text/Numbers.h"
 #include "platform/web/WebAddress.h"
 
 struct WebExchange {
@@ -48,9 +49,18 @@ constexpr auto kLongestSilence = 20s;
 /// A connection that was left open may lead nowhere since the network changed, and nobody says so.
 constexpr auto kPatienceWithOpen = 4s;
 
+/// The library takes nothing but digits and colons between the brackets of "http://[2001:db8::ab]:80".
+httplib::Client ClientOf(const std::string& server) {
+    constexpr std::string_view kBegin = "http://[";
+    const std::size_t end = server.find(']');
+    if (!server.starts_with(kBegin) || end == std::string::npos) return httplib::Client(server);
+    const std::string_view port = std::string_view(server).substr(std::min(end + 2, server.size()));
+    return httplib::Client(server.substr(kBegin.size(), end - kBegin.size()), Numbers::IntOr(port, 80));
+}
+
 /// One that an answer has left open serves the next request to the same server.
 struct Connection {
-    explicit Connection(const std::string& server) : server(server), client(server) {
+    explicit Connection(const std::string& server) : server(server), client(ClientOf(server)) {
         client.set_keep_alive(true);
         client.set_tcp_nodelay(true);
         client.set_socket_options([this](int made) { socket = made; });

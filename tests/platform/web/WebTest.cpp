@@ -218,3 +218,14 @@ TEST_F(WebTest, AKeptConnectionThatIsDeadCostsNoAnswer) {
     Web::Stop();
     server.stop();
 }
+
+TEST_F(WebTest, AServerMayBeNamedByAnyAddress) {
+    if (const int probe = socket(AF_INET6, SOCK_STREAM, 0); close(probe) != 0) GTEST_SKIP() << "no IPv6 here";
+    TestServer server([](const std::string&) { return TestServer::Page("42"); });
+    std::string address = server.Address("/");
+    address.replace(address.find("127.0.0.1"), 9, "[::ffff:7f00:1]");
+    std::string body;
+    Web::Get(address).Then(owner, [&](const WebReply& reply) { body = reply.body; });
+    WaitForAnswers();
+    EXPECT_EQ(body, "42") << address;
+}
