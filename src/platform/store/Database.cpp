@@ -15,7 +15,9 @@ constexpr int kBusyMilliseconds = 5000;
 
 [[noreturn]] void Fail(sqlite3* connection, std::string_view what) {
     const int code = sqlite3_errcode(connection) & 0xff;
-    const std::string message = std::string(what) + ": " + sqlite3_errmsg(connection);
+    const char* file = sqlite3_db_filename(connection, "main");
+    const std::string message =
+        fmt::format("{}: {} ({})", file && *file ? file : "database", sqlite3_errmsg(connection), what);
     if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) throw Database::Damaged(message);
     constexpr std::array kRefusedByTheDisk = {SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN, SQLITE_PERM};
     if (std::ranges::find(kRefusedByTheDisk, code) != kRefusedByTheDisk.end()) throw Database::Unwritable(message);
@@ -29,7 +31,8 @@ Database::Database(const std::filesystem::path& file, Outlives outlives) {
     const std::string name = file.empty() ? ":memory:" : file.string();
     const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
     try {
-        if (sqlite3_open_v2(name.c_str(), &connection, flags, nullptr) != SQLITE_OK) Fail(connection, name);
+        if (sqlite3_open_v2(name.c_str(), &connection, flags, nullptr) != SQLITE_OK)
+            Fail(connection, "when it was opened");
         sqlite3_busy_timeout(connection, kBusyMilliseconds);
         Run("PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;");
         Run(outlives == Outlives::PowerCut ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
@@ -55,7 +58,8 @@ void Database::CheckWhole() {
 }
 
 void Database::Run(const std::string& script) {
-    if (sqlite3_exec(connection, script.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) Fail(connection, "database");
+    if (sqlite3_exec(connection, script.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK)
+        Fail(connection, "in a script");
 }
 
 std::int64_t Database::LastRow() const {
