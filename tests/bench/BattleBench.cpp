@@ -20,6 +20,8 @@ void BattleFrame(benchmark::State& state) {
     Folders::SetPlayerData(folder);
     Engine::Start({});
     Scenes::Load("GameScene_MainBattle");
+    // On a busy machine its pictures take their time.
+    while (Scenes::ActiveName() != "GameScene_MainBattle") Engine::Frame(kFrameSeconds);
     for (int i = 0; i < 5; ++i) Engine::Frame(kFrameSeconds);
     FullFloor::Fill();
     for (int i = 0; i < 300; ++i) Engine::Frame(kFrameSeconds);

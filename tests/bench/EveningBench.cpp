@@ -100,6 +100,7 @@ void PlayAnEvening(benchmark::State& state) {
         for (std::size_t visit = 0; SecondsSince(begin) < seconds; ++visit) {
             const std::string_view scene = kScenes[visit % std::size(kScenes)];
             Scenes::Load(scene);
+            while (Scenes::ActiveName() != scene) evening.Frame();
             evening.Stay(1);
             if (scene == "GameScene_MainBattle") FullFloor::Fill();
             evening.Stay(kSecondsOfAVisit);
