@@ -11,7 +11,14 @@ missing_packages() {
 }
 
 as_root() {
-  if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
+  if [ "$(id -u)" = 0 ]; then
+    "$@"
+  elif command -v sudo >/dev/null; then
+    sudo "$@"
+  else
+    say "That needs root rights, and there is no sudo. As root, run: apt-get update && apt-get install $missing"
+    return 1
+  fi
 }
 
 # install_packages KIND: shows how far it is; fails when something could not be installed.
@@ -19,26 +26,31 @@ install_packages() {
   missing=$(missing_packages "$1")
   [ -n "$missing" ] || return 0
   say "Installing: $missing"
-  # Fetched by itself first, because only then it says how far it is.
-  as_root apt-get update -qq &&
+  # First ends what an earlier run was broken off in. Fetched by itself, because only then it says how far it is.
+  as_root env DEBIAN_FRONTEND=noninteractive dpkg --configure -a &&
+    as_root apt-get update -qq &&
     as_root apt-get install --download-only -y --no-install-recommends $missing &&
     as_root env DEBIAN_FRONTEND=noninteractive \
       apt-get install -y -qq -o Dpkg::Progress-Fancy=1 --no-install-recommends $missing
 }
 
 # The same folder as the game's own cache.
-npm_folder() { printf '%s/npm' "${DRUVAN_CACHE:-${XDG_CACHE_HOME:-$HOME/.cache}/druvan}"; }
+npm_folder() { printf '%s/npm' "${DRUVAN_CACHE:-${XDG_CACHE_HOME:-${HOME:-.}/.cache}/druvan}"; }
 
 install_npm_packages() {
   missing=
   for package in $(packages_of npm); do
-    [ -d "$(npm_folder)/node_modules/$package" ] || missing="$missing $package"
+    # npm notes a package when it is whole.
+    grep -qs "\"node_modules/$package\"" "$(npm_folder)/node_modules/.package-lock.json" && continue
+    rm -rf "$(npm_folder)/node_modules/$package"
+    missing="$missing $package"
   done
   [ -n "$missing" ] || return 0
-  command -v npm >/dev/null || as_root apt-get install -y -qq --no-install-recommends npm || return 1
+  command -v npm >/dev/null || (missing=npm && as_root apt-get install -y -qq --no-install-recommends npm) || return 1
   say "Fetching icons and a font:$missing"
-  mkdir -p "$(npm_folder)"
-  npm install --silent --no-audit --no-fund --prefix "$(npm_folder)" $missing
+  mkdir -p "$(npm_folder)" || return 1
+  # Without a network the game starts soon, and the next start tries again.
+  timeout 90 npm install --silent --no-audit --no-fund --fetch-retries=0 --prefix "$(npm_folder)" $missing
 }
 
 # build PRESET TARGET…
