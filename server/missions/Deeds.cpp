@@ -25,6 +25,10 @@ bool IsMainBattle(const Form& form) {
     return form.Number("stage_type") == Stage::kMainBattle;
 }
 
+int IsWon(const Form& form) {
+    return int{Numbers::FloatOr(form.Text("clear_time")) > 0};
+}
+
 template <const auto& types>
 int IsAmong(const Form& form) {
     return int{std::ranges::find(types, form.Number("stage_type")) != types.end()};
@@ -39,8 +43,14 @@ struct Row {
 
 const Row kRows[] = {
     {"get_stage_result", Goal::Battle, [](const Form& form) { return int{IsMainBattle(form)}; }},
-    {"get_stage_result", Goal::Victory,
-     [](const Form& form) { return int{IsMainBattle(form) && Numbers::FloatOr(form.Text("clear_time")) > 0}; }},
+    {"get_stage_result", Goal::Victory, [](const Form& form) { return IsMainBattle(form) ? IsWon(form) : 0; }},
+    {"get_stage_result", Goal::AnyBattle},
+    {"get_headhunt_stage_result", Goal::AnyBattle},
+    {"get_pvp_result", Goal::AnyBattle},
+    {"set_ordeal_result", Goal::AnyBattle},
+    {"get_stage_result", Goal::AnyVictory, IsWon},
+    {"get_headhunt_stage_result", Goal::AnyVictory, IsWon},
+    {"get_pvp_result", Goal::AnyVictory, IsWon},
     {"get_stage_result", Goal::Robbery, IsAmong<Stage::kRobberies>},
     {"get_stage_result", Goal::Challenge, IsAmong<Stage::kChallenges>},
     {"get_headhunt_stage_result", Goal::Headhunt},

@@ -124,11 +124,18 @@ std::vector<const Mission*> MissionBooks::Listed(MissionBook book) const {
     return listed;
 }
 
+/// Who has won all main battles fights elsewhere.
+int MissionBooks::PlaceOf(const Mission& mission) const {
+    constexpr int kMainBattle = 11, kBattleField = 40;
+    const bool isOver = !data.FindStage(Stage::kMainBattle, player.HighestVictory(Stage::kMainBattle) + 1);
+    return isOver && mission.place == kMainBattle ? kBattleField : mission.place;
+}
+
 std::string MissionBooks::Record(const Mission& mission) const {
     const bool isBeginner = mission.book == MissionBook::Beginner || mission.book == MissionBook::BeginnerStar;
     return fmt::format("{},{},{}{},{},{},{},{}{}", mission.text.In(language), mission.number,
                        isBeginner ? fmt::format("{},", kFirstDayCode + mission.day) : "", mission.count,
-                       Progress(mission), Reward(mission), static_cast<int>(StateOf(mission)), mission.place,
+                       Progress(mission), Reward(mission), static_cast<int>(StateOf(mission)), PlaceOf(mission),
                        mission.book == MissionBook::Main ? ",0" : "");
 }
 

@@ -29,6 +29,7 @@ public:
 
 private:
     std::vector<const Mission*> Listed(MissionBook book) const;
+    int PlaceOf(const Mission& mission) const;
     std::string Record(const Mission& mission) const;
     State StateOf(const Mission& mission) const;
     int Progress(const Mission& mission) const;

@@ -15,8 +15,10 @@ enum class Goal {
     MonsterLevel,
     DailyStars,
     BeginnerStars,
-    Battle,
+    Battle,  ///< main battles
     Victory,
+    AnyBattle,
+    AnyVictory,
     Challenge,
     Robbery,
     Headhunt,

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "platform/text/Split.h"
@@ -28,8 +29,8 @@ protected:
         server.Clock().Advance(std::chrono::hours(24));
         Login();
     }
-    void Win(int stage) {
-        player.Ask("get_stage_result", {{"stage_type", "0"},
+    void Win(int stage, const std::string& type = "0") {
+        player.Ask("get_stage_result", {{"stage_type", type},
                                         {"stage_no", std::to_string(stage)},
                                         {"clear_time", "9"},
                                         {"hero_list", ""},
@@ -86,6 +87,20 @@ TEST_F(Missions, PayStarsForTheDaysDeeds) {
     NextDay();
     EXPECT_EQ(States(Lists()[1]).substr(0, 3), "100") << "every day begins anew";
     EXPECT_EQ(States(Lists()[2]), "0000000000");
+}
+
+TEST_F(Missions, OfTheDayLeadElsewhereWhenAllMainBattlesAreWon) {
+    constexpr int kMainBattles = 140;
+    for (int stage = 1; stage <= kMainBattles; ++stage) Win(stage);
+    NextDay();
+    const auto fights = [&] {
+        const std::string missions = Lists()[1];
+        const auto records = Split(std::string_view(missions), ";");
+        return fmt::format("{} {}", States(missions).substr(1, 2), records.at(2).substr(records.at(2).rfind(',') + 1));
+    };
+    EXPECT_EQ(fights(), "00 40") << "to the battle field";
+    for (int i = 0; i < 3; ++i) Win(1, "2");
+    EXPECT_EQ(fights(), "11 40");
 }
 
 TEST_F(Missions, LeadFromOneToTheNext) {
