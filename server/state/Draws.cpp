@@ -49,7 +49,7 @@ int Draws::RarityOf(const GameData& data, int total, double chance) {
 int Draws::AnyKind(const GameData& data, int rarity) {
     std::vector<int> kinds;
     for (const auto& [number, kind] : data.monsters)
-        if (kind.rarity == rarity && number <= ItemNumbers::kLastMonster) kinds.push_back(number);
+        if (kind.rarity == rarity && number < ItemNumbers::kFirstGuest) kinds.push_back(number);
     return kinds.at(static_cast<std::size_t>(Dice::Below(static_cast<int>(kinds.size()))));
 }
 

@@ -6,9 +6,13 @@
 namespace Server {
 
 GameData ReadGameData(const std::filesystem::path& folder) {
+    return ReadGameData(folder, Folders::Assets() / "tables");
+}
+
+GameData ReadGameData(const std::filesystem::path& folder, const std::filesystem::path& shared) {
     GameData data;
     Readers::ReadSkills(data, folder);
-    Readers::ReadKinds(data, folder);
+    Readers::ReadKinds(data, shared);
     Readers::ReadItems(data, folder);
     Readers::ReadDetails(data, folder);
     Readers::ReadStages(data, folder);
@@ -18,12 +22,11 @@ GameData ReadGameData(const std::filesystem::path& folder) {
     Readers::ReadMonsterCare(data, folder);
     Readers::ReadShop(data, folder);
     Readers::ReadMissions(data, folder);
-    // Costs stand beside the gains, in tables that the game reads too.
-    Readers::ReadGrowth(data, Folders::Assets() / "tables");
+    Readers::ReadGrowth(data, shared);
     Readers::ReadRivals(data, folder);
     Readers::ReadOrdeals(data, folder);
-    Readers::ReadDraws(data, folder, Folders::Assets() / "tables");
-    Readers::ReadMerges(data, Folders::Assets() / "tables");
+    Readers::ReadDraws(data, folder, shared);
+    Readers::ReadMerges(data, shared);
     return data;
 }
 

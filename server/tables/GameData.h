@@ -207,5 +207,7 @@ private:
 
 /// Reads and checks every table. Throws TableError, which names file, line and column, when something is wrong.
 GameData ReadGameData(const std::filesystem::path& folder);
+/// The second folder holds the tables that the game reads too.
+GameData ReadGameData(const std::filesystem::path& folder, const std::filesystem::path& shared);
 
 }  // namespace Server

@@ -56,6 +56,9 @@ void ReadKinds(GameData& data, const std::filesystem::path& folder) {
         if (kind.type == CharacterType::ANGEL)
             row.Refuse("Type", "no monster is an angel: it could never break through");
         if (kind.skills.size() != 2) row.Refuse("Skills", "a monster has two skills of its own");
+        for (const std::string& skill : row.Words("ServantSkills"))
+            if (!data.skills.contains(NumberIn(row, "ServantSkills", skill)))
+                row.Refuse("ServantSkills", fmt::format("{} is no skill", skill));
         Add(data.monsters, kind.number, std::move(kind), row, "No");
     }
     for (const Table::Row& row : Table(folder / "heroes.tsv")) {

@@ -12,8 +12,8 @@ inline constexpr int kHeroPrice = 10;
 inline constexpr int kMonsterPrice = 200;
 
 // Monsters whose shards nobody sells, or who can't be called.
-inline constexpr int kNecromancer = ItemNumbers::kGuests[0];
-inline constexpr int kSpiderLich = ItemNumbers::kGuests[1];
+inline constexpr int kNecromancer = ItemNumbers::kFirstGuest;
+inline constexpr int kSpiderLich = kNecromancer + 1;
 /// The hero that is never taken and never given.
 inline constexpr int kDivineAvatar = 45;
 

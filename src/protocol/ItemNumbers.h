@@ -39,22 +39,17 @@ inline constexpr int kRoomTypes = 600;
 inline constexpr int kShards = 5000;
 inline constexpr int kLastShard = 5999;
 
-/// Monsters are numbered from 1; the two guests have numbers of their own.
-inline constexpr int kLastMonster = 63;
-inline constexpr int kGuests[] = {998, 999};
+/// Monsters are numbered from 1. From here on they are guests, whom nobody draws.
+inline constexpr int kFirstGuest = 998;
 
 /// So many shards in one gift are the monster itself.
 inline constexpr int kShardsForMonster = 100;
 
 /// The monster kind that a shard belongs to; 0 for any other item.
-constexpr int MonsterOfShard(int item) {
-    const int monster = item - kShards;
-    const bool isShard = (monster > 0 && monster <= kLastMonster) || monster == kGuests[0] || monster == kGuests[1];
-    return isShard ? monster : 0;
-}
+int MonsterOfShard(int item);
 
 /// Missions and letters hand over the shards for a whole monster as that monster: its kind, or 0.
-constexpr int WholeMonster(int item, int quantity) {
+inline int WholeMonster(int item, int quantity) {
     return quantity == kShardsForMonster ? MonsterOfShard(item) : 0;
 }
 

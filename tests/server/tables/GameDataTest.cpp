@@ -11,10 +11,10 @@
 #include "core/records/Inventory.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
+#include "platform/Folders.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Split.h"
 #include "platform/text/Table.h"
-#include "protocol/ItemNumbers.h"
 #include "server/DataFolder.h"
 #include "server/tables/Downloads.h"
 #include "server/tables/GameData.h"
@@ -42,8 +42,7 @@ TEST(GameData, TheGameReadsEveryKind) {
         const Server::Downloads downloads = Server::MakeDownloads(RealData(), language);
         const auto monsters = JsonConverter::GetBaseDataList(downloads.monsters);
         const auto heroes = JsonConverter::GetBaseDataList(downloads.heroes);
-        ASSERT_EQ(monsters.size(), ItemNumbers::kLastMonster + std::size(ItemNumbers::kGuests))
-            << "kLastMonster doesn't name the last one";
+        ASSERT_EQ(monsters.size(), RealData().monsters.size());
         ASSERT_EQ(heroes.size(), RealData().heroes.size());
         for (const auto& kinds : {monsters, heroes}) {
             for (const auto& kind : kinds) {
@@ -133,7 +132,7 @@ TEST(GameData, AWrongRowIsNamed) {
     };
     const Case cases[] = {
         {"monsters.tsv", "\tSPEED\tWolf", "\tQUICK\tWolf", "monsters.tsv, line 7, column Type: \"QUICK\" is none of"},
-        {"monsters.tsv", "\t34 24\t1 1\tCame", "\t34 240\t1 1\tCame", "line 7, column Skills: 240 is no skill"},
+        {"monsters.tsv", "\t34 24\t1 1\t", "\t34 240\t1 1\t", "line 7, column Skills: 240 is no skill"},
         {"monsters.tsv", "\n6\t1\tSPEED", "\n5\t1\tSPEED", "line 7, column No: stands in an earlier row too"},
         {"heroes.tsv", "Peasant\t農夫", "Peasant; lost\t農夫", "line 2, column Name: must not hold \";\""},
         {"skills.tsv", "Damage=", "Damage=x", "skills.tsv, line 2, column Parameters: \"x"},
@@ -149,13 +148,14 @@ TEST(GameData, AWrongRowIsNamed) {
     for (const auto& [file, before, after, complaint] : cases) {
         fs::remove_all(folder);
         fs::copy(Server::DataFolder(), folder);
+        fs::copy(Folders::Assets() / "tables", folder);
         std::ifstream original(folder / file);
         std::string text{std::istreambuf_iterator<char>(original), {}};
         const std::size_t place = text.find(before);
         ASSERT_NE(place, std::string::npos) << before;
         std::ofstream(folder / file) << text.replace(place, std::string_view(before).size(), after);
         try {
-            Server::ReadGameData(folder);
+            Server::ReadGameData(folder, folder);
             ADD_FAILURE() << "accepted: " << after;
         } catch (const TableError& error) {
             EXPECT_THAT(error.what(), HasSubstr(complaint));

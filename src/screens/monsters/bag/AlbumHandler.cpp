@@ -1,22 +1,16 @@
 #include "screens/monsters/bag/AlbumHandler.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/popups/PopupMotion.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
-#include "protocol/ItemNumbers.h"
+#include "protocol/Kinds.h"
 #include "screens/monsters/bag/AlbumSlot.h"
 
 SCENE_COMPONENT(AlbumHandler, AlbumPopup, AlbumSlot, Content, TotalGetMonsterText, OpenAlbum, Btn_ClosePopup)
-
-namespace {
-
-using ItemNumbers::kGuests, ItemNumbers::kLastMonster;
-constexpr int kKinds = kLastMonster + static_cast<int>(std::size(kGuests));
-
-}  // namespace
 
 void AlbumHandler::OpenAlbum() {
     ServerRequest(URLCommon::URL_GetUserMonsterList, {{"sort_id", "1"}})
@@ -39,15 +33,13 @@ void AlbumHandler::SetUserMonsters(std::string_view list) {
 
 void AlbumHandler::SetAlbum() {
     const auto met = std::ranges::count_if(UserMonsterDictionary, [](const auto& kind) { return kind.second > 0; });
-    TotalGetMonsterText->text = Terms::Fill("MainScene/MainScene_Album_TotalMonsterGet",
-                                            {{"xx", std::to_string(met)}, {"aa", std::to_string(kKinds)}});
+    TotalGetMonsterText->text =
+        Terms::Fill("MainScene/MainScene_Album_TotalMonsterGet",
+                    {{"xx", std::to_string(met)}, {"aa", std::to_string(Kinds::Monsters().size())}});
 
     Content->content->DestroyChildren();
-    const auto add = [this](int monster) {
+    for (const int monster : Kinds::Monsters() | std::views::keys)
         AlbumSlot.Create(*Content->content).Get<::AlbumSlot>()->SetAlbumSlot(monster, UserMonsterDictionary[monster]);
-    };
-    for (int monster = 1; monster <= kLastMonster; ++monster) add(monster);
-    for (const int monster : kGuests) add(monster);
     Content->SetPosition({0.5f, 1});
 }
 
