@@ -1,20 +1,12 @@
 #include "combat/AnimatorSpecialAttackEvents.h"
 
-#include <algorithm>
-
-#include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "combat/DirectedProjectile.h"
 #include "combat/Effects.h"
-#include "core/BaseDataLoadingHandler.h"
-#include "flow/PlayState.h"
-#include "platform/Random.h"
 #include "platform/object/ClassInfo.h"
-#include "rooms/Room.h"
 #include "skills/PlainDamage.h"
-#include "skills/SkillManager.h"
+#include "skills/SkillBeats.h"
 #include "skills/SkillTriggerEventHandler.h"
-#include "skills/SpawnMonster.h"
 
 SCENE_COMPONENT(AnimatorSpecialAttackEvents, AnimatorEvent_Attack, AnimatorEvent_ShootProjectile,
                 AnimatorEvent_ForceFacing, AnimatorEvent_RotateAttack, AnimatorEvent_JacksonDeathAttack,
@@ -29,8 +21,6 @@ constexpr float kSniperSpeed = 15;
 constexpr float kGrenadeSpeed = 4;
 constexpr float kWarningSeconds = 5;  // at most; it ends with the explosion
 constexpr float kWarningScale = 0.6f;
-constexpr float kServantStrength = 0.9f;
-constexpr float kSummonSeconds = 0.5f;
 
 }  // namespace
 
@@ -127,42 +117,5 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_GrenadeLauncherAreaAttack() {
 }
 
 void AnimatorSpecialAttackEvents::AnimatorEvent_NormalSummon(int rarity) {
-    const BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance();
-    if (!character || !character->TargetCharacterCore || !character->MonsterItem || !character->Room || !kinds) return;
-    const Skill* skill = character->FindSkill(SkillContentType::Rarity1Summon);
-    std::erase_if(Summoned_Characters, [](const auto& servant) { return !servant || !servant->IsAlive(); });
-    if (!skill || std::ssize(Summoned_Characters) >= static_cast<int>(skill->SkillContent.DirectDamageParameter.Damage))
-        return;
-    std::vector<std::shared_ptr<BaseData>> candidates = kinds->MonsterBaseDatas;
-    std::erase_if(candidates, [&](const auto& kind) { return kind->Rarity != rarity; });
-    if (candidates.empty()) return;
-
-    Random& random = Random::Rules();
-    const BaseData& chosen = *candidates[static_cast<std::size_t>(random.Int(0, static_cast<int>(candidates.size())))];
-    const Vec2 way{random.Float(-0.5f, 0.5f), random.Float(-2, 0)};
-    const Vec2 place = character->Room->Inside(character->TargetCharacterCore->Position() + way);
-    Effects::Show(rarity > 1 ? "summon_skill_particle" : "summon_particle", place, 3);
-    if (rarity > 1) ResetSkillTimer();
-    character->After(kSummonSeconds, [this, kind = std::make_shared<const BaseData>(chosen, kServantStrength), place] {
-        if (PlayState::Allows(Play::Skills)) Summon(kind, place);
-    });
-}
-
-void AnimatorSpecialAttackEvents::ResetSkillTimer() {
-    for (const SkillContentType kind : {SkillContentType::Rarity3Summon, SkillContentType::Rarity4Summon})
-        if (SkillTriggerEventHandler* skill = character->FindSkillHandler(kind)) skill->Timer = 0;
-    character->Figure.ResetTrigger("skill");
-}
-
-void AnimatorSpecialAttackEvents::Summon(const std::shared_ptr<const BaseData>& kind, Vec2 place) {
-    auto record = std::make_shared<MonsterItem>();
-    record->Level = character->MonsterItem->Level;
-    record->SkillSerialNumbers = SkillManager::GetMonsterItemSkillSerialNumbers(*kind);
-    record->SkillLevels = SkillManager::GetMonsterItemSkillLevels(*kind);
-    CharacterCore& servant = SpawnMonster(*character, kind, std::move(record), place);
-    servant.SummonerCharacterCore = character;
-    servant.CharacterStatusHandler.Set(StatusTime::Pause, kSummonSeconds);
-    Summoned_Characters.emplace_back(&servant);
-    BattleRoster* roster = BattleRoster::Current();
-    if (roster && roster->Mode() == GameStageMode::TrialMode) roster->Forget(servant);  // a trial doesn't count them
+    if (character) SkillBeats::CallServant(*character, rarity);
 }

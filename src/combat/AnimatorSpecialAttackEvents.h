@@ -1,13 +1,9 @@
 #pragma once
 
-#include <memory>
-#include <vector>
-
 #include "combat/AnimatorAttackEventReciever.h"
 #include "platform/Geometry.h"
 
 class SceneObject;
-struct BaseData;
 
 /// The blows that only some kinds know: spinning, shaking the ground, sniping, throwing, calling servants. Most take
 /// their strength from a skill of the fighter.
@@ -17,7 +13,7 @@ public:
     void AnimatorEvent_JacksonDeathAttack();
     void AnimatorEvent_VenomConditionNormalAttack();
     void AnimatorEvent_MekurabeQuakeAttack();
-    /// A servant with so many stars.
+    /// A servant with so many stars, see SkillBeats.
     void AnimatorEvent_NormalSummon(int rarity);
     void AnimatorEvent_SniperSetTargetPosition();
     void AnimatorEvent_SniperAttack();
@@ -28,11 +24,8 @@ private:
     bool HasLivingTarget() const;
     /// The striker is free for its next attack; false when nobody is left to feel this one.
     bool Land();
-    void Summon(const std::shared_ptr<const BaseData>& kind, Vec2 place);
-    void ResetSkillTimer();
 
     Vec2 SniperTargetPosition;
     Vec2 GrenadeLauncherTargetPosition;
     Ref<SceneObject> ExplosionWarningIndicatorObject;
-    std::vector<Ref<CharacterCore>> Summoned_Characters;
 };

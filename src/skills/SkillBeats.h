@@ -26,5 +26,7 @@ CharacterCore* Grab(CharacterCore& caster);
 /// … and slams it down elsewhere, on whoever stands there. False when it can't.
 bool SlamDown(CharacterCore& caster, CharacterCore* held);
 void Suicide(CharacterCore& caster);
+/// One of so many stars comes to the caster's target, unless enough serve it.
+void CallServant(CharacterCore& caster, int rarity);
 
 }  // namespace SkillBeats

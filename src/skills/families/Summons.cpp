@@ -1,19 +1,28 @@
 #include <algorithm>
 
+#include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "core/BaseDataLoadingHandler.h"
+#include "flow/PlayState.h"
 #include "platform/Random.h"
 #include "rooms/Room.h"
+#include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
+#include "skills/SkillManager.h"
 #include "skills/SkillTriggerEventHandler.h"
 #include "skills/SpawnMonster.h"
 
-/// Smaller copies of the caster.
+/// Smaller copies of the caster, and servants.
 
 namespace {
 
 constexpr int kSplitSkill = 35;
 constexpr int kSummonAllySkill = 36;
 constexpr float kSplitDistance = 0.8f;
+constexpr float kServantStrength = 0.9f;
+constexpr float kSummonSeconds = 0.5f;
+constexpr float kLightSeconds = 3;
 
 /// A share of the caster's strength.
 std::shared_ptr<BaseData> CopyOf(const SkillTriggerEventHandler& skill, float scale) {
@@ -67,9 +76,54 @@ bool SplitOnDeath(SkillTriggerEventHandler& skill) {
     return false;
 }
 
+int ServantsOf(const CharacterCore& caster) {
+    return static_cast<int>(std::ranges::count_if(
+        caster.Room->Characters(CharacterGroup::DRUVAN),
+        [&](const CharacterCore* each) { return each->SummonerCharacterCore == &caster && each->IsAlive(); }));
+}
+
+/// Its great summons count their time from the last servant.
+void RestartSummons(CharacterCore& caster) {
+    for (const SkillContentType kind : {SkillContentType::Rarity3Summon, SkillContentType::Rarity4Summon})
+        if (SkillTriggerEventHandler* skill = caster.FindSkillHandler(kind)) skill->Timer = 0;
+    caster.Figure.ResetTrigger("skill");
+}
+
+void SpawnServant(CharacterCore& caster, const std::shared_ptr<const BaseData>& kind, Vec2 place) {
+    auto record = std::make_shared<MonsterItem>();
+    record->Level = caster.MonsterItem->Level;
+    record->SkillSerialNumbers = SkillManager::GetMonsterItemSkillSerialNumbers(*kind);
+    record->SkillLevels = SkillManager::GetMonsterItemSkillLevels(*kind);
+    CharacterCore& servant = SpawnMonster(caster, kind, std::move(record), place);
+    servant.SummonerCharacterCore = &caster;
+    servant.CharacterStatusHandler.Set(StatusTime::Pause, kSummonSeconds);
+    BattleRoster* roster = BattleRoster::Current();
+    if (roster && roster->Mode() == GameStageMode::TrialMode) roster->Forget(servant);  // a trial doesn't count them
+}
+
 const SkillFamily kFamily = {
     {.kind = SkillContentType::Split, .cast = ExecuteSplit, .onDeath = SplitOnDeath},
     {.kind = SkillContentType::SummonAlly, .cast = ExecuteSummonAlly},
 };
 
 }  // namespace
+
+void SkillBeats::CallServant(CharacterCore& caster, int rarity) {
+    const BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance();
+    if (!caster.TargetCharacterCore || !caster.MonsterItem || !caster.Room || !kinds) return;
+    const Skill* skill = caster.FindSkill(SkillContentType::Rarity1Summon);
+    if (!skill || ServantsOf(caster) >= static_cast<int>(skill->SkillContent.DirectDamageParameter.Damage)) return;
+    std::vector<std::shared_ptr<BaseData>> candidates = kinds->MonsterBaseDatas;
+    std::erase_if(candidates, [&](const auto& kind) { return kind->Rarity != rarity; });
+    if (candidates.empty()) return;
+
+    Random& random = Random::Rules();
+    const BaseData& chosen = *candidates[static_cast<std::size_t>(random.Int(0, static_cast<int>(candidates.size())))];
+    const Vec2 way{random.Float(-0.5f, 0.5f), random.Float(-2, 0)};
+    const Vec2 place = caster.Room->Inside(caster.TargetCharacterCore->Position() + way);
+    Effects::Show(rarity > 1 ? "summon_skill_particle" : "summon_particle", place, kLightSeconds);
+    if (rarity > 1) RestartSummons(caster);
+    caster.After(kSummonSeconds, [&caster, kind = std::make_shared<const BaseData>(chosen, kServantStrength), place] {
+        if (PlayState::Allows(Play::Skills)) SpawnServant(caster, kind, place);
+    });
+}
