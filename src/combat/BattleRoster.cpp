@@ -1,6 +1,9 @@
 #include "combat/BattleRoster.h"
 
+#include <algorithm>
+
 #include "combat/CharacterCore.h"
+#include "core/records/Stage.h"
 #include "protocol/WWWFormHelper.h"
 
 void BattleRoster::Add(CharacterCore& fighter) {
@@ -17,6 +20,17 @@ void BattleRoster::RecordDeath(CharacterCore& fighter) {
     LastFall = fighter.Figure.SeenCentre();
     if (fighter.IsMonster()) return OnMonsterFallen(fighter);
     if (fighter.EnemyItem && !fighter.IsContinueEnemy) DefeatedEnemiesIDList.push_back(fighter.EnemyItem->EnemyNo);
+}
+
+void BattleRoster::AwaitHeroes(float seconds) {
+    IsFinalEnemySpawned = false;
+    After(seconds, [this] { IsFinalEnemySpawned = true; });
+}
+
+void BattleRoster::AwaitHeroes(const std::vector<SpawnEnemyInfo>& heroes, float margin) {
+    float last = 0;
+    for (const SpawnEnemyInfo& hero : heroes) last = std::max(last, hero.SpawnTime);
+    AwaitHeroes(last + margin);
 }
 
 std::string BattleRoster::GetUsedTrapListInfo() const {

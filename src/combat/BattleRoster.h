@@ -9,6 +9,7 @@
 #include "platform/object/Event.h"
 
 class CharacterCore;
+struct SpawnEnemyInfo;
 enum class GameState : std::int32_t;
 
 /// Who still fights in a play scene, and which heroes have fallen. The manager of each mode is one.
@@ -19,6 +20,7 @@ public:
     std::vector<int> DefeatedEnemiesIDList;  ///< hero kinds, one entry for each that fell
     std::vector<int> UsedTrapList;           ///< a trap's number each time it was used up
     Vec2 LastFall;                           ///< where a fighter fell last
+    bool IsFinalEnemySpawned = false;        ///< nobody else comes
     bool IsWin = false;
     bool IsLose = false;
 
@@ -55,6 +57,13 @@ public:
     void OnCreate() override { current = this; }
 
 protected:
+    /// Heroes are on their way, the last ones within so many seconds …
+    void AwaitHeroes(float seconds);
+    /// … or so long after the last of a stage was due.
+    void AwaitHeroes(const std::vector<SpawnEnemyInfo>& heroes, float margin);
+    /// All have come, and none is left.
+    bool AreHeroesBeaten() const { return IsFinalEnemySpawned && Enemies.empty(); }
+
     virtual void OnMonsterFallen(CharacterCore&) {}
     virtual void OnHeroJoined(CharacterCore&) {}
 

@@ -1,7 +1,5 @@
 #include "modes/CountdownBattle.h"
 
-#include <algorithm>
-
 #include "combat/CharacterCore.h"
 #include "flow/PlayState.h"
 #include "platform/object/Time.h"
@@ -10,12 +8,10 @@
 #include "rooms/Room.h"
 #include "screens/flow/GameSceneButtonsController.h"
 
-void CountdownBattle::AwaitHeroes(int timeLimit, const std::vector<SpawnEnemyInfo>& heroes, float margin) {
-    IsFinalEnemySpawned = IsWin = IsLose = false;
+void CountdownBattle::BeginStage(int timeLimit, const std::vector<SpawnEnemyInfo>& heroes, float margin) {
+    IsWin = IsLose = false;
     timeLeft = static_cast<float>(timeLimit);
-    float last = 0;
-    for (const SpawnEnemyInfo& hero : heroes) last = std::max(last, hero.SpawnTime);
-    After(last + margin, [this] { IsFinalEnemySpawned = true; });
+    AwaitHeroes(heroes, margin);
 }
 
 void CountdownBattle::GatherMonsters() {
@@ -36,7 +32,7 @@ void CountdownBattle::OnFrame() {
     if (IsDecided() || !game || game->State() != BattleState()) return;
     if (isTimeUp || Monsters.empty())
         Decide(false);
-    else if (IsFinalEnemySpawned && Enemies.empty())
+    else if (AreHeroesBeaten())
         Decide(true);
 }
 

@@ -13,8 +13,6 @@ public:
     /// The time left.
     Ref<Text> ClockText;
 
-    bool IsFinalEnemySpawned = false;
-
     void OnFrame() override;
 
 protected:
@@ -23,7 +21,7 @@ protected:
     virtual void DetermineWinLose() = 0;
 
     /// The heroes are on their way; `margin` seconds after the last one nobody else comes.
-    void AwaitHeroes(int timeLimit, const std::vector<SpawnEnemyInfo>& heroes, float margin);
+    void BeginStage(int timeLimit, const std::vector<SpawnEnemyInfo>& heroes, float margin);
     /// Everyone on the ruler's stand bases fights.
     void GatherMonsters();
 

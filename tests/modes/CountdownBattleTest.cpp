@@ -21,7 +21,7 @@ public:
     void Begin(std::size_t monsters, std::size_t heroes) {
         SpawnEnemyInfo hero;
         hero.SpawnTime = 2;
-        AwaitHeroes(kTimeLimit, {hero}, 3);
+        BeginStage(kTimeLimit, {hero}, 3);
         Monsters.resize(monsters);
         Enemies.resize(heroes);
         isCounting = true;

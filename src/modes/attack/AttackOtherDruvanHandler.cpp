@@ -147,8 +147,7 @@ void AttackOtherDruvanHandler::RunClock(bool runs) {
 
 void AttackOtherDruvanHandler::SpawnAllEnemies(const std::vector<int>& heroes, bool isContinue) {
     if (heroes.empty()) return;
-    IsFinalEnemySpawned = false;
-    After(kFinalSeconds[RowOf(heroes.size() - 1)], [this] { IsFinalEnemySpawned = true; });
+    AwaitHeroes(kFinalSeconds[RowOf(heroes.size() - 1)]);
     for (std::size_t place = 0; place < heroes.size(); ++place) {
         const int hero = heroes[place];
         if (hero == 0) continue;
@@ -187,7 +186,7 @@ void AttackOtherDruvanHandler::OnFrame() {
 void AttackOtherDruvanHandler::CheckWinLose() {
     if (Monsters.empty())
         SetStageWin();
-    else if (IsFinalEnemySpawned && Enemies.empty())
+    else if (AreHeroesBeaten())
         SetStageLose();
 }
 

@@ -27,9 +27,8 @@ public:
 
     std::vector<PVPModeDefeatedMonsterInfo> PVPModeDefeatedMonsterInfoList;
     std::vector<int> ContinueEnemyDataList;  ///< who would come again
-    bool IsFinalEnemySpawned = false;
-    bool HasUsedContinue = false;  ///< the offer was declined
-    float PVPBattleTime = 0;       ///< seconds
+    bool HasUsedContinue = false;            ///< the offer was declined
+    float PVPBattleTime = 0;                 ///< seconds
 
     static AttackOtherDruvanHandler* Instance();
 

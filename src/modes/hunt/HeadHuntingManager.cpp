@@ -165,8 +165,7 @@ void HeadHuntingManager::GoToHuntingBattle(const std::vector<int>& enemy_data_li
 }
 
 void HeadHuntingManager::SpawnAllEnemies(const std::vector<int>& enemy_data_list) {
-    IsFinalEnemySpawned = false;
-    After(kSecondsUntilAllAreIn, [this] { IsFinalEnemySpawned = true; });
+    AwaitHeroes(kSecondsUntilAllAreIn);
     for (int i = 0; i < static_cast<int>(enemy_data_list.size()); ++i) {
         const int hero = enemy_data_list[static_cast<std::size_t>(i)];
         if (hero == 0) continue;
@@ -215,7 +214,7 @@ void HeadHuntingManager::CheckWinLose() {
     if (Monsters.empty()) {
         IsWin = true;
         End(HeadHuntingTime);
-    } else if (IsFinalEnemySpawned && Enemies.empty()) {
+    } else if (AreHeroesBeaten()) {
         IsLose = true;
         End(0);
     }

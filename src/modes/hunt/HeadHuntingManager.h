@@ -37,7 +37,6 @@ public:
     HeadHuntingStage CurrentStage;
     DifficultState ChoosingDifficultState{};
     std::vector<HeadHuntingModeDefeatedMonsterInfo> HeadHuntingModeDefeatedMonsterInfoList;
-    bool IsFinalEnemySpawned = false;
     float HeadHuntingTime = 0;  ///< seconds that the raid has lasted
 
     /// That of the open scene, or none.

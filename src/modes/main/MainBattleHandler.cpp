@@ -1,7 +1,5 @@
 #include "modes/main/MainBattleHandler.h"
 
-#include <algorithm>
-
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "flow/PlayState.h"
@@ -20,12 +18,6 @@ namespace {
 constexpr float kSecondsAfterLastWave = 5;
 constexpr float kClearTimeWithoutClock = 35;
 
-float LastSpawnTime(const Stage& stage) {
-    float last = 0;
-    for (const SpawnEnemyInfo& entry : stage.SpawnEnemyInfos) last = std::max(last, entry.SpawnTime);
-    return last;
-}
-
 }  // namespace
 
 MainBattleHandler* MainBattleHandler::Instance() {
@@ -41,9 +33,9 @@ void MainBattleHandler::LoadStage() {
     if (!stage) return;
     LoadingStage = std::move(stage);
     if (LoadStageHandler* loader = LoadStageHandler::Instance()) loader->LoadStage(*LoadingStage);
-    IsFinalEnemySpawned = IsWin = IsLose = false;
+    IsWin = IsLose = false;
     StageLoadedEvent.Raise();
-    After(LastSpawnTime(*LoadingStage) + kSecondsAfterLastWave, [this] { IsFinalEnemySpawned = true; });
+    AwaitHeroes(LoadingStage->SpawnEnemyInfos, kSecondsAfterLastWave);
 }
 
 void MainBattleHandler::OnFrame() {
@@ -51,7 +43,7 @@ void MainBattleHandler::OnFrame() {
     if (!game || game->State() != GameState::MainBattleMode_Battle || !LoadingStage || IsDecided()) return;
     if (Monsters.empty())
         SetStageLose();
-    else if (IsFinalEnemySpawned && Enemies.empty())
+    else if (AreHeroesBeaten())
         SetStageWin();
 }
 

@@ -14,7 +14,6 @@ class SceneObject;
 class MainBattleHandler : public BattleRoster {
 public:
     std::shared_ptr<Stage> LoadingStage;  ///< the one being fought
-    bool IsFinalEnemySpawned = false;
     Ref<SceneObject> BossComeAnimation;
 
     /// That of the open scene, or none.

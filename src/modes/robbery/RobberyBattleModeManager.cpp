@@ -110,7 +110,7 @@ void RobberyBattleModeManager::SetRobberyModeEditToBattle() {
 
 void RobberyBattleModeManager::LoadStage() {
     if (LoadStageHandler* loader = LoadStageHandler::Instance()) loader->LoadStage(LoadingRobberyStageInfo);
-    AwaitHeroes(LoadingRobberyStageInfo.TimeLimit, LoadingRobberyStageInfo.SpawnEnemyInfos, kSecondsAfterLastHero);
+    BeginStage(LoadingRobberyStageInfo.TimeLimit, LoadingRobberyStageInfo.SpawnEnemyInfos, kSecondsAfterLastHero);
 }
 
 void RobberyBattleModeManager::StartRobbery() {

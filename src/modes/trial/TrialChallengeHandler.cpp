@@ -86,7 +86,7 @@ void TrialChallengeHandler::BeginTrial() {
 void TrialChallengeHandler::LoadStage() {
     if (!TrialStageInfo) return;
     if (LoadStageHandler* loader = LoadStageHandler::Instance()) loader->LoadStage(*TrialStageInfo);
-    AwaitHeroes(TrialStageInfo->TimeLimit, TrialStageInfo->SpawnEnemyInfos, kSecondsAfterLastHero);
+    BeginStage(TrialStageInfo->TimeLimit, TrialStageInfo->SpawnEnemyInfos, kSecondsAfterLastHero);
 }
 
 /// Announces the attempt. When the server has counted it, it costs its lives and begins; one that it refuses, since the
