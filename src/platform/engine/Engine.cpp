@@ -124,6 +124,7 @@ void Engine::Frame(double realSeconds) {
     Routines::RunDue();
     Tweens::Step();
     Animators::Step();
+    Sound::Frame();
     ObjectLife::RunRemovals();
     Layout::Frame();
     if (!isPaused) Renderer::DrawFrame();

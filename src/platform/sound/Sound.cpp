@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <span>
 
 #include "platform/Folders.h"
 #include "platform/Guarded.h"
@@ -25,6 +26,7 @@ constexpr int kMostAtOnce = 64;
 constexpr double kSameApart = 0.05;  // seconds; nearer together they are only one louder sound
 constexpr std::size_t kSameAtOnce = 3;
 constexpr int kMakeRoomMilliseconds = 60;
+constexpr std::size_t kSoftSamples = 256;
 
 struct FreeChunk {
     void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
@@ -34,14 +36,22 @@ struct FreeMusic {
 };
 using Chunk = std::unique_ptr<Mix_Chunk, FreeChunk>;
 
+struct Voice {
+    int channel;
+    const Mix_Chunk* chunk;
+    bool IsHeard() const { return Mix_Playing(channel) && Mix_GetChunk(channel) == chunk; }
+};
+
 struct Entry {
     std::filesystem::path file;
     float volume = 1;
     float pitch = 1;            // 2 is twice as fast and an octave higher
+    float from = 0;             // seconds: where it begins …
+    float to = 0;               // … and music begins anew; 0 is the recording's end
     Chunk chunk;                // none until it is first played
     bool isMissing = false;     // logged once
     double begun = -1;          // when it was last played
-    std::vector<int> channels;  // where it is playing, the oldest first
+    std::vector<Voice> voices;  // those that play it or a variation, the oldest first
 };
 
 using Entries = std::map<std::string, Entry, std::less<>>;
@@ -51,7 +61,8 @@ Entries ReadEntries() {
     Guarded("The table of sounds", [&] {
         for (const auto& row : Table(Folders::Assets() / "tables" / "sounds.tsv"))
             entries[row.Text("Name")] = {Folders::Art() / row.Text("File"), row.Decimal("Volume", 0, 1),
-                                         row.Decimal("Pitch", 0.25f, 4)};
+                                         row.Decimal("Pitch", 0.25f, 4), row.Decimal("From", 0, 600),
+                                         row.Decimal("To", 0, 600)};
     });
     return entries;
 }
@@ -94,6 +105,7 @@ public:
         if (!entry.chunk && !entry.isMissing && isOpen) {
             entry.chunk.reset(Mix_LoadWAV(entry.file.c_str()));
             if (!entry.chunk) ReportMissing(entry);
+            if (entry.chunk && entry.from > 0) BeginAt(*entry.chunk, entry.from);
             if (entry.chunk && entry.pitch != 1) entry.chunk = Pitched(*entry.chunk, entry.pitch);
             if (entry.chunk) Mix_VolumeChunk(entry.chunk.get(), Loudness(entry.volume));
         }
@@ -104,17 +116,39 @@ public:
         music.reset();
         if (entry.isMissing || !isOpen) return;
         music.reset(Mix_LoadMUS(entry.file.c_str()));
+        piece = &entry;
         if (music)
-            Mix_PlayMusic(music.get(), -1);
+            BeginMusic();
         else
             ReportMissing(entry);
     }
     void StopMusic() { music.reset(); }
 
+    /// Pieces begin and end with silence: they begin anew where their sound ends.
+    void RepeatMusic() {
+        if (!music) return;
+        const bool isOver = piece->to > 0 && Mix_GetMusicPosition(music.get()) >= piece->to;
+        if (isOver || !Mix_PlayingMusic()) BeginMusic();
+    }
+
 private:
+    void BeginMusic() { Mix_FadeInMusicPos(music.get(), 1, 0, piece->from); }
+
     static void ReportMissing(Entry& entry) {
         entry.isMissing = true;
         Log::Warning("{} can't be played: {}", entry.file.string(), Mix_GetError());
+    }
+
+    /// Leaves out what stands before the sound. What is left begins softly, so that it doesn't click.
+    static void BeginAt(Mix_Chunk& chunk, float from) {
+        const std::span samples(reinterpret_cast<Sint16*>(chunk.abuf), chunk.alen / sizeof(Sint16));
+        const auto begin = std::min(static_cast<std::size_t>(from * kRate) * 2, samples.size());
+        const auto heard = samples.subspan(begin);
+        const auto soft = std::min(kSoftSamples, heard.size());
+        for (std::size_t i = 0; i < soft; ++i)
+            heard[i] = static_cast<Sint16>(heard[i] * static_cast<int>(i) / static_cast<int>(soft));
+        std::ranges::copy(heard, samples.begin());
+        chunk.alen = static_cast<Uint32>(heard.size_bytes());
     }
 
     /// The sound as it is when it is played faster or slower.
@@ -136,6 +170,7 @@ private:
     bool isOpen = false;
     Entries entries = ReadEntries();
     std::unique_ptr<Mix_Music, FreeMusic> music;
+    const Entry* piece = nullptr;
 };
 
 std::unique_ptr<Player> player;
@@ -150,12 +185,11 @@ Player& Open() {
 }
 
 /// The oldest of many gives way to the next one.
-void MakeRoom(Entry& entry) {
-    std::erase_if(entry.channels,
-                  [&](int channel) { return !Mix_Playing(channel) || Mix_GetChunk(channel) != entry.chunk.get(); });
-    if (entry.channels.size() < kSameAtOnce) return;
-    Mix_FadeOutChannel(entry.channels.front(), kMakeRoomMilliseconds);
-    entry.channels.erase(entry.channels.begin());
+void MakeRoom(std::vector<Voice>& voices) {
+    std::erase_if(voices, [](const Voice& voice) { return !voice.IsHeard(); });
+    if (voices.size() < kSameAtOnce) return;
+    Mix_FadeOutChannel(voices.front().channel, kMakeRoomMilliseconds);
+    voices.erase(voices.begin());
 }
 
 }  // namespace
@@ -172,9 +206,10 @@ void Sound::Play(std::string_view name) {
     if (!chunk) return;
     if (Time::RealNow() < entry.begun + kSameApart) return;
     entry.begun = Time::RealNow();
-    MakeRoom(entry);
+    std::vector<Voice>& voices = Open().Find(name.substr(0, name.find('/'))).voices;
+    MakeRoom(voices);
     const int channel = Mix_PlayChannel(-1, chunk, 0);
-    if (channel >= 0) entry.channels.push_back(channel);
+    if (channel >= 0) voices.push_back({channel, chunk});
 }
 void Sound::SetEffectsSwitch(std::function<bool()> isOn) {
     effectsSwitch = std::move(isOn);
@@ -186,6 +221,9 @@ void Sound::PlayMusic(std::string_view name) {
     musicShare = entry.volume;
     Open().PlayMusic(entry);
     SetMusicVolume(musicVolume);
+}
+void Sound::Frame() {
+    if (player) player->RepeatMusic();
 }
 void Sound::StopMusic() {
     musicName.clear();

@@ -1,6 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "core/art/FigureTable.h"
+#include "platform/Folders.h"
+#include "platform/text/Table.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -31,4 +35,13 @@ TEST(FigureTable, KnowsWhenStrikesLand) {
     for (const Figure& figure : FigureTable::All())
         for (const FigureClip* clip : {&figure.attack, &figure.skill, &figure.secondSkill})
             for (const ClipCall& call : clip->calls) EXPECT_LT(call.seconds, clip->seconds) << figure.address;
+}
+
+TEST(FigureTable, EveryBlowHasASound) {
+    std::set<std::string> sounds;
+    for (const auto& row : Table(Folders::Assets() / "tables/sounds.tsv")) sounds.insert(row.Text("Name"));
+    for (const Figure& figure : FigureTable::All())
+        for (const ClipCall& call : figure.attack.calls)
+            if (call.method == "AnimatorEvent_PlaySound")
+                EXPECT_TRUE(sounds.contains(call.argument)) << figure.address << ": " << call.argument;
 }

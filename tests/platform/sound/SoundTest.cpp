@@ -4,15 +4,19 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "platform/Folders.h"
 #include "platform/Log.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Table.h"
 
+extern "C" int Mix_PlayingMusic();  // the sound library's
+
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -23,10 +27,11 @@ class SoundTest : public testing::Test {
 protected:
     SoundTest() {
         fs::create_directories(folder / "tables");
-        std::ofstream(folder / "tables" / "sounds.tsv") << "Name\tFile\tVolume\tPitch\n"
-                                                           "beep\tbeep.wav\t1\t1\n"
-                                                           "high\tbeep.wav\t1\t2\n"
-                                                           "lost\tlost.wav\t1\t1\n";
+        std::ofstream(folder / "tables" / "sounds.tsv") << "Name\tFile\tVolume\tPitch\tFrom\tTo\n"
+                                                           "beep\tbeep.wav\t1\t1\t0\t0\n"
+                                                           "high\tbeep.wav\t1\t2\t0\t0\n"
+                                                           "late\tbeep.wav\t1\t1\t0.4\t0\n"
+                                                           "lost\tlost.wav\t1\t1\t0\t0\n";
         WriteRecording(folder / "beep.wav", 44100 / 2);
         setenv("DRUVAN_ASSETS", folder.c_str(), 1);
         setenv("DRUVAN_ART", folder.c_str(), 1);
@@ -69,6 +74,7 @@ protected:
 TEST_F(SoundTest, EffectsHaveTheirLengthAndPlayTogether) {
     EXPECT_NEAR(Sound::Length("beep"), 0.5f, 0.01);
     EXPECT_NEAR(Sound::Length("high"), 0.25f, 0.02) << "an octave higher";
+    EXPECT_NEAR(Sound::Length("late"), 0.1f, 0.01) << "without the silence before it";
     for (int i = 0; i < 100; ++i) Sound::Play("beep");
     EXPECT_THAT(logged, IsEmpty());
 }
@@ -102,6 +108,15 @@ TEST_F(SoundTest, MusicKeepsItsVolumeFromPieceToPiece) {
     EXPECT_EQ(Sound::MusicVolume(), 0.25f);
     Sound::StopMusic();
     EXPECT_EQ(Sound::Music(), "");
+}
+
+TEST_F(SoundTest, MusicBeginsAnewWhenItIsOver) {
+    Sound::PlayMusic("beep");
+    const auto end = std::chrono::steady_clock::now() + 10s;
+    while (Mix_PlayingMusic() && std::chrono::steady_clock::now() < end) std::this_thread::sleep_for(10ms);
+    ASSERT_FALSE(Mix_PlayingMusic());
+    Sound::Frame();
+    EXPECT_TRUE(Mix_PlayingMusic());
 }
 
 TEST(SoundTable, EveryFileIsInTheArtPackages) {
