@@ -22,6 +22,7 @@
 #include "protocol/ItemNumbers.h"
 #include "protocol/WWWFormHelper.h"
 #include "rooms/CharacterStandBase.h"
+#include "rooms/DruvanCharacterCore.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/InstantiateEnemy.h"
 #include "rooms/Room.h"
@@ -193,6 +194,8 @@ void AttackOtherDruvanHandler::CheckWinLose() {
 void AttackOtherDruvanHandler::SetStageWin() {
     if (IsDecided() || PVPBattleTime <= 0) return;
     IsWin = true;
+    // On its other floors no ruler sits.
+    if (!Scenes::FindShown<DruvanCharacterCore>().empty()) SoundBase::PlaySound(SoundBase::DemonLordDeath);
     RunClock(false);
     Time::SetScale(1);
     PHP_GetPVPBattleResult(PVPBattleTime);
