@@ -41,6 +41,16 @@ struct ServerRequest::Call {
     std::optional<std::vector<std::string>> hashed;
     /// What the operation's texts point to when they come from the store.
     std::array<std::string, 2> names;
+
+    /// Who asks.
+    std::string user;
+    /// Why the last attempt has brought no reply.
+    struct Fault {
+        std::string text;
+        bool isServerAway = false;
+    };
+    Fault fault;
+    /// There when the request is over; empty if it was given up.
     std::optional<ServerReply> reply;
 };
 
@@ -140,57 +150,16 @@ public:
 
     Routine Carry(std::shared_ptr<Call> call) {
         out.push_back(call);
-        const std::string user = DataStorageHandler::GetUserID();
+        call->user = DataStorageHandler::GetUserID();
         // The program's own server may still be starting.
         if (URLCommon::BaseAddress().empty()) co_await Until([] { return !URLCommon::BaseAddress().empty(); });
-        const auto isAsked = [&] { return !call->withAccount || user == DataStorageHandler::GetUserID(); };
         Turn turn;
-        while (isAsked()) {
-            auto waiting = BeginWaiting(*call);
-            if (call->keep && !turn.HasBegun()) co_await turn.Begin(call->changes);
-            if (!isAsked()) {
-                waiting.End();
-                break;
-            }
-            const ServerRequest::Fields form = FormOf(*call);
-            WWWFormHelper::PrintFields(form);
-            const WebReply answer = co_await Web::Post(
-                URLCommon::Address(call->operation), form,
-                {.timeoutSeconds = call->hasTimeout ? kTimeoutSeconds : 0,
-                 .stripByteOrderMark = true,
-                 .headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call->id}},
-                 .wantedHeader = std::string(Protocol::kServerTime)});
-            if (const auto told = Dates::ReadExact(answer.header)) ServerTime::Learn(*told);
-            waiting.End();
-            if (!isAsked()) break;
-            const auto code = ErrorCode(*call, answer);
-            if (!code) ++answers;
-            if (!code || call->isQuiet) {
-                call->reply.emplace(code ? "" : answer.body);
-                break;
-            }
-            Log::Warning("{} got no usable answer: {} {}", call->operation.name, answer.status, answer.failure);
-            const auto repeat = std::make_shared<bool>(false);
-            const std::string text = answer.status == Protocol::kDiskRefuses
-                                         ? Terms::Find("Start/DiskRefuses")
-                                         : Terms::Fill("ServerConnectError", "xx", *code);
-            // A message can go with its scene before anybody has read it.
-            if (call->changes) co_await Until(CanTell);
-            const Ref<PopUp> message = ShowError(text, [repeat] { *repeat = true; });
-            // As soon as the server answers somebody else, nobody has to ask for this one as well.
-            const auto isBack = [this, before = answers, wasAway = !answer.HasAnswer()] {
-                return wasAway && answers > before;
-            };
-            co_await Until([repeat, message, isBack] { return *repeat || !message || isBack(); });
-            if (message && !*repeat) {
-                message->Btn_CloseButton();
-                *repeat = true;
-            }
-            if (!*repeat && !call->changes) break;
+        while (IsOpen(*call)) {
+            co_await Attempt(*call, turn);
+            if (IsOpen(*call)) co_await Question(*call);
         }
         turn.End();
-        // Given up, or asked by an account that is no longer here.
-        if (!call->reply) call->reply.emplace("");
+        if (!call->reply) call->reply.emplace("");  // its account is no longer here
         std::erase(out, call);
         Deliver(*call, *call->reply);
         if (call->isLasting && !call->reply->text.empty()) OpenRequests::Remove(call->id);
@@ -199,6 +168,61 @@ public:
 private:
     std::vector<std::shared_ptr<Call>> out;
     long answers = 0;  ///< that could be used
+
+    static bool IsOpen(const Call& call) {
+        return !call.reply && (!call.withAccount || call.user == DataStorageHandler::GetUserID());
+    }
+
+    /// Sends it once. Brings the reply or, unless it is a quiet one, the fault that the player is told of.
+    Routine Attempt(Call& call, Turn& turn) {
+        auto waiting = BeginWaiting(call);
+        if (call.keep && !turn.HasBegun()) co_await turn.Begin(call.changes);
+        if (!IsOpen(call)) {
+            waiting.End();
+            co_return;
+        }
+        const ServerRequest::Fields form = FormOf(call);
+        WWWFormHelper::PrintFields(form);
+        const WebReply answer = co_await Web::Post(
+            URLCommon::Address(call.operation), form,
+            {.timeoutSeconds = call.hasTimeout ? kTimeoutSeconds : 0,
+             .stripByteOrderMark = true,
+             .headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call.id}},
+             .wantedHeader = std::string(Protocol::kServerTime)});
+        if (const auto told = Dates::ReadExact(answer.header)) ServerTime::Learn(*told);
+        waiting.End();
+        if (!IsOpen(call)) co_return;
+        const auto code = ErrorCode(call, answer);
+        if (!code) {
+            ++answers;
+            call.reply.emplace(answer.body);
+        } else if (call.isQuiet) {
+            call.reply.emplace("");
+        } else {
+            Log::Warning("{} got no usable answer: {} {}", call.operation.name, answer.status, answer.failure);
+            call.fault = {answer.status == Protocol::kDiskRefuses ? Terms::Find("Start/DiskRefuses")
+                                                                  : Terms::Fill("ServerConnectError", "xx", *code),
+                          !answer.HasAnswer()};
+        }
+    }
+
+    /// Tells the fault, and ends when another attempt is due. What changes nothing is given up when its scene goes.
+    Routine Question(Call& call) {
+        // A message can go with its scene before anybody has read it.
+        if (call.changes) co_await Until(CanTell);
+        const auto isRead = std::make_shared<bool>(false);
+        const Ref<PopUp> message = ShowError(call.fault.text, [isRead] { *isRead = true; });
+        // As soon as the server answers somebody else, nobody has to ask for this one as well.
+        const auto isBack = [this, before = answers, wasAway = call.fault.isServerAway] {
+            return wasAway && answers > before;
+        };
+        co_await Until([isRead, message, isBack] { return *isRead || !message || isBack(); });
+        if (*isRead) co_return;
+        if (message)
+            message->Btn_CloseButton();
+        else if (!call.changes)
+            call.reply.emplace("");
+    }
 
     static bool CanTell() { return PopUpManager::isInitialized() && PopUpTemplate::isInitialized(); }
 
