@@ -183,7 +183,7 @@ Routine DebugPanelHandler::GiveCurrencies(int coins, int diamonds) {
                                                             {"use_type", std::to_string(CurrencyManager::kUseType)}})
             .Sent();
     if (!reply.IsSuccess()) co_return;
-    const auto totals = Split(reply[3], ";");
+    const auto totals = Split(reply.Only(), ";");
     SetCurrencies(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
 }
 
@@ -192,7 +192,7 @@ Routine DebugPanelHandler::GiveItem(int item, int quantity) {
         co_await ServerRequest(URLCommon::URL_SetItem,
                                {{"item_id", std::to_string(item)}, {"changed_quantity", std::to_string(quantity)}})
             .Sent();
-    if (reply.IsSuccess()) GetItemHandler::SetItem(item, Numbers::Int(Split(reply[3], ";").at(1)));
+    if (reply.IsSuccess()) GetItemHandler::SetItem(item, Numbers::Int(Split(reply.Only(), ";").at(1)));
 }
 
 Routine DebugPanelHandler::DigFloor() {

@@ -26,7 +26,7 @@ void IdleFall::Record(CharacterCore& monster) {
         .Quiet()
         .WithoutOverlay()
         .Keep([](const ServerReply& reply) {
-            for (const auto& resting : JsonConverter::GetMonsterItemList(reply[3])) {
+            for (const auto& resting : JsonConverter::GetMonsterItemList(reply.Only())) {
                 // Meanwhile the player may have woken it with a potion, or given it away.
                 const auto stored = resting ? DataStorageHandler::GetMonsterItem(resting->BagIndex) : nullptr;
                 if (stored && stored->IsSameAs(*resting) && stored->HealthPointRate < 1)

@@ -117,13 +117,13 @@ void SetLoginResult(const ServerReply& reply) {
 void GetItemResult(const ServerReply& reply) {
     ItemDictionary items;
     int bagSize = MonsterPens::kFirstRoom;
-    for (const auto& [item, quantity] : ReadAmounts(reply[3])) {
+    for (const auto& [item, quantity] : ReadAmounts(reply.Only())) {
         items[item] = quantity;
         bagSize += MonsterPens::RoomOf(item, quantity);
     }
     const Store::Transaction together(Store::Player());
     SetMaxBagNumCount(bagSize);
-    if (!reply[3].empty()) SetItemDictionary(items);
+    if (!reply.Only().empty()) SetItemDictionary(items);
 }
 
 void GetStageRoomInfoResult(const ServerReply& reply) {
@@ -149,7 +149,7 @@ void GetStageRoomInfoResult(const ServerReply& reply) {
 }
 
 void GetMonsterItemResult(const ServerReply& reply) {
-    const auto monsters = JsonConverter::GetMonsterItemList(reply[3]);
+    const auto monsters = JsonConverter::GetMonsterItemList(reply.Only());
     const bool isComplete = std::ranges::find(monsters, nullptr) == monsters.end();
     const auto isStillOwned = [&](const MonsterItem& old) {
         return std::ranges::any_of(monsters, [&](const auto& monster) { return monster && monster->IsSameAs(old); });
@@ -169,7 +169,7 @@ void GetMonsterItemResult(const ServerReply& reply) {
 
 void GetTreasureResult(const ServerReply& reply) {
     std::vector<Treasure> treasures;
-    for (const auto entry : Split(reply[3], ";")) {
+    for (const auto entry : Split(reply.Only(), ";")) {
         if (Split(entry, ",").size() >= 3) treasures.emplace_back(entry);
     }
     const Store::Transaction together(Store::Player());
@@ -204,7 +204,7 @@ void GetIdleModeSpawnEnemyInfoResult(std::string_view text) {
 }
 
 void GetHeroItemResult(const ServerReply& reply) {
-    const auto heroes = ReadAmounts(reply[3]);
+    const auto heroes = ReadAmounts(reply.Only());
     const Store::Transaction together(Store::Player());
     for (int hero = 1; hero <= kHeroKinds; ++hero) {
         if (std::ranges::find(heroes, hero, &Amount::number) == heroes.end() && GetNewEnemyQuantity(hero) != 0) {
@@ -216,7 +216,7 @@ void GetHeroItemResult(const ServerReply& reply) {
 
 void GetStaticItemInfoResult(const ServerReply& reply) {
     const Store::Transaction together(Store::Player());
-    for (const auto definition : SplitFilled(reply[3], ";")) SetItemInfo(Inventory(definition));
+    for (const auto definition : SplitFilled(reply.Only(), ";")) SetItemInfo(Inventory(definition));
 }
 
 }  // namespace LoginResults

@@ -2,7 +2,6 @@
 
 #include "platform/text/Numbers.h"
 #include "protocol/EncryptionHandler.h"
-#include "protocol/Reply.h"
 
 ServerReply::ServerReply(std::string newText) : text(std::move(newText)), fields(Protocol::SplitReply(text)) {
     const std::string result = EncryptionHandler::GetDruvanServerSuccess(text);

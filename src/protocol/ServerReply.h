@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "protocol/Reply.h"
+
 /// An answer of the game server: its text, whether it passed the check, and its fields.
 class ServerReply {
 public:
@@ -19,8 +21,13 @@ public:
     /// about it.
     bool IsFromUnknownAccount() const;
     std::size_t Count() const { return fields.size(); }
-    /// By its place in the reply: the payload begins at 3. Throws when there is no such field.
-    const std::string& operator[](std::size_t index) const { return fields.at(index); }
+    const std::string& Status() const { return fields.front(); }
+    /// The server's own words, beside what it brings; mostly none.
+    std::string Message() const { return fields.size() > 1 ? fields[1] : ""; }
+    /// By its name in replies/. Throws when there is no such field.
+    const std::string& operator[](std::size_t field) const { return fields.at(field); }
+    /// What a reply brings that has one field.
+    const std::string& Only() const { return fields.at(Protocol::kFirstPayloadField); }
     const std::vector<std::string>& Fields() const { return fields; }
 
 private:

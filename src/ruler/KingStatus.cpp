@@ -6,6 +6,7 @@
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/replies/Ruler.h"
 
 SCENE_COMPONENT(KingStatus)
 
@@ -47,8 +48,8 @@ void KingStatus::SendFirst() {
                                                  {"king_costume_id", std::to_string(wish.costume)},
                                                  {"king_dead", kLives}})
         .Keep([](const ServerReply& reply) {
-            const int costume = Numbers::Int(reply[4]);
-            DataStorageHandler::SetEquipTreasure(Numbers::List(ReadTreasures(reply[3])));
+            const int costume = Numbers::Int(reply[Equipment::Costume]);
+            DataStorageHandler::SetEquipTreasure(Numbers::List(ReadTreasures(reply[Equipment::Treasures])));
             DataStorageHandler::SetKingCostumeId(costume);
         })
         .Success([this](const ServerReply&) {

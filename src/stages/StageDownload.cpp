@@ -6,6 +6,7 @@
 #include "platform/Finally.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
+#include "protocol/replies/Battles.h"
 #include "stages/StageText.h"
 
 namespace {
@@ -23,7 +24,7 @@ Routine Download(StageType type, int stageNo, std::function<void(const StageDown
                                                              {"stage_no", std::to_string(stageNo)}})
             .Sent();
     StageDownload::Check(reply);
-    StageDownload::Result result{StageText::ReadStage(reply[3]), reply[4]};
+    StageDownload::Result result{StageText::ReadStage(reply[StageList::Stages]), reply[StageList::Victories]};
     StageDownload::Details details;
     co_await StageDownload::GetDetails({}, NamedHeroes(result.stage), details);
     StageDetails::AttachHeroes(result.stage.SpawnEnemyInfos, details.heroKinds, details.heroes);
@@ -70,13 +71,13 @@ Routine StageDownload::GetDetails(std::vector<int> monsters, std::vector<int> he
     if (monsterReply) {
         const ServerReply reply = co_await *monsterReply;
         Check(reply);
-        details.monsterKinds = StageDetails::ReadKinds(reply[3]);
-        details.monsters = JsonConverter::GetMonsterItemList(reply[4]);
+        details.monsterKinds = StageDetails::ReadKinds(reply[Characters::Kinds]);
+        details.monsters = JsonConverter::GetMonsterItemList(reply[Characters::Owned]);
     }
     if (heroReply) {
         const ServerReply reply = co_await *heroReply;
         Check(reply);
-        details.heroKinds = StageDetails::ReadKinds(reply[3]);
-        details.heroes = JsonConverter::GetEnemyItemList(reply[4]);
+        details.heroKinds = StageDetails::ReadKinds(reply[Characters::Kinds]);
+        details.heroes = JsonConverter::GetEnemyItemList(reply[Characters::Owned]);
     }
 }

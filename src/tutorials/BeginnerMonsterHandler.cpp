@@ -34,7 +34,7 @@ void BeginnerMonsterHandler::PHP_GetBeginnerMonster(int list_id, std::function<v
 void BeginnerMonsterHandler::GetBeginnerMonsterResult(const ServerReply& reply) {
     const Store::Transaction together(Store::Player());
     int last = GetMonsterItemsMaxBagIndex();
-    for (const auto& monster : JsonConverter::GetMonsterItemList(reply[3])) {
+    for (const auto& monster : JsonConverter::GetMonsterItemList(reply.Only())) {
         if (!monster) {
             Log::Error("MonsterItem 資料出錯");
             continue;

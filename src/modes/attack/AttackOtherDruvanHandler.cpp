@@ -21,6 +21,7 @@
 #include "platform/text/Terms.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/WWWFormHelper.h"
+#include "protocol/replies/Battles.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/IRoomManager.h"
@@ -117,7 +118,8 @@ void AttackOtherDruvanHandler::PHP_UsePvPTicket(const std::vector<int>& team) {
         .Once()
         .HoldsScreen()
         .Keep([](const ServerReply& reply) {
-            if (!reply[3].empty()) ServerDataCheck_SetItemQuantity(reply[3], reply[4], false);
+            if (!reply[RaidPrice::Items].empty())
+                ServerDataCheck_SetItemQuantity(reply[RaidPrice::Items], reply[RaidPrice::ItemTotals], false);
         })
         .Any(&Message::ShowRefusal)
         .Success([this, team](const ServerReply&) { Begin(team); })

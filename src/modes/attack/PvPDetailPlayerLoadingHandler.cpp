@@ -21,6 +21,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/replies/Battles.h"
 #include "rooms/RoomLayout.h"
 #include "screens/shop/DiamondShortage.h"
 #include "wallet/CurrencyManager.h"
@@ -56,9 +57,9 @@ void PvPDetailPlayerLoadingHandler::GetPvPUserList(bool refresh) {
 }
 
 void PvPDetailPlayerLoadingHandler::GetPvpUserListResult(const ServerReply& reply) {
-    FillRows<PlayerInfoList>(*PlayerListConent, PlayerInfoRow, reply[3],
+    FillRows<PlayerInfoList>(*PlayerListConent, PlayerInfoRow, reply[OpponentList::Rulers],
                              [](PlayerInfoList& row, std::string_view ruler) { row.SetPlayerInfoList(ruler); });
-    SetPvPFreeRefreshCount(Numbers::Int(reply[4]));
+    SetPvPFreeRefreshCount(Numbers::Int(reply[OpponentList::ListsToday]));
     SetRefreshCount();
 }
 

@@ -12,6 +12,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Unlocks.h"
+#include "protocol/replies/Battles.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
 #include "screens/missions/MissionHandler.h"
@@ -38,11 +39,11 @@ void PvPRevengeHandler::Remind() {
 }
 
 void PvPRevengeHandler::GetPvPHistoryResult(const ServerReply& reply) {
-    PvPHistoryInfos = SplitFilled(std::string(reply[3]), ";");
+    PvPHistoryInfos = SplitFilled(std::string(reply[RaidHistory::Raids]), ";");
     if (InfoListConent)
-        FillRows<PvPHistoryInfo>(*InfoListConent, HistoryRow, reply[3],
+        FillRows<PvPHistoryInfo>(*InfoListConent, HistoryRow, reply[RaidHistory::Raids],
                                  [](PvPHistoryInfo& row, std::string_view raid) { row.SetPVPHistoryList(raid); });
-    if (RewardItemBtn) RewardItemBtn->interactable = Numbers::Int(reply[4]) == 0;
+    if (RewardItemBtn) RewardItemBtn->interactable = Numbers::Int(reply[RaidHistory::IsPrizeTaken]) == 0;
     PvPDetailPlayerLoadingHandler* hub = PvPDetailPlayerLoadingHandler::Instance();
     if (hub && PvPTarget::OpenRevengePopup.Take()) hub->OpenPvPHistoryPopup();
 }
@@ -50,10 +51,10 @@ void PvPRevengeHandler::GetPvPHistoryResult(const ServerReply& reply) {
 void PvPRevengeHandler::Btn_GetRewardItem() {
     RewardItemBtn->interactable = false;
     ServerRequest(URLCommon::URL_GetPvPHistoryReward)
-        .Keep([](const ServerReply& reply) { TakeRewards::Heroes(reply[4]); })
+        .Keep([](const ServerReply& reply) { TakeRewards::Heroes(reply[RaidPrize::HeroTotals]); })
         .Success([](const ServerReply& reply) {
             Grant grant;
-            grant.AddHeroes(reply[3]);
+            grant.AddHeroes(reply[RaidPrize::Heroes]);
             GetItemPopup::Show(std::move(grant));
         })
         .Any(Message::ShowRefusal)

@@ -55,8 +55,8 @@ void EventInfoHandler::HideAll() {
 void EventInfoHandler::PHP_GetEventDateTime() {
     ServerRequest(URLCommon::URL_GetGmt)
         .Success([this](const ServerReply& reply) {
-            const auto now = Dates::Read(reply[3]);
-            if (!now) throw Numbers::FormatError("malformed time: " + reply[3]);
+            const auto now = Dates::Read(reply.Only());
+            if (!now) throw Numbers::FormatError("malformed time: " + reply.Only());
             SetEventInfoUI(*now);
         })
         .Send(*this);

@@ -32,7 +32,7 @@ Routine Load(ServerRequest request, std::function<void(const Stages&)> action) {
     using namespace HeadHuntDetailStageLoadingHandler;
     const ServerReply reply = co_await request.Sent();
     StageDownload::Check(reply);
-    Stages stages = ReadStages(reply[3]);
+    Stages stages = ReadStages(reply.Only());
     StageDownload::Details details;
     co_await StageDownload::GetDetails(GetHeadHuntingStageDetailMonsterNoList(stages),
                                        GetHeadHuntingStageDetailEnemyNoList(stages), details);

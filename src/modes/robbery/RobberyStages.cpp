@@ -17,7 +17,7 @@ Routine Load(StageType kind, std::function<void()> done) {
             .Sent();
     StageDownload::Check(reply);
     Stages stages;
-    for (const auto text : Split(std::string_view(reply[3]), "@")) stages.push_back(StageText::ReadStage(text));
+    for (const auto text : Split(std::string_view(reply.Only()), "@")) stages.push_back(StageText::ReadStage(text));
     StageDownload::Details details;
     co_await StageDownload::GetDetails(
         StageDetails::NumbersIn(stages, &Stage::SpawnMonsterInfos, &SpawnMonsterInfo::MonsterDetailNo),

@@ -99,7 +99,7 @@ void TrialChallengeHandler::SetOrdealStage() {
         .Once()
         .HoldsScreen()
         .Keep([](const ServerReply& reply) {
-            if (!reply[3].empty()) SetTrialChallengeCount(Numbers::IntOr(Split(reply[3], ",").at(3)));
+            if (!reply.Only().empty()) SetTrialChallengeCount(Numbers::IntOr(Split(reply.Only(), ",").at(3)));
             SetTodayHasCallSetTrialStagePHP(true);
         })
         .Success([this](const ServerReply&) {

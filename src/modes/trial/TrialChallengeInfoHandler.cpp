@@ -78,8 +78,8 @@ void TrialChallengeInfoHandler::Load() {
 }
 
 void TrialChallengeInfoHandler::ReadStages(const ServerReply& stages, const ServerReply& heroes) {
-    const auto kinds = StageDetails::ReadKinds(heroes[3]);
-    const auto items = JsonConverter::GetEnemyItemList(heroes[4]);
+    const auto kinds = StageDetails::ReadKinds(heroes[Characters::Kinds]);
+    const auto items = JsonConverter::GetEnemyItemList(heroes[Characters::Owned]);
     TrialStageInfoList.clear();
     TrialStageClearInfoList.clear();
     for (const auto text : Split(std::string_view(stages[TrialState::Stages]), "@")) {

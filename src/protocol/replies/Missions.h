@@ -9,6 +9,11 @@ namespace AllMissions {
 enum : std::size_t { LoginBonus = Protocol::kFirstPayloadField, Daily, Stars, PremiumStars, Achievements };
 }
 
+/// get_beginnermission_info
+namespace BeginnerMissions {
+enum : std::size_t { Missions = Protocol::kFirstPayloadField, Stars };
+}
+
 /// set_mission_info: the reward, and every list after it.
 namespace ClaimedMission {
 enum : std::size_t {
@@ -45,6 +50,11 @@ enum : std::size_t {
 /// get_offline_Incremental_list
 namespace PatrolState {
 enum : std::size_t { Spoils = Protocol::kFirstPayloadField, CoinsPerHour, ExperiencePerHour, Start, Now };
+}
+
+/// get_offline_Incremental_list_static
+namespace QuickPatrol {
+enum : std::size_t { Spoils = Protocol::kFirstPayloadField, Left };
 }
 
 /// get_offline_Incremental_item, and the same of a quick patrol, which has the last two fields.

@@ -4,6 +4,11 @@
 
 // The fields of the replies about the ruler and its account.
 
+/// select_version_info
+namespace NewestVersion {
+enum : std::size_t { Number = Protocol::kFirstPayloadField, Page };
+}
+
 /// login
 namespace LoginState {
 enum : std::size_t {
@@ -24,6 +29,11 @@ enum : std::size_t { Name = Protocol::kFirstPayloadField, Level, Experience };
 /// get_header_info, get_kinglevelup_info
 namespace RulerHeader {
 enum : std::size_t { Life = Protocol::kFirstPayloadField, CurrencyTotals, Ruler, Rewards, RewardTotals, Costume };
+}
+
+/// set_king_status
+namespace Equipment {
+enum : std::size_t { Treasures = Protocol::kFirstPayloadField, Costume };
 }
 
 /// life_info

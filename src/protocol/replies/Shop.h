@@ -47,6 +47,11 @@ namespace GachaDraw {
 enum : std::size_t { CurrencyTotals = Protocol::kFirstPayloadField, Monsters, Counters, ItemTotals, Price, Items };
 }
 
+/// get_gachamission_info_2
+namespace DrawBonuses {
+enum : std::size_t { Bonuses = Protocol::kFirstPayloadField, Counters };
+}
+
 /// set_gachamission_info_2
 namespace DrawBonus {
 enum : std::size_t { Rewards = Protocol::kFirstPayloadField, RewardTotals, Bonuses, Level };

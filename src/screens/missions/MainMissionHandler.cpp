@@ -32,7 +32,7 @@ void MainMissionHandler::OnStart() {
 void MainMissionHandler::GetMainMissionInfo() {
     mainbonus_info_list.clear();
     ServerRequest(URLCommon::URL_GetMainMissionInfo)
-        .Success([this](const ServerReply& reply) { SetList(reply[3]); })
+        .Success([this](const ServerReply& reply) { SetList(reply.Only()); })
         .Send(*this);
 }
 

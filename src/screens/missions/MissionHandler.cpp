@@ -90,8 +90,8 @@ void MissionHandler::PHP_GetMissionInfo(std::function<void()> done) {
 void MissionHandler::PHP_GetBeginnerMissionInfo() {
     ServerRequest(URLCommon::URL_GetBeginnerMissionInfo)
         .Success([this](const ServerReply& reply) {
-            beginnerbonus_info_list = Read<BeginnerMission>(reply[3], BonusType::Mission);
-            beginner_starbonus_info_list = Read<BeginnerMission>(reply[4], BonusType::Mission);
+            beginnerbonus_info_list = Read<BeginnerMission>(reply[BeginnerMissions::Missions], BonusType::Mission);
+            beginner_starbonus_info_list = Read<BeginnerMission>(reply[BeginnerMissions::Stars], BonusType::Mission);
             selectedDay = OpenDay();
             Refresh();
         })

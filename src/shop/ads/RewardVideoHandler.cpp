@@ -67,7 +67,7 @@ void RewardVideoHandler::PHP_GetDateTime(std::function<void()> done) {
 }
 
 void RewardVideoHandler::GetServerTimeResult(const ServerReply& reply) {
-    const auto now = Dates::Read(reply[3]);
+    const auto now = Dates::Read(reply.Only());
     if (!now) throw Numbers::FormatError("the server's time can't be read");
     NowGMTTime = Dates::Text(*now);
     const RefreshTimes times = RefreshTimes::At(*now);

@@ -33,9 +33,9 @@ constexpr float kThinkingSeconds = 5;  // before an account can be deleted
 
 /// The server's own words, in which "/" begins a new line.
 std::string MessageOf(const ServerReply& reply, std::string_view code) {
-    if (reply.Count() < 2) return Terms::Fill("Error", "xx", code);
     if (reply.IsFromUnknownAccount()) return Terms::Find("Account/Gone");
-    std::string message = reply[1];
+    std::string message = reply.Message();
+    if (message.empty()) return Terms::Fill("Error", "xx", code);
     std::ranges::replace(message, '/', '\n');
     return message;
 }
@@ -75,7 +75,7 @@ void DataOptionHandler::Btn_SetPassword() {
 void DataOptionHandler::PHP_BackupUpload(const std::string& password) {
     ServerRequest(URLCommon::URL_BackupUpload, {{"pw", password}})
         .Any([this](const ServerReply& reply) {
-            if (reply.Count() > 0 && reply[0] == "1") return Message::Show(Terms::Find("Account/Stored"));
+            if (reply.IsSuccess()) return Message::Show(Terms::Find("Account/Stored"));
             UploadButton->interactable = true;
             if (!reply.text.empty()) Message::Show(MessageOf(reply, "71-4"));
         })
@@ -100,7 +100,7 @@ void DataOptionHandler::PHP_BackupDownload(const std::string& user, const std::s
 void DataOptionHandler::RestoreAccount(const ServerReply& reply) {
     std::string user, uuid;
     try {
-        const auto identity = Split(reply[3], ",");
+        const auto identity = Split(reply.Only(), ",");
         user = AccountRules::UserIdOf(Numbers::Int(identity.at(0)));
         uuid = identity.at(1);
     } catch (const std::exception&) {
@@ -144,9 +144,9 @@ void DataOptionHandler::PHP_DeleteAccount() {
             const bool wasGone = reply.IsFromUnknownAccount();
             if (!wasGone && !reply.IsSuccess()) {
                 SetIsAccountLeaving(false);
-                return Message::Show(reply[1]);
+                return Message::Show(reply.Message());
             }
-            ShowThen(wasGone ? Terms::Find("Account/Gone") : reply[1], [] {
+            ShowThen(wasGone ? Terms::Find("Account/Gone") : reply.Message(), [] {
                 Store::Player().DeleteAll();
                 Engine::Quit();
             });

@@ -24,7 +24,7 @@ void DayChangeHandler::PHP_GetDateTime() {
 }
 
 void DayChangeHandler::SetDateRemaining(const ServerReply& reply) {
-    SetDayChange(Dates::Read(reply[3]).value_or(ServerTime::Now()));
+    SetDayChange(Dates::Read(reply.Only()).value_or(ServerTime::Now()));
 }
 
 void DayChangeHandler::SetDayChange(DateTime now) {

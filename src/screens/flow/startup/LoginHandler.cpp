@@ -54,7 +54,7 @@ const Step kSteps[] = {
      "LoginDetailData", 9, LoginResults::SetLoginResult},
     {URLCommon::URL_GetUserInfo, [] { return Fields{}; }, "UserInfo", 6, SetUserInfo},
     {URLCommon::URL_GetTalentInfo, [] { return Fields{}; }, "TalentInfo", 4,
-     [](const ServerReply& reply) { StoreTalentLevels(reply[3]); }},
+     [](const ServerReply& reply) { StoreTalentLevels(reply.Only()); }},
     {URLCommon::URL_GetItem, [] { return Fields{{"item_id", "-1"}}; }, "ItemDataFormat", 4,
      LoginResults::GetItemResult},
     {URLCommon::URL_GetIdleRoomInfo, Target, "IdleRoomInfo", 8, [](const ServerReply&) {}},

@@ -62,7 +62,7 @@ void Begin(std::string_view user, std::string_view uuid) {
 }  // namespace
 
 void NewAccount::Store(const ServerReply& reply, std::string_view uuid) {
-    const auto account = Split(reply[3], ";");
+    const auto account = Split(reply.Only(), ";");
     const int coins = Numbers::Int(account.at(1));
     const int diamonds = Numbers::Int(account.at(2));
 

@@ -17,8 +17,8 @@ constexpr std::string_view kStopped = "-999";
 }  // namespace
 
 std::optional<std::string> StartUp::ClosedMessage(const ServerReply& reply) {
-    if (reply.Count() < 2 || reply[0] != kStopped || reply[1].empty()) return std::nullopt;
-    std::string message = reply[1];
+    if (reply.Status() != kStopped || reply.Message().empty()) return std::nullopt;
+    std::string message = reply.Message();
     std::ranges::replace(message, '/', '\n');
     return message;
 }

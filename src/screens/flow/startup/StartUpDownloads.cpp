@@ -10,6 +10,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/replies/Battles.h"
 #include "screens/flow/startup/StartUp.h"
 #include "stages/StageDetails.h"
 #include "stages/StageInfoHandler.h"
@@ -35,20 +36,18 @@ StartUp::Reader OrKeepOlder(bool hasOlder, StartUp::Reader read) {
 Routine GetMasterData(Operation operation, Fields fields, bool hasOlder, std::function<void(Texts)> update) {
     co_await StartUp::Ask(operation, fields, OrKeepOlder(hasOlder, [update](const ServerReply& reply) {
                               StartUp::Require(reply);
-                              if (reply[3].empty()) throw std::runtime_error("no data");
-                              update(Split(std::string(reply[3]), "@"));
+                              if (reply.Only().empty()) throw std::runtime_error("no data");
+                              update(Split(std::string(reply.Only()), "@"));
                           }));
     co_await Seconds(StartUp::kPauseSeconds);
 }
 
-/// The last two filled fields of a reply hold the kinds and the characters of that kind.
 struct Details {
     StageDetails::Kinds kinds;
     std::string characters;
 };
 Details ReadDetails(const ServerReply& reply) {
-    const auto fields = SplitFilled(reply.text, "&");
-    Details details{StageDetails::ReadKinds(fields.at(3)), std::string(fields.at(4))};
+    Details details{StageDetails::ReadKinds(reply[Characters::Kinds]), reply[Characters::Owned]};
     if (std::ranges::find(details.kinds, nullptr) != details.kinds.end())
         throw std::runtime_error("a record can't be read");
     return details;
@@ -69,12 +68,13 @@ constexpr Series kSeries[] = {
 };
 
 void ReadSeries(const Series& series, const ServerReply& reply) {
-    if (reply.Count() < 5 || reply[0] != "1") throw std::runtime_error("SetStageInfoServerResult.Error");
+    StartUp::Require(reply);
     StageInfoHandler& holder = *StageInfoHandler::Instance();
     std::vector<Stage> stages;
-    for (const auto text : Split(reply[3], "@")) holder.AttachDetails(stages.emplace_back(StageText::ReadStage(text)));
+    for (const auto text : Split(reply[StageList::Stages], "@"))
+        holder.AttachDetails(stages.emplace_back(StageText::ReadStage(text)));
     std::vector<ChallengeStageClearInfo> clearInfos;
-    for (const auto line : Split(reply[4], ";")) clearInfos.emplace_back(line);
+    for (const auto line : Split(reply[StageList::Victories], ";")) clearInfos.emplace_back(line);
     holder.*series.stages = std::move(stages);
     holder.*series.clearInfos = std::move(clearInfos);
 }
@@ -150,9 +150,9 @@ Routine StartUpDownloads::PHP_GetChallengeStageInfo() {
 Routine StartUpDownloads::PHP_GetEventList() {
     co_await StartUp::Ask(URLCommon::URL_GetEventList, {}, [](const ServerReply& reply) {
         StartUp::Require(reply);
-        if (reply[3].empty()) return;
+        if (reply.Only().empty()) return;
         std::vector<EventInfo> events;
-        for (const auto text : Split(reply[3], ";")) events.emplace_back(text);
+        for (const auto text : Split(reply.Only(), ";")) events.emplace_back(text);
         DataStorageHandler::SetEventInfoList(events);
     });
 }

@@ -9,6 +9,7 @@
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Settings.h"
+#include "protocol/replies/Ruler.h"
 #include "screens/flow/startup/StartUp.h"
 #include "screens/flow/startup/StartUpDownloads.h"
 #include "screens/flow/startup/TutorialFlags.h"
@@ -108,8 +109,8 @@ Routine TitleSceneManager::PHP_SelectVersionInfo() {
         operation, [=] { return ServerRequest(operation, {{"os", "1"}}); }, StartUp::kPauseSeconds,
         [&](const ServerReply& reply) {
             StartUp::Require(reply);
-            newest = Numbers::Float(reply[3]);
-            page = reply[4];
+            newest = Numbers::Float(reply[NewestVersion::Number]);
+            page = reply[NewestVersion::Page];
         });
     if (newest <= GetStaticAppversion()) co_return;
     Device::OpenInBrowser(page);

@@ -44,7 +44,7 @@ void NotificationManager::OnStart() {
 void NotificationManager::PHP_GetNotification() {
     ServerRequest(URLCommon::URL_GetNotification)
         .Success([this](const ServerReply& reply) {
-            NotificationList = Notification::ReadList(reply[3]);
+            NotificationList = Notification::ReadList(reply.Only());
             SetRows();
         })
         .Send(*this);

@@ -171,8 +171,8 @@ void PatrolHandler::Btn_OpenQuickPatrolPopup() {
     if (std::exchange(isOpening, true)) return;
     ServerRequest(URLCommon::URL_GetOfflineIncrementalListStatic, kGate)
         .Success([this](const ServerReply& reply) {
-            StoreQuickPatrolsLeft(reply[4]);
-            QuickPatrolPopup->Open(::GetOfflineItem::Read(reply[3]).value_or(::GetOfflineItem{}));
+            StoreQuickPatrolsLeft(reply[QuickPatrol::Left]);
+            QuickPatrolPopup->Open(::GetOfflineItem::Read(reply[QuickPatrol::Spoils]).value_or(::GetOfflineItem{}));
             isOpening = false;
         })
         .Any(Message::ShowRefusal)

@@ -16,7 +16,7 @@ void AlbumHandler::OpenAlbum() {
     ServerRequest(URLCommon::URL_GetUserMonsterList, {{"sort_id", "1"}})
         .Once()
         .Success([this](const ServerReply& reply) {
-            SetUserMonsters(reply[3]);
+            SetUserMonsters(reply.Only());
             Object().SetShown(true);
             SetAlbum();
             PopupMotion::Open(*AlbumPopup);

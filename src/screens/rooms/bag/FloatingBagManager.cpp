@@ -135,7 +135,7 @@ SceneObject& FloatingBagManager::AddCard(SceneObject& parent, std::shared_ptr<Mo
 void FloatingBagManager::GetDateTime(std::function<void()> action) {
     ServerRequest(URLCommon::URL_GetGmt)
         .Success([this, action = std::move(action)](const ServerReply& reply) {
-            const DateTime now = Dates::Read(reply[3]).value_or(ServerTime::Now());
+            const DateTime now = Dates::Read(reply.Only()).value_or(ServerTime::Now());
             for (const auto& monster : Placement::Free(Placement::Placed(GameStageMode::IdleMode))) {
                 Recovery::Update(*monster, now);
                 UpdateMonsterItemInfo(*monster);

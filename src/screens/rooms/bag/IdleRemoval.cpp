@@ -33,7 +33,7 @@ void IdleRemoval::SendToRest(const MonsterItem& leaving) {
 void IdleRemoval::Request(Component& owner, const MonsterItem& monster, std::function<void()> then) {
     Recovery::Report(monster, HealthRate(monster))
         .Keep([](const ServerReply& reply) {
-            for (const auto& resting : JsonConverter::GetMonsterItemList(reply[3]))
+            for (const auto& resting : JsonConverter::GetMonsterItemList(reply.Only()))
                 if (resting) DataStorageHandler::SetMonsterItem(*resting, true);
         })
         .Any([then = std::move(then)](const ServerReply&) { then(); })

@@ -52,7 +52,7 @@ void TalentHandler::AddBigTalent(int level) {
 
 void TalentHandler::GetTalentInfo() {
     ServerRequest(URLCommon::URL_GetTalentInfo)
-        .Learn([](const ServerReply& reply) { StoreTalentLevels(reply[3]); })
+        .Learn([](const ServerReply& reply) { StoreTalentLevels(reply.Only()); })
         .Success([this](const ServerReply&) { ShowLevels(); })
         .Send(*this);
 }

@@ -41,7 +41,7 @@ void TreasureAccessHandler::SetTreasureCor(int treasure, std::function<void()> d
                                                {"changed_quantity", "0"},
                                                {"changed_level", "1"}})
         .Keep([](const ServerReply& reply) {
-            const auto values = Split(std::string_view(reply[3]), ";");
+            const auto values = Split(std::string_view(reply.Only()), ";");
             if (values.size() < 3) throw Numbers::FormatError("a treasure has three values");
             const Treasure raised(fmt::format("{}", fmt::join(values, ",")));
             SetTreasureDynamicInfo(raised);

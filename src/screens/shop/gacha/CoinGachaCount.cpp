@@ -46,9 +46,9 @@ void CoinGachaCount::OnStart() {
 
 void CoinGachaCount::PHP_GetGachaMissionInfo() {
     ServerRequest(URLCommon::URL_GetGachaMissionInfo_2)
-        .Learn([](const ServerReply& reply) { GachaCounters::StoreWithLevel(reply[4]); })
+        .Learn([](const ServerReply& reply) { GachaCounters::StoreWithLevel(reply[DrawBonuses::Counters]); })
         .Success([this](const ServerReply& reply) {
-            gachabonus_info_list = MainMission::ReadList(reply[3]);
+            gachabonus_info_list = MainMission::ReadList(reply[DrawBonuses::Bonuses]);
             ShowGachaCountInfo();
             After(kFirstClaimSeconds, [this] { ClaimNextBonus(); });
         })
