@@ -59,11 +59,17 @@ bool LoadDriver(const char* isNewWay) {
     return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
 }
 
+/// The new way to the driver shows noise on a screen of 16-bit colours.
+bool HasFewColours() {
+    SDL_DisplayMode screen;
+    return SDL_GetDesktopDisplayMode(0, &screen) == 0 && SDL_BITSPERPIXEL(screen.format) < 24;
+}
+
 bool Open(const std::string& title, bool visible) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");  // starts sooner than "opengl" and takes less memory
     if (!visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    if (!LoadDriver("1")) {
+    if (!LoadDriver("1") || HasFewColours()) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         if (!LoadDriver("0") && !SDL_WasInit(SDL_INIT_VIDEO)) return false;
     }
