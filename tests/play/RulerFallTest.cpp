@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "platform/Clock.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
 #include "screens/ruler/fall/DruvanDeadPopUpManager.h"
@@ -62,4 +63,14 @@ TEST_F(RulerFallTest, WhoHasNeitherCoinsNorPotionWaits) {
     player.Tap("Yes");
     player.WaitForShown("Ok");
     EXPECT_GT(GetIdleModeDruvanDeadTime(), 590);
+}
+
+/// No second of it counts twice, and none is lost.
+TEST_F(RulerFallTest, ItsTimePassesWhileTheComputerSleeps) {
+    Clock::Stopped clock(Clock::UtcNow());
+    player.Seconds(3);
+    const int before = GetIdleModeDruvanDeadTime();
+    clock.Advance(std::chrono::minutes(5));
+    player.Frames(2);
+    EXPECT_NEAR(GetIdleModeDruvanDeadTime(), before - 300, 2);
 }

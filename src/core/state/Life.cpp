@@ -95,6 +95,7 @@ void SetIdleModeDruvanDeadTime(int seconds) {
     const bool revived = seconds <= 0 && GetIdleModeDruvanDeadTime() > 0;
     if (revived) SetIdleModeFightTime(0);
     Store::Player().SetInt(kDeadTime, revived ? 0 : seconds);
+    SetLocalPreviousDruvanDeadTimeRemainingDateTime(ServerTime::Now());
 }
 
 DateTime GetLocalPreviousDruvanDeadTimeRemainingDateTime() {

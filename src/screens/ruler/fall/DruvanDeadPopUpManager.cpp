@@ -66,13 +66,12 @@ void DruvanDeadPopUpManager::OnFrame() {
     if (DruvanDeadPopUp->IsShown()) RebornTime->text = DeadTime::Text(GetIdleModeDruvanDeadTime());
 }
 
-/// While the program runs the game's own clock counts.
+/// While the program runs the game's own clock counts. What has passed since it last did is counted here.
 void DruvanDeadPopUpManager::OnPause(bool paused) {
-    const DateTime now = ServerTime::Now();
-    if (!paused && GetIdleModeDruvanDeadTime() > 0)
-        SetIdleModeDruvanDeadTime(
-            DeadTime::After(GetIdleModeDruvanDeadTime(), GetLocalPreviousDruvanDeadTimeRemainingDateTime(), now));
-    SetLocalPreviousDruvanDeadTimeRemainingDateTime(now);
+    const int seconds = GetIdleModeDruvanDeadTime();
+    if (paused || seconds <= 0) return;
+    SetIdleModeDruvanDeadTime(
+        DeadTime::After(seconds, GetLocalPreviousDruvanDeadTimeRemainingDateTime(), ServerTime::Now()));
 }
 
 void DruvanDeadPopUpManager::Btn_OpenDruvanDeadPopUp() {
