@@ -22,6 +22,7 @@
 
 namespace {
 
+constexpr Vec2 kFace{0.5f, 0.45f};  // of the figure
 constexpr float kShakeSeconds = 0.05f;
 constexpr float kMonsterShake = 0.03f;
 constexpr float kHeroShake = 0.06f;
@@ -30,7 +31,9 @@ constexpr float kGallopHeight = 0.1f;
 constexpr float kGallopLean = 8;  // degrees
 constexpr float kGlow = 0.5f;
 constexpr float kQuietMonster = 0.15f;
-constexpr float kQuietHero = 0.4f;
+constexpr float kQuietHero = 0.3f;
+constexpr float kTall = 1.4f;  // world units
+constexpr float kGiantBehind = 1.5f;
 constexpr float kPresenceSpeed = 4;  // a second
 constexpr int kOnTheFloor = 5;
 constexpr float kRingHeight = 0.1f;
@@ -41,9 +44,9 @@ constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr Colour kCastingRim{1, 1, 1, 1};
 constexpr Colour kDyingRim{1, 0.1f, 0.05f, 1};
 
-/// What is further down stands in front.
-int DepthOrder(float y) {
-    return static_cast<int>(std::abs(y * 200 - 110));
+/// What is further down stands in front. A giant lets those before its knees be seen.
+int DepthOrder(float y, float length) {
+    return static_cast<int>(std::abs((y + std::max(length - kTall, 0.0f) * kGiantBehind) * 200 - 110));
 }
 
 }  // namespace
@@ -111,6 +114,11 @@ Vec2 CharacterFigure::Aside() const {
 
 Vec2 CharacterFigure::SeenTop() const {
     return stance->World() * Vec2{0, size.y};
+}
+
+Rect CharacterFigure::Face() const {
+    const Vec2 face = stance->World().Direction(size * kFace);
+    return {SeenTop() - Vec2{face.x / 2, face.y}, face};
 }
 
 void CharacterFigure::SetMoveAnimationPermission(bool moving) {
@@ -253,7 +261,7 @@ void CharacterFigure::Update() {
     const float step = kPresenceSpeed * Time::Delta();
     presence += std::clamp(1 - quiet - presence, -step, step);
     body->colour = {tint.r * presence, tint.g * presence, tint.b * presence, body->colour.a};
-    body->order = DepthOrder(stance->WorldPosition().y);
+    body->order = DepthOrder(stance->WorldPosition().y, std::max(size.x, size.y) * self.Object().Scale().y);
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
     self.HealthCalculatingHandler.SetOrder(body->order + 1);

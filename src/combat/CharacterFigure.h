@@ -46,6 +46,8 @@ public:
     Vec2 Aside() const;
     Vec2 SeenCentre() const { return Centre() + Aside(); }
     Vec2 SeenTop() const;
+    /// What lies there hides who it is.
+    Rect Face() const;
     /// Moves all that is drawn toward a place, so far at most.
     void StepTo(Vec2 place, float furthest = std::numeric_limits<float>::max());
 

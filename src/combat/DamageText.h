@@ -8,14 +8,18 @@
 class CharacterCore;
 class Text;
 
-/// A number or word that pops out of a fighter, flies off and fades. It moves itself: a big fight has hundreds of them.
+/// A number or word that pops out of a fighter, flies off to where it hides nobody, and fades. It moves itself: a big
+/// fight has hundreds of them.
 class DamageText : public Component {
 public:
+    /// So high above the fighter, if there is room.
     static DamageText* Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
-                            AnimationDamageType type, Vec2 offset);
+                            AnimationDamageType type, float height);
 
-    /// Gives way to the fighter's next text, as do those before it, and is gone the sooner.
-    void PushUp(float height);
+    /// Another text of its fighter has come: it and those before it are gone the sooner.
+    void Age();
+    /// What it covers in the world when it has arrived.
+    Rect Place() const { return {goal - extent / 2, extent}; }
 
     Ref<DamageText> before;  ///< the fighter's text before this one
 
@@ -23,11 +27,10 @@ public:
 
 private:
     Ref<Text> label;
-    Vec2 start;
-    float flight = 0;  ///< to the side
+    Vec2 start, goal;  // in the world
+    Vec2 extent;
     float size = 1;
     float pop = 1;  ///< how much larger it begins
     float seconds = 0;
     float opacity = 1;
-    float push = 0;  ///< how far it still gives way
 };

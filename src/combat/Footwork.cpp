@@ -14,8 +14,8 @@ namespace {
 
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.3f, 1.2f};  // of a figure's size
-constexpr Vec2 kFurthest{2.2f, 1.5f};   // from a hero's place
-constexpr Vec2 kFurthestMonster{0.9f, 0.65f};
+constexpr Vec2 kFurthest{2.2f, 2.2f};   // from a hero's place
+constexpr Vec2 kFurthestMonster{1.2f, 0.9f};
 constexpr float kViewEdge = 4.2f;          // of the narrowest window, from the middle of the floor
 constexpr float kBelowTheEdge = 0.3f;      // the heroes' own row lies less far below the edge
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
@@ -65,13 +65,20 @@ void Separate(Stand& one, Stand& other) {
     other.place = other.place + push * ShareOfPush(other, one);
 }
 
-/// Near its place, in view and not in a wall.
+/// Near its place, in view and not in a wall. Who is pushed against a wall gives way along it.
 Vec2 Limited(const Stand& stand, const Room& room) {
     const Vec2 rest = stand.fighter->Position();
     const float edge = kViewEdge - stand.size.x / 2;
-    const Vec2 place{std::clamp(std::clamp(stand.place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
-                     std::clamp(stand.place.y, rest.y - stand.reach.y, rest.y + stand.reach.y)};
-    return Distance(room.Inside(rest), rest) < kBelowTheEdge ? room.Inside(place) : place;
+    const bool isInRoom = Distance(room.Inside(rest), rest) < kBelowTheEdge;
+    const auto limited = [&](Vec2 place) {
+        place = {std::clamp(std::clamp(place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
+                 std::clamp(place.y, rest.y - stand.reach.y, rest.y + stand.reach.y)};
+        return isInRoom ? room.Inside(place) : place;
+    };
+    const Vec2 place = limited(stand.place);
+    const float lost = std::abs(stand.place.x - place.x);
+    if (lost == 0) return place;
+    return limited(place + Vec2{0, stand.place.y < rest.y ? -lost : lost});
 }
 
 /// Where it would stand if it were alone: what keeps it aside is gone, so it drifts back.

@@ -11,17 +11,18 @@
 
 namespace {
 
-constexpr Vec2 kMonsterSize{1, 0.13f};
+constexpr Vec2 kMonsterSize{0.84f, 0.11f};
 constexpr float kHeroScale = 0.7f;
+constexpr float kLine = 0.4f;  // how thick the line of the unhurt is, as a share
 constexpr float kRim = 0.02f;
-constexpr float kIcon = 0.23f;
-constexpr float kHeroIcon = 0.19f;
-constexpr float kRow = 0.19f;  // of bars above each other
+constexpr float kIcon = 0.21f;
+constexpr float kHeroIcon = 0.17f;
+constexpr float kRow = 0.16f;  // of bars above each other
 constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
 constexpr float kNearlyDead = 0.25f;
 constexpr float kAlarmsPerSecond = 2.5f;
-constexpr float kUnhurt = 0.45f;  // how strongly the bars of unhurt heroes are drawn
+constexpr float kUnhurt = 0.6f;  // how strongly the line of the unhurt is drawn
 
 constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.9f};
 constexpr Colour kRimColour{0.75f, 0.6f, 0.3f, 1};
@@ -74,6 +75,11 @@ Rect HealthBar::PlaceAtRest() const {
     return {Object().WorldPosition() - size / 2, size};
 }
 
+Rect HealthBar::Place() const {
+    const Rect rest = PlaceAtRest();
+    return {rest.corner + Object().World().Direction({0, lift}), rest.size};
+}
+
 Rect HealthBar::Bounds() const {
     const Vec2 size = SizeOf(group) + Vec2{2 * kIcon, kIcon};
     return {size * -0.5f + Vec2{0, lift}, size};
@@ -83,18 +89,22 @@ void HealthBar::Draw(Painter& painter) const {
     if (figure && !figure->picture.IsLoaded()) return;
     const Vec2 size = SizeOf(group);
     const Vec2 corner = size * -0.5f + Vec2{0, lift};
-    const bool isUnhurtHero = group == CharacterGroup::ENEMY && Share(healthpoint) == 1 && shieldpoint <= 0;
-    const float strength = isUnhurtHero ? kUnhurt : 1;
+    const bool isQuiet = HasNothingToTell();
+    const float strength = isQuiet ? kUnhurt : 1;
     const auto fill = [&](float share, float height, Colour bright) {
         painter.Fill(Rect{corner, {size.x * share, size.y * height}}, bright.WithAlpha(bright.a * strength));
     };
-    const Colour calm = invincible ? kInvincibleRim : kRimColour;
-    if (!isUnhurtHero)
+    const Colour health = group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth;
+    if (isQuiet) {
+        fill(1, kLine, health);
+    } else {
+        const Colour calm = invincible ? kInvincibleRim : kRimColour;
         painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
-    fill(1, 1, kBack);
-    fill(recentDamage, 1, kTrail);
-    fill(Share(healthpoint), 1, group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
-    fill(Share(shieldpoint), 0.4f, kShield);
+        fill(1, 1, kBack);
+        fill(recentDamage, 1, kTrail);
+        fill(Share(healthpoint), 1, health);
+        fill(Share(shieldpoint), 0.4f, kShield);
+    }
     const float icon = group == CharacterGroup::DRUVAN ? kIcon : kHeroIcon;
     if (typeIcon)
         painter.Draw(typeIcon, Rect{corner + Vec2{-icon / 2, (size.y - icon) / 2}, {icon, icon}},

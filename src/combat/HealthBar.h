@@ -6,7 +6,8 @@
 
 class Sprite;
 
-/// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment.
+/// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment. Who is unhurt has
+/// only a thin line: in a crowd the wounded stand out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -19,8 +20,12 @@ public:
 
     /// Blinks while its fighter is nearly dead.
     bool Alarms() const;
+    /// Unhurt, without a shield and not invincible.
+    bool HasNothingToTell() const { return healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible; }
 
-    /// In the world, when it has the place above its fighter for itself.
+    /// What it covers in the world.
+    Rect Place() const;
+    /// The same when it has the place above its fighter for itself.
     Rect PlaceAtRest() const;
     /// How far above that place it shall glide.
     void MoveUp(float height) { goal = height; }

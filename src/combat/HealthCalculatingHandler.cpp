@@ -5,7 +5,6 @@
 #include "combat/CharacterCore.h"
 #include "combat/DamageText.h"
 #include "combat/HealthBar.h"
-#include "platform/Random.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -15,9 +14,7 @@ namespace {
 
 constexpr int kMaxStacked = 3;
 constexpr float kStackStep = 0.3f;
-constexpr float kLine = 0.36f;
 constexpr float kSettleSeconds = 0.8f;
-constexpr float kSideways = 0.1f;
 // Nobody needs to read who was not hit.
 constexpr DamageTextStyle kMissText{{1, 1, 1, 0.5f}, 0.75f};
 
@@ -62,13 +59,11 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
 
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
     if (!bar) return;
-    const Vec2 offset{Random::Looks().Float(-kSideways, kSideways), kStackStep * static_cast<float>(stacked)};
-    DamageText* shown = DamageText::Show(self, text, style, type, offset);
+    DamageText* shown = DamageText::Show(self, text, style, type, kStackStep * static_cast<float>(stacked));
     if (!shown) return;
-    if (lastText) lastText->PushUp(lastStacked == stacked ? kLine : 0);
+    if (lastText) lastText->Age();
     shown->before = lastText;
     lastText = shown;
-    lastStacked = stacked;
     stacked = std::min(stacked + 1, kMaxStacked);
     sinceStacking = 0;
 }

@@ -21,6 +21,7 @@ public:
     void SetHidden(bool hidden);
     void SetOrder(int order);
     HealthBar* Bar() const { return bar.Get(); }
+    const DamageText* LastText() const { return lastText.Get(); }
 
     /// What a hit did; on an invincible fighter only that word.
     void ShowDamage(AnimationDamageType type, float damage, float attributeBonus);
@@ -36,7 +37,6 @@ private:
     CharacterCore& self;
     Ref<HealthBar> bar;
     Ref<DamageText> lastText;
-    int lastStacked = 0;
     int stacked = 0;
     float sinceStacking = 0;
 };

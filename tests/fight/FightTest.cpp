@@ -214,8 +214,11 @@ TEST_F(Fight, EveryKindHurtsWhoComesNear) {
 
 TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
     FightBench bench(1);
-    for (const float x : {0.0f, 0.2f, 0.4f, 0.6f})
-        bench.PutHero(kSoldier, {x, -4}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    for (const float x : {0.0f, 0.2f, 0.4f, 0.6f}) {
+        CharacterCore& hero = bench.PutHero(kSoldier, {x, -4});
+        hero.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        hero.baseAbility.SetHealthpoint(100);
+    }
     bench.Run(2);
     std::vector<Vec2> places;
     for (const HealthBar* bar : bench.Floor(0).Object().GetAllBelow<HealthBar>())
@@ -225,6 +228,28 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
         for (std::size_t j = 0; j < i; j++)
             EXPECT_TRUE(std::abs(places[i].x - places[j].x) > 0.7f || std::abs(places[i].y - places[j].y) > 0.1f)
                 << places[i].x << " " << places[i].y << ", " << places[j].x << " " << places[j].y;
+}
+
+TEST_F(Fight, NumbersHideNeitherAFaceNorEachOther) {
+    FightBench bench(1);
+    std::vector<CharacterCore*> heroes;
+    for (const float x : {-1.0f, 0.0f, 1.0f}) {
+        heroes.push_back(&bench.PutHero(kSoldier, {x, -4}));
+        heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    }
+    bench.Run(1);
+    std::vector<Rect> taken;
+    for (const CharacterCore* hero : heroes) taken.push_back(hero->Figure.Face());
+    for (int blow = 0; blow < 2; blow++)
+        for (CharacterCore* hero : heroes) {
+            hero->HealthCalculatingHandler.ShowDamageText("1234", {{1, 1, 1, 1}, 1});
+            const Rect place = hero->HealthCalculatingHandler.LastText()->Place();
+            for (const Rect& other : taken)
+                EXPECT_TRUE(place.End().x <= other.corner.x || other.End().x <= place.corner.x ||
+                            place.End().y <= other.corner.y || other.End().y <= place.corner.y)
+                    << "number " << taken.size() - heroes.size();
+            taken.push_back(place);
+        }
 }
 
 TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
