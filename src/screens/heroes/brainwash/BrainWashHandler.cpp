@@ -15,16 +15,15 @@
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(BrainWashHandler, Washers, MonsterName, Effect, Times, Model, NoMonster_QuestionImage, AllSelectButton,
-                StartButton, Slot, NoBrainWashContent, BrainWashedContent, Btn_NoBrainWash, Btn_BrainWashed,
-                Btn_AllSelect, Btn_StartBrainWash, Btn_BackToBattleScene)
+SCENE_COMPONENT(BrainWashHandler, Washers, KnownWasher, MonsterName, Effect, Times, Model, NoMonster_QuestionImage,
+                AllSelectButton, StartButton, Slot, NoBrainWashContent, BrainWashedContent, Btn_NoBrainWash,
+                Btn_BrainWashed, Btn_AllSelect, Btn_StartBrainWash, Btn_BackToBattleScene)
 
 namespace {
 
 constexpr int kLastKind = 40;
 constexpr float kZoom = 160;
 constexpr float kRestSeconds = 0.5f;  // of the button that begins
-constexpr const char* kUnknown = "???";
 
 std::vector<EnemyItem> HeldHeroes() {
     std::vector<EnemyItem> heroes;
@@ -85,13 +84,15 @@ void BrainWashHandler::SetSlots() {
 
 void BrainWashHandler::SetMonsterInfo() {
     const BrainWasherInfo* washer = Washers->Chosen();
-    MonsterName->text = washer ? washer->kind->Name : kUnknown;
-    Effect->text = washer ? washer->Effect : kUnknown;
-    Times->text = washer ? Terms::Fill("BrainWash/Hours", "xx", Numbers::Text(washer->Time)) : kUnknown;
+    KnownWasher->SetShown(washer != nullptr);
     NoMonster_QuestionImage->SetShown(!washer);
     for (const auto& button : {AllSelectButton, StartButton}) button->Get<Button>()->interactable = washer != nullptr;
     Model->DestroyChildren();
-    if (washer) ScreenFigure::Create(*Model, washer->kind->PrefabAddress, kZoom);
+    if (!washer) return;
+    MonsterName->text = washer->kind->Name;
+    Effect->text = washer->Effect;
+    Times->text = Terms::Fill("BrainWash/Hours", "xx", Numbers::Text(washer->Time));
+    ScreenFigure::Create(*Model, washer->kind->PrefabAddress, kZoom);
 }
 
 void BrainWashHandler::Btn_AllSelect() {

@@ -13,6 +13,7 @@ class BrainWashHandler : public SingletonTool<BrainWashHandler> {
 public:
     Ref<FiveStarMonsterScrollBar> Washers;
     // About the monster in the middle.
+    Ref<SceneObject> KnownWasher;  ///< all that is told of it
     Ref<Text> MonsterName;
     Ref<Text> Effect;
     Ref<Text> Times;
