@@ -337,6 +337,8 @@ TEST_F(MonstersTest, WhatIsMissingCanBeFound) {
     player.Tap("Raise");
     player.Seconds(0.5f);
     EXPECT_EQ(First()->SkillLevels[0], 2);
+    TapAndLook("MoreShards", "monster-shards-elsewhere");
+    EXPECT_TRUE(player.Sees("None"));
 }
 
 TEST_F(MonstersTest, WhatTheServerDidCountsWhenNobodyWaitsForItAnyMore) {

@@ -15,16 +15,17 @@
 #include "screens/monsters/growth/ChangePersonalityPopup.h"
 #include "screens/monsters/growth/GetMonsterShardPopup.h"
 #include "screens/monsters/growth/GrowthRequests.h"
-#include "screens/monsters/growth/PriceText.h"
 #include "skills/SkillManager.h"
 #include "skills/SkillText.h"
 
 SCENE_COMPONENT(SkillLevelingUp, Popup, SkillIcon, SkillName, SkillLevel_Before, SkillInfo_Before, SkillLevel_After,
-                SkillInfo_After, MonsterShard, NeedSkillPoint, OkBtn, ChangePersonalityBtn, MaxLevelDontShow,
-                MaxLevelText, Btn_SkillLevelUp, Btn_ChangePersonalityPopup, Btn_CloseSkillPopUp)
+                SkillInfo_After, MonsterShard, NeedSkillPoint, TotalSkillPoint, OkBtn, ChangePersonalityBtn,
+                MaxLevelDontShow, MaxLevelText, Btn_SkillLevelUp, Btn_GetShards, Btn_ChangePersonalityPopup,
+                Btn_CloseSkillPopUp)
 
 namespace {
 
+constexpr Colour kAffordable{0.96f, 0.93f, 0.84f, 1}, kTooDear{1, 0.48f, 0.4f, 1};
 constexpr float kLightZoom = 130;
 constexpr float kIconScale = 1.5f, kIconSeconds = 0.5f;
 constexpr float kTextDelaySeconds = 0.29f, kTextSeconds = 0.15f;
@@ -76,15 +77,24 @@ void SkillLevelingUp::SetSkillInfo() {
     OkBtn->SetShown(!isHighest);
     ChangePersonalityBtn->SetShown(index == GrowthRules::kPersonality);
     MonsterShard->picture = BaseData->SpriteAddress;
-    PriceText::Show(*NeedSkillPoint, GrowthRules::CheckSkillLevelUp(level),
-                    DataStorageHandler::GetItemValue(GrowthRules::ShardOf(MonsterItem->MonsterNo)));
+    const int price = GrowthRules::CheckSkillLevelUp(level);
+    NeedSkillPoint->text = std::to_string(price);
+    NeedSkillPoint->colour = price <= Shards() ? kAffordable : kTooDear;
+    TotalSkillPoint->text = Terms::Fill("Monsters/OwnedShards", "xx", std::to_string(Shards()));
+}
+
+int SkillLevelingUp::Shards() const {
+    return DataStorageHandler::GetItemValue(GrowthRules::ShardOf(MonsterItem->MonsterNo));
+}
+
+void SkillLevelingUp::Btn_GetShards() {
+    GetMonsterShardPopup::Open(*MonsterItem);
 }
 
 void SkillLevelingUp::Btn_SkillLevelUp() {
     if (is_click_skill_levelup_button) return;
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    const int shards = DataStorageHandler::GetItemValue(GrowthRules::ShardOf(MonsterItem->MonsterNo));
-    if (shards < GrowthRules::CheckSkillLevelUp(SkillLevel())) return GetMonsterShardPopup::Open(*MonsterItem);
+    if (Shards() < GrowthRules::CheckSkillLevelUp(SkillLevel())) return Btn_GetShards();
 
     is_click_skill_levelup_button = true;
     GrowthRequests::HTTP_SetMonsterSkillLevelUp(

@@ -20,6 +20,7 @@ public:
     Ref<Text> SkillInfo_After;
     Ref<Image> MonsterShard;
     Ref<Text> NeedSkillPoint;
+    Ref<Text> TotalSkillPoint;  ///< shards that there are
     Ref<SceneObject> OkBtn;
     Ref<SceneObject> ChangePersonalityBtn;
     /// Everything about the next level, and what stands there when there is none.
@@ -38,11 +39,13 @@ public:
     void SetSkillInfo();
 
     void Btn_SkillLevelUp();
+    void Btn_GetShards();
     void Btn_ChangePersonalityPopup();
     void Btn_CloseSkillPopUp();
 
 private:
     int SkillLevel() const;
+    int Shards() const;
     void SkillLevelupAnimation();
 
     int index = 0;
