@@ -37,6 +37,8 @@ public:
     Event<const HealthPointChangedEventArgs&> HealthPointChanged;
 
     float Healthpoint() const { return healthpoint; }
+    /// From 0 to 1.
+    float HealthShare() const { return MaxHealthpoint > 0 ? healthpoint / MaxHealthpoint : 1; }
     /// Kept between 0 and the maximum. A loss makes the fighter flash and shake.
     void SetHealthpoint(float health);
 

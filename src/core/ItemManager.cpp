@@ -15,6 +15,16 @@ Event<const ItemManager::Monster&>& ItemManager::MonsterUpdated() {
     return updated;
 }
 
+Event<const ItemManager::Monster&>& ItemManager::MonsterArrived() {
+    static Event<const Monster&> arrived;
+    return arrived;
+}
+
+Event<const ItemManager::Monster&>& ItemManager::MonsterLeft() {
+    static Event<const Monster&> left;
+    return left;
+}
+
 void ItemManager::OnCreate() {
     SingletonTool::OnCreate();
     if (IsInstance()) LoadItemsFromLocalStore();
@@ -46,6 +56,7 @@ ItemManager::Monster ItemManager::CreateMonsterItemInfo(MonsterItem monster) {
         std::max(DataStorageHandler::GetMonsterItemsMaxBagIndex() + 1, monster.BagIndex));
     auto created = std::make_shared<MonsterItem>(std::move(monster));
     if (auto* manager = Instance()) manager->monster_items.push_back(created);
+    MonsterArrived().Raise(created);
     return created;
 }
 
@@ -53,4 +64,10 @@ void ItemManager::UpdateMonsterItemInfo(const Monster& monster) {
     DataStorageHandler::SetMonsterItem(*monster, true);
     if (auto* manager = Instance()) manager->LoadItemsFromLocalStore();
     MonsterUpdated().Raise(monster);
+}
+
+void ItemManager::RemoveMonsterItemInfo(const Monster& monster) {
+    DataStorageHandler::RemoveMonsterItem(*monster);
+    if (auto* manager = Instance()) manager->LoadItemsFromLocalStore();
+    MonsterLeft().Raise(monster);
 }

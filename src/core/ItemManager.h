@@ -23,6 +23,10 @@ public:
     /// in the bag are the same.
     static Event<const Monster&>& MonsterUpdated();
 
+    /// The player has one more, or one less.
+    static Event<const Monster&>& MonsterArrived();
+    static Event<const Monster&>& MonsterLeft();
+
     void OnCreate() override;
 
     void LoadItemsFromLocalStore();
@@ -33,4 +37,6 @@ public:
     static Monster CreateMonsterItemInfo(MonsterItem monster);
     /// Stores a changed monster and tells everybody.
     static void UpdateMonsterItemInfo(const Monster& monster);
+    /// It is the player's no longer.
+    static void RemoveMonsterItemInfo(const Monster& monster);
 };

@@ -5,15 +5,13 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/CharacterStandBase.h"
-#include "rooms/IRoomManager.h"
 #include "rooms/InstantiateCharacters.h"
+#include "rooms/PlaceOnSquare.h"
 #include "rooms/Room.h"
 
-CharacterCore* InstantiateMonsters::InstantiateMonster(CharacterStandBase& standBase) {
-    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+CharacterCore* InstantiateMonsters::InstantiateMonster(CharacterStandBase& standBase, Room& room) {
     const BaseDataLoadingHandler* kinds = BaseDataLoadingHandler::Instance();
-    if (!manager || !kinds || !standBase.MonsterItem) return nullptr;
-    Room& room = *manager->Rooms()[static_cast<std::size_t>(standBase.RoomIndex)];
+    if (!kinds || !standBase.MonsterItem) return nullptr;
     CharacterCore& monster =
         InstantiateCharacters::InstantiateProcess({.baseData = kinds->GetMonsterBaseData(standBase.MonsterNo),
                                                    .monsterItem = standBase.MonsterItem,
@@ -31,6 +29,6 @@ CharacterCore& InstantiateMonsters::InstantiateMonster(std::shared_ptr<const Bas
                                                        Vec2 place) {
     CharacterCore& monster = InstantiateCharacters::InstantiateProcess(
         {.baseData = std::move(baseData), .monsterItem = std::move(monsterItem)}, room, place);
-    monster.PatrolGridSquare = room.GridSystem.GetMonsterSquare(monster.Position());
+    monster.PatrolGridSquare = FindFreeSquare(room, monster.Position(), nullptr, &monster);
     return monster;
 }

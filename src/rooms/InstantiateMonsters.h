@@ -13,8 +13,8 @@ struct MonsterItem;
 /// Brings the player's monsters onto the floors.
 namespace InstantiateMonsters {
 
-/// The monster that a stand base names, on that base.
-CharacterCore* InstantiateMonster(CharacterStandBase& standBase);
+/// The monster that a stand base of the floor names, on that base.
+CharacterCore* InstantiateMonster(CharacterStandBase& standBase, Room& room);
 /// Without a base of its own.
 CharacterCore& InstantiateMonster(std::shared_ptr<const BaseData> baseData, std::shared_ptr<MonsterItem> monsterItem,
                                   Room& room, Vec2 place);

@@ -5,6 +5,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Footwork.h"
 #include "combat/HealthBarRows.h"
+#include "core/ItemManager.h"
 #include "flow/PlayMode.h"
 #include "platform/Random.h"
 #include "platform/object/ClassInfo.h"
@@ -48,6 +49,8 @@ void Room::OnCreate() {
     Object().Add<HealthBarRows>();
     for (::CharacterStandBase* standBase : Object().GetAllBelow<::CharacterStandBase>())
         CharacterStandBases.emplace_back(standBase);
+    ItemManager::MonsterUpdated().Subscribe(*this, &Room::TakeGrown);
+    ItemManager::MonsterLeft().Subscribe(*this, &Room::Forget);
     std::ranges::sort(CharacterStandBases, {}, [](const auto& base) { return base->CharacterStandBaseIndex; });
 }
 

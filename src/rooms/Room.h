@@ -90,12 +90,14 @@ public:
     void LoadEquipTreasureInfo(const Treasure& left, const Treasure& right);
 
 private:
-    /// Where a wall covers the place of a stand base, the nearest ground in front of the upper wall that those before
-    /// it leave free.
-    Vec2 OnFreeGround(Vec2 place, std::size_t standBase) const;
     /// For somebody else, or for nobody.
     void Vacate(CharacterStandBase& standBase, ::GameStageMode mode, const MonsterItem* next);
     void PlaceMonster(CharacterStandBase& standBase, std::shared_ptr<MonsterItem> monster);
+    /// Makes the monster that stands there anew, as wounded as it is.
+    void Renew(CharacterStandBase& standBase);
+    /// Whoever has grown stands there as it is now. In a fight it goes on as it was, until the next one.
+    void TakeGrown(const std::shared_ptr<MonsterItem>& monster);
+    void Forget(const std::shared_ptr<MonsterItem>& monster);
 
     int walls = 0;  ///< the room type it was built as
     std::vector<Ref<CharacterCore>> monsters;

@@ -1,10 +1,11 @@
 // How a room follows its stored layout.
 
 #include <algorithm>
-#include <limits>
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "flow/PlayState.h"
+#include "home/RoomManager.h"
 #include "platform/Log.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
@@ -12,12 +13,11 @@
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/InstantiateMonsters.h"
+#include "rooms/PlaceOnSquare.h"
 #include "rooms/Room.h"
 #include "rooms/RoomLayout.h"
 
 namespace {
-
-constexpr float kStandBaseWidth = 1.2f;
 
 std::shared_ptr<MonsterItem> FindRecord(GameStageMode mode, int bagIndex) {
     if (mode != GameStageMode::AttackOtherDruvanMode) return DataStorageHandler::GetMonsterItem(bagIndex);
@@ -27,18 +27,19 @@ std::shared_ptr<MonsterItem> FindRecord(GameStageMode mode, int bagIndex) {
     return found == opponents.end() ? nullptr : *found;
 }
 
-float HealthShare(const CharacterCore& monster) {
-    const BaseAbility& stats = monster.baseAbility;
-    return stats.MaxHealthpoint > 0 ? std::min(stats.Healthpoint() / stats.MaxHealthpoint, 1.0f) : 1;
-}
-
 /// All else in its record may have changed elsewhere, and the monster may even be gone.
 void StoreHealth(const CharacterCore& monster) {
     const auto stored =
         monster.MonsterItem ? DataStorageHandler::GetMonsterItem(monster.MonsterItem->BagIndex) : nullptr;
     if (!stored || !stored->IsSameAs(*monster.MonsterItem)) return;
-    stored->HealthPointRate = HealthShare(monster);
+    stored->HealthPointRate = monster.baseAbility.HealthShare();
     DataStorageHandler::SetMonsterItem(*stored, true);
+}
+
+/// Whether one of the player's own monsters stands there; an opponent's may have the same place in its bag.
+bool IsFor(const CharacterStandBase& standBase, const MonsterItem& monster) {
+    return standBase.GameStageMode != GameStageMode::AttackOtherDruvanMode && standBase.MonsterItem &&
+           standBase.MonsterItem->IsSameAs(monster);
 }
 
 std::shared_ptr<Treasure> ShowTreasure(SceneObject* slot, const Treasure& treasure) {
@@ -67,27 +68,9 @@ void Room::SetCharacterStandBasePosition(std::string_view positions) {
         if (!position)
             Log::Error("standbase_pos_info 資料無法轉換成float => {}", entries[i]);
         else if (i < CharacterStandBases.size())
-            CharacterStandBases[i]->Object().SetWorldPosition(OnFreeGround(*position, i));
+            CharacterStandBases[i]->Object().SetWorldPosition(*position);
     }
-}
-
-Vec2 Room::OnFreeGround(Vec2 place, std::size_t standBase) const {
-    if (Inside(place) == place) return place;
-    const auto isFree = [&](const GridSquare& square) {
-        return square.GridType == GridType::None && square.Row > 0 && !square.IsForHeroes &&
-               std::none_of(CharacterStandBases.begin(), CharacterStandBases.begin() + static_cast<int>(standBase),
-                            [&](const auto& other) {
-                                return Distance(other->Object().WorldPosition(), square.Position) < kStandBaseWidth;
-                            });
-    };
-    Vec2 nearest = Inside(place);
-    float shortest = std::numeric_limits<float>::max();
-    for (const GridSquare& square : GridSystem.Squares())
-        if (const float way = SquaredDistance(square.Position, place); way < shortest && isFree(square)) {
-            nearest = square.Position;
-            shortest = way;
-        }
-    return nearest;
+    for (const auto& standBase : CharacterStandBases) PlaceOnFreeGround(*this, *standBase);
 }
 
 void Room::SetCharacterStandBaseMonsterInfo(::GameStageMode mode, std::string_view monsterInfo) {
@@ -121,7 +104,7 @@ void Room::PlaceMonster(::CharacterStandBase& standBase, std::shared_ptr<Monster
     if (!manager || manager->IsCharacterAlive(*monster)) return;
     standBase.MonsterNo = monster->MonsterNo;
     standBase.MonsterItem = std::move(monster);
-    InstantiateMonsters::InstantiateMonster(standBase);
+    InstantiateMonsters::InstantiateMonster(standBase, *this);
 }
 
 void Room::SendToRestroom(CharacterCore& monster, ::GameStageMode mode) {
@@ -130,11 +113,34 @@ void Room::SendToRestroom(CharacterCore& monster, ::GameStageMode mode) {
 }
 
 void Room::RenewMonsters() {
+    for (const auto& base : CharacterStandBases) Renew(*base);
+}
+
+void Room::Renew(::CharacterStandBase& standBase) {
+    if (!standBase.CharacterCore || !standBase.MonsterItem) return;
+    standBase.MonsterItem->HealthPointRate = standBase.CharacterCore->baseAbility.HealthShare();
+    TakeAway(*standBase.CharacterCore);
+    InstantiateMonsters::InstantiateMonster(standBase, *this);
+}
+
+void Room::TakeGrown(const std::shared_ptr<MonsterItem>& monster) {
     for (const auto& base : CharacterStandBases) {
-        if (!base->CharacterCore || !base->MonsterItem) continue;
-        base->MonsterItem->HealthPointRate = HealthShare(*base->CharacterCore);
-        TakeAway(*base->CharacterCore);
-        InstantiateMonsters::InstantiateMonster(*base);
+        if (!IsFor(*base, *monster)) continue;
+        base->MonsterItem = std::make_shared<MonsterItem>(*monster);
+        const RoomManager* home = base->GameStageMode == ::GameStageMode::IdleMode ? RoomManager::Instance() : nullptr;
+        const bool isFighting = (home && home->GetAnyEnemyAlive()) || (IsLive() && PlayState::Allows(Play::Act));
+        if (isFighting || !base->CharacterCore) continue;
+        // Behind another scene it waits for the next look at the layout.
+        IsLive() ? Renew(*base) : TakeAway(*base->CharacterCore);
+    }
+}
+
+void Room::Forget(const std::shared_ptr<MonsterItem>& monster) {
+    for (const auto& base : CharacterStandBases) {
+        if (!IsFor(*base, *monster)) continue;
+        if (base->CharacterCore) TakeAway(*base->CharacterCore);
+        base->MonsterNo = 0;
+        base->MonsterItem = nullptr;
     }
 }
 

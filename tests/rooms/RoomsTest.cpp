@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "combat/CharacterCore.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
@@ -106,6 +108,25 @@ TEST_F(RoomsTest, NobodyIsPlacedInsideAWall) {
                 EXPECT_TRUE(other == base || Distance(other->Object().WorldPosition(), place) > 1);
         }
     }
+}
+
+TEST_F(RoomsTest, EachStandBaseHasASquareOfItsOwn) {
+    SetIdleModeRoomID(1, 3);
+    SetMainBattleModeRoomStandBasePositionInfo(0, "0,0;1.5,-3;1.5,-3;1.6,-2.9;-3.8,-0.8");
+    SetMainBattleModeRoomStandBasePositionInfo(1, "0,-21;0.7,-20.2");
+    const StageModeRoomManager& floors = OpenFloors();
+    const auto square = [&](int floor, int position) {
+        return floors.Rooms()[static_cast<std::size_t>(floor)]->GridSystem.GetNearestSquare(
+            floors.GetCharacterStandBase(floor, position)->Object().WorldPosition());
+    };
+    std::set<const GridSquare*> squares;
+    for (int position = 0; position < 5; ++position) {
+        squares.insert(square(0, position));
+        EXPECT_EQ(square(0, position)->GridType, GridType::None) << "the ruler needs its place";
+    }
+    EXPECT_EQ(squares.size(), 5u) << "they were stored in one place";
+    EXPECT_EQ(floors.GetCharacterStandBase(0, 4)->Object().WorldPosition(), (Vec2{-3.75f, -0.8f})) << "rounded outward";
+    for (const int position : {0, 1}) EXPECT_EQ(square(1, position)->GridType, GridType::None) << "no way leads there";
 }
 
 TEST_F(RoomsTest, LayoutsAreSentAsTexts) {

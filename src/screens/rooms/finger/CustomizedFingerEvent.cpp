@@ -121,7 +121,6 @@ void CustomizedFingerEvent::DragStandBase(Vec2 finger) {
     const Vec2 place = WithinFloor(finger - choosing.Offset);
     TotalDragDistance += Distance(place, standBase.Object().WorldPosition());
     standBase.Object().SetWorldPosition(place);
-    if (standBase.CharacterCore) standBase.CharacterCore->SetPosition(place);
 }
 
 void CustomizedFingerEvent::HandleCommandMovementFingerStay(Vec2 finger) {
@@ -149,7 +148,6 @@ void CustomizedFingerEvent::HandleMouseButtonUp(const PointerEvent& pointer) {
         if (way > kSwipeDistance) SwitchRoom(GetDirection(pointer.position, pointer.pressPosition));
         return;
     }
-    if (choosing.StandBase && choosing.StandBase->CharacterCore) choosing.Monster = choosing.StandBase->CharacterCore;
     if (choosing.Monster) ReleaseMonster(WithinFloor(Input::PointerWorld()));
     if (choosing.Base() && way < kSwipeDistance && TotalDragDistance < kLongestTapDrag) OpenBag();
 }
@@ -162,7 +160,10 @@ void CustomizedFingerEvent::ReleaseMonster(Vec2 finger) {
     RestartAttackRhythm(monster);
     monster.FingerCommandMoving = true;
     monster.CharacterMovementHandler.ForgetPath();
-    monster.CurrentTargetSquare = monster.Room->GridSystem.GetMonsterSquare(finger);
+    monster.CurrentTargetSquare =
+        PlayState::Allows(Play::Drag)
+            ? monster.PatrolGridSquare
+            : FindFreeSquare(*monster.Room, finger, monster.CharacterStandBase.Get(), &monster);
     monster.CharacterMovementHandler.IsPathCalcAvailable = true;
     monster.Figure.ForceFacingDetermine = true;
 }
@@ -187,6 +188,7 @@ void CustomizedFingerEvent::SetChoosingObjNull() {
     Highlight(nullptr);
     if (CommandMovingLine) CommandMovingLine->Clear();
     if (choosing.Trap && IsTrapGoingBack()) TrapBagHandler::Instance()->TakeBack(*choosing.Trap);
+    if (Room* room = LookingRoom(); room && choosing.StandBase) PlaceOnFreeGround(*room, *choosing.StandBase);
     // Let go of above the cards, it has no square yet.
     if (choosing.Monster && choosing.Monster->Room && !choosing.Monster->PatrolGridSquare)
         PlaceOnFreeSquare(*choosing.Monster);

@@ -63,7 +63,7 @@ FingerSelection FingerSelection::At(Vec2 point, GameState state) {
                               : nullptr)
         selection.Take(*trap);
     else if (auto* standBase = FindAt<CharacterStandBase>(point, "CharacterStandBase", any))
-        selection.Take(*standBase);
+        standBase->CharacterCore ? selection.Take(*standBase->CharacterCore) : selection.Take(*standBase);
     const Component* held = selection.Monster ? static_cast<Component*>(selection.Monster.Get())
                             : selection.Trap  ? static_cast<Component*>(selection.Trap.Get())
                                               : selection.StandBase.Get();
@@ -90,7 +90,6 @@ void FingerSelection::Take(::Trap& trap) {
 void FingerSelection::Take(CharacterStandBase& standBase) {
     StandBase = &standBase;
     SetSolid(&standBase, false);
-    if (standBase.CharacterCore) standBase.CharacterCore->Figure.SetSelected(true);
 }
 
 CharacterStandBase* FingerSelection::Base() const {
@@ -104,7 +103,6 @@ void FingerSelection::LetGo() {
         Monster->SetFingerChoosing(false);
         Monster->Figure.SetSelected(false);
     }
-    if (StandBase && StandBase->CharacterCore) StandBase->CharacterCore->Figure.SetSelected(false);
     if (Trap) Trap->SetHeld(false);
     *this = {};
 }

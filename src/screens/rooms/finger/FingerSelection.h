@@ -13,13 +13,13 @@ class Trap;
 /// The living fighter that is seen under a point: in a crowd it is drawn aside of its place.
 CharacterCore* FighterAt(Vec2 point, CharacterGroup group, bool (*accept)(const CharacterCore&));
 
-/// What the finger holds on the dungeon's floors from a press to its release: one thing, or a stand base with its
-/// monster.
+/// What the finger holds on the dungeon's floors from a press to its release: one thing, and with a monster its stand
+/// base.
 struct FingerSelection {
     Ref<IdleModeTreasureBox> TreasureBox;
     Ref<CharacterCore> Monster;
     Ref<::Trap> Trap;
-    Ref<CharacterStandBase> StandBase;
+    Ref<CharacterStandBase> StandBase;  ///< an empty one
     Vec2 Offset;  ///< from what is held to the point of the press, so that nothing jumps to the finger
 
     /// The first that lies under the point: a box, a monster, a trap, a stand base. Fights lock the traps.
