@@ -14,6 +14,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/store/Store.h"
 #include "platform/text/Terms.h"
+#include "platform/ui/Button.h"
 #include "protocol/AccountCheck.h"
 #include "protocol/EncryptionHandler.h"
 #include "protocol/Settings.h"
@@ -31,6 +32,7 @@ struct ServerRequest::Call {
     std::function<void(const ServerReply&)> any;
     std::function<void()> failure;
     Ref<Component> owner;
+    std::shared_ptr<void> button;  ///< that waits for the answer
     bool withAccount = true;
     bool hasTimeout = true;
     bool isQuiet = false;
@@ -112,6 +114,7 @@ void Deliver(const Call& call, const ServerReply& reply) {
             const Store::Transaction together(Store::Player());
             call.keep(reply);
         }
+        if (call.changes && reply.IsSuccess()) ServerRequest::Stored().Raise();
         if (!call.owner) return;
         if (call.any) call.any(reply);
         if (reply.IsSuccess()) {
@@ -139,9 +142,15 @@ public:
         return *carrier;
     }
 
-    bool IsOut(const Operation& operation, const Component& owner) const {
-        return std::ranges::any_of(
-            out, [&](const auto& call) { return call->owner == &owner && call->operation.name == operation.name; });
+    bool IsOut(const Operation& operation) const {
+        return std::ranges::any_of(out, [&](const auto& call) { return call->operation.name == operation.name; });
+    }
+
+    bool IsAskedFor(const Call& wanted, const Component& owner) const {
+        return std::ranges::any_of(out, [&](const auto& call) {
+            return call->operation.name == wanted.operation.name &&
+                   (call->owner == &owner || (wanted.changes && call->isOnce));
+        });
     }
 
     bool IsOut(std::string_view id) const {
@@ -161,6 +170,7 @@ public:
         turn.End();
         if (!call->reply) call->reply.emplace("");  // its account is no longer here
         std::erase(out, call);
+        call->button.reset();
         Deliver(*call, *call->reply);
         if (call->isLasting && !call->reply->text.empty()) OpenRequests::Remove(call->id);
     }
@@ -302,10 +312,22 @@ ServerRequest& ServerRequest::Lasting() {
 
 void ServerRequest::Send(Component& owner) {
     RequestCarrier& carrier = RequestCarrier::Instance();
-    if (call->isOnce && carrier.IsOut(call->operation, owner)) return;
+    if (call->isOnce) {
+        if (carrier.IsAskedFor(*call, owner)) return;
+        if (Button* button = Button::Clicked()) call->button = button->Wait();
+    }
     if (call->isLasting) KeepOpen(*call);
     call->owner = &owner;
     carrier.Run(carrier.Carry(call));
+}
+
+bool ServerRequest::IsOut(const Operation& operation) {
+    return RequestCarrier::Instance().IsOut(operation);
+}
+
+Event<>& ServerRequest::Stored() {
+    static Event<> stored;
+    return stored;
 }
 
 ServerRequest::Pending ServerRequest::Sent() {

@@ -7,6 +7,7 @@
 
 #include "net/URLCommon.h"
 #include "platform/object/Component.h"
+#include "platform/object/Event.h"
 #include "platform/web/Web.h"
 #include "protocol/ServerReply.h"
 
@@ -54,7 +55,9 @@ public:
     ServerRequest& Quiet();
     /// For a chain of requests that shows one overlay itself.
     ServerRequest& WithoutOverlay();
-    /// For what a tap asks for: nothing is sent while the owner still waits for the same operation.
+    /// For what a tap asks for: the button waits, and nothing is sent while the same operation is out. What changes the
+    /// player's state is asked for once by all windows together, since one that was opened meanwhile shows what was
+    /// before; who only asks gets an answer of his own.
     ServerRequest& Once();
     /// For what the player pays before he gets it: nothing can be tapped until the answer is there.
     ServerRequest& HoldsScreen();
@@ -67,6 +70,12 @@ public:
     /// error message unanswered.
     class Pending;
     Pending Sent();
+
+    /// Whether somebody awaits the answer.
+    static bool IsOut(const Operation& operation);
+    /// Raised when an answer has changed what the player owns, before Success. A window that shows any of it shows it
+    /// anew, whoever asked: it may have been closed and opened in between.
+    static Event<>& Stored();
 
     /// What the last run of the program has left unanswered. The server knows it by its id and does nothing twice.
     static Routine SendOpen();

@@ -144,7 +144,7 @@ TEST_F(MonstersTest, AMonsterJoinsTheDefendersAndLeavesThem) {
     EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), fmt::format("-1,-1;-1,-1;{},1;-1,-1;-1,-1", First()->MonsterNo));
     const auto strength = [this] { return player.Find("Strength").Get<Text>()->text; };
     const std::string before = strength();
-    GrowthRequests::PHP_SetMonsterLevel(*GetItemHandler::Instance(), First(), 9, [] {}, [] { FAIL(); });
+    GrowthRequests::PHP_SetMonsterLevel(First(), 9);
     player.Frames(3);
     const auto kind = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(First()->MonsterNo);
     EXPECT_THAT(strength(), testing::EndsWith(std::to_string(MonsterStats::Of(*kind, *First()).CombatPower())));
@@ -348,8 +348,8 @@ TEST_F(MonstersTest, WhatTheServerDidCountsWhenNobodyWaitsForItAnyMore) {
     SceneObject& box = Scenes::Root().AddChild("Box");
     auto& asker = box.Add<GetItemHandler>();
     const auto fail = [] { FAIL() << "the box is gone"; };
-    GrowthRequests::PHP_SetMonsterLevel(asker, First(), 3, fail, fail);
-    GrowthRequests::PHP_DeleteMonster(asker, {second}, fail, fail);
+    GrowthRequests::PHP_SetMonsterLevel(First(), 3);
+    GrowthRequests::PHP_DeleteMonster(asker, {second}, fail);
     asker.PHP_SetItem(24, 5, fail, fail);
     box.Destroy();
     player.Frames(2);

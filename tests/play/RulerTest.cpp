@@ -92,7 +92,7 @@ TEST_F(RulerTest, ARefusedTreasureStaysInPieces) {
 TEST_F(RulerTest, WhatTheServerDidCountsAlsoWhenThePageIsLeft) {
     const auto fail = [] { FAIL() << "the page is gone"; };
     auto& treasures = *TreasureAccessHandler::Instance();
-    treasures.SetTreasureCor(1, fail, fail);
+    treasures.SetTreasureCor(1, fail);
     // The second one waits for the first.
     for (const int costume : {400, 402}) KingStatus::Instance()->SetKingStatus(treasures, {}, costume, fail, fail);
     treasures.Object().Remove(treasures);
@@ -175,7 +175,7 @@ TEST_F(RulerTest, WhatWasBegunEndsBehindAnotherPage) {
 
 TEST_F(RulerTest, TwoTreasuresPlacedAtOnceBothStay) {
     for (const int treasure : {1, 5}) {
-        TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {}, [] {});
+        TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {});
         player.Frames(3);
     }
     for (const int treasure : {1, 5}) EquipTreasure::Instance()->Equip(treasure);
@@ -185,7 +185,7 @@ TEST_F(RulerTest, TwoTreasuresPlacedAtOnceBothStay) {
 
 TEST_F(RulerTest, AThirdTreasureTakesThePlaceOfOneThatWasJustPlaced) {
     for (const int treasure : {1, 5, 12}) {
-        TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {}, [] {});
+        TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {});
         player.Frames(3);
     }
     for (const int treasure : {1, 5}) EquipTreasure::Instance()->Equip(treasure);

@@ -1,6 +1,7 @@
 #include "platform/ui/Button.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -13,11 +14,31 @@ namespace {
 
 constexpr double kShrinkSeconds = 0.07;
 constexpr float kLockedLight = 0.5f;
+constexpr double kQuickAnswerSeconds = 0.1;  // nobody wants a flicker
+
+Ref<Button> clickedNow;
 
 }  // namespace
 
+Button* Button::Clicked() {
+    return clickedNow.Get();
+}
+
+std::shared_ptr<void> Button::Wait() {
+    if (auto lock = waiting.lock()) return lock;
+    const auto lock = std::make_shared<char>();
+    waiting = lock;
+    waitsSince = Time::RealNow();
+    return lock;
+}
+
 void Button::Click() {
-    if (!interactable) return;
+    if (!interactable || IsWaiting()) return;
+    struct Clicking {
+        explicit Clicking(Button& button) : before(std::exchange(clickedNow, &button)) {}
+        ~Clicking() { clickedNow = before; }
+        Ref<Button> before;
+    } const clicking(*this);
     if (!sound.empty()) Sound::Play(sound);
     CallAll(click);
     clicked.Raise();
@@ -54,7 +75,8 @@ void Button::OnClick(const PointerEvent&) {
 }
 
 void Button::Apply(DrawState& state) const {
-    if (!interactable && dimWhenLocked) state.light *= kLockedLight;
+    const bool isLocked = !interactable || (IsWaiting() && Time::RealNow() - waitsSince > kQuickAnswerSeconds);
+    if (isLocked && dimWhenLocked) state.light *= kLockedLight;
 
     const auto moved = static_cast<float>(std::min((Time::RealNow() - heldSince) / kShrinkSeconds, 1.0));
     const float share = held ? moved : 1 - moved;

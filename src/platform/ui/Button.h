@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -9,7 +10,7 @@
 #include "platform/ui/PointerHandlers.h"
 
 /// Something to tap. While it is held all that is in it shrinks a little; while it is locked it is darker, does nothing
-/// and still catches the touch.
+/// and still catches the touch. So it is, too, while what it has asked for is on its way.
 class Button : public DrawScope, public PressHandler, public ClickHandler {
 public:
     bool interactable = true;
@@ -24,7 +25,12 @@ public:
     float pressedScale = 0.95f;
     bool dimWhenLocked = true;
 
+    /// The one whose handlers are running. None when nothing was clicked.
+    static Button* Clicked();
+
     bool IsHeld() const { return held; }
+    /// More clicks do nothing until what this returns is gone.
+    std::shared_ptr<void> Wait();
     /// What a tap does, also from code; nothing while it is locked.
     void Click();
 
@@ -37,7 +43,10 @@ public:
 
 private:
     void SetHeld(bool newHeld);
+    bool IsWaiting() const { return !waiting.expired(); }
 
+    std::weak_ptr<void> waiting;
+    double waitsSince = 0;  // real time
     bool held = false;
     double heldSince = -1;  // real time of the last change
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/DataStorageHandler.h"
+#include "core/ItemManager.h"
 #include "flow/Errand.h"
 #include "flow/GuidedBeginning.h"
 #include "net/LoginResults.h"
@@ -56,6 +57,7 @@ void MissionHandler::OnStart() {
     RewardVideoHandler::Granted().Subscribe(*this, [this](RewardVideoType, const ServerReply&) { Reload(); });
     if (auto* progress = GameProgressManager::THIS())
         progress->LevelUp.Subscribe(*this, [this](const RulerLevelUp&) { Reload(); });
+    ItemManager::MonsterArrived().Subscribe(*this, [this](const ItemManager::Monster&) { Reload(); });
     if (GuidedBeginning::IsOver()) DefaultToCall();
 }
 
@@ -100,6 +102,7 @@ void MissionHandler::PHP_GetBeginnerMissionInfo() {
 
 void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string& bonus_id,
                                         std::function<void()> claimed, std::function<void()> refused) {
+    if (ServerRequest::IsOut(URLCommon::URL_SetMissionInfo)) return;
     AvoidToTouch->SetShown(true);
     ServerRequest(URLCommon::URL_SetMissionInfo,
                   {{"bonus_type", std::to_string(static_cast<int>(bonus_type))}, {"bonus_id", bonus_id}})

@@ -4,8 +4,8 @@
 #include "core/SoundBase.h"
 #include "flow/RulerIcon.h"
 #include "flow/UserName.h"
+#include "net/ServerRequest.h"
 #include "net/SupportPage.h"
-#include "net/URLCommon.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 #include "platform/services/Device.h"
@@ -49,8 +49,10 @@ void DruvanSettingHandler::ShowSwitch(bool isOn, Image& picture, SceneObject& kn
 }
 
 void DruvanSettingHandler::UpdateUserName_OnEndEdit() {
-    // Also when the server refused it: the field then shows the name that holds.
-    UserName::Change(*this, InputField_UserName->Value(), [this] { SetUserNameUI(); });
+    // Also when the server refused it: the field then shows the name that holds. But not while a later one is out.
+    UserName::Change(*this, InputField_UserName->Value(), [this] {
+        if (!ServerRequest::IsOut(URLCommon::URL_SetName)) SetUserNameUI();
+    });
 }
 
 void DruvanSettingHandler::Btn_BgmSwitch() {

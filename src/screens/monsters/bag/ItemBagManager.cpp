@@ -7,6 +7,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/PopupMotion.h"
+#include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
@@ -54,6 +55,13 @@ ItemTabState ItemBag::TabOf(int item) {
     return IsIn(kOthers, item) ? ItemTabState::Others : ItemTabState::All;
 }
 
+void ItemBagManager::OnCreate() {
+    SingletonTool::OnCreate();
+    ServerRequest::Stored().Subscribe(*this, [this] {
+        if (Object().IsShown() && DataStorageHandler::GetItemDictionary() != shown) SetItemSlot();
+    });
+}
+
 void ItemBagManager::Btn_OpenItemBag() {
     DataStorageHandler::SetAddNewItem(false);
     Object().SetShown(true);
@@ -78,7 +86,8 @@ void ItemBagManager::SetItemSlot() {
     SceneObject& cells = *ItemScrollRect->content;
     cells.DestroyChildren();
     const std::set<int> newItems = NewItems();
-    for (const auto& [item, quantity] : DataStorageHandler::GetItemDictionary()) {
+    shown = DataStorageHandler::GetItemDictionary();
+    for (const auto& [item, quantity] : shown) {
         if (quantity == 0 || !ItemBag::IsListed(item)) continue;
         Slot.Create(cells).Get<ItemSlot>()->SetItem(item, quantity, newItems.contains(item));
     }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/SingletonTool.h"
+#include "core/state/Items.h"
 #include "platform/assets/Templates.h"
 #include "platform/ui/ScrollView.h"
 
@@ -28,13 +29,16 @@ public:
     void Btn_CloseItemBag();
     void Btn_Selected(const std::string& tab);
 
-    /// After the player's items have changed.
-    void SetItemSlot();
     void SetBagTabRedPoint();
 
+    void OnCreate() override;
+
 private:
+    void SetItemSlot();
     void FillUp(int items);
     void ShowTab();
+
+    DataStorageHandler::ItemDictionary shown;
 };
 
 namespace ItemBag {

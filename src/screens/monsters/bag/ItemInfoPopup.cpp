@@ -56,7 +56,6 @@ void ItemInfoPopup::Btn_UserItem() {
     life->PHP_UpdateLifeInfo(
         Lives::kOfADraught, Lives::kDraught,
         [popup] {
-            if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
             if (popup) popup->Btn_ClosePopup();
         },
         [popup] {

@@ -12,7 +12,6 @@
 #include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/replies/Monsters.h"
-#include "screens/monsters/bag/ItemBagManager.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
 #include "screens/monsters/bag/NewMonster.h"
 #include "screens/monsters/growth/PriceText.h"
@@ -24,7 +23,6 @@ namespace {
 ItemManager::Monster TakeMonster(const ServerReply& reply) {
     DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[MonstersForItems::Items],
                                                         reply[MonstersForItems::ItemTotals], false);
-    if (auto* bag = ItemBagManager::Instance()) bag->SetItemSlot();
     const auto monster = JsonConverter::GetMonsterItem(reply[MonstersForItems::Monsters]);
     return monster ? ItemManager::CreateMonsterItemInfo(*monster) : nullptr;
 }
@@ -52,12 +50,11 @@ void MergeShardPopup::Btn_MergeShard() {
         .Once()
         .Any(Message::ShowRefusal)
         .Keep(TakeMonster,
-              [this](const ItemManager::Monster& born, const ServerReply&) {
-                  if (!born) return Btn_Close();
-                  NewMonster::Show(born);
-                  Object().Destroy();
+              [popup = Ref<MergeShardPopup>(this)](const ItemManager::Monster& born, const ServerReply&) {
+                  if (popup) popup->Object().Destroy();
+                  if (born) NewMonster::Show(born);
               })
-        .Send(*this);
+        .Send(*PopUpManager::Instance());  // also seen when this box was closed meanwhile
 }
 
 void MergeShardPopup::Btn_Close() {

@@ -9,6 +9,7 @@
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
 #include "screens/monsters/MonsterSteps.h"
+#include "screens/monsters/MonsterWindow.h"
 #include "screens/monsters/bag/BossBattleTeamHandler.h"
 #include "screens/monsters/bag/MonsterInfoSceneManager.h"
 #include "screens/monsters/growth/MonsterDelete.h"
@@ -29,6 +30,7 @@ void MonsterInfo::Open(UpgradeMonsterSlot& slot) {
     info->DisbandButton->SetShown(isPlaced);
     info->Merge->SetShown(!isPlaced && !MergeRecipes::Of(slot.MonsterItem->MonsterNo).empty());
     slot.SummoningMask->SetShown(!isPlaced);
+    GoWith(info->MonsterItem, *info);
     info->ShowInfo();
     PopupMotion::Open(*info->Rireki);
     MonsterSteps::Taken().Raise(MonsterStep::DetailsOpened);
@@ -57,11 +59,11 @@ void MonsterInfo::Btn_ShowLevelingUpPopUp() {
 }
 
 void MonsterInfo::Btn_OpenDeletePopUp() {
-    MonsterDelete::Open(MonsterItem, BaseData, *this);
+    MonsterDelete::Open(MonsterItem, BaseData);
 }
 
 void MonsterInfo::Btn_OpenMergePopUp() {
-    MonsterMerge::Open(MonsterItem, *this);
+    MonsterMerge::Open(MonsterItem);
 }
 
 void MonsterInfo::Btn_DeployTeam() {

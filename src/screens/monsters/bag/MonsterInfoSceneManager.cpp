@@ -22,6 +22,9 @@ void MonsterInfoSceneManager::OnStart() {
         for (SceneObject* place : TeamDeploymentButtons->Children())
             place->SetShown(place->SiblingIndex() < team.Places());
     });
+    ItemManager::MonsterLeft().Subscribe(*this, [this](const ItemManager::Monster& left) {
+        if (MonsterItem && left->IsSameAs(*MonsterItem)) SetDeploying(false);
+    });
     ShowMonsters();
 }
 

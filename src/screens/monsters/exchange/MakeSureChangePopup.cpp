@@ -72,19 +72,17 @@ void MakeSureChangePopup::Open(ExchangePopup& newExchange) {
 }
 
 void MakeSureChangePopup::Btn_ChangePiece() {
-    if (std::exchange(isWaiting, true)) return;
     const ExchangeKind kind = exchange->Current().kind;
     const Operation& operation = OperationOf(kind);
     ServerRequest(operation, FieldsOf(*exchange))
+        .Once()
         .Keep([kind](const ServerReply& reply) { return Take(kind, reply); },
               [this](Grant& grant, const ServerReply&) {
-                  isWaiting = false;
                   Object().SetShown(false);
                   exchange->Close();
                   GetItemPopup::Show(std::move(grant));
               })
         .Failure([this, &operation] {
-            isWaiting = false;
             Object().SetShown(false);
             Message::Show(Terms::Fill("ServerConnectError", "xx", fmt::format("{}-3", operation.errorNumber)));
         })
@@ -92,5 +90,5 @@ void MakeSureChangePopup::Btn_ChangePiece() {
 }
 
 void MakeSureChangePopup::Btn_ClosePopup() {
-    if (!isWaiting) PopupMotion::Close(*Panel, [this] { Object().SetShown(false); });
+    PopupMotion::Close(*Panel, [this] { Object().SetShown(false); });
 }

@@ -24,5 +24,4 @@ public:
 
 private:
     Ref<ExchangePopup> exchange;
-    bool isWaiting = false;
 };

@@ -60,13 +60,9 @@ void ChangePersonalityPopup::SelectHammer(HammerSlot& slot) {
 }
 
 void ChangePersonalityPopup::Btn_UseHammerToChangePersonality() {
-    if (isWaiting) return;
     if (SelectHammerID == 0 || DataStorageHandler::GetItemValue(SelectHammerID) <= 0)
         return Message::Show(Terms::Find("MonsterInfoScene/MonsterInfoScene_NoChooseHammer"));
-    isWaiting = true;
-    GrowthRequests::PHP_UseHammerItem(
-        *this, MonsterItem, SelectHammerID, [this] { ShowChangePersonalityAnimation(); },
-        [this] { isWaiting = false; });
+    GrowthRequests::PHP_UseHammerItem(*this, MonsterItem, SelectHammerID, [this] { ShowChangePersonalityAnimation(); });
 }
 
 /// The hammer comes down, light breaks out, and the monster is somebody else.
@@ -88,5 +84,5 @@ void ChangePersonalityPopup::ShowChangePersonalityAnimation() {
 }
 
 void ChangePersonalityPopup::Btn_ClosePopup() {
-    if (!isWaiting) PopupMotion::Close(*Popup, [this] { Object().Destroy(); });
+    PopupMotion::Close(*Popup, [this] { Object().Destroy(); });
 }

@@ -42,5 +42,4 @@ private:
 
     ItemManager::Monster MonsterItem;
     std::shared_ptr<::BaseData> BaseData;
-    bool isWaiting = false;
 };

@@ -8,7 +8,6 @@
 #include "core/records/MonsterItem.h"
 #include "screens/monsters/bag/MonsterBag.h"
 #include "screens/monsters/growth/GrowthRequests.h"
-#include "screens/monsters/growth/SkillLevelingUp.h"
 
 SCENE_COMPONENT(GetMonsterShardPopup, PopupBG, Content, Card, NoSameMonsterText, Btn_SelectAllSlot, Btn_Delete,
                 Btn_ClosePopup)
@@ -44,23 +43,13 @@ void GetMonsterShardPopup::Btn_SelectAllSlot() {
 
 void GetMonsterShardPopup::Btn_Delete() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    if (isWaiting) return;
     if (SelectSlots.Count() == 0) {
         return Message::Show(Terms::Find(AllSlots.empty() ? "Popup/Popup_Skill_NoSameMonsterToDelete"
                                                           : "Popup/Popup_Skill_NoChooseMonsterToDelete"));
     }
-    isWaiting = true;
-    GrowthRequests::PHP_DeleteMonster(
-        *this, SelectSlots.Monsters(),
-        [this] {
-            // Its skills may have come within reach.
-            if (auto* skill = SkillLevelingUp::Instance()) ItemManager::MonsterUpdated().Raise(skill->MonsterItem);
-            isWaiting = false;
-            Btn_ClosePopup();
-        },
-        [this] { isWaiting = false; });
+    GrowthRequests::PHP_DeleteMonster(*this, SelectSlots.Monsters(), [this] { Btn_ClosePopup(); });
 }
 
 void GetMonsterShardPopup::Btn_ClosePopup() {
-    if (!isWaiting) PopupMotion::Close(*PopupBG, [this] { Object().Destroy(); });
+    PopupMotion::Close(*PopupBG, [this] { Object().Destroy(); });
 }

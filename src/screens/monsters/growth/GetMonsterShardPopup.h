@@ -25,6 +25,4 @@ public:
 private:
     /// Those in the bag; who fights in the main battle stays.
     void SetSlot(const MonsterItem& learning);
-
-    bool isWaiting = false;
 };

@@ -6,9 +6,7 @@
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
 #include "monsters/GrowthRules.h"
-#include "platform/animation/Tween.h"
 #include "protocol/Growth.h"
-#include "screens/monsters/bag/BreakThoughPopup.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 #include "screens/monsters/growth/MonsterLevelingUp.h"
@@ -20,12 +18,6 @@ SCENE_COMPONENT(MonsterBreakThough, BreakThoughText, BreakThoughButton, BreakTho
                 Btn_BreakThough, Btn_ShardInfo, Btn_ItemInfo)
 
 using DataStorageHandler::GetItemValue;
-
-namespace {
-
-constexpr float kFarewellSeconds = 1.6f;
-
-}  // namespace
 
 void MonsterBreakThough::SetBreakThoughInfo(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData) {
     MonsterItem = std::move(monster);
@@ -53,25 +45,11 @@ void MonsterBreakThough::SetBreakThoughInfo(ItemManager::Monster monster, std::s
 
 void MonsterBreakThough::Btn_BreakThough() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    if (isWaiting) return;
     const auto price = GrowthRules::PriceOfBreakThough(BaseData->Rarity, MonsterItem->Level);
     const bool canPay = GetItemValue(GrowthRules::ShardOf(BaseData->No)) >= price.shards &&
                         GetItemValue(GrowthRules::BreakThoughItemNo(BaseData->CharacterType)) >= price.items;
     if (!canPay) return NoItemPopup::Open(false);
-
-    isWaiting = true;
-    GrowthRequests::PHP_SetMonsterLevel(
-        *this, MonsterItem, 1,
-        [this] {
-            isWaiting = false;
-            SoundBase::PlaySound(SoundBase::MonsterBreakThrough);
-            auto* screen = MonsterLevelingUp::Instance();
-            screen->CelebrateBreakThrough();
-            // The list of those that can break through is done with this monster.
-            if (BreakThoughPopup::isInitialized())
-                Tween::Call(*screen, kFarewellSeconds, [screen] { screen->Btn_CloseLevelingUpPopUp(); });
-        },
-        [this] { isWaiting = false; });
+    GrowthRequests::PHP_SetMonsterLevel(MonsterItem, 1);
 }
 
 void MonsterBreakThough::Btn_ShardInfo() {

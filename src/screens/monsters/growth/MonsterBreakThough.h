@@ -28,5 +28,4 @@ public:
 private:
     ItemManager::Monster MonsterItem;
     std::shared_ptr<::BaseData> BaseData;
-    bool isWaiting = false;
 };

@@ -9,7 +9,7 @@
 #include "protocol/ItemNumbers.h"
 #include "rewards/GetItem.h"
 #include "screens/monsters/MonsterSteps.h"
-#include "screens/monsters/bag/MonsterInfo.h"
+#include "screens/monsters/MonsterWindow.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 
 SCENE_COMPONENT(MonsterDelete, DeletePopUp, GetItemContent, ItemPrefab, Btn_DeleteMonsters, Btn_ClosePopUp)
@@ -20,10 +20,10 @@ constexpr float kIconScale = 1.5f;
 
 }  // namespace
 
-void MonsterDelete::Open(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData, MonsterInfo& details) {
+void MonsterDelete::Open(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData) {
     auto* popup = Templates::Create("monster-discard", *PopUpManager::Instance()->ShardCanvas).Get<MonsterDelete>();
     popup->MonsterItem = std::move(monster);
-    popup->MonsterRereki = &details;
+    GoWith(popup->MonsterItem, *popup);
     popup->GetMonsterCostItemQuantity(*baseData);
     PopupMotion::Open(*popup->DeletePopUp);
     MonsterSteps::Taken().Raise(MonsterStep::DiscardOpened);
@@ -46,18 +46,10 @@ void MonsterDelete::ShowItem(int item, int quantity) {
 
 void MonsterDelete::Btn_DeleteMonsters() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    if (isWaiting) return;
-    isWaiting = true;
     MonsterSteps::Taken().Raise(MonsterStep::DiscardConfirmed);
-    GrowthRequests::PHP_DeleteMonster(
-        *this, {MonsterItem},
-        [this] {
-            if (MonsterRereki) MonsterRereki->Object().Destroy();
-            Object().Destroy();
-        },
-        [this] { isWaiting = false; });
+    GrowthRequests::PHP_DeleteMonster(*this, {MonsterItem}, {});
 }
 
 void MonsterDelete::Btn_ClosePopUp() {
-    if (!isWaiting) PopupMotion::Close(*DeletePopUp, [this] { Object().Destroy(); });
+    PopupMotion::Close(*DeletePopUp, [this] { Object().Destroy(); });
 }

@@ -5,8 +5,6 @@
 #include "core/ItemManager.h"
 #include "platform/assets/Templates.h"
 
-class MonsterInfo;
-
 /// Asks whether a monster shall really leave, and shows what comes back for it.
 class MonsterDelete : public Component {
 public:
@@ -14,7 +12,7 @@ public:
     Ref<SceneObject> GetItemContent;
     TemplateName ItemPrefab;
 
-    static void Open(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData, MonsterInfo& details);
+    static void Open(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData);
 
     void Btn_DeleteMonsters();
     void Btn_ClosePopUp();
@@ -24,7 +22,4 @@ private:
     void ShowItem(int item, int quantity);
 
     ItemManager::Monster MonsterItem;
-    /// Close with the monster.
-    Ref<MonsterInfo> MonsterRereki;
-    bool isWaiting = false;
 };

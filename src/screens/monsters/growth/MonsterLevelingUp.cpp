@@ -14,6 +14,7 @@
 #include "platform/ui/Slider.h"
 #include "protocol/Growth.h"
 #include "screens/monsters/MonsterSteps.h"
+#include "screens/monsters/MonsterWindow.h"
 #include "screens/monsters/bag/BreakThoughPopup.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
 #include "screens/monsters/growth/GrowthRequests.h"
@@ -32,6 +33,7 @@ constexpr Vec2 kFigureRoom{620, 345};
 constexpr float kFigureZoom = 260;
 constexpr float kLightZoom = 300;
 constexpr float kRimSeconds = 0.8f;
+constexpr float kFarewellSeconds = 1.6f;
 
 GrowthRules::LevelPrice Owned() {
     return {DataStorageHandler::GetCurrencyCoin(), DataStorageHandler::GetItemValue(GrowthRules::kExpStone)};
@@ -51,6 +53,7 @@ void MonsterLevelingUp::Open(ItemManager::Monster monster, std::shared_ptr<::Bas
     screen->Name->text = screen->BaseData->Name;
     ScreenFigure::CreateFitting(*screen->Top_MonsterInfo, screen->BaseData->PrefabAddress, kFigureRoom, kFigureZoom);
     screen->SetLevelingUpInfo(&StatLine::Show);
+    GoWith(screen->MonsterItem, *screen);
     PopupMotion::Open(*screen->Popup);
     MonsterSteps::Taken().Raise(MonsterStep::LevelingUpOpened);
 }
@@ -59,9 +62,16 @@ void MonsterLevelingUp::OnCreate() {
     SingletonTool::OnCreate();
     LevelingUpBar->pressed.Subscribe(*this, [this] { choice.is_first_time_click = true; });
     LevelingUpBar->changed.Subscribe(*this, [this](float value) { ChooseLevel(static_cast<int>(value)); });
-    ItemManager::MonsterUpdated().Subscribe(*this, [this](const ItemManager::Monster& monster) {
-        if (MonsterItem && monster->BagIndex == MonsterItem->BagIndex) MonsterItem = monster;
-    });
+    ItemManager::MonsterUpdated().Subscribe(*this, &MonsterLevelingUp::TakeGrown);
+}
+
+void MonsterLevelingUp::TakeGrown(const ItemManager::Monster& grown) {
+    if (!MonsterItem || !grown->IsSameAs(*MonsterItem)) return;
+    const int before = std::exchange(MonsterItem, grown)->Level;
+    if (grown->Level <= before) return SetLevelingUpInfo(&StatLine::Show);
+    if (before >= GrowthRules::LevelMax(before)) return CelebrateBreakThrough();
+    SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
+    Celebrate("Lighting_AbilityBuff_01");
 }
 
 void MonsterLevelingUp::SetLevelingUpInfo(void (StatLine::*show)(float)) {
@@ -126,30 +136,17 @@ void MonsterLevelingUp::ShowGains(int level) {
 
 void MonsterLevelingUp::Btn_LevelingUpMonster() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    if (isWaiting) return;
     const int level = MonsterItem->Level;
+    // The second tap of a double one: the new level still shines, and nobody has chosen another.
+    if (target == level && Rim->colour.a > 0) return;
     // Where not even one step can be paid the slider doesn't move; the player learns what is missing.
     const int wanted = target == level && choice.payable == level ? level + 1 : target;
     const auto price = GrowthRules::PriceOfLevels(BaseData->Rarity, level, wanted);
     if (const auto owned = Owned(); !price.IsWithin(owned)) return NoItemPopup::Open(price.coins > owned.coins);
-    if (wanted == level) {
-        if (Rim->colour.a > 0) return;  // the second tap of a double one, the new level still shines
+    if (wanted == level)
         return Message::Show(
             Terms::Find(IsGuided() ? "Popup/Popup_Tutorial_MonserLevelUp" : "Popup/Popup_SelectMonsterLevelUp"));
-    }
-    LevelingUpMonster(wanted - level);
-}
-
-void MonsterLevelingUp::LevelingUpMonster(int add_level) {
-    isWaiting = true;
-    GrowthRequests::PHP_SetMonsterLevel(
-        *this, MonsterItem, add_level,
-        [this] {
-            isWaiting = false;
-            SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
-            Celebrate("Lighting_AbilityBuff_01");
-        },
-        [this] { isWaiting = false; });
+    GrowthRequests::PHP_SetMonsterLevel(MonsterItem, wanted - level);
     MonsterSteps::Taken().Raise(MonsterStep::LevelUpConfirmed);
 }
 
@@ -161,10 +158,13 @@ void MonsterLevelingUp::Celebrate(const std::string& effect) {
 }
 
 void MonsterLevelingUp::CelebrateBreakThrough() {
+    SoundBase::PlaySound(SoundBase::MonsterBreakThrough);
     Celebrate("summon_skill_particle");
     Flare->SetShown(false);
     Flare->SetShown(true);
     ScreenFigure::Strike(*Top_MonsterInfo);
+    // The list of those that can break through is done with this monster.
+    if (BreakThoughPopup::isInitialized()) Tween::Call(*this, kFarewellSeconds, [this] { Btn_CloseLevelingUpPopUp(); });
 }
 
 void MonsterLevelingUp::Btn_CloseLevelingUpPopUp() {

@@ -48,9 +48,10 @@ public:
     void Btn_CloseLevelingUpPopUp();
     void Btn_ItemInfoPopup(int item_id);
 
-    void CelebrateBreakThrough();
-
 private:
+    /// Whoever asked for it: this window may have been opened while the answer was out.
+    void TakeGrown(const ItemManager::Monster& grown);
+    void CelebrateBreakThrough();
     /// Numbers count, light falls on the monster.
     void Celebrate(const std::string& effect);
     /// `show` puts the values into their lines.
@@ -58,9 +59,7 @@ private:
     void ChooseLevel(int wish);
     void ShowTarget(int level);
     void ShowGains(int level);
-    void LevelingUpMonster(int add_level);
 
     LevelChoice choice;
     int target = 0;
-    bool isWaiting = false;
 };

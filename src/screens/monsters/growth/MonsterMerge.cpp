@@ -12,9 +12,8 @@
 #include "core/popups/PopupMotion.h"
 #include "core/records/MonsterItem.h"
 #include "protocol/Growth.h"
+#include "screens/monsters/MonsterWindow.h"
 #include "screens/monsters/bag/MonsterBag.h"
-#include "screens/monsters/bag/MonsterInfo.h"
-#include "screens/monsters/bag/NewMonster.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 #include "screens/monsters/growth/NeedMonsterSlot.h"
 #include "screens/monsters/growth/NoItemPopup.h"
@@ -24,10 +23,10 @@ SCENE_COMPONENT(MonsterMerge, MergePopUp, SelectMergeWayContent, SelectMergeWayT
                 MergePopUpNowMonsterAvatar, MergePopUpNewMonsterAvatar, NeedMonsterContent, NeedMonsterTemplate,
                 MergePopUpContent, Card, NobodyText, Btn_AutoSelect, Btn_MergeMonster, Btn_CloseMergePopUp)
 
-void MonsterMerge::Open(ItemManager::Monster monster, MonsterInfo& details) {
+void MonsterMerge::Open(ItemManager::Monster monster) {
     auto* merge = Templates::Create("monster-merge", *PopUpManager::Instance()->ShardCanvas).Get<MonsterMerge>();
     merge->monster = std::move(monster);
-    merge->details = &details;
+    GoWith(merge->monster, *merge);
     merge->ways = MergeRecipes::Of(merge->monster->MonsterNo);
     merge->ShowWays();
     merge->ShowMergePopUp();
@@ -115,24 +114,15 @@ void MonsterMerge::Btn_AutoSelect() {
 
 void MonsterMerge::Btn_MergeMonster() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    if (isWaiting) return;
     if (DataStorageHandler::GetCurrencyCoin() < Protocol::kMergeCoins) return NoItemPopup::Open(true);
     std::vector<ItemManager::Monster> materials;
     for (const NeedMonsterSlot* slot : Slots()) {
         if (!slot->Chosen) return Message::Show(Terms::Find("Monsters/MergeNeedsMore"));
         materials.push_back(slot->Chosen);
     }
-    isWaiting = true;
-    GrowthRequests::PHP_MergeMonster(
-        *this, monster, std::move(materials), ways[way].NewMonsterNo,
-        [this](const ItemManager::Monster& born) {
-            if (details) details->Object().Destroy();
-            NewMonster::Show(born);
-            Object().Destroy();
-        },
-        [this] { isWaiting = false; });
+    GrowthRequests::PHP_MergeMonster(monster, std::move(materials), ways[way].NewMonsterNo);
 }
 
 void MonsterMerge::Btn_CloseMergePopUp() {
-    if (!isWaiting) PopupMotion::Close(*MergePopUp, [this] { Object().Destroy(); });
+    PopupMotion::Close(*MergePopUp, [this] { Object().Destroy(); });
 }

@@ -32,7 +32,7 @@ public:
     TemplateName Card;
     Ref<SceneObject> NobodyText;
 
-    static void Open(ItemManager::Monster monster, MonsterInfo& details);
+    static void Open(ItemManager::Monster monster);
 
     void SelectWay(const SceneObject& way);
     void ToSelectMonster(const NeedMonsterSlot& slot);
@@ -50,6 +50,4 @@ private:
     ItemManager::Monster monster;
     std::vector<MonsterMergeData> ways;
     std::size_t way = 0;
-    Ref<MonsterInfo> details;
-    bool isWaiting = false;
 };

@@ -47,14 +47,6 @@ void OneClickDeleteMonster::Btn_Back() {
 
 void OneClickDeleteMonster::Btn_Delete() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    if (isWaiting) return;
     if (SelectMonsterSlot.Count() == 0) return Message::Show(Terms::Find("Popup/Popup_NoSelectMonsterToDelete"));
-    isWaiting = true;
-    GrowthRequests::PHP_DeleteMonster(
-        *this, SelectMonsterSlot.Monsters(),
-        [this] {
-            isWaiting = false;
-            SetSelecting(false);
-        },
-        [this] { isWaiting = false; });
+    GrowthRequests::PHP_DeleteMonster(*this, SelectMonsterSlot.Monsters(), [this] { SetSelecting(false); });
 }

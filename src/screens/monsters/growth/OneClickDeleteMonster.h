@@ -27,5 +27,4 @@ private:
     void SetSelecting(bool on);
 
     bool isSelectingMonsterNow = false;
-    bool isWaiting = false;
 };

@@ -10,8 +10,11 @@
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
 #include "monsters/GrowthRules.h"
+#include "net/ServerRequest.h"
 #include "platform/animation/Tween.h"
+#include "platform/object/Time.h"
 #include "screens/monsters/MonsterSteps.h"
+#include "screens/monsters/MonsterWindow.h"
 #include "screens/monsters/growth/ChangePersonalityPopup.h"
 #include "screens/monsters/growth/GetMonsterShardPopup.h"
 #include "screens/monsters/growth/GrowthRequests.h"
@@ -40,6 +43,7 @@ void SkillLevelingUp::Open(ItemManager::Monster monster, std::shared_ptr<::BaseD
     popup->BaseData = std::move(baseData);
     popup->index = skill;
     popup->SetSkillInfo();
+    GoWith(popup->MonsterItem, *popup);
     PopupMotion::Open(*popup->Popup);
     MonsterSteps::Taken().Raise(MonsterStep::SkillOpened);
 }
@@ -47,10 +51,13 @@ void SkillLevelingUp::Open(ItemManager::Monster monster, std::shared_ptr<::BaseD
 void SkillLevelingUp::OnCreate() {
     SingletonTool::OnCreate();
     ItemManager::MonsterUpdated().Subscribe(*this, [this](const ItemManager::Monster& monster) {
-        if (!MonsterItem || monster->BagIndex != MonsterItem->BagIndex) return;
+        if (!MonsterItem || !monster->IsSameAs(*MonsterItem)) return;
+        const int before = SkillLevel();
         MonsterItem = monster;
         SetSkillInfo();
+        if (SkillLevel() > before) SkillLevelupAnimation();
     });
+    ServerRequest::Stored().Subscribe(*this, [this] { SetSkillInfo(); });
 }
 
 int SkillLevelingUp::SkillLevel() const {
@@ -92,23 +99,15 @@ void SkillLevelingUp::Btn_GetShards() {
 }
 
 void SkillLevelingUp::Btn_SkillLevelUp() {
-    if (is_click_skill_levelup_button) return;
+    if (Time::RealNow() < shinesUntil) return;
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
     if (Shards() < GrowthRules::CheckSkillLevelUp(SkillLevel())) return Btn_GetShards();
-
-    is_click_skill_levelup_button = true;
-    GrowthRequests::HTTP_SetMonsterSkillLevelUp(
-        *this, MonsterItem, index,
-        [this] {
-            is_click_skill_levelup_button = false;
-            SkillLevelupAnimation();
-            MonsterSteps::Taken().Raise(MonsterStep::SkillLevelUpConfirmed);
-        },
-        [this] { is_click_skill_levelup_button = false; });
+    GrowthRequests::HTTP_SetMonsterSkillLevelUp(MonsterItem, index);
 }
 
 void SkillLevelingUp::SkillLevelupAnimation() {
     SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
+    shinesUntil = Time::RealNow() + kIconSeconds;
     SceneObject& icon = SkillIcon->Object();
     ScreenFigure::PlayEffect(icon, "summon_skill_particle", kLightZoom);
     icon.SetScale(kIconScale);
@@ -117,6 +116,7 @@ void SkillLevelingUp::SkillLevelupAnimation() {
         text->colour.a = 0;
         Tween::Alpha(*text, 1, kTextSeconds).Delay(kTextDelaySeconds).OnRealTime();
     }
+    MonsterSteps::Taken().Raise(MonsterStep::SkillLevelUpConfirmed);
 }
 
 void SkillLevelingUp::Btn_ChangePersonalityPopup() {

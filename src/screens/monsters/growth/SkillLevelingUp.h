@@ -35,19 +35,18 @@ public:
 
     void OnCreate() override;
 
-    /// After a change of the monster or its shards.
-    void SetSkillInfo();
-
     void Btn_SkillLevelUp();
     void Btn_GetShards();
     void Btn_ChangePersonalityPopup();
     void Btn_CloseSkillPopUp();
 
 private:
+    /// After a change of the monster or its shards, whoever asked for it.
+    void SetSkillInfo();
     int SkillLevel() const;
     int Shards() const;
     void SkillLevelupAnimation();
 
     int index = 0;
-    bool is_click_skill_levelup_button = false;
+    double shinesUntil = 0;  ///< real time; the second tap of a double one raises nothing
 };

@@ -5,7 +5,9 @@
 #include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "net/ServerRequest.h"
 #include "platform/ui/Button.h"
+#include "ruler/KingStatus.h"
 #include "screens/ruler/costumes/DruvanClothHandler.h"
 
 SCENE_COMPONENT(ClothPopup, Panel, ClothImage_Popup, ClothName_popup, ClothInfoText_Popup, EquipBtn, EquipBtnText,
@@ -13,34 +15,37 @@ SCENE_COMPONENT(ClothPopup, Panel, ClothImage_Popup, ClothName_popup, ClothInfoT
 
 void ClothPopup::Open(int costume) {
     auto* popup = Templates::Create("costume-info", *PopUpManager::Instance()->TargetCanvas).Get<ClothPopup>();
-    popup->SetClothPopup(costume);
+    popup->ClothID = costume;
+    popup->usualColour = popup->EquipBtnText->colour;
+    popup->SetClothPopup();
+    ServerRequest::Stored().Subscribe(*popup, &ClothPopup::SetClothPopup);
     PopupMotion::Open(*popup->Panel);
 }
 
-void ClothPopup::SetClothPopup(int costume) {
+void ClothPopup::SetClothPopup() {
     constexpr Colour kGrey{200 / 255.0f, 200 / 255.0f, 200 / 255.0f, 1};
-    ClothID = costume;
-    const Inventory item = DataStorageHandler::GetItemInfo(costume);
-    ClothImage_Popup->picture = fmt::format("portrait/ruler/{}", costume);
+    const Inventory item = DataStorageHandler::GetItemInfo(ClothID);
+    ClothImage_Popup->picture = fmt::format("portrait/ruler/{}", ClothID);
     ClothName_popup->text = item.InventoryName;
     ClothInfoText_Popup->text = item.ItemDescript;
-    const bool isWorn = DataStorageHandler::GetKingCostumeId() == costume;
+    const bool isWorn = KingStatus::Instance()->AskedCostume() == ClothID;
     EquipBtn->interactable = !isWorn;
     EquipBtnText->term = isWorn ? "DruvanInfoScene/DruvanInfoScene_Cloth_IsWearThisCloth"
                                 : "DruvanInfoScene/DruvanInfoScene_Cloth_WearCloth";
-    if (isWorn) EquipBtnText->colour = kGrey;
+    EquipBtnText->colour = isWorn ? kGrey : usualColour;
 }
 
 void ClothPopup::Btn_EquipCloth() {
-    EquipBtn->interactable = false;
+    const Ref<ClothPopup> popup(this);
     DruvanClothHandler::Instance()->Wear(
         ClothID,
-        [popup = Ref<ClothPopup>(this)] {
+        [popup] {
             if (popup) popup->Btn_ClosePopup();
         },
-        [button = EquipBtn] {
-            if (button) button->interactable = true;
+        [popup] {
+            if (popup) popup->SetClothPopup();
         });
+    SetClothPopup();
 }
 
 void ClothPopup::Btn_ClosePopup() {

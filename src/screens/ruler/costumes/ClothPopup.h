@@ -22,7 +22,8 @@ public:
     void Btn_ClosePopup();
 
 private:
-    void SetClothPopup(int costume);
+    void SetClothPopup();
 
     int ClothID = 0;
+    Colour usualColour;  ///< of the button's text
 };

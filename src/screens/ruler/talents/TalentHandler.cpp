@@ -74,6 +74,7 @@ void TalentHandler::Btn_RandomLevelUp() {
     TalentBtn->interactable = false;
     Light(kNone);
     ServerRequest(URLCommon::URL_SetTalentInfo, {{"talent_id", std::to_string(kServerChooses)}})
+        .Once()
         .Keep([](const ServerReply& reply) {
             DataStorageHandler::ServerDataCheck_SetItemQuantity(reply[RisenTalent::Items],
                                                                 reply[RisenTalent::ItemTotals], false);

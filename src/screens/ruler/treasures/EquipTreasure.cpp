@@ -6,19 +6,20 @@
 #include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
+#include "net/ServerRequest.h"
 #include "platform/ui/Toggle.h"
 #include "rooms/FloorLabel.h"
 #include "ruler/KingStatus.h"
 #include "screens/ruler/RulerSteps.h"
 #include "screens/ruler/treasures/EquipmentSlot.h"
 #include "screens/ruler/treasures/InfoDetail.h"
-#include "screens/ruler/treasures/TreasureAccessHandler.h"
 
 SCENE_COMPONENT(EquipTreasure, equipmentSlots, FloorTabs, Btn_Selected, Btn_OpenInfoDetail)
 
 void EquipTreasure::OnStart() {
     LoadMaxFloor();
     ShowFloor();
+    ServerRequest::Stored().Subscribe(*this, &EquipTreasure::ShowFloor);
 }
 
 void EquipTreasure::LoadMaxFloor() {
@@ -67,10 +68,7 @@ void EquipTreasure::RemoveTreasure(int treasure) {
 }
 
 void EquipTreasure::Send(const Pedestals& treasures) {
-    KingStatus::Instance()->SetKingStatus(*this, treasures, KingStatus::Instance()->AskedCostume(), [this] {
-        ShowFloor();
-        TreasureAccessHandler::Instance()->SetTreasureUI();
-    });
+    KingStatus::Instance()->SetKingStatus(*this, treasures, KingStatus::Instance()->AskedCostume(), [] {});
 }
 
 void EquipTreasure::Btn_OpenInfoDetail() {

@@ -9,6 +9,7 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "flow/Errand.h"
+#include "net/ServerRequest.h"
 #include "platform/ui/Button.h"
 #include "ruler/OwnedTreasure.h"
 #include "ruler/TreasureStaticInfo.h"
@@ -35,6 +36,9 @@ std::string TreasurePieces::Count(int pieces, int need) {
 void PiecePopUp::Open(int treasure) {
     auto* popup = Templates::Create("treasure-merge", *PopUpManager::Instance()->TargetCanvas).Get<PiecePopUp>();
     popup->Show(treasure);
+    ServerRequest::Stored().Subscribe(*popup, [popup, treasure] {
+        OwnedTreasure::Of(treasure).level < 0 ? popup->Show(treasure) : popup->Object().Destroy();
+    });
     PopupMotion::Open(*popup->Panel);
     RulerSteps::Taken().Raise(RulerStep::TreasureOpened);
 }
@@ -53,17 +57,10 @@ void PiecePopUp::Show(int number) {
 
 void PiecePopUp::Btn_Merge() {
     SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
-    OkButton->interactable = false;
-    TreasureAccessHandler::Instance()->SetTreasureCor(
-        TreasureID,
-        [popup = Ref<PiecePopUp>(this), treasure = TreasureID] {
-            if (popup) popup->Object().Destroy();
-            RulerSteps::Taken().Raise(RulerStep::TreasureMerged);
-            TreasureLevelUpPopUp::Welcome(treasure);
-        },
-        [button = OkButton] {
-            if (button) button->interactable = true;
-        });
+    TreasureAccessHandler::Instance()->SetTreasureCor(TreasureID, [treasure = TreasureID] {
+        RulerSteps::Taken().Raise(RulerStep::TreasureMerged);
+        TreasureLevelUpPopUp::Welcome(treasure);
+    });
 }
 
 void PiecePopUp::Btn_GetPieceButton() {

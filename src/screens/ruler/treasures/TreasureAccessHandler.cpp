@@ -26,6 +26,7 @@ void TreasureAccessHandler::OnStart() {
     for (int treasure = 1; treasure <= kTreasures; ++treasure)
         Cell.Create(*TreasureBag).Get<TreasureSlot>()->TreasureID = treasure;
     SetTreasureUI();
+    ServerRequest::Stored().Subscribe(*this, &TreasureAccessHandler::SetTreasureUI);
 }
 
 void TreasureAccessHandler::SetTreasureUI() {
@@ -36,10 +37,11 @@ void TreasureAccessHandler::SetTreasureUI() {
     for (std::size_t i = 0; i < cells.size(); ++i) cells[i]->Object().SetSiblingIndex(static_cast<int>(i));
 }
 
-void TreasureAccessHandler::SetTreasureCor(int treasure, std::function<void()> done, std::function<void()> failed) {
+void TreasureAccessHandler::SetTreasureCor(int treasure, std::function<void()> done) {
     ServerRequest(URLCommon::URL_SetTreasure, {{"treasure_id", std::to_string(OwnedTreasure::ItemOf(treasure))},
                                                {"changed_quantity", "0"},
                                                {"changed_level", "1"}})
+        .Once()
         .Keep([](const ServerReply& reply) {
             const auto values = Split(std::string_view(reply.Only()), ";");
             if (values.size() < 3) throw Numbers::FormatError("a treasure has three values");
@@ -47,13 +49,7 @@ void TreasureAccessHandler::SetTreasureCor(int treasure, std::function<void()> d
             SetTreasureDynamicInfo(raised);
             SetItemValue(OwnedTreasure::ItemOf(raised.ID), raised.Quantity);
         })
-        .Success([this, done = std::move(done)](const ServerReply&) {
-            SetTreasureUI();
-            done();
-        })
         .Any(Message::ShowRefusal)
-        .Failure([failed = std::move(failed)] {
-            if (failed) failed();
-        })
+        .Success([done = std::move(done)](const ServerReply&) { done(); })
         .Send(*this);
 }

@@ -15,8 +15,10 @@ public:
 
     void OnStart() override;
 
+    /// One level more; merging the pieces is the first. The server takes the pieces.
+    void SetTreasureCor(int treasure, std::function<void()> done);
+
+private:
     /// After a treasure was raised, placed or taken away.
     void SetTreasureUI();
-    /// One level more; merging the pieces is the first. The server takes the pieces.
-    void SetTreasureCor(int treasure, std::function<void()> done, std::function<void()> failed = {});
 };

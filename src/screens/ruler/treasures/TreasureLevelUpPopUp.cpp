@@ -4,6 +4,7 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/Treasure.h"
+#include "net/ServerRequest.h"
 #include "platform/animation/Tween.h"
 #include "platform/ui/Button.h"
 #include "ruler/OwnedTreasure.h"
@@ -31,7 +32,10 @@ constexpr float kFallSeconds = 0.35f;
 TreasureLevelUpPopUp& TreasureLevelUpPopUp::Create(int treasure) {
     auto& popup =
         *Templates::Create("treasure-info", *PopUpManager::Instance()->TargetCanvas).Get<TreasureLevelUpPopUp>();
-    popup.Show(treasure);
+    popup.TreasureID = treasure;
+    popup.Show();
+    popup.ShowOnly(*popup.InfoPopUp);
+    ServerRequest::Stored().Subscribe(popup, &TreasureLevelUpPopUp::Show);
     PopupMotion::Open(*popup.Panel);
     RulerSteps::Taken().Raise(RulerStep::TreasureOpened);
     return popup;
@@ -51,18 +55,16 @@ void TreasureLevelUpPopUp::Welcome(int treasure) {
     });
 }
 
-void TreasureLevelUpPopUp::Show(int number) {
-    TreasureID = number;
-    const auto treasure = OwnedTreasure::Of(number);
+void TreasureLevelUpPopUp::Show() {
+    const auto treasure = OwnedTreasure::Of(TreasureID);
     const auto& texts = TreasureStaticInfo::GetInstance();
-    TreasureImage->picture = OwnedTreasure::Icon(number);
-    TreasureTitle->text = texts.GetTreasureName(number);
+    TreasureImage->picture = OwnedTreasure::Icon(TreasureID);
+    TreasureTitle->text = texts.GetTreasureName(TreasureID);
     LevelText->text = treasure.level > 0 ? "+" + std::to_string(treasure.level) : "";
-    Content->text = SkillText::Plain(texts.GetTreasureDescription(number, treasure.level));
+    Content->text = SkillText::Plain(texts.GetTreasureDescription(TreasureID, treasure.level));
     EquipButton->SetShown(!treasure.isPlaced);
     RemoveButton->SetShown(treasure.isPlaced);
     ShowNextLevel();
-    ShowOnly(*InfoPopUp);
 }
 
 void TreasureLevelUpPopUp::ShowNextLevel() {
@@ -95,20 +97,9 @@ void TreasureLevelUpPopUp::Btn_BackButton() {
 
 void TreasureLevelUpPopUp::Btn_ImproveButton() {
     SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
-    ImproveButton->interactable = false;
     TreasureAccessHandler::Instance()->SetTreasureCor(
         TreasureID,
-        [popup = Ref<TreasureLevelUpPopUp>(this), treasure = TreasureID] {
-            LevelingUpAnimation::Show(treasure, popup ? &popup->Object() : nullptr);
-            EquipTreasure::Instance()->Btn_Selected(EquipTreasure::Instance()->FloorState);
-            if (!popup) return;
-            popup->ImproveButton->interactable = true;
-            popup->Show(treasure);
-            popup->ShowOnly(*popup->ImprovePopUp);
-        },
-        [button = ImproveButton] {
-            if (button) button->interactable = true;
-        });
+        [popup = Ref<SceneObject>(&Object()), treasure = TreasureID] { LevelingUpAnimation::Show(treasure, popup); });
 }
 
 void TreasureLevelUpPopUp::Btn_GetPieceButton() {

@@ -52,7 +52,7 @@ public:
 
 private:
     static TreasureLevelUpPopUp& Create(int treasure);
-    void Show(int treasure);
+    void Show();
     void ShowOnly(const SceneObject& page);
     void ShowNextLevel();
 
