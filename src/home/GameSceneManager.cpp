@@ -10,6 +10,14 @@ void GameSceneManager::OnStart() {
     Run(ResetDruvanPrefab());
 }
 
+void GameSceneManager::OnHide() {
+    if (RoomManager* home = RoomManager::Instance()) home->UpdateMonsterItemHealthPointInfo();
+}
+
+void GameSceneManager::OnPause(bool paused) {
+    if (paused) OnHide();
+}
+
 Routine GameSceneManager::ResetDruvanPrefab() {
     co_await EndOfFrame();
     if (RoomManager* home = RoomManager::Instance()) home->ResetDruvanPrefab(DruvanPrefab);

@@ -2,7 +2,6 @@
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
-#include "core/records/JsonConverter.h"
 #include "core/state/ServerTime.h"
 #include "home/Recovery.h"
 #include "home/RoomManager.h"
@@ -22,16 +21,5 @@ void IdleFall::Record(CharacterCore& monster) {
         CalcMonsterItemRevivalDateTime(ServerTime::Now(), *record, monster.baseAbility.baseData->Rarity);
     DataStorageHandler::SetMonsterItem(*record, true);
     if (monster.CharacterStandBase) home->RemoveRoomMonsterInfo(*monster.CharacterStandBase);
-    Recovery::Report(*record, 0)
-        .Quiet()
-        .WithoutOverlay()
-        .Keep([](const ServerReply& reply) {
-            for (const auto& resting : JsonConverter::GetMonsterItemList(reply.Only())) {
-                // Meanwhile the player may have woken it with a potion, or given it away.
-                const auto stored = resting ? DataStorageHandler::GetMonsterItem(resting->BagIndex) : nullptr;
-                if (stored && stored->IsSameAs(*resting) && stored->HealthPointRate < 1)
-                    DataStorageHandler::SetMonsterItem(*resting, true);
-            }
-        })
-        .Send(*home);
+    Recovery::Report(*record).Quiet().WithoutOverlay().Send(*home);
 }

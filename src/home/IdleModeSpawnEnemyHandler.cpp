@@ -32,11 +32,6 @@ constexpr float kTimeTickInterval = 1;
 constexpr float kSpawnDelay = 0.5f;
 constexpr float kSpawnDelayOffset = 0.15f;
 
-bool IsAnyHeroHere() {
-    const RoomManager* home = RoomManager::Instance();
-    return home && home->GetAnyEnemyAlive();
-}
-
 /// "kind,bag index,health rate;…" of all monsters that the player has.
 std::string GetStringOfMonsterHPInfoList() {
     const RoomManager* home = RoomManager::Instance();
@@ -46,8 +41,7 @@ std::string GetStringOfMonsterHPInfoList() {
         if (monster->MonsterNo < 1 || monster->BagIndex < 1) continue;
         const CharacterCore* fighter = home->GetCharacterCoreInRooms(*monster);
         if (!fighter) Recovery::Update(*monster, ServerTime::Now());  // it has rested since that was stored
-        const float rate = fighter ? fighter->baseAbility.Healthpoint() / fighter->baseAbility.MaxHealthpoint
-                                   : monster->HealthPointRate;
+        const float rate = fighter ? fighter->baseAbility.HealthShare() : monster->HealthPointRate;
         entries.push_back(fmt::format("{},{},{}", monster->MonsterNo, monster->BagIndex, Numbers::Text(rate)));
     }
     return fmt::format("{}", fmt::join(entries, ";"));
@@ -81,12 +75,17 @@ void IdleModeSpawnEnemyHandler::OnFrame() {
     if (TimeTickNow > kTimeTickInterval) SetTimeNowValue();
 }
 
+bool IdleModeSpawnEnemyHandler::IsWaveHere() const {
+    const RoomManager* home = RoomManager::Instance();
+    return SpawningEnemy || (home && home->GetAnyEnemyAlive());
+}
+
 void IdleModeSpawnEnemyHandler::SetTimeNowValue() {
-    if (!IsAnyHeroHere()) TimeNow = std::max(TimeNow, SummonEnemyInterval - kUntilNextWave);
+    if (!IsWaveHere()) TimeNow = std::max(TimeNow, SummonEnemyInterval - kUntilNextWave);
 }
 
 void IdleModeSpawnEnemyHandler::SpawnEnemies() {
-    if (SpawningEnemy || IsAnyHeroHere()) return;
+    if (IsWaveHere()) return;
     TimeNow = 0;
     TimeTickNow = -kUntilNextWave;
     MonstersKilledThisWave = 0;
@@ -119,7 +118,7 @@ void IdleModeSpawnEnemyHandler::RecordDeath(const CharacterCore& fallen) {
 }
 
 void IdleModeSpawnEnemyHandler::DetermineDropingTreasureBox(const CharacterCore& lastHero) {
-    if (SpawningEnemy || IsAnyHeroHere()) return;
+    if (IsWaveHere()) return;
     DifficultyAdjustment += IdleWave::DifficultyGain(WaveCountForDifficulty, MonstersKilledThisWave);
     SetDifficultyAdjustmentLevel(DifficultyAdjustment);
     if (GetBonusEveryFewGroup < 1 || WaveCountForTreasureBox < 1) return;

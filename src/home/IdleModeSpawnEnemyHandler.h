@@ -18,6 +18,8 @@ public:
     /// Waves since the scene began or the ruler last fell.
     int WaveCountForDifficulty = 0;
 
+    /// Heroes are there, or still on their way in.
+    bool IsWaveHere() const;
     /// A fighter of the home dungeon has fallen and left its floor.
     void RecordDeath(const CharacterCore& fallen);
 

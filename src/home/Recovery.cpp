@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/BaseDataLoadingHandler.h"
+#include "core/DataStorageHandler.h"
+#include "core/records/JsonConverter.h"
 #include "home/IdleFall.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Growth.h"
@@ -21,10 +23,18 @@ void Recovery::Begin(MonsterItem& monster, DateTime now) {
     monster.RevivalDateTime = IdleFall::CalcMonsterItemRevivalDateTime(now, monster, Rarity(monster));
 }
 
-ServerRequest Recovery::Report(const MonsterItem& monster, float healthRate) {
-    return ServerRequest(URLCommon::URL_SetIdleRoomRemoveMonster, {{"monster_id", std::to_string(monster.MonsterNo)},
-                                                                   {"bag_index", std::to_string(monster.BagIndex)},
-                                                                   {"hp_rate", Numbers::Text(healthRate)}});
+ServerRequest Recovery::Report(const MonsterItem& resting) {
+    return ServerRequest(URLCommon::URL_SetIdleRoomRemoveMonster, {{"monster_id", std::to_string(resting.MonsterNo)},
+                                                                   {"bag_index", std::to_string(resting.BagIndex)},
+                                                                   {"hp_rate", Numbers::Text(resting.HealthPointRate)}})
+        .Keep([](const ServerReply& reply) {
+            for (const auto& told : JsonConverter::GetMonsterItemList(reply.Only())) {
+                // Meanwhile the player may have woken it with a potion, or given it away.
+                const auto stored = told ? DataStorageHandler::GetMonsterItem(told->BagIndex) : nullptr;
+                if (stored && stored->IsSameAs(*told) && stored->HealthPointRate < 1)
+                    DataStorageHandler::SetMonsterItem(*told, true);
+            }
+        });
 }
 
 void Recovery::Update(MonsterItem& monster, DateTime now) {

@@ -14,8 +14,8 @@ inline constexpr float kSecondsPerStar = std::chrono::duration<float>(MonsterCar
 void Begin(MonsterItem& monster, DateTime now);
 /// Health and rest as they are at that moment.
 void Update(MonsterItem& monster, DateTime now);
-/// Tells the server how a monster left the home dungeon: it heals only whom it knows to be wounded. The reply's field
-/// [3] is its record as it rests.
-ServerRequest Report(const MonsterItem& monster, float healthRate);
+/// Tells the server how a monster has left the home dungeon: it heals only whom it knows to be wounded. What it answers
+/// about the rest counts.
+ServerRequest Report(const MonsterItem& resting);
 
 }  // namespace Recovery

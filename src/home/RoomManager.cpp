@@ -70,9 +70,11 @@ void RoomManager::InitializationRoomInfo() {
     const std::string now = Strengthening();
     const bool isChanged = std::exchange(strengthening, now) != now;
     if (isChanged) LoadRoomsTreasureInfo();
+    // Whoever is in a fight goes on as it is: made anew it could do again what works once.
+    const bool areRenewed = isChanged && !GetAnyEnemyAlive();
     for (const auto& room : Rooms())
         for (CharacterCore* monster : room->Characters(CharacterGroup::DRUVAN))
-            if (isChanged || !monster->CharacterStandBase) room->TakeAway(*monster);
+            if (areRenewed || !monster->CharacterStandBase) room->TakeAway(*monster);
 }
 
 bool RoomManager::IsAsStored() const {

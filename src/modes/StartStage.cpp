@@ -7,6 +7,7 @@
 #include "flow/GuidedBeginning.h"
 #include "flow/PlayMode.h"
 #include "flow/SceneGate.h"
+#include "home/IdleModeSpawnEnemyHandler.h"
 #include "home/RoomManager.h"
 #include "modes/BattleStart.h"
 #include "modes/GameCoreSystem.h"
@@ -86,7 +87,8 @@ void GameCoreSystem::SetIdleModeEditToBattle() {
     if (BattleStart::RefuseWithoutMonsters(*home, "StageMode/StageMode_OnlineMode")) return;
     SoundBase::PlaySound(SoundBase::DurabilityModeDoorOpenClose);
     ShowLowestFloor(*home);
-    if (!home->GetAnyEnemyAlive())  // else the fight goes on
+    const IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance();
+    if (!waves || !waves->IsWaveHere())  // else the fight goes on
         for (const auto& room : home->Rooms()) room->RenewMonsters();
     SetState(GameState::IdleMode_Battle);
     gateRestsUntil = Time::RealNow() + kGateRestSeconds;

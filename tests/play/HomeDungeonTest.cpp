@@ -9,6 +9,7 @@
 #include "platform/Clock.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Camera.h"
+#include "platform/engine/Engine.h"
 #include "platform/ui/Button.h"
 #include "play/NewPlayer.h"
 #include "rooms/CharacterStandBase.h"
@@ -91,7 +92,8 @@ TEST_F(HomeDungeonPlay, MonstersStandWhereTheyWereDragged) {
     EXPECT_EQ(dropped, Base(0).Object().WorldPosition());
     player.DragFrom(OnScreen(Base(1).CharacterCore->Object()) + Vec2{0, 20},
                     OnScreen(monster.Object()) - OnScreen(Base(1).CharacterCore->Object()));
-    EXPECT_GT(Distance(monster.Position(), Base(1).CharacterCore->Position()), 0.5f) << "a square holds one monster";
+    EXPECT_GT(Distance(monster.Position(), Base(1).CharacterCore->Position()), 0.7f) << "a square holds one monster";
+    EXPECT_NE(monster.PatrolGridSquare, Base(1).CharacterCore->PatrolGridSquare) << "also in the fight";
 
     player.GoTo("MainScene");
     Enter();
@@ -315,6 +317,72 @@ TEST_F(HomeDungeonPlay, CatchesUpWithWhatThePlayerDidElsewhere) {
     const BaseAbility& stats = Base(1).CharacterCore->baseAbility;
     EXPECT_GT(stats.MaxHealthpoint, health * 2);
     EXPECT_NEAR(stats.Healthpoint() / stats.MaxHealthpoint, 0.3f, 0.01f);
+}
+
+TEST_F(HomeDungeonPlay, NobodyIsPlacedInTheRuler) {
+    const auto& base = Base(0).Object();
+    player.DragFrom(OnScreen(base), Camera::Main()->ToLayout({0, 0}) - OnScreen(base), 0.5f);
+    PlaceMonsters();
+    EXPECT_EQ(Floor(0).GridSystem.GetNearestSquare(Base(0).CharacterCore->Position())->GridType, GridType::None);
+}
+
+TEST_F(HomeDungeonPlay, WoundsOutlastEveryWayOut) {
+    PlaceMonsters();
+    const auto fightUntil = [&](float share) {
+        player.Tap("Start");
+        player.Seconds(1);
+        BaseAbility& stats = Base(0).CharacterCore->baseAbility;
+        stats.SetHealthpoint(stats.MaxHealthpoint * share);
+    };
+    const auto stored = [] { return GetMonsterItem(1)->HealthPointRate; };
+    fightUntil(0.4f);
+    player.TapAt({180, 1088});  // the plus beside the coins
+    player.WaitForScene("ShopScene");
+    EXPECT_NEAR(stored(), 0.4f, 0.02f) << "a new level would heal it";
+
+    Enter();
+    fightUntil(0.3f);
+    Engine::SetPaused(true);  // as closing does
+    player.Frames(2);
+    player.Restart();
+    Enter();
+    EXPECT_NEAR(Base(0).CharacterCore->baseAbility.HealthShare(), 0.3f, 0.02f);
+
+    for (const char* button : {"Bag", "Monster1", "Monster1", "Monster1"}) {
+        player.Tap(button);
+        player.Seconds(1);
+    }
+    EXPECT_FALSE(Base(0).CharacterCore);
+    EXPECT_NEAR(stored(), 0.3f, 0.02f) << "it rests";
+}
+
+TEST_F(HomeDungeonPlay, WhatWorksOnceWorksInEachFight) {
+    constexpr int kLastStand = 83;
+    for (const auto& monster : GetAllMonsterItems()) {
+        monster->Level = 60;
+        monster->SkillSerialNumbers = {kLastStand};
+        monster->SkillLevels = {1};
+        SetMonsterItem(*monster, true);
+    }
+    PlaceMonsters();
+    const auto openAndStrike = [&] {
+        player.Tap("Start");
+        player.Seconds(1);
+        const Ref<CharacterCore> monster = Base(0).CharacterCore;
+        monster->baseAbility.SetHealthpoint(0);
+        player.Seconds(0.5f);
+        if (monster && monster->IsAlive()) monster->baseAbility.SetHealthpoint(monster->baseAbility.MaxHealthpoint);
+        return Base(0).CharacterCore && Base(0).CharacterCore->IsAlive();
+    };
+    EXPECT_TRUE(openAndStrike());
+    player.Tap("Stop");
+    player.Seconds(1);
+    EXPECT_TRUE(openAndStrike()) << "this fight is another one";
+    player.WaitFor([] { return RoomManager::Instance()->GetAnyEnemyAlive(); }, "heroes");
+    player.Seconds(5);  // until then nothing hurts it
+    player.Tap("Stop");
+    player.Seconds(1);
+    EXPECT_FALSE(openAndStrike()) << "the same heroes are still there";
 }
 
 TEST_F(HomeDungeonPlay, TheServerKnowsWhoFellAndWhoHasRested) {

@@ -7,7 +7,6 @@
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "flow/RulerIcon.h"
-#include "home/RoomManager.h"
 #include "platform/draw/Image.h"
 #include "platform/object/Scenes.h"
 #include "protocol/Unlocks.h"
@@ -57,7 +56,6 @@ void FrontUIController::SetDruvanIcon() {
 void FrontUIController::GoTo(std::string_view scene) {
     if (scene == Scenes::ActiveName()) return;
     is_click_button = true;
-    if (RoomManager* home = RoomManager::Instance()) home->UpdateMonsterItemHealthPointInfo();
     Scenes::Load(scene);
 }
 

@@ -13,6 +13,8 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "flow/PlayState.h"
+#include "home/IdleRemoval.h"
+#include "net/ServerRequest.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
@@ -20,7 +22,6 @@
 #include "rooms/CharacterStandBase.h"
 #include "rooms/RoomFloors.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
-#include "screens/rooms/bag/IdleRemoval.h"
 #include "screens/rooms/bag/SummoningManager.h"
 
 SCENE_COMPONENT(EditBattleMonsterSlot, MonsterAvatar, Level, MonsterHealthPointAddCounter, ResurrectingMask,
@@ -47,12 +48,17 @@ void NextSummoning(const CharacterStandBase& standBase) {
         ArmAndSelect(standBase.CharacterStandBaseIndex);
 }
 
+bool IsPlaced(int bagIndex) {
+    return std::ranges::any_of(Placement::Placed(FloatingBagManager::Instance()->GameStageMode),
+                               [&](const auto& monster) { return monster->BagIndex == bagIndex; });
+}
+
 /// On the chosen stand base, as the monster is stored now: cards and message boxes may be older.
 void InstantiateMonsterFromBag(int bagIndex) {
     FloatingBagManager& bag = *FloatingBagManager::Instance();
     auto* floors = dynamic_cast<RoomFloors*>(RoomManagerResolver::CurrentRoomManager());
     const auto monster = DataStorageHandler::GetMonsterItem(bagIndex);
-    if (!floors || !bag.CharacterStandBase || !monster) return;
+    if (!floors || !bag.CharacterStandBase || !monster || IsPlaced(bagIndex)) return;
     CharacterStandBase& standBase = *bag.CharacterStandBase;
     if (bag.GameStageMode == GameStageMode::IdleMode) {
         if (monster->HealthPointRate < 1) return;
@@ -60,20 +66,18 @@ void InstantiateMonsterFromBag(int bagIndex) {
     }
     floors->SetRoomMonsterInfo(standBase, *monster);
     Effects::Show("teleport", standBase.Object().WorldPosition() + kBodyAbove, kArrivalSeconds);
-    bag.UpdateMonsterItemInfo(*monster);
     NextSummoning(standBase);
     bag.SetSlots(*bag.CharacterStandBase);
 }
 
-void TakeOff(const MonsterItem& monster, const Ref<Summoning>& button) {
+void TakeOff(const MonsterItem& monster, Summoning& button) {
     IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
     FloatingBagManager* bag = FloatingBagManager::Instance();
-    if (!manager || !bag) return;
+    if (!manager || !bag || !bag->CharacterStandBase) return;
+    if (manager->Mode() == GameStageMode::IdleMode) IdleRemoval::SendToRest(monster);
     manager->RemoveRoomInfo(monster);
-    bag->UpdateMonsterItemInfo(monster);
-    if (!bag->CharacterStandBase) return;  // the bag was closed meanwhile
     bag->SetSlots(*bag->CharacterStandBase);
-    if (button) button->Btn_SelectSummoning();
+    button.Btn_SelectSummoning();
 }
 
 }  // namespace
@@ -107,19 +111,17 @@ void EditBattleMonsterSlot::UpdateMonsterItem() {
 }
 
 void EditBattleMonsterSlot::Btn_Click() {
-    Run(ClickSlot());
+    if (!isTapped) Run(ClickSlot());
 }
 
 Routine EditBattleMonsterSlot::ClickSlot() {
+    isTapped = true;
     co_await Seconds(kTapSeconds);
+    isTapped = false;
     const FloatingBagManager* bag = FloatingBagManager::Instance();
     if (!bag || !PlayState::Allows(Play::Place)) co_return;
     UpdateMonsterItem();
-    // The bag may still wait for the server to be filled anew.
-    const bool isPlaced = std::ranges::any_of(Placement::Placed(bag->GameStageMode), [this](const auto& monster) {
-        return monster->BagIndex == MonsterItem->BagIndex;
-    });
-    isPlaced ? CheckWhichSlotClickNow() : InstantiateMonster();
+    IsPlaced(MonsterItem->BagIndex) ? CheckWhichSlotClickNow() : InstantiateMonster();
     if (SummoningManager* row = SummoningManager::Instance()) row->SetSummoningImageColor();
 }
 
@@ -141,7 +143,7 @@ void EditBattleMonsterSlot::CheckWhichSlotClickNow() {
     Summoning& button = **chosen;
     bag.CharacterStandBase = manager->GetCharacterStandBase(bag.ChoosingFloorIndex, button.SummoningIndex);
     if (button.EditBattleMonsterSlot == this)
-        button.IsClickAgain([&] { Remove(button); });
+        button.IsClickAgain([&] { TakeOff(*MonsterItem, button); });
     else
         SelectOwnStandBase();
 }
@@ -151,17 +153,9 @@ void EditBattleMonsterSlot::SelectOwnStandBase() {
         if (button->EditBattleMonsterSlot == this) return button->Btn_SelectSummoning();
 }
 
-void EditBattleMonsterSlot::Remove(Summoning& button) {
-    if (PlayState::Instance()->State() != GameState::IdleMode_Edit) return TakeOff(*MonsterItem, &button);
-    if (std::exchange(isLeaving, true)) return;
-    // The bag outlives this card, which a rebuild takes away.
-    IdleRemoval::Request(*FloatingBagManager::Instance(), *MonsterItem,
-                         [monster = MonsterItem, button = Ref<Summoning>(&button)] { TakeOff(*monster, button); });
-}
-
 void EditBattleMonsterSlot::ShowRestoreMonsterPopup() {
     PopUpManager* boxes = PopUpManager::Instance();
-    if (!boxes || !PopUpTemplate::Instance()) return;
+    if (!boxes || !PopUpTemplate::Instance() || ServerRequest::IsOut(URLCommon::URL_SetOnlineMonsterHPFull)) return;
     const std::string potion = Terms::Find("GameScene/GameScene_RebornItemName");
     const auto heal = [monster = MonsterItem, potion] {
         if (DataStorageHandler::GetItemValue(ItemNumbers::kMonsterPotion) <= 0)

@@ -44,8 +44,7 @@ private:
     void InstantiateMonster();
     void CheckWhichSlotClickNow();
     void SelectOwnStandBase();
-    void Remove(Summoning& button);
     void ShowRestoreMonsterPopup();
 
-    bool isLeaving = false;  ///< the server was told
+    bool isTapped = false;  ///< and hasn't done yet what it does then
 };

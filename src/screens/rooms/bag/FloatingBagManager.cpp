@@ -11,6 +11,7 @@
 #include "flow/GuidedBeginning.h"
 #include "home/Recovery.h"
 #include "net/ServerRequest.h"
+#include "platform/Clock.h"
 #include "platform/draw/Sprite.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Split.h"
@@ -29,6 +30,7 @@ SCENE_COMPONENT(FloatingBagManager, BagPanel, slot_template, BagContent, BagQuan
 namespace {
 
 constexpr int kFirstTeam = 3;
+constexpr std::chrono::minutes kWrongClock{2};
 constexpr Colour kChosenLight{1.6f, 2.8f, 0.5f, 1};
 constexpr const char* kNumberText = "SlotNumberText";
 
@@ -72,26 +74,20 @@ void FloatingBagManager::UpdateBagNum() {
         fmt::format("{}/{}", DataStorageHandler::GetAllMonsterItems().size(), DataStorageHandler::GetMaxBagNumCount());
 }
 
-void FloatingBagManager::UpdateMonsterItemInfo(const MonsterItem& monster_item) {
-    DataStorageHandler::SetMonsterItem(monster_item, true);
-    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
-    if (!manager) return;
-    const auto record = std::make_shared<MonsterItem>(monster_item);
-    for (const auto& room : manager->Rooms()) {
-        for (CharacterCore* monster : room->Characters(CharacterGroup::DRUVAN))
-            if (monster->CharacterStandBase && monster->MonsterItem && monster->MonsterItem->IsSameAs(monster_item))
-                monster->MonsterItem = record;
-        for (const auto& base : room->CharacterStandBases)
-            if (base->MonsterItem && base->MonsterItem->IsSameAs(monster_item)) base->MonsterItem = record;
+/// Whoever rests as it is by now.
+void FloatingBagManager::SetMonstersTimeRemaining() {
+    for (const auto& monster : Placement::Free(Placement::Placed(GameStageMode::IdleMode))) {
+        Recovery::Update(*monster, ServerTime::Now());
+        DataStorageHandler::SetMonsterItem(*monster, true);
     }
 }
 
 void FloatingBagManager::SetSlots(::CharacterStandBase& choosing_character_stand_base) {
-    if (choosing_character_stand_base.GameStageMode != GameStageMode::IdleMode)
-        return Rebuild(choosing_character_stand_base);
-    GetDateTime([this, choosing = Ref<::CharacterStandBase>(&choosing_character_stand_base)] {
-        if (choosing) Rebuild(*choosing);
-    });
+    if (choosing_character_stand_base.GameStageMode == GameStageMode::IdleMode) {
+        SetMonstersTimeRemaining();
+        CheckClock();
+    }
+    Rebuild(choosing_character_stand_base);
 }
 
 void FloatingBagManager::Rebuild(const ::CharacterStandBase& choosing) {
@@ -132,15 +128,14 @@ SceneObject& FloatingBagManager::AddCard(SceneObject& parent, std::shared_ptr<Mo
     return card;
 }
 
-void FloatingBagManager::GetDateTime(std::function<void()> action) {
+void FloatingBagManager::CheckClock() {
+    const auto lead = [] { return ServerTime::Now() - Clock::UtcNow(); };
     ServerRequest(URLCommon::URL_GetGmt)
-        .Success([this, action = std::move(action)](const ServerReply& reply) {
-            const DateTime now = Dates::Read(reply.Only()).value_or(ServerTime::Now());
-            for (const auto& monster : Placement::Free(Placement::Placed(GameStageMode::IdleMode))) {
-                Recovery::Update(*monster, now);
-                UpdateMonsterItemInfo(*monster);
-            }
-            action();
+        .Quiet()
+        .WithoutOverlay()
+        .Any([this, lead, known = lead()](const ServerReply&) {
+            const bool wasWrong = std::chrono::abs(lead() - known) > kWrongClock;
+            if (wasWrong && CharacterStandBase) SetSlots(*CharacterStandBase);
         })
         .Send(*this);
 }

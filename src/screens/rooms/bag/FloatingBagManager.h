@@ -43,8 +43,6 @@ public:
     void UpdateBagNum();
     /// The player sees on the floor which stand base is chosen.
     void ChooseStandBase(::CharacterStandBase* standBase);
-    /// Stores a monster and hands it to whoever stands for it on a floor.
-    void UpdateMonsterItemInfo(const MonsterItem& monster_item);
 
     /// Stores where everyone stands and tells the server, then calls. Nothing while that is under way.
     void UploadRoomInfo(std::function<void()> action);
@@ -59,8 +57,10 @@ private:
     void Rebuild(const ::CharacterStandBase& choosing);
     void SetSummoningSlots(const ::CharacterStandBase& choosing);
     SceneObject& AddCard(SceneObject& parent, std::shared_ptr<MonsterItem> monster, bool showsRest);
-    /// Asks the server for the time, lets every wounded monster rest until then and calls.
-    void GetDateTime(std::function<void()> action);
+    void SetMonstersTimeRemaining();
+    /// Every answer of the server tells the time. Nobody waits for this one: the cards are made anew only where this
+    /// device's clock has been moved, which would heal everybody.
+    void CheckClock();
 
     bool isUploading = false;
 };

@@ -23,6 +23,7 @@ void FloatingBagManager::PHP_SetMonsterItemListHPFull(const Placement::Monsters&
         if (monster->BagIndex != 0) bagIndexes.push_back(monster->BagIndex);
     ServerRequest(URLCommon::URL_SetOnlineMonsterHPFull,
                   {{"bag_index_list", Numbers::List(bagIndexes)}, {"item_id", std::to_string(item_id)}})
+        .Once()
         .Keep([](const ServerReply& reply) {
             for (const auto& monster : JsonConverter::GetMonsterItemList(reply[MonstersForItems::Monsters]))
                 if (monster) DataStorageHandler::SetMonsterItem(*monster, true);
