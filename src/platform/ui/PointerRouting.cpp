@@ -17,10 +17,10 @@
 
 namespace {
 
-constexpr float kDragBegins = 16;      // layout units; a finger that moves less is a tap
-constexpr float kHeldShrinks = 0.05f;  // a held button is a little smaller than the finger found it
-constexpr double kDoubleTapSeconds = 0.3;
-constexpr float kDoubleTapSpread = 48;  // layout units
+constexpr float kDragBegins = 16;           // layout units; a finger that moves less is a tap
+constexpr float kHeldShrinks = 0.05f;       // a held button is a little smaller than the finger found it
+constexpr double kDoubleTapSeconds = 0.32;  // from press to press; whoever taps three times a second means each
+constexpr float kDoubleTapSpread = 48;      // layout units
 
 /// One that is down.
 struct Finger {
@@ -178,7 +178,7 @@ void PointerRouting::Release(const Touch& touch) {
     const Finger ended = *found;
     std::erase_if(fingers, [&](const Finger& finger) { return finger.pointer.touch == touch.id; });
     if (isOn && ended.mayClick && ended.clicked) {
-        lastTap = {ended.clicked->name, ended.clicked->Parent(), pointer.position, Time::RealNow()};
+        lastTap = {ended.clicked->name, ended.clicked->Parent(), pointer.position, pointer.pressTime};
         Send(ended.clicked, &ClickHandler::OnClick, pointer);
     }
     Send(ended.dragged, &DragHandler::OnDragEnd, pointer);
