@@ -322,6 +322,15 @@ TEST_F(Fight, WhoIsDroppedStandsOnFreeGround) {
     }
 }
 
+/// Otherwise robbers would get away with the loot, and whoever kept them from fighting had won.
+TEST_F(Fight, WhoIsInThePlayersHandHoldsNobodyUp) {
+    FightBench bench(1, 5, 2);
+    bench.AddMonster(Kind(2, "monster/2"), {0, -14}).SetFingerChoosing(true);
+    const CharacterCore& hero = bench.AddHero(kSoldier);
+    bench.Run(40);
+    EXPECT_EQ(hero.Room->Index, 0);
+}
+
 TEST_F(Fight, WhoStandsInTheLowestRowCanBeStruck) {
     FightBench bench(1, 5, 2);
     BaseData beast = Kind(1, "monster/1");

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
@@ -383,6 +385,23 @@ TEST_F(HomeDungeonPlay, WhatWorksOnceWorksInEachFight) {
     player.Tap("Stop");
     player.Seconds(1);
     EXPECT_FALSE(openAndStrike()) << "the same heroes are still there";
+}
+
+TEST_F(HomeDungeonPlay, WhoeverIsOnHisWayWaitsForTheGate) {
+    PlaceMonsters();
+    std::set<std::string> came;
+    const auto look = [&] {
+        for (const auto& room : RoomManager::Instance()->Rooms())
+            for (const CharacterCore* hero : room->Characters(CharacterGroup::ENEMY)) came.insert(hero->CharactorID());
+        return came.size();
+    };
+    player.Tap("Start");
+    player.WaitFor([&] { return look() == 1; }, "the first of three");
+    player.Tap("Stop");
+    player.Seconds(5);
+    EXPECT_EQ(look(), 1u);
+    player.Tap("Start");
+    player.WaitFor([&] { return look() == 3; }, "the others, for whom the chest is filled", 10);
 }
 
 TEST_F(HomeDungeonPlay, TheServerKnowsWhoFellAndWhoHasRested) {

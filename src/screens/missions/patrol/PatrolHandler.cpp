@@ -104,7 +104,6 @@ void PatrolHandler::ShowPanel() {
     isOpening = false;
     PatrolPrefabPopup->SetShown(true);
     PopupMotion::Open(*PatrolPrefabPopup->FindBelow("PatrolWindow"));
-    is_button_click = false;
     ShowSpoils();
     ShowTime();
     SetQuickPatrolBtn();
@@ -130,7 +129,7 @@ void PatrolHandler::ShowTime() {
     PatrolTimeText->text = Terms::Fill("MainScene/MainScene_Patrol_PatrolTime", "xx", time.Text());
     RemainingTime->Object().SetShown(!time.CanCollect());
     RemainingTime->text = Terms::Fill("Patrol/Remaining", "xx", time.Remaining());
-    GetItemBtn->Get<Button>()->interactable = time.CanCollect() && !is_button_click;
+    GetItemBtn->Get<Button>()->interactable = time.CanCollect();
 }
 
 void PatrolHandler::ShowSpoils() {
@@ -140,21 +139,18 @@ void PatrolHandler::ShowSpoils() {
 }
 
 void PatrolHandler::Btn_OpenGetAllItemPopup() {
-    if (is_button_click) return;
-    is_button_click = true;
     ServerRequest(URLCommon::URL_GetOfflineIncrementalItem, kGate)
+        .Once()
         .Keep(TakeSpoils,
               [this](const Grant& grant, const ServerReply&) {
                   startedAt = Time::RealNow();
                   gathered = {};
-                  is_button_click = false;
                   ShowSpoils();
                   ShowPatrolIcon();
                   Hide(RedPoint);
                   ShowReceived(grant);
               })
         .Any(Message::ShowRefusal)
-        .Failure([this] { is_button_click = false; })
         .Send(*this);
 }
 
@@ -184,6 +180,7 @@ void PatrolHandler::HTTP_GetOfflineIncrementalItemStatic(Payment payment) {
     ServerRequest::Fields fields = kGate;
     fields.emplace_back("mode", std::to_string(static_cast<int>(payment)));
     ServerRequest(URLCommon::URL_GetOfflineIncrementalItemStatic, std::move(fields))
+        .Once()
         .Keep(TakeQuickSpoils,
               [this](const Grant& grant, const ServerReply&) {
                   QuickPatrolPopup->Close();

@@ -57,7 +57,6 @@ private:
     ::GetOfflineItem gathered;
     /// When the patrol left, on the engine's clock; it goes on while the panel is open.
     double startedAt = 0;
-    bool is_button_click = false;
     /// The panel or the quick patrol waits for what it is to show.
     bool isOpening = false;
 };
