@@ -102,7 +102,10 @@ void MissionHandler::PHP_GetBeginnerMissionInfo() {
 
 void MissionHandler::PHP_SetMissionInfo(BonusType bonus_type, const std::string& bonus_id,
                                         std::function<void()> claimed, std::function<void()> refused) {
-    if (ServerRequest::IsOut(URLCommon::URL_SetMissionInfo)) return;
+    if (ServerRequest::IsOut(URLCommon::URL_SetMissionInfo)) {
+        if (refused) refused();
+        return;
+    }
     AvoidToTouch->SetShown(true);
     ServerRequest(URLCommon::URL_SetMissionInfo,
                   {{"bonus_type", std::to_string(static_cast<int>(bonus_type))}, {"bonus_id", bonus_id}})
