@@ -4,6 +4,7 @@
 
 #include "combat/CharacterCore.h"
 #include "core/records/Stage.h"
+#include "flow/PlayState.h"
 #include "protocol/WWWFormHelper.h"
 
 void BattleRoster::Add(CharacterCore& fighter) {
@@ -18,8 +19,30 @@ void BattleRoster::Forget(const CharacterCore& fighter) {
 void BattleRoster::RecordDeath(CharacterCore& fighter) {
     Forget(fighter);
     LastFall = fighter.Figure.SeenCentre();
-    if (fighter.IsMonster()) return OnMonsterFallen(fighter);
-    if (fighter.EnemyItem && !fighter.IsContinueEnemy) DefeatedEnemiesIDList.push_back(fighter.EnemyItem->EnemyNo);
+    if (fighter.IsMonster())
+        OnMonsterFallen(fighter);
+    else if (fighter.EnemyItem && !fighter.IsContinueEnemy)
+        DefeatedEnemiesIDList.push_back(fighter.EnemyItem->EnemyNo);
+    Foresee();
+}
+
+void BattleRoster::RecordTrap(int trap) {
+    UsedTrapList.push_back(trap);
+    Foresee();
+}
+
+void BattleRoster::OnPause(bool paused) {
+    if (paused) Foresee();
+}
+
+void BattleRoster::Foresee() const {
+    if (IsDecided() || !PlayState::Allows(Play::Slow)) return;
+    if (const auto defeat = Defeat()) defeat->Foresee();
+}
+
+void BattleRoster::BreakOff() {
+    if (std::exchange(IsLose, true) || IsWin) return;
+    if (auto defeat = Defeat()) defeat->Send(*this);
 }
 
 void BattleRoster::AwaitHeroes(float seconds) {

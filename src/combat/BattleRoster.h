@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/records/GameStageMode.h"
+#include "net/ServerRequest.h"
 #include "platform/Geometry.h"
 #include "platform/object/Event.h"
 
@@ -38,6 +40,10 @@ public:
     void Forget(const CharacterCore& fighter);
     /// Also tells the mode.
     void RecordDeath(CharacterCore& fighter);
+    void RecordTrap(int trap);
+
+    /// Whoever leaves a battle that is under way has lost it, with all that fell.
+    void BreakOff();
 
     /// That of the open scene, or none: the idle dungeon keeps no roster.
     static BattleRoster* Current() { return current.Get(); }
@@ -55,6 +61,7 @@ public:
     virtual std::string DifficultyText() const { return {}; }
 
     void OnCreate() override { current = this; }
+    void OnPause(bool paused) override;
 
 protected:
     /// Heroes are on their way, the last ones within so many seconds …
@@ -64,9 +71,14 @@ protected:
     /// All have come, and none is left.
     bool AreHeroesBeaten() const { return IsFinalEnemySpawned && Enemies.empty(); }
 
+    /// Tells the server that the battle is lost as it stands now. None where it hears of no battle.
+    virtual std::optional<ServerRequest> Defeat() const { return {}; }
     virtual void OnMonsterFallen(CharacterCore&) {}
     virtual void OnHeroJoined(CharacterCore&) {}
 
 private:
+    /// The program may end at any moment, and the next start tells how the battle stood.
+    void Foresee() const;
+
     static inline Ref<BattleRoster> current;
 };

@@ -7,7 +7,7 @@
 
 namespace OpenRequests {
 
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Request, id, operation, errorNumber, fields, hashed)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Request, id, operation, errorNumber, fields, hashed, isForeseen)
 
 namespace {
 
@@ -32,6 +32,7 @@ std::vector<Request> All() {
 
 void Add(const Request& request) {
     auto requests = All();
+    std::erase_if(requests, &Request::isForeseen);
     requests.push_back(request);
     Save(requests);
 }

@@ -14,9 +14,12 @@ struct Request {
     std::string errorNumber;
     std::vector<std::pair<std::string, std::string>> fields;
     std::vector<std::string> hashed;
+    /// What a battle that is under way comes to if nothing more is heard of it.
+    bool isForeseen = false;
 };
 
 std::vector<Request> All();
+/// Takes the place of what was foreseen.
 void Add(const Request& request);
 void Remove(std::string_view id);
 

@@ -87,10 +87,10 @@ ServerRequest::Fields FormOf(const Call& call) {
 }
 
 /// Before it is sent, so that it is known whatever happens then.
-void KeepOpen(const Call& call) {
+void KeepOpen(const Call& call, bool isForeseen = false) {
     const ServerRequest::Fields own = OwnFields(call);
     OpenRequests::Add({call.id, std::string(call.operation.name), std::string(call.operation.errorNumber), own,
-                       HashedValues(call, own)});
+                       HashedValues(call, own), isForeseen});
 }
 
 /// In a hotel's network another page comes in its place. What must not be lost is asked for until the server answers.
@@ -328,6 +328,10 @@ bool ServerRequest::IsOut(const Operation& operation) {
 Event<>& ServerRequest::Stored() {
     static Event<> stored;
     return stored;
+}
+
+void ServerRequest::Foresee() const {
+    KeepOpen(*call, true);
 }
 
 ServerRequest::Pending ServerRequest::Sent() {

@@ -65,6 +65,8 @@ public:
     ServerRequest& Lasting();
 
     void Send(Component& owner);
+    /// Instead: the next start sends it if the program ends before a lasting request or another foreseen one follows.
+    void Foresee() const;
 
     /// In a routine: `const ServerReply reply = co_await ServerRequest(…).Sent();`. It is empty if the player left the
     /// error message unanswered.

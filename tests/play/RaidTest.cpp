@@ -203,4 +203,38 @@ TEST_F(RaidTest, ARaidThatCantBeReadHidesNoOther) {
     EXPECT_TRUE(player.Find("TakeCaptives").Get<Button>()->interactable);
 }
 
+/// Nobody gets his heroes back by ending the game or leaving by the pause.
+TEST_F(RaidTest, WhoFellInARaidThatIsBrokenOffIsLost) {
+    LoseWithOnePeasant();
+    player.Restart();  // as if the program had been killed
+    player.WaitForShown("Start");
+    EXPECT_EQ(GetNewEnemyQuantity(1), 2);
+
+    const int held = GetNewEnemyQuantity(2);
+    NewPlayer::KnowEverything();
+    SetHasUnlockBattleScene();
+    SetHasUnlockPvP();
+    HubReturn::isPvpUIBackBtnPressed = true;
+    player.GoTo("BattleScene");
+    player.WaitForShown("Opponents");
+    player.Seconds(1);
+    SetPvPEnemyTeam(std::vector<int>{2, 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+    Scenes::FindShown<PlayerInfoList>().front()->Btn_ChooseThisPlayer();
+    player.WaitForShown("GoRaiding");
+    player.Tap("GoRaiding");
+    player.WaitForScene("GameScene_AttackOtherDruvan");
+    player.Seconds(1);
+    SetDruvanLevel(1);
+    player.Tap("Start");
+    const auto& fallen = AttackOtherDruvanHandler::Instance()->DefeatedEnemiesIDList;
+    player.WaitFor([&] { return !fallen.empty(); }, "the first to fall", 60);
+    player.Tap("Pause");
+    const auto count = static_cast<int>(fallen.size());
+    player.Tap("LeaveBattle");
+    player.Tap("SureExit");
+    player.WaitForScene("MainScene");
+    player.Seconds(1);
+    EXPECT_EQ(GetNewEnemyQuantity(2), held - count);
+}
+
 }  // namespace

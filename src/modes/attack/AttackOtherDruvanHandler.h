@@ -61,6 +61,7 @@ public:
 
 protected:
     void OnMonsterFallen(CharacterCore& monster) override;
+    std::optional<ServerRequest> Defeat() const override;
     virtual void GoToPvPBattle(const std::vector<int>& team);
     virtual void StartBattle(const std::vector<int>& team);
     /// Pays for the raid; it begins when the server agrees.
@@ -76,6 +77,7 @@ private:
     void CheckWinLose();
     void SetStageWin();
     void SetStageLose();
+    ServerRequest Result(float clear_time) const;
     void PHP_GetPVPBattleResult(float clear_time);
 
     bool IsCalculatingPVPBattleTime = false;

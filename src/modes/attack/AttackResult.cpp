@@ -16,14 +16,22 @@ constexpr std::string_view kUnusableReply = "84-3";
 
 }  // namespace
 
+ServerRequest AttackOtherDruvanHandler::Result(float clear_time) const {
+    return ServerRequest(URLCommon::URL_GetPvPStageResult,
+                         {{"target_id", DataStorageHandler::GetPvPModeUserID()},
+                          {"clear_time", Numbers::Text(clear_time)},
+                          {"monster_id_list", SetPVPModeDefeatedMonstersIDListToPHPString()},
+                          {"hero_list", SetDefeatedEnemiesIDListToPHPString()},
+                          {"trap_list", ""},
+                          {"revenge_flag", PvPTarget::IsRevenge ? "1" : "0"}});
+}
+
+std::optional<ServerRequest> AttackOtherDruvanHandler::Defeat() const {
+    return BattleRewards::WithoutResult(Result(0));
+}
+
 void AttackOtherDruvanHandler::PHP_GetPVPBattleResult(float clear_time) {
-    ServerRequest request(URLCommon::URL_GetPvPStageResult,
-                          {{"target_id", DataStorageHandler::GetPvPModeUserID()},
-                           {"clear_time", Numbers::Text(clear_time)},
-                           {"monster_id_list", SetPVPModeDefeatedMonstersIDListToPHPString()},
-                           {"hero_list", SetDefeatedEnemiesIDListToPHPString()},
-                           {"trap_list", ""},
-                           {"revenge_flag", PvPTarget::IsRevenge ? "1" : "0"}});
+    ServerRequest request = Result(clear_time);
     request.Failure([] { Message::ShowUnusableReply(kUnusableReply); });
     BattleRewards::AskForSpoils(*this, request, {},
                                 [this, clear_time](const Grant& spoils) { ShowResult(spoils, clear_time > 0); });

@@ -70,6 +70,7 @@ public:
 
 protected:
     void OnMonsterFallen(CharacterCore& monster) override;
+    std::optional<ServerRequest> Defeat() const override;
 
 private:
     void DefaultDifficult();
@@ -81,6 +82,7 @@ private:
     void CheckTimeOutAbility();
     void ShowFight();
     void End(float clearTime);
+    ServerRequest Result(float clear_time) const;
     void PHP_GetHeadHuntingStageResult(float clear_time);
     void ShowResult(const Grant& spoils, bool isWon);
 

@@ -15,13 +15,21 @@ constexpr std::string_view kUnusableReply = "42-3";
 
 }  // namespace
 
+ServerRequest HeadHuntingManager::Result(float clear_time) const {
+    return ServerRequest(URLCommon::URL_GetHeadHuntingStageResult,
+                         {{"stage_no", std::to_string(CurrentStage.StageNo)},
+                          {"stage_level", std::to_string(CurrentStage.StageLevel)},
+                          {"clear_time", Numbers::Text(clear_time)},
+                          {"monster_id_list", SetDefeatedMonstersIDListToPHPString()},
+                          {"hero_id_list", SetDefeatedEnemiesIDListToPHPString()}});
+}
+
+std::optional<ServerRequest> HeadHuntingManager::Defeat() const {
+    return BattleRewards::WithoutResult(Result(0));
+}
+
 void HeadHuntingManager::PHP_GetHeadHuntingStageResult(float clear_time) {
-    ServerRequest request(URLCommon::URL_GetHeadHuntingStageResult,
-                          {{"stage_no", std::to_string(CurrentStage.StageNo)},
-                           {"stage_level", std::to_string(CurrentStage.StageLevel)},
-                           {"clear_time", Numbers::Text(clear_time)},
-                           {"monster_id_list", SetDefeatedMonstersIDListToPHPString()},
-                           {"hero_id_list", SetDefeatedEnemiesIDListToPHPString()}});
+    ServerRequest request = Result(clear_time);
     request.Failure([] { Message::ShowUnusableReply(kUnusableReply); });
     const auto keep = [stage = CurrentStage.StageNo, level = CurrentStage.StageLevel, isWon = clear_time > 0] {
         if (isWon) DataStorageHandler::SetHasClearHeadHuntingDifficult(stage, level);

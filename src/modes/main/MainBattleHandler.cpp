@@ -69,6 +69,11 @@ void MainBattleHandler::Decide(float clearTime, std::function<void()> action, fl
                                     GetUsedTrapListInfo(), std::move(action));
 }
 
+std::optional<ServerRequest> MainBattleHandler::Defeat() const {
+    if (!LoadingStage) return {};
+    return StageResultHandler::Defeat(*LoadingStage, DefeatedEnemiesIDList, GetUsedTrapListInfo());
+}
+
 std::string MainBattleHandler::TimeText() const {
     const BossBattleProgress* clock = BossBattleProgress::Instance();
     return clock && clock->TimeText ? clock->TimeText->text : "";

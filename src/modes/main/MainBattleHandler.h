@@ -35,6 +35,9 @@ public:
     void OnStart() override;
     void OnFrame() override;
 
+protected:
+    std::optional<ServerRequest> Defeat() const override;
+
 private:
     void Decide(float clearTime, std::function<void()> action, float timeScale);
 };

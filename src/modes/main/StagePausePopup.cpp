@@ -1,6 +1,5 @@
 #include "modes/main/StagePausePopup.h"
 
-#include "flow/PlayMode.h"
 #include "flow/SceneGate.h"
 #include "modes/main/MainBattleHandler.h"
 #include "platform/object/Scenes.h"
@@ -26,8 +25,10 @@ void StagePausePopup::Btn_CancelExit() {
 
 void StagePausePopup::Btn_SureExit() {
     const auto leave = [] { SceneGate::GoTo("MainScene"); };
-    MainBattleHandler* battle = MainBattleHandler::Instance();
-    if (!battle || !PlayMode::IsOpen(GameStageMode::StageMode)) return leave();
-    // Whoever leaves has lost, unless the battle was won before. Time stands still until the server knows.
-    battle->IsWin ? battle->SetStageWin(leave, 0) : battle->SetStageLose(leave, 0);
+    if (MainBattleHandler* battle = MainBattleHandler::Instance()) {
+        // Whoever leaves has lost, unless the battle was won before. Time stands still until the server knows.
+        return battle->IsWin ? battle->SetStageWin(leave, 0) : battle->SetStageLose(leave, 0);
+    }
+    if (BattleRoster* battle = BattleRoster::Current()) battle->BreakOff();
+    leave();
 }

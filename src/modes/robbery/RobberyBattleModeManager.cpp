@@ -130,6 +130,10 @@ void RobberyBattleModeManager::DetermineWinLose() {
                                 GetUsedTrapListInfo());
 }
 
+std::optional<ServerRequest> RobberyBattleModeManager::Defeat() const {
+    return StageResultHandler::Defeat(LoadingRobberyStageInfo, DefeatedEnemiesIDList, GetUsedTrapListInfo());
+}
+
 std::string RobberyBattleModeManager::TimeText() const {
     return FormatTime(static_cast<float>(LoadingRobberyStageInfo.TimeLimit) - timeLeft);
 }

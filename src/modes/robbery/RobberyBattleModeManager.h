@@ -37,6 +37,7 @@ public:
 protected:
     GameState BattleState() const override;
     void DetermineWinLose() override;
+    std::optional<ServerRequest> Defeat() const override;
 
 private:
     void DefaultDifficult();

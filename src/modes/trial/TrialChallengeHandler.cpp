@@ -122,18 +122,27 @@ void TrialChallengeHandler::OnHeroJoined(CharacterCore& hero) {
         });
 }
 
+ServerRequest TrialChallengeHandler::Result(float clear_time) const {
+    return ServerRequest(
+               URLCommon::URL_SetOrdealResult,
+               {{"stage_type", std::to_string(static_cast<int>(TrialStageInfo->StageType))},
+                {"stage_number", std::to_string(TrialStageInfo->StageNo)},
+                {"clear_time", clear_time == 0 ? "" : Numbers::Text(clear_time)},
+                {"hero_detail_id_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(DefeatedEnemiesIDList)},
+                {"total_damage", Numbers::Text(TotalDamage)},
+                {"monster_id_list", GetMonsterIDList()},
+                {"treasure_id_list", TreasureIDList()}})
+        .Lasting();
+}
+
+std::optional<ServerRequest> TrialChallengeHandler::Defeat() const {
+    return Result(static_cast<float>(TrialStageInfo->TimeLimit));
+}
+
 void TrialChallengeHandler::DetermineWinLose() {
     const float clear_time = IsWin ? timeLeft : static_cast<float>(TrialStageInfo->TimeLimit);
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = false;
-    ServerRequest(URLCommon::URL_SetOrdealResult,
-                  {{"stage_type", std::to_string(static_cast<int>(TrialStageInfo->StageType))},
-                   {"stage_number", std::to_string(TrialStageInfo->StageNo)},
-                   {"clear_time", clear_time == 0 ? "" : Numbers::Text(clear_time)},
-                   {"hero_detail_id_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(DefeatedEnemiesIDList)},
-                   {"total_damage", Numbers::Text(TotalDamage)},
-                   {"monster_id_list", GetMonsterIDList()},
-                   {"treasure_id_list", TreasureIDList()}})
-        .Lasting()
+    Result(clear_time)
         .Success([this, clear_time](const ServerReply&) { ShowResult(clear_time); })
         .Failure([] { Message::ShowUnusableReply(kUnusableReply); })
         .Send(*this);

@@ -34,9 +34,11 @@ protected:
     GameState BattleState() const override;
     void DetermineWinLose() override;
     void OnHeroJoined(CharacterCore& hero) override;
+    std::optional<ServerRequest> Defeat() const override;
 
 private:
     void BeginTrial();
     void SetOrdealStage();
+    ServerRequest Result(float clear_time) const;
     void ShowResult(float clear_time);
 };

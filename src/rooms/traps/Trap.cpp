@@ -76,7 +76,7 @@ Routine Trap::Spring() {
 }
 
 void Trap::DestroyTrap() {
-    if (BattleRoster* battle = BattleRoster::Current()) battle->UsedTrapList.push_back(No);
+    if (BattleRoster* battle = BattleRoster::Current()) battle->RecordTrap(No);
     Remove();
 }
 

@@ -41,6 +41,10 @@ Grant BattleRewards::Take(const ServerReply& reply) {
     return grant;
 }
 
+ServerRequest BattleRewards::WithoutResult(ServerRequest request) {
+    return request.Lasting().Keep([](const ServerReply& reply) { TakeWithCaptives(reply); });
+}
+
 void BattleRewards::AskForSpoils(Component& owner, ServerRequest request, std::function<void()> keep,
                                  std::function<void(const Grant&)> show) {
     GameSceneButtonsController::AwaitResult();

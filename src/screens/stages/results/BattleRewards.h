@@ -19,5 +19,7 @@ Grant Take(const ServerReply& reply);
 /// can leave it.
 void AskForSpoils(Component& owner, ServerRequest request, std::function<void()> keep,
                   std::function<void(const Grant&)> show);
+/// The same for one that the player has left, where nobody looks at the spoils.
+ServerRequest WithoutResult(ServerRequest request);
 
 }  // namespace BattleRewards

@@ -25,7 +25,30 @@ void SetTrapInfo(std::string_view totals) {
     for (const auto& [trap, quantity] : ReadAmounts(totals)) DataStorageHandler::SetItemValue(trap, quantity);
 }
 
+ServerRequest Result(StageType type, int number, const std::string& clearTime, const std::vector<int>& fallen,
+                     const std::string& traps) {
+    return ServerRequest(URLCommon::URL_GetStageResult,
+                         {{"stage_type", std::to_string(static_cast<int>(type))},
+                          {"stage_no", std::to_string(number)},
+                          {"clear_time", clearTime},
+                          {"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(fallen)},
+                          {"trap_list", traps}})
+        .Lasting();
+}
+
+Grant TakeSpoils(const ServerReply& reply) {
+    Grant spoils = BattleRewards::Take(reply);
+    SetTrapInfo(reply[StageSpoils::Traps]);
+    TakeRewards::Monsters(reply[StageSpoils::Monsters]);
+    return spoils;
+}
+
 }  // namespace
+
+ServerRequest StageResultHandler::Defeat(const Stage& stage, const std::vector<int>& defeated_enemies_id_list,
+                                         const std::string& trap_list) {
+    return Result(stage.StageType, stage.StageNo, "", defeated_enemies_id_list, trap_list).Keep(TakeSpoils);
+}
 
 void StageResultHandler::PHP_GetStageResult(StageType stageType, int stage_no, float clear_time,
                                             const std::vector<int>& defeated_enemies_id_list,
@@ -36,20 +59,11 @@ void StageResultHandler::PHP_GetStageResult(StageType stageType, int stage_no, f
     isSubmitted = true;
 
     const Battle battle{stageType, stage_no, clear_time > 0};
-    ServerRequest(URLCommon::URL_GetStageResult,
-                  {{"stage_type", std::to_string(static_cast<int>(stageType))},
-                   {"stage_no", std::to_string(stage_no)},
-                   {"clear_time", battle.isWon ? Numbers::Text(clear_time) : ""},
-                   {"hero_list", WWWFormHelper::SetDefeatedEnemiesIDListToPHPString(defeated_enemies_id_list)},
-                   {"trap_list", trap_list}})
-        .Lasting()
+    Result(stageType, stage_no, battle.isWon ? Numbers::Text(clear_time) : "", defeated_enemies_id_list, trap_list)
         .Keep(
             [battle](const ServerReply& reply) {
                 if (battle.isWon) StoreVictory(battle.type, battle.number);
-                Grant spoils = BattleRewards::Take(reply);
-                SetTrapInfo(reply[StageSpoils::Traps]);
-                TakeRewards::Monsters(reply[StageSpoils::Monsters]);
-                return spoils;
+                return TakeSpoils(reply);
             },
             [this, battle](const Grant& spoils, const ServerReply&) {
                 rewards = spoils;

@@ -6,6 +6,7 @@
 
 #include "core/SingletonTool.h"
 #include "core/records/Stage.h"
+#include "net/ServerRequest.h"
 #include "rewards/Grant.h"
 
 class StageResultPopup;
@@ -21,6 +22,10 @@ public:
     void PHP_GetStageResult(StageType stageType, int stage_no, float clear_time,
                             const std::vector<int>& defeated_enemies_id_list, const std::string& trap_list,
                             std::function<void()> action = {});
+
+    /// What tells the server of a defeat when the player has left, where nobody looks at the result.
+    static ServerRequest Defeat(const Stage& stage, const std::vector<int>& defeated_enemies_id_list,
+                                const std::string& trap_list);
 
     // On the result screen
     void Btn_GetRewardItem();
