@@ -209,25 +209,35 @@ bool IsRevenge(const Form& form) {
     return form.Find("revenge_flag") && form.Number("revenge_flag") == 1;
 }
 
-/// Ends the raid on the floor that the player has seen.
-SeenFloor EndRaid(Call& call, bool hasWon) {
+/// The floor that was fought for, and whether that was in vain: who has lost, tries again for nothing and loses again
+/// brings nothing home, and nobody hears of it. Else defeats could be repeated without end.
+struct EndedRaid {
+    SeenFloor floor;
+    bool isInVain = false;
+};
+
+EndedRaid EndRaid(Call& call, bool hasWon) {
     const std::string& ruler = call.form.Text("target_id");
     const bool isRevenge = IsRevenge(call.form);
     auto raid = isRevenge ? FindUnavenged(call, ruler) : std::nullopt;
     auto opponent = isRevenge ? std::nullopt : FindOpponent(call, ruler);
     if (isRevenge && !raid) throw Refusal("there is nothing to avenge");
     if (!isRevenge && !(opponent && opponent->isBegun)) throw Refusal("no raid has begun");
-    SeenFloor floor = SeenFloorOf(call, ruler, isRevenge);
+    EndedRaid ended{SeenFloorOf(call, ruler, isRevenge)};
     ForgetSeenFloor(call.world.database, call.player);
     if (raid) {
+        ended.isInVain = !hasWon && raid->hasLost;
         raid->isAvenged = hasWon;
+        raid->hasLost = !hasWon;
         Save(call.world.database, *raid);
     } else {
+        ended.isInVain = !hasWon && opponent->hasLost && FlagOf(*opponent) == AttackFlag::Free;
         opponent->isBegun = false;
+        opponent->hasLost = !hasWon;
         opponent->conquered += int{hasWon};
         Save(call.world.database, call.player, *opponent);
     }
-    return floor;
+    return ended;
 }
 
 /// Other players find the raid in their history, unless they are gone.
@@ -252,13 +262,13 @@ Reply GetPvpResult(Call& call) {
     Player& player = call.player;
     const float clearTime = ReadClearTime(call.form);
     const bool hasWon = clearTime > 0;
-    const SeenFloor floor = EndRaid(call, hasWon);
+    const auto [floor, isInVain] = EndRaid(call, hasWon);
     const auto fallen = Fallen(floor, call.form.Text("monster_id_list"));
     const std::string heroes = LoseHeroes(player, call.form.Text("hero_list"));
-    TellDefender(call, floor.ruler, clearTime);
+    if (!isInVain) TellDefender(call, floor.ruler, clearTime);
 
     // An empty floor falls at once, and pays nothing.
-    if (floor.defenders.empty()) return PayForBattle(player, {}, {}, "", heroes);
+    if (isInVain || floor.defenders.empty()) return PayForBattle(player, {}, {}, "", heroes);
     std::vector<ItemAmount> spoils = Spoils(call.world.data, fallen);
     if (hasWon && floor.floor == 0) spoils.push_back({ItemNumbers::kDiamonds, kDiamondsForTheRuler});
     return PayForBattle(player, player.Give(spoils),

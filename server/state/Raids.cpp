@@ -14,10 +14,11 @@ constexpr int kKeptRaids = 12;
 
 std::vector<Opponent> Opponents(Database& database, const Player& player) {
     std::vector<Opponent> opponents;
-    auto rows =
-        database.Query("SELECT place, ruler, floors, conquered, begun FROM opponents WHERE account = ? ORDER BY place",
-                       player.account.number);
-    while (rows.Next()) opponents.push_back({rows.Int(0), rows.Text(1), rows.Int(2), rows.Int(3), rows.Int(4) != 0});
+    auto rows = database.Query(
+        "SELECT place, ruler, floors, conquered, begun, lost FROM opponents WHERE account = ? ORDER BY place",
+        player.account.number);
+    while (rows.Next())
+        opponents.push_back({rows.Int(0), rows.Text(1), rows.Int(2), rows.Int(3), rows.Int(4) != 0, rows.Int(5) != 0});
     return opponents;
 }
 
@@ -37,8 +38,10 @@ void SetOpponents(Database& database, const Player& player, const std::vector<st
 }
 
 void Save(Database& database, const Player& player, const Opponent& opponent) {
-    database.Change("UPDATE opponents SET floors = ?, conquered = ?, begun = ? WHERE account = ? AND place = ?",
-                    opponent.floors, opponent.conquered, int{opponent.isBegun}, player.account.number, opponent.place);
+    database.Change(
+        "UPDATE opponents SET floors = ?, conquered = ?, begun = ?, lost = ? WHERE account = ? AND place = ?",
+        opponent.floors, opponent.conquered, int{opponent.isBegun}, int{opponent.hasLost}, player.account.number,
+        opponent.place);
 }
 
 std::optional<SeenFloor> FindSeenFloor(Database& database, const Player& player) {
@@ -69,10 +72,12 @@ void ForgetSeenFloor(Database& database, const Player& player) {
 std::vector<Raid> Raids(Database& database, std::int64_t account) {
     std::vector<Raid> raids;
     auto rows = database.Query(
-        "SELECT number, ruler, seconds, avenged, rewarded FROM raids WHERE account = ? ORDER BY number DESC LIMIT ?",
+        "SELECT number, ruler, seconds, avenged, rewarded, lost FROM raids WHERE account = ? ORDER BY number DESC "
+        "LIMIT ?",
         account, kKeptRaids);
     while (rows.Next())
-        raids.push_back({rows.Number(0), rows.Text(1), rows.Int(2), rows.Int(3) != 0, rows.Int(4) != 0});
+        raids.push_back(
+            {rows.Number(0), rows.Text(1), rows.Int(2), rows.Int(3) != 0, rows.Int(4) != 0, rows.Int(5) != 0});
     return raids;
 }
 
@@ -86,8 +91,8 @@ void AddRaid(Database& database, std::int64_t account, std::string_view ruler, i
 }
 
 void Save(Database& database, const Raid& raid) {
-    database.Change("UPDATE raids SET avenged = ?, rewarded = ? WHERE number = ?", int{raid.isAvenged},
-                    int{raid.isRewarded}, raid.number);
+    database.Change("UPDATE raids SET avenged = ?, rewarded = ?, lost = ? WHERE number = ?", int{raid.isAvenged},
+                    int{raid.isRewarded}, int{raid.hasLost}, raid.number);
 }
 
 }  // namespace Server

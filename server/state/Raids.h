@@ -19,6 +19,7 @@ struct Opponent {
     int floors = 0;        ///< that the player was told of; 0 as long as he wasn't
     int conquered = 0;     ///< of them, from the deepest
     bool isBegun = false;  ///< a raid is under way
+    bool hasLost = false;  ///< the last one
 };
 
 /// Those drawn last. They stay until others are drawn, so that no raid ends with the day.
@@ -50,6 +51,7 @@ struct Raid {
     int seconds = 0;  ///< that it took to win; 0 when the dungeon held
     bool isAvenged = false;
     bool isRewarded = false;
+    bool hasLost = false;  ///< a revenge for it
 };
 
 /// The latest first.

@@ -114,6 +114,7 @@ CREATE TABLE IF NOT EXISTS opponents (
     conquered INTEGER NOT NULL,
     begun INTEGER NOT NULL,
     floors INTEGER NOT NULL DEFAULT 0,
+    lost INTEGER NOT NULL DEFAULT 0,
     PRIMARY KEY (account, place)
 ) WITHOUT ROWID;
 CREATE TABLE IF NOT EXISTS seen_floors (
@@ -131,6 +132,7 @@ CREATE TABLE IF NOT EXISTS raids (
     ruler TEXT NOT NULL,
     seconds INTEGER NOT NULL,
     avenged INTEGER NOT NULL DEFAULT 0,
+    lost INTEGER NOT NULL DEFAULT 0,
     rewarded INTEGER NOT NULL DEFAULT 0
 );
 CREATE INDEX IF NOT EXISTS raids_by_account ON raids (account);

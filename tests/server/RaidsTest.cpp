@@ -97,6 +97,25 @@ TEST_F(RaidsTest, ADefeatPaysForTheFallenAndCostsTheNextTicket) {
     EXPECT_EQ(player.Refusal("get_pvp_room_info", {{"target_id", "R999"}, {"revenge_flag", "0"}}), "no such opponent");
 }
 
+/// Behind the first floor an attempt costs nothing.
+TEST_F(RaidsTest, ADefeatThatCostsNothingPaysOnce) {
+    const auto opponents = Opponents();
+    const auto deep = std::ranges::find_if(opponents, [](const auto& row) { return row[Floors] != "1"; });
+    ASSERT_NE(deep, opponents.end());
+    const std::string ruler = (*deep)[Ruler];
+    const auto raid = [&](const char* time) {
+        player.Ask("get_pvp_room_info", {{"target_id", ruler}, {"revenge_flag", "0"}});
+        player.Ask("use_pvp_ticket", {{"target_id", ruler}});
+        std::string fallen;
+        for (int bagIndex = 1; bagIndex <= 15; ++bagIndex) fallen += fmt::format("0,0,{},1;", bagIndex);
+        return Part(player.Ask("get_pvp_result", Result(ruler, time, fallen))[1], ";", 0);
+    };
+    EXPECT_GT(raid("30"), 0);
+    EXPECT_GT(raid("0"), 0);
+    EXPECT_EQ(raid("0"), 0);
+    EXPECT_GT(raid("30"), 0);
+}
+
 TEST_F(RaidsTest, ARaidThatOutlastsTheDayStillCounts) {
     const auto opponents = Opponents();
     const std::string ruler = opponents.front()[Ruler];
