@@ -15,6 +15,7 @@ public:
     /// gone.
     static void WatchFor(Component& owner, std::function<void()> reward);
 
+    static bool IsPlaying() { return isInitialized() && Instance()->isPlaying; }
     bool IsReadyAdMovie() const;
     void StartAdMovie(std::function<void()> success);
 

@@ -7,11 +7,12 @@
 
 class ServerReply;
 
-/// Watches the game's day, which changes at 16:00 UTC: whenever its scene begins or the player comes back to the game,
-/// it asks the server for the time. On a new day the game goes back to the title, which brings everything up to date.
-/// Scenes that a player wants to see to their end, such as battles, have none.
+/// Watches the game's day, which changes at 16:00 UTC: whenever its scene begins, the player comes back to the game or
+/// the day should be over, it asks the server for the time. On a new day the game goes back to the title, which brings
+/// everything up to date, but never out of a battle, a draw or a purchase. Scenes that only show something have none.
 class DayChangeHandler : public SingletonTool<DayChangeHandler> {
 public:
+    void OnStart() override;
     void OnPause(bool paused) override;
 
     void PHP_GetDateTime();
@@ -20,6 +21,7 @@ public:
     void Btn_TestMinusTime();
 
 private:
+    Routine Watch();
     void SetDateRemaining(const ServerReply& reply);
     Routine BeginDay(DateTime now);
 };
