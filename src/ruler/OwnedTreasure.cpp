@@ -21,7 +21,8 @@ Picture OwnedTreasure::Icon(int number) {
 }
 
 OwnedTreasure OwnedTreasure::Of(int number) {
-    const auto placed = KingStatus::StoredTreasures();
+    const KingStatus* ruler = KingStatus::Instance();
+    const auto placed = ruler ? ruler->AskedTreasures() : KingStatus::StoredTreasures();
     // Rewards count pieces as items.
     return {number, GetTreasure(number).Level, GetItemValue(ItemOf(number)),
             std::ranges::find(placed, number) != placed.end()};

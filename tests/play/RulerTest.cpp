@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "platform/draw/Text.h"
@@ -195,4 +197,39 @@ TEST_F(RulerTest, AThirdTreasureTakesThePlaceOfOneThatWasJustPlaced) {
     popup.Btn_ExchangeTreasure(2);
     player.Seconds(1);
     EXPECT_EQ(GetEquipTreasure(), "1,12,0,0,0,0");
+}
+
+/// The levels come late from the server, and the player is in a hurry.
+TEST_F(RulerTest, ASlowServerTakesOneStarForARollAndPlacesATreasureOnce) {
+    GetItemHandler::Instance()->PHP_SetItem(34, 4);
+    for (const int treasure : {1, 5}) TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {});
+    player.Frames(2);
+    const auto wait = [](float seconds) {  // time goes on while requests are out
+        for (int i = 0; i < seconds * 60; ++i) {
+            Engine::Frame(1.0 / 60);
+            std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        }
+    };
+    const GoBetween road(player.Server(), [](const std::string&, const GoBetween::Ask& ask) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(700));
+        return ask();
+    });
+    for (const int treasure : {1, 1, 5}) {
+        TreasureLevelUpPopUp::Open(treasure);
+        TreasureLevelUpPopUp& popup = *Scenes::Find<TreasureLevelUpPopUp>();
+        player.Sees("Place") ? popup.Btn_Equip() : popup.Btn_ClosePopup();
+        wait(0.6f);
+    }
+    wait(1);
+    EXPECT_EQ(GetEquipTreasure(), "1,5,0,0,0,0");
+
+    const int stars = GetItemValue(34);
+    player.Find("TalentsTab").Get<Button>()->Click();
+    Engine::Frame(0);
+    for (int tap = 0; tap < 8; ++tap) {
+        player.Find("Roll").Get<Button>()->Click();
+        wait(0.1f);
+    }
+    wait(1);
+    EXPECT_EQ(GetItemValue(34), stars - 1);
 }

@@ -65,12 +65,13 @@ void TalentHandler::ShowLevels() {
         Terms::Fill("DruvanInfoScene/DruvanInfoScene_Talent_ImproveQuantity", "xx", std::to_string(total));
     for (SceneObject* star : BigTalents->Children())
         star->Find("Lit")->SetShown(star->SiblingIndex() < total / kLevelsOfBigTalent);
-    TalentBtn->interactable = total < kHighestTotal;
+    TalentBtn->interactable = total < kHighestTotal && !isRolling;
     TalentItemQuantity_Text->text = std::to_string(DataStorageHandler::GetItemValue(ItemNumbers::kTalentStar));
 }
 
 void TalentHandler::Btn_RandomLevelUp() {
     if (DataStorageHandler::GetItemValue(ItemNumbers::kTalentStar) <= 0) return GetItemPopup->SetShown(true);
+    if (std::exchange(isRolling, true)) return;
     TalentBtn->interactable = false;
     Light(kNone);
     ServerRequest(URLCommon::URL_SetTalentInfo, {{"talent_id", std::to_string(kServerChooses)}})
@@ -82,7 +83,10 @@ void TalentHandler::Btn_RandomLevelUp() {
         })
         .Any(Message::ShowRefusal)
         .Success([this](const ServerReply& reply) { SetTalentInfoResult(reply); })
-        .Failure([this] { ShowLevels(); })
+        .Failure([this] {
+            isRolling = false;
+            ShowLevels();
+        })
         .Send(*this);
 }
 
@@ -99,6 +103,7 @@ void TalentHandler::RandomSmallTalent(int risen) {
                     [this] { Light(Random::Looks().Int(1, static_cast<int>(kTalents.size()) + 1)); });
     Tween::Call(*this, kLightSeconds * kLightSteps, [this, risen] {
         Light(risen);
+        isRolling = false;
         ShowLevels();
         TalentLevelupPopup::Open(risen);
     });

@@ -45,4 +45,7 @@ private:
     void Light(int talent);
     /// The light wanders and stays. The roll ends also when the player looks at another page meanwhile.
     void RandomSmallTalent(int risen);
+
+    /// From the tap until the light rests.
+    bool isRolling = false;
 };
