@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "protocol/ItemNumbers.h"
+#include "protocol/MonsterPens.h"
 #include "server/World.h"
 #include "server/operations/RewardVideos.h"
 #include "server/requests/Operation.h"
@@ -81,7 +83,9 @@ bool IsOnSale(const Player& player, const Offer& offer) {
 int StockOf(const Player& player, const Offer& offer) {
     if (offer.currency == CurrencyIDType::Ads) return VideosLeft(player, VideoOf(offer));
     const int taken = offer.isRenewed ? player.CountToday(CounterOf(offer)) : player.Quantity(offer.item);
-    return std::max(0, offer.limit - taken);
+    const int useful =
+        offer.item == ItemNumbers::kExtraPen ? MonsterPens::kMostPens - player.Quantity(offer.item) : offer.limit;
+    return std::max(0, std::min(offer.limit - taken, useful));
 }
 
 std::string ShopTexts::Normal(const Call& call) {

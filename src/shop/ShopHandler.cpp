@@ -43,21 +43,26 @@ void ShopHandler::OnCreate() {
 }
 
 void ShopHandler::OnStart() {
-    HTTP_GetShopInfoCor();
+    HTTP_GetShopInfoCor(Opened);
 }
 
-void ShopHandler::HTTP_GetShopInfoCor() {
+void ShopHandler::HTTP_GetShopInfoCor(Event<>& loaded) {
     ServerRequest(URLCommon::URL_GetShopInfo)
-        .Success([this](const ServerReply& reply) {
+        .Success([this, &loaded](const ServerReply& reply) {
             ShopRules::SetNewShopList(reply[ShopLists::Normal], shop_info_list);
             ShopRules::SetNewShopList(reply[ShopLists::Daily], shop_limit_info_list);
             ShopRules::SetNewShopList(reply[ShopLists::Packs], shop_limit_purchase_info_list);
-            Opened.Raise();
+            loaded.Raise();
         })
         .Send(*this);
 }
 
-void ShopHandler::Buy(const ShopInfo& offer, Ended done, Ended failed) {
+void ShopHandler::Buy(const ShopInfo& offer, Ended done, Ended refused) {
+    // What the server doesn't sell shouldn't stand there any longer.
+    Ended failed = [this, refused = std::move(refused)] {
+        refused();
+        HTTP_GetShopInfoCor(Changed);
+    };
     if (offer.CurrencyID == CurrencyIDType::Ads) return WatchVideo(offer, std::move(done));
     switch (offer.CategoryID) {
         case CategoryType::Trap:

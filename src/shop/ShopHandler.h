@@ -24,7 +24,7 @@ public:
 
     /// The first lists are there.
     Event<> Opened;
-    /// Something was bought: the lists are new.
+    /// Something was bought or refused: the lists are new.
     Event<> Changed;
 
     void OnCreate() override;
@@ -32,10 +32,10 @@ public:
 
     /// Buys an offer in the way in which it is paid and shows what came. The player has been found able to pay. The
     /// platform's store takes over at once and counts as done; of a video that is broken off nobody hears.
-    void Buy(const ShopInfo& offer, Ended done, Ended failed);
+    void Buy(const ShopInfo& offer, Ended done, Ended refused);
 
 private:
-    void HTTP_GetShopInfoCor();
+    void HTTP_GetShopInfoCor(Event<>& loaded);
     void PHP_BuyItem(const ShopInfo& offer, Ended done, Ended failed);
     void PHP_BuyHero(const ShopInfo& offer, Ended done, Ended failed);
     void PHP_ExchangeCoin(const ShopInfo& offer, Ended done, Ended failed);

@@ -94,4 +94,13 @@ TEST_F(Shop, PacksHaveAllTheirFields) {
     for (const std::string_view pack : Split(std::string_view(packs), ";")) EXPECT_EQ(Split(pack, ",").size(), 20U);
 }
 
+/// The shop counts ten a day, but nobody gains room by the 101st.
+TEST_F(Shop, APenThatAddsNothingIsNotSold) {
+    player.Ask("set_item", Item(111, 99));
+    GiveCurrencies(0, 1000);
+    EXPECT_THAT(player.Ask("get_shop_info")[0], HasSubstr("2,350,1,0"));
+    player.Ask("buy_item", Item(111, 1));
+    EXPECT_EQ(player.Refusal("buy_item", Item(111, 1)), "sold out");
+}
+
 }  // namespace

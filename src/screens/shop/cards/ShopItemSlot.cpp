@@ -28,6 +28,7 @@ void ShopItemSlot::SetShopItemInfo(const ShopInfo& newInfo) {
     if (!info.IsSoldOut()) return;
     SlotBG->colour = SoldOutSlotBg;
     Title->colour = IconImage->colour = kSoldOutGrey;
+    for (Image* part : Shard->Object().GetAllBelow<Image>()) part->colour = kSoldOutGrey;
 }
 
 void ShopItemSlot::Btn_OpenItemInfoPopup() {
