@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 #include "core/DataStorageHandler.h"
 #include "core/records/EnemyItem.h"
 #include "core/records/MonsterItem.h"
@@ -7,14 +9,25 @@
 
 using namespace DataStorageHandler;
 
-TEST(BrainWash, HeroesStayWithTheMonsterThatTurnedThem) {
+namespace {
+
+/// A player with a monster that turns captives.
+class BrainWashTest : public testing::Test {
+protected:
+    BrainWashTest() {
+        NewPlayer::Prepare(player);
+        MonsterItem monster = *GetMonsterItem(1);
+        monster.MonsterNo = 38;
+        monster.BagIndex = 9;
+        SetMonsterItem(monster, true);
+        SetMonsterItemsMaxBagIndex(9);
+    }
     Player player{"Showroom"};
-    NewPlayer::Prepare(player);
-    MonsterItem monster = *GetMonsterItem(1);
-    monster.MonsterNo = 38;
-    monster.BagIndex = 9;
-    SetMonsterItem(monster, true);
-    SetMonsterItemsMaxBagIndex(9);
+};
+
+}  // namespace
+
+TEST_F(BrainWashTest, HeroesStayWithTheMonsterThatTurnedThem) {
     for (const int hero : {2, 4, 7}) SetNewEnemyQuantity(hero, 2);
     player.GoTo("BrainWashScene");
     player.Seconds(0.5f);
@@ -45,4 +58,15 @@ TEST(BrainWash, HeroesStayWithTheMonsterThatTurnedThem) {
     player.Seconds(0.3f);
     player.Picture("cells-washed");
     EXPECT_EQ(washed(), 1);
+}
+
+/// Who never trades them has that many after some months.
+TEST_F(BrainWashTest, TwoThousandCaptivesAreTurnedAtOnce) {
+    SetNewEnemyQuantity(1, 2000);
+    player.GoTo("BrainWashScene");
+    player.Tap("ChooseAll");
+    const std::clock_t before = std::clock();
+    player.Tap("Begin");
+    EXPECT_LT(static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC, 1);
+    EXPECT_GE(GetAllEnemyItems().size(), 2000u) << "all of them are remembered";
 }

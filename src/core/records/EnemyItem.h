@@ -20,8 +20,8 @@ struct EnemyItem {
     EnemyItem(int enemyNo, int level);
     EnemyItem(int bagIndex, int obtainType, int enemyNo, int brainWashNo, int level);
 
-    /// The first free place in the bag; 9999 when all are taken.
-    static int GetNewBagIndex();
+    /// The first free place in the bag behind the given one; 9999 when all are taken.
+    static int GetNewBagIndex(int after = 0);
 
     friend bool operator==(const EnemyItem&, const EnemyItem&) = default;
 };

@@ -13,7 +13,7 @@ namespace DataStorageHandler {
 
 namespace {
 
-constexpr int kPlaces = 999;
+constexpr int kPlaces = 9998;
 constexpr int kNoPlace = 9999;
 // So that a damaged number never makes a list endless.
 constexpr int kLastListedPlace = 100'000;
@@ -130,10 +130,10 @@ std::vector<std::shared_ptr<EnemyItem>> GetEnemyItemList(std::string_view heroLi
 
 }  // namespace DataStorageHandler
 
-int EnemyItem::GetNewBagIndex() {
+int EnemyItem::GetNewBagIndex(int after) {
     using namespace DataStorageHandler;
     // Place 0 is never listed, so the search begins at 1.
-    for (int place = 1; place <= kPlaces; ++place) {
+    for (int place = after + 1; place <= kPlaces; ++place) {
         if (!GetEnemyItem(place)) return place;
     }
     return kNoPlace;

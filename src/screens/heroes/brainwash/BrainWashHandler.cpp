@@ -106,10 +106,11 @@ void BrainWashHandler::Btn_StartBrainWash() {
     if (std::ranges::none_of(enemySlots, [](const auto& slot) { return slot->Choosing(); }))
         return Message::Show(Terms::Find("BrainWash/NobodyChosen"));
     const Store::Transaction together(Store::Player());
+    int bagIndex = 0;
     for (const auto& slot : enemySlots) {
         if (!slot->Choosing()) continue;
         slot->SetBrainWasher(*washer);
-        slot->EnemyItem.BagIndex = EnemyItem::GetNewBagIndex();
+        slot->EnemyItem.BagIndex = bagIndex = EnemyItem::GetNewBagIndex(bagIndex);
         SetEnemyItem(slot->EnemyItem);
     }
     // Those who are being brainwashed come first.
