@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "platform/draw/Text.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
+#include "server/ServerClock.h"
 #include "wallet/CurrencyManager.h"
 #include "wallet/GetItemHandler.h"
 
@@ -216,4 +219,23 @@ TEST_F(ShopTest, WhoClosesAVideoEarlyMayTryAgain) {
     player.Seconds(2);
     player.Tap("Buy");
     player.WaitForShown("AdvertisementCard");
+}
+
+/// The day's offers have changed a moment ago.
+TEST(ShopOffersTest, ARefusedOneGivesWayToTodays) {
+    Player player{"Showroom", true};
+    NewPlayer::Prepare(player);
+    player.Server().Clock().Stop(*Dates::Read("2030-03-08 15:59:30"));
+    player.GoTo("ShopScene");
+    player.WaitForShown("ShopItem_Item");
+    player.Tap("SpecialTab");
+    player.Seconds(0.5f);
+    const auto second = [&player] { return &player.Find("Canvas/Special/Content/ShopItem_Daily/Cards").Child(1); };
+    const std::string yesterdays = second()->FindBelow("Name")->Get<Text>()->text;
+    player.Server().Clock().Advance(std::chrono::minutes(2));
+    second()->Get<Button>()->Click();
+    player.Seconds(0.5f);
+    player.Find("ItemName").Parent()->FindBelow("Buy")->Get<Button>()->Click();
+    player.WaitForShown("Ok");
+    EXPECT_NE(second()->FindBelow("Name")->Get<Text>()->text, yesterdays);
 }
