@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <cstdlib>
+#include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "platform/text/Dates.h"
@@ -51,6 +54,17 @@ TEST(Start, AnswersEveryRequestOfTheTitleScene) {
     const std::string waves = player.Post("get_online_spawn_enemy_info_test");
     EXPECT_EQ(waves.front(), '1');
     EXPECT_EQ(Split(waves, "\r\n").size(), 100u);
+}
+
+/// As a service has none.
+TEST(Start, NeedsNoHomeWhenTheFolderIsNamed) {
+    const auto programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    const auto folder = std::filesystem::temp_directory_path() / ("druvan-service-" + std::to_string(getpid()));
+    const std::string serve = fmt::format(
+        "env -u DRUVAN_DATA -u XDG_DATA_HOME timeout --preserve-status 3 '{}/druvan-server' --port 0 --data {}",
+        programs.string(), folder.string());
+    EXPECT_EQ(std::system(serve.c_str()), 0) << "it serves until it is told to end";
+    std::filesystem::remove_all(folder);
 }
 
 TEST(Start, SendsRecordsThatReadAsJson) {
