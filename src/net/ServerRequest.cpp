@@ -107,6 +107,11 @@ std::optional<std::string> ErrorCode(const Call& call, const WebReply& answer) {
     return number + (!answer.HasAnswer() || answer.IsOk() || answer.status >= 400 ? "-1" : "-2");
 }
 
+/// Only the player's own disk is his to tidy.
+const std::string& FullDisk() {
+    return Terms::Find(Protocol::SharedSettings().address.empty() ? "Start/DiskRefuses" : "Start/ServerDiskRefuses");
+}
+
 /// Calls the handler that fits; a handler that fails to read its reply counts as a failure.
 void Deliver(const Call& call, const ServerReply& reply) {
     try {
@@ -210,9 +215,9 @@ private:
             call.reply.emplace("");
         } else {
             Log::Warning("{} got no usable answer: {} {}", call.operation.name, answer.status, answer.failure);
-            call.fault = {answer.status == Protocol::kDiskRefuses ? Terms::Find("Start/DiskRefuses")
-                                                                  : Terms::Fill("ServerConnectError", "xx", *code),
-                          !answer.HasAnswer()};
+            call.fault = {
+                answer.status == Protocol::kDiskRefuses ? FullDisk() : Terms::Fill("ServerConnectError", "xx", *code),
+                !answer.HasAnswer()};
         }
     }
 
