@@ -2,6 +2,7 @@
 #include <future>
 
 #include "core/DeveloperTools.h"
+#include "core/art/Baked.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "devtools/DebugPanelHandler.h"
@@ -77,6 +78,7 @@ int main() {
     }
     const std::string& address = Protocol::SharedSettings().address;
     const bool isAlone = address.empty() && obstacle.empty();
+    const auto tidying = std::async(std::launch::async, [] { TidyBaked(); });  // its faults harm nobody
     auto starting = isAlone ? BuiltInServer::Begin() : BuiltInServer::Starting();
     Engine::Start({});
     if (Engine::IsQuitting()) return 1;  // no screen

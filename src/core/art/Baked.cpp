@@ -18,14 +18,8 @@ namespace {
 /// To be raised whenever a computed picture comes out differently, also by another row of its table.
 constexpr int kEdition = 8;
 
-/// The first picture of an edition takes the place of all earlier ones.
 fs::path FolderOfEdition() {
-    const fs::path folder = Folders::Cache() / fmt::format("pictures-{}", kEdition);
-    if (Folders::Exists(folder)) return folder;
-    std::error_code ignored;
-    for (int earlier = 1; earlier < kEdition; ++earlier)
-        fs::remove_all(Folders::Cache() / fmt::format("pictures-{}", earlier), ignored);
-    return folder;
+    return Folders::Cache() / fmt::format("pictures-{}", kEdition);
 }
 
 }  // namespace
@@ -44,6 +38,16 @@ Pixels Baked(std::string_view address, const std::function<Pixels()>& compute) {
     if (SavePng(computed, unfinished)) fs::rename(unfinished, file, error);
     if (error) Log::Debug("{} can't be kept: {}", file.string(), error.message());
     return computed;
+}
+
+void TidyBaked(std::uintmax_t mostBytes) {
+    for (const auto& entry : fs::directory_iterator(Folders::Cache()))
+        if (entry.path().filename().string().starts_with("pictures-") && entry.path() != FolderOfEdition())
+            fs::remove_all(entry.path());
+    std::uintmax_t bytes = 0;
+    for (const auto& entry : fs::recursive_directory_iterator(FolderOfEdition()))
+        if (entry.is_regular_file()) bytes += entry.file_size();
+    if (bytes > mostBytes) fs::remove_all(FolderOfEdition());
 }
 
 Pixels BakedDrawing(std::string_view address, int width, int height, float density,

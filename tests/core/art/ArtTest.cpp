@@ -59,10 +59,16 @@ TEST_F(BakedTest, ComputesOnceAndAgainWhenTheFileIsDamaged) {
     EXPECT_EQ(computed, 2);
 }
 
-TEST_F(BakedTest, TheFirstPictureTakesThePlaceOfEarlierEditions) {
+TEST_F(BakedTest, IsTidied) {
     std::filesystem::create_directories(folder / "pictures-7" / "test");
     Get();
+    TidyBaked();
     EXPECT_FALSE(std::filesystem::exists(folder / "pictures-7"));
+    Get();
+    EXPECT_EQ(computed, 1);
+    TidyBaked(10);
+    Get();
+    EXPECT_EQ(computed, 2) << "there was too much";
 }
 
 TEST_F(BakedTest, APictureIsThereThoughItsFolderCantBe) {
