@@ -41,6 +41,8 @@ std::optional<std::array<std::int32_t, 30>> ReadTable(std::string_view text) {
 Protocol::Settings Protocol::ReadSettings() {
     Settings settings{Environment("DRUVAN_SERVER"), std::string(kDefaultCode), kDefaultDigestTable};
     while (settings.address.ends_with('/')) settings.address.pop_back();
+    if (!settings.address.empty() && settings.address.find("://") == std::string::npos)
+        settings.address.insert(0, "http://");
 
     if (const std::string code = Environment("DRUVAN_PROTOCOL_CODE"); IsCode(code)) {
         settings.code = code;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 #include "protocol/AccountCheck.h"
 #include "protocol/EncryptionHandler.h"
 #include "protocol/Reply.h"
@@ -28,6 +30,16 @@ TEST(Digest, BeginsTheTableAnewAfterThirtyValues) {
     std::string mixed;
     for (const int entry : Protocol::SharedSettings().digestTable) mixed += std::to_string(entry);
     EXPECT_EQ(EncryptionHandler::GetDruvanSHA256(values), EncryptionHandler::CalculateSHA256(mixed + last));
+}
+
+TEST(Settings, TakeTheServersAddressAsPeopleWriteIt) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"192.0.2.7:8132", "http://192.0.2.7:8132"}, {"https://dungeon.example/", "https://dungeon.example"}, {"", ""}};
+    for (const auto& [written, address] : cases) {
+        setenv("DRUVAN_SERVER", written, 1);
+        EXPECT_EQ(Protocol::ReadSettings().address, address);
+    }
+    unsetenv("DRUVAN_SERVER");
 }
 
 TEST(Reply, IsCheckedFieldByField) {
