@@ -31,8 +31,7 @@ Database::Database(const std::filesystem::path& file, Outlives outlives) {
     const std::string name = file.empty() ? ":memory:" : file.string();
     const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
     try {
-        if (sqlite3_open_v2(name.c_str(), &connection, flags, nullptr) != SQLITE_OK)
-            Fail(connection, "when it was opened");
+        if (sqlite3_open_v2(name.c_str(), &connection, flags, nullptr) != SQLITE_OK) Fail(connection, name);
         sqlite3_busy_timeout(connection, kBusyMilliseconds);
         Run("PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;");
         Run(outlives == Outlives::PowerCut ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
