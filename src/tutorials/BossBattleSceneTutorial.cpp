@@ -31,6 +31,11 @@ bool HasWonFourthStage() {
     return GetItemValue(ItemNumbers::kCommandStep) > 0 || GetBossBattleStageNo() > kFourthStage;
 }
 
+bool HasPlacedTrap() {
+    return std::ranges::any_of(StageModeRoomManager::Instance()->Rooms(),
+                               [](const auto& room) { return !room->Traps.empty(); });
+}
+
 }  // namespace
 
 void BossBattleSceneTutorial::OnStart() {
@@ -93,11 +98,16 @@ Routine BossBattleSceneTutorial::PutTrap() {
     co_await Guide::Say("Tutorial/Tutorial_MainBattle_PlayInfo_TrapIntro", "icon/trap");
     SetHasTrapTurtorialOver();
     co_await Guide::Press("Traps", "Tutorial/Tutorial_MainBattle_PlayInfo_OpenTrapBag");
-    co_await Until([] { return TrapBagHandler::Instance()->IsOpen(); });
+    const auto isOpen = [] { return TrapBagHandler::Instance()->IsOpen(); };
+    co_await Until(isOpen);
     co_await Guide::Say("Tutorial/Tutorial_MainBattle_PlayInfo_TrapInfo");
-    const auto slots = Scenes::FindShown<TrapSlot>();
-    const auto owned = std::ranges::find_if(slots, [](const TrapSlot* slot) { return slot->Left() > 0; });
-    if (owned != slots.end()) co_await Guide::ShowDrag(&(*owned)->Object());
+    while (!HasPlacedTrap()) {
+        co_await Until(isOpen);
+        const auto slots = Scenes::FindShown<TrapSlot>();
+        const auto owned = std::ranges::find_if(slots, [](const TrapSlot* slot) { return slot->Left() > 0; });
+        if (owned == slots.end()) co_return;
+        co_await Guide::ShowDrag(&(*owned)->Object());
+    }
 }
 
 Routine BossBattleSceneTutorial::NewFloor(const char* term, void (*setOver)()) {

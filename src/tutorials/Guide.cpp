@@ -1,6 +1,7 @@
 #include "tutorials/Guide.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/SoundBase.h"
 #include "platform/assets/Templates.h"
@@ -8,7 +9,6 @@
 #include "platform/draw/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/object/Scenes.h"
-#include "platform/object/Time.h"
 #include "platform/ui/PointerRouting.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Slider.h"
@@ -30,8 +30,6 @@ constexpr float kWindowEdge = 14;
 // Beyond these the hand would leave the screen.
 constexpr float kHandFromAbove = -980, kHandFromLeft = 420;
 constexpr float kInside = 30;  // of the target's corner
-/// Then what lies over the target is what a press has opened.
-constexpr float kLongestCover = 1;
 constexpr float kDragHeight = 500, kDragSeconds = 1;
 constexpr float kSpeechDistance = 60;  // from the window
 constexpr float kHandBelow = 60;       // reaches out of the target
@@ -72,9 +70,15 @@ Routine Guide::Say(std::string term, std::string exhibit) {
     return Here().Speak(std::move(term), std::move(exhibit));
 }
 
+Routine Guide::LeadToNamed(std::string name, std::string term, Lead lead) {
+    do {  // what an answer has built anew is found again
+        co_await Until([&name] { return GuideTarget::Find(name) != nullptr; });
+        co_await LeadTo(GuideTarget::Find(name), term, lead);
+    } while (!isPressed);
+}
+
 Routine Guide::Press(std::string target, std::string term) {
-    co_await Until([&target] { return GuideTarget::Find(target) != nullptr; });
-    co_await Here().LeadTo(GuideTarget::Find(target), std::move(term), Lead::Press);
+    return Here().LeadToNamed(std::move(target), std::move(term), Lead::Press);
 }
 
 Routine Guide::Press(Ref<SceneObject> target, std::string term) {
@@ -82,8 +86,7 @@ Routine Guide::Press(Ref<SceneObject> target, std::string term) {
 }
 
 Routine Guide::Show(std::string target) {
-    co_await Until([&target] { return GuideTarget::Find(target) != nullptr; });
-    co_await Here().LeadTo(GuideTarget::Find(target), {}, Lead::Show);
+    return Here().LeadToNamed(std::move(target), {}, Lead::Show);
 }
 
 Routine Guide::ShowDrag(Ref<SceneObject> target) {
@@ -136,22 +139,23 @@ Routine Guide::Speak(std::string term, std::string exhibit) {
 }
 
 Routine Guide::LeadTo(Ref<SceneObject> newTarget, std::string term, Lead lead) {
-    const bool isAlone = lead == Lead::Press;
     for (bool isDone = false; !isDone;) {
         co_await Until([this] { return IsFree() && words.expired(); });
+        isPressed = false;
         if (!newTarget) co_return;
         const Turn turn(*this);
         target = newTarget;
         PointAtTarget(term, lead);
         co_await Until([&] {
-            isDone = !target || !target->IsShownInTree() || WasPressed() || (isAlone && secondsCovered > kLongestCover);
-            return isDone || (!isAlone && !words.expired());
+            isPressed = WasPressed();
+            isDone = isPressed || !target || !target->IsShownInTree();
+            return isDone || (lead != Lead::Press && !words.expired());
         });
     }
 }
 
 void Guide::PointAtTarget(const std::string& term, Lead lead) {
-    const bool isAlone = lead == Lead::Press;
+    isAlone = lead == Lead::Press;
     // A message must never lie under the dark; a hand alone may point into one.
     if (!isAlone) Get<Canvas>()->order = kAboveMessages;
     if (ScrollView* list = target->Parent() ? target->Parent()->GetInParents<ScrollView>() : nullptr)
@@ -159,16 +163,14 @@ void Guide::PointAtTarget(const std::string& term, Lead lead) {
     Exhibit->SetShown(false);
     TouchClose->Object().SetShown(false);
     TapToClose->SetShown(false);
-    if (!term.empty()) FadeInWords(term);
-    GuideMask->Object().SetShown(isAlone);
-    isHeld = false;
-    isInReach = IsInReach();
-    secondsCovered = 0;
-    GuideClick->SetShown(isInReach);
-    Tween::Number(*this, kWideOpening, 1, kOpeningSeconds, [this](float share) { opening = share; });
+    hasWords = !term.empty();
+    if (hasWords) FadeInWords(term);
+    isHeld = isInReach = false;
+    opening = kWideOpening;
+    PointAt(GuideTarget::PlaceOf(*target));
+    SeeTarget();
     if (lead == Lead::Drag)
         dragging = Tween::Number(*this, 0, kDragHeight, kDragSeconds, [this](float way) { dragged = way; }).Repeat();
-    PointAt(GuideTarget::PlaceOf(*target));
 }
 
 void Guide::Btn_TouchClose() {
@@ -177,22 +179,30 @@ void Guide::Btn_TouchClose() {
 }
 
 void Guide::OnFrame() {
+    // What the last frame showed counts: by now the touch may have opened something over the target, or removed it.
+    if (std::ranges::any_of(Input::Touches(), &Touch::wentDown)) isHeld = isInReach;
     if (!target) return;
     PointAt(GuideTarget::PlaceOf(*target));
-    // What the last frame showed counts: by now the touch may have opened something over the target.
-    if (std::ranges::any_of(Input::Touches(), &Touch::wentDown)) isHeld = isInReach;
-    isInReach = IsInReach();
-    secondsCovered = isInReach ? 0 : secondsCovered + Time::RealDelta();
+    SeeTarget();
+}
+
+void Guide::SeeTarget() {
+    const SceneObject* uppermost =
+        target->GetInParents<Screen>() ? PointerRouting::HitAt(place.Centre()) : target.Get();
+    const bool wasInReach = std::exchange(isInReach, uppermost && uppermost->IsWithin(*target));
+    if (isInReach && !wasInReach)
+        Tween::Number(*this, kWideOpening, 1, kOpeningSeconds, [this](float share) { opening = share; });
+    // Messages and the waiting overlay lie above the dark, and the target's own window may still be opening. Beneath
+    // any other window the lesson rests, and the player is free to close it.
+    const Canvas* cover = uppermost && !target->IsWithin(*uppermost) ? uppermost->GetInParents<Canvas>() : nullptr;
+    isCovered = !isInReach && cover && cover->order <= kBelowMessages;
     GuideClick->SetShown(isInReach);
+    GuideMask->Object().SetShown(isAlone && !isCovered);
+    Dialogue->Object().SetShown(hasWords && !isCovered);
 }
 
-bool Guide::IsInReach() const {
-    if (!target->GetInParents<Screen>()) return true;
-    const SceneObject* uppermost = PointerRouting::HitAt(GuideTarget::PlaceOf(*target).Centre());
-    return uppermost && uppermost->IsWithin(*target);
-}
-
-void Guide::PointAt(const Rect& place) {
+void Guide::PointAt(const Rect& newPlace) {
+    place = newPlace;
     const Vec2 middle = place.Centre();
     GuideMask->windowCentre = middle;
     GuideMask->windowSize = (place.size + Vec2{kWindowEdge, kWindowEdge} * 2) * opening;
@@ -216,7 +226,8 @@ void Guide::PointAt(const Rect& place) {
 }
 
 bool Guide::WasPressed() const {
-    const Rect place = GuideTarget::PlaceOf(*target);
+    // A quick pupil has opened it before the hand was there.
+    if (isAlone && isCovered && target && PointerRouting::WasClickedLast(*target)) return true;
     return isHeld && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
                return touch.released && place.Contains(touch.pressPosition) &&
                       (dragging.IsActive() || place.Contains(touch.position));

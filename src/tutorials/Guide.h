@@ -61,22 +61,27 @@ private:
     void HideAll();
 
     Routine Speak(std::string term, std::string exhibit);
+    Routine LeadToNamed(std::string name, std::string term, Lead lead);
     Routine LeadTo(Ref<SceneObject> newTarget, std::string term, Lead lead);
     void FadeInWords(const std::string& term);
     void PointAtTarget(const std::string& term, Lead lead);
-    void PointAt(const Rect& place);
-    /// Nothing lies over the target.
-    bool IsInReach() const;
+    void PointAt(const Rect& newPlace);
+    /// Shows of the lesson what fits what lies over the target.
+    void SeeTarget();
     bool WasPressed() const;
 
     Ref<SceneObject> target;
     Tween dragging;
-    float dragged = 0;  ///< how far above the target the hand is
-    float opening = 1;  ///< the window's size as a share of its last one
-    bool isInReach = false;
-    bool isHeld = false;  ///< the finger came down on the target itself
+    float dragged = 0;       ///< how far above the target the hand is
+    float opening = 1;       ///< the window's size as a share of its last one
+    Rect place;              ///< the target's, as the player saw it last
+    bool isAlone = false;    ///< nothing but the target can be pressed
+    bool hasWords = false;   ///< beside the hand
+    bool isInReach = false;  ///< nothing lies over the target
+    bool isCovered = false;  ///< a window does
+    bool isPressed = false;  ///< the way to the last target has ended so
+    bool isHeld = false;     ///< the finger came down on the target itself
     bool isRead = false;
     bool isSpeaking = false;
     std::weak_ptr<int> words;  ///< held by whoever waits to speak
-    float secondsCovered = 0;  ///< how long the target has been out of reach
 };

@@ -46,11 +46,6 @@ void MonsterInfoSceneTutorial::OnStart() {
     }
 }
 
-Routine MonsterInfoSceneTutorial::After(MonsterStep step) {
-    taken.erase(step);
-    co_await Until([this, step] { return taken.contains(step); });
-}
-
 Routine MonsterInfoSceneTutorial::LevelUp() {
     co_await Guide::Say("Tutorial/LevelUp", "icon/level-up");
     co_await Guide::Press("MonsterCard", "Tutorial/Tutorial_MonsterInfoScene_PlayInfo_MonsterLevelUp");
@@ -80,16 +75,19 @@ Routine MonsterInfoSceneTutorial::Discard() {
 }
 
 Routine MonsterInfoSceneTutorial::LearnSkill() {
-    co_await After(MonsterStep::DiscardConfirmed);
+    co_await Until([this] { return taken.contains(MonsterStep::Discarded); });
     co_await LessonTools::QuietScene();
-    co_await After(MonsterStep::DetailsOpened);
+    taken.erase(MonsterStep::DetailsOpened);
+    co_await Guide::Press("MonsterCard");
+    co_await Until([this] { return taken.contains(MonsterStep::DetailsOpened); });
     co_await Guide::Say("Tutorial/SkillLevelUp", "icon/skill");
     SetHasMonsterSkillLevelupTurtorialOver();
 }
 
 Routine MonsterInfoSceneTutorial::ExtraMonsterDelete() {
-    co_await LessonTools::QuietScene();
+    co_await Seconds(0);  // the scene has put its team together
     if (Idlers() < (GetHasDidTenGacha() ? kManyIdlersAfterTen : kManyIdlers)) co_return;
+    co_await LessonTools::QuietScene();
     co_await Guide::Say("Tutorial/ManyIdlers", "icon/discard");
     SetHasShowExtraMonsterDeleteTutorial(true);
 }

@@ -21,8 +21,6 @@ private:
     /// The first who leaves brings the shards for it.
     Routine LearnSkill();
     Routine ExtraMonsterDelete();
-    /// Until the player has done this, from now on.
-    Routine After(MonsterStep step);
 
     std::set<MonsterStep> taken;
 };

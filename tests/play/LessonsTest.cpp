@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "core/popups/Message.h"
 #include "modes/hub/HubEntry.h"
+#include "net/InternetLoadingHandler.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
+#include "screens/missions/mail/NotificationManager.h"
+#include "screens/rooms/traps/TrapBagHandler.h"
 #include "screens/shop/gacha/GachaResultAnimation.h"
 #include "stages/StageInfoHandler.h"
 #include "tutorials/RequestedLessons.h"
@@ -63,6 +67,30 @@ TEST_F(LessonsTest, HelpAnswersWhileAHandPoints) {
     player.Seconds(1);
     player.TapAt({0, -1000});
     player.WaitForShown("Hand");
+}
+
+/// On the way to the first battle something lies over the button: a box, a slow answer, another window.
+TEST_F(LessonsTest, TheHandPointsAgainWhenNothingLiesOverTheButton) {
+    for (const char* step : {"HasTutorialOver", "HasBossBattleTutorialOver"}) Forget(step);
+    player.GoTo("MainScene");
+    player.WaitForShown("Hand");
+    Message::Show("The dungeon can't reach the outside world.");
+    player.Seconds(2);
+    EXPECT_FALSE(player.Sees("Hand"));
+    player.Tap("Ok");
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("Hand"));
+    auto request = InternetLoadingHandler::BeginHolding();
+    player.Seconds(2);
+    request.End();
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("Hand"));
+    NotificationManager::Instance()->Btn_OpenPopup();
+    player.Seconds(2);
+    EXPECT_FALSE(player.Sees("GuideMask")) << "he can't close the window";
+    NotificationManager::Instance()->Btn_ClosePopup();
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("Hand"));
 }
 
 /// He presses the next button before the hand points at it.
@@ -137,6 +165,17 @@ TEST_F(LessonsTest, MonstersLeaveAndSkillsGrow) {
     player.Tap("NextPage");
     EXPECT_FALSE(player.Sees("NextPage"));
     EXPECT_TRUE(player.Sees("LastPage"));
+}
+
+TEST_F(LessonsTest, WhoDismissesSeveralLearnsAboutSkills) {
+    Forget("HasMonsterSkillLevelupTurtorialOver");
+    player.GoTo("MonsterInfoScene");
+    player.Seconds(0.3f);
+    for (const char* button : {"QuickDiscard", "MonsterCard", "DiscardChosen"}) player.Tap(button);
+    player.WaitForShown("TapToClose");
+    player.TapAt({0, -1000});
+    TapHand("skills-way");
+    Read("skills-after-several");
 }
 
 /// A player who doesn't do what he is shown isn't led back to it for ever.
@@ -257,7 +296,11 @@ TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
     TapHand("trap-2");
     Read("trap-3");
     player.WaitForShown("Hand");
-    player.Seconds(0.5f);
+    TrapBagHandler::Instance()->Btn_CloseTrapBag();  // he looks at the floor first
+    player.Seconds(1);
+    player.Tap("Traps");
+    player.WaitForShown("Hand");
+    player.Seconds(0.7f);
     player.Picture("trap-4");
     player.DragFrom(player.Find("TrapSlots").Child(1).WorldPosition(), {0, 900});
     EXPECT_EQ(RoomManagerResolver::CurrentRoomManager()->Rooms().front()->Traps.size(), 1u);

@@ -138,6 +138,12 @@ SceneObject* PointerRouting::HitAt(Vec2 position) {
     return hits.empty() ? nullptr : hits.front();
 }
 
+bool PointerRouting::WasClickedLast(const SceneObject& object) {
+    if (!lastTap || !lastTap->parent) return false;
+    return lastTap->parent->IsWithin(object) ||
+           (lastTap->parent.Get() == object.Parent() && lastTap->name == object.name);
+}
+
 void PointerRouting::DropClick(int touch) {
     if (Finger* finger = FindFinger(touch)) finger->mayClick = false;
 }

@@ -15,6 +15,9 @@ std::vector<SceneObject*> HitsAt(Vec2 position);
 /// The object that gets a touch there, or none.
 SceneObject* HitAt(Vec2 position);
 
+/// The last click hit the object, something in it, or one of its name that stood beside it: lists are built anew.
+bool WasClickedLast(const SceneObject& object);
+
 /// The running press of this touch will not end in a click.
 void DropClick(int touch);
 

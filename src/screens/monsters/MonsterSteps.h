@@ -12,7 +12,7 @@ enum class MonsterStep {
     SkillOpened,
     SkillLevelUpConfirmed,
     DiscardOpened,
-    DiscardConfirmed,
+    Discarded,
 };
 
 namespace MonsterSteps {

@@ -10,6 +10,7 @@
 #include "platform/text/Numbers.h"
 #include "protocol/replies/Monsters.h"
 #include "rewards/GetItemPopup.h"
+#include "screens/monsters/MonsterSteps.h"
 #include "screens/monsters/bag/MonsterInfoSceneManager.h"
 #include "screens/monsters/bag/NewMonster.h"
 
@@ -136,6 +137,7 @@ void GrowthRequests::PHP_DeleteMonster(Component& owner, const std::vector<ItemM
             RemoveMonsters(monsters);
             MonsterInfoSceneManager::ShowMonsters();
             ShowRefund(reply);
+            MonsterSteps::Taken().Raise(MonsterStep::Discarded);
         })
         .Any(Message::ShowRefusal)
         .Success([done = std::move(done)](const ServerReply&) {

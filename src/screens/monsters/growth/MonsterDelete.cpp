@@ -46,7 +46,6 @@ void MonsterDelete::ShowItem(int item, int quantity) {
 
 void MonsterDelete::Btn_DeleteMonsters() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    MonsterSteps::Taken().Raise(MonsterStep::DiscardConfirmed);
     GrowthRequests::PHP_DeleteMonster(*this, {MonsterItem}, {});
 }
 
