@@ -50,9 +50,11 @@ Reply SetNotification(Call& call) {
     std::vector<Monster> monsters;
     const std::string passBefore = player.account.passUntil;
     const auto mails = MailsFor(call);
+    bool isAnyHere = false;
     for (const int number : ReadNumbers(call.form.Text("notification_id_list"))) {
         const auto found = mails.find(number);
-        if (found == mails.end() || !IsWaiting(player, found->second)) throw Refusal("no such letter");
+        if (found == mails.end() || !IsWaiting(player, found->second)) continue;  // it has expired meanwhile
+        isAnyHere = true;
         const Mail& mail = found->second;
         player.Claim(ClaimName(mail));
         if (mail.gift == Mail::Gift::Monster)
@@ -62,6 +64,7 @@ Reply SetNotification(Call& call) {
         else if (mail.gift != Mail::Gift::None)
             gifts.push_back({mail.value, mail.quantity});
     }
+    if (!isAnyHere) throw Refusal(Text{"This letter isn't here any more.", "這封信件已經不在了。"});
     const Presents presents = Presents::Give(player, gifts);
     monsters.insert(monsters.end(), presents.monsters.begin(), presents.monsters.end());
     return {{LetterGifts::Currencies, ReplyTexts::Currencies(presents.gains)},

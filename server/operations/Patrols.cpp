@@ -22,6 +22,8 @@ namespace {
 
 constexpr std::chrono::hours kLongestPatrol{24};
 constexpr std::chrono::minutes kShortestPatrol{10};
+/// The game counts from times in whole seconds, so its countdown may end a little early.
+constexpr std::chrono::seconds kGrace{1};
 /// The first patrol has already been out for a while when the player hears of it.
 constexpr std::chrono::minutes kHeadStart{20};
 constexpr float kQuickHours = 2;
@@ -46,7 +48,7 @@ Spoil SpoilOf(const PatrolYield& yield, float hours) {
             in(yield.stones), in(yield.crystals), in(yield.heroes)};
 }
 
-std::string Text(const Spoil& spoil) {
+std::string SpoilText(const Spoil& spoil) {
     return fmt::format("{},{},{},{},{},{}", spoil.coins, spoil.diamonds, spoil.experience, spoil.stones, spoil.crystals,
                        spoil.heroes);
 }
@@ -95,7 +97,7 @@ Reply BringHome(Call& call, const Spoil& spoil, int mostRarity) {
 Reply GetList(Call& call) {
     const DateTime start = PatrolStart(call.player);
     const PatrolYield yield = YieldOf(call);
-    return {{PatrolState::Spoils, Text(SpoilOf(yield, HoursSince(start, call.player.now)))},
+    return {{PatrolState::Spoils, SpoilText(SpoilOf(yield, HoursSince(start, call.player.now)))},
             {PatrolState::CoinsPerHour, std::to_string(static_cast<int>(yield.coins))},
             {PatrolState::ExperiencePerHour, std::to_string(static_cast<int>(yield.experience))},
             {PatrolState::Start, Dates::Text(start)},
@@ -105,7 +107,8 @@ Reply GetList(Call& call) {
 Reply GetItem(Call& call) {
     Player& player = call.player;
     const DateTime start = PatrolStart(player);
-    if (player.now - start < kShortestPatrol) throw Refusal("the patrol has only just left");
+    if (player.now - start < kShortestPatrol - kGrace)
+        throw Refusal(Text{"The patrol has only just left.", "巡邏隊才剛出發。"});
     const PatrolYield yield = YieldOf(call);
     player.StartPatrol(player.now);
     return BringHome(call, SpoilOf(yield, HoursSince(start, player.now)), yield.rarity);
@@ -117,7 +120,7 @@ std::string QuickPatrolsLeft(const Player& player) {
 }
 
 Reply GetQuickList(Call& call) {
-    return {Text(SpoilOf(YieldOf(call), kQuickHours)), QuickPatrolsLeft(call.player)};
+    return {SpoilText(SpoilOf(YieldOf(call), kQuickHours)), QuickPatrolsLeft(call.player)};
 }
 
 void PayQuickPatrol(Player& player, bool isPaidByLife) {

@@ -5,6 +5,7 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/InventoryManager.h"
 #include "platform/object/ClassInfo.h"
+#include "platform/text/Numbers.h"
 #include "protocol/ItemNumbers.h"
 #include "rewards/CurrencyUI.h"
 
@@ -51,6 +52,13 @@ void GetItem::SetHero(const BaseData& hero, int quantity) {
 
 void GetItem::SetQuantityText(std::string text) {
     if (!MonsterAvatar->Object().IsShown()) Quantity->text = std::move(text);
+}
+
+void GetItem::SetTimes(int quantity) {
+    constexpr int kInWords = 10'000;
+    const float thousands = static_cast<float>(quantity) / 1000;
+    SetQuantityText("x" +
+                    (quantity < kInWords ? std::to_string(quantity) : Numbers::OneDecimalAtMost(thousands) + "K"));
 }
 
 void GetItem::ShowItem() {

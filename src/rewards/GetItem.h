@@ -29,6 +29,8 @@ public:
     void SetHero(const BaseData& hero, int quantity);
     /// The quantity in other words; a monster has none.
     void SetQuantityText(std::string text);
+    /// "x30", "x20K": what a small card has room for.
+    void SetTimes(int quantity);
 
     void ShowItem();
     void ShowMonsterShard();

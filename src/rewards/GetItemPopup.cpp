@@ -7,6 +7,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/PopUpManager.h"
+#include "core/state/ItemBag.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 #include "platform/ui/Button.h"
@@ -40,7 +41,7 @@ void RememberNewItems(const Grant& grant) {
     std::string numbers = DataStorageHandler::GetAddItmeInfo();
     bool hasNew = false;
     for (const Grant::Item& item : grant.items) {
-        if (item.type != MissionRewardType::Item || ItemNumbers::IsMarker(item.number)) continue;
+        if (item.type != MissionRewardType::Item || !ItemBag::IsListed(item.number)) continue;
         if (!numbers.empty()) numbers += ',';
         numbers += std::to_string(item.number);
         hasNew = true;

@@ -73,6 +73,7 @@ TEST(ItemBag, KnowsWhereThingsBelong) {
              Case{314, true, ItemTabState::Others},
              Case{13, true, ItemTabState::LevelUp},
              Case{34, true, ItemTabState::All},
+             Case{97, false, ItemTabState::All},  // lives
              Case{405, false, ItemTabState::All},
              Case{520, false, ItemTabState::All},
              Case{900003, false, ItemTabState::All},

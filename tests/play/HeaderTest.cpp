@@ -60,15 +60,16 @@ TEST_F(Header, WhatWasReceivedFliesToTheCounters) {
     grant.items = {{MissionRewardType::Item, 13, 25},
                    {MissionRewardType::Item, 800001, 1},
                    {MissionRewardType::Item, 5010, 100},
-                   {MissionRewardType::Item, 5012, 30}};
+                   {MissionRewardType::Item, 5012, 30},
+                   {MissionRewardType::Item, 97, 5}};
     grant.heroes = {{7, 2}};
     DataStorageHandler::ServerDataCheck_SetCurrency_Treasure(
         "1500;30", fmt::format("0;{};{}", coins + 1500, DataStorageHandler::GetCurrencyDiamond() + 30));
     EXPECT_EQ(DataStorageHandler::GetCurrencyCoin(), coins + 1500);
     GetItemPopup::Show(grant);
     player.WaitForShown("TapToClose");
-    EXPECT_EQ(player.Find("Rewards").ChildCount(), 7) << "markers stay out of sight";
-    EXPECT_EQ(DataStorageHandler::GetAddItmeInfo(), "13,5010,5012");
+    EXPECT_EQ(player.Find("Rewards").ChildCount(), 8) << "markers stay out of sight";
+    EXPECT_EQ(DataStorageHandler::GetAddItmeInfo(), "13,5010,5012") << "lives never lie in the bag";
     player.Picture("items-received");
     player.TapAt(player.Find("Rewards").Child(3).WorldPosition());
     player.Seconds(1);

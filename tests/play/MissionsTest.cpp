@@ -2,11 +2,15 @@
 
 #include "core/DataStorageHandler.h"
 #include "modes/attack/PvPRevengeHandler.h"
+#include "platform/engine/Engine.h"
+#include "platform/ui/Button.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
 #include "screens/missions/MissionHandler.h"
+#include "screens/missions/mail/NotificationItem.h"
 #include "screens/missions/mail/NotificationManager.h"
+#include "screens/missions/patrol/PatrolHandler.h"
 #include "server/GameServer.h"
 #include "server/ServerClock.h"
 
@@ -197,8 +201,20 @@ TEST_F(MissionsPlayTest, LettersBringGifts) {
     player.Picture("mailbox-after");
     auto& mail = *NotificationManager::Instance();
     mail.NotificationList.push_back(Notification("999,Expired,,0,0,0"));
-    player.Tap("ReceiveAll");
+    mail.NotificationItem.Create(*mail.NotificationContent)
+        .Get<::NotificationItem>()
+        ->SetInfo(mail.NotificationList.back());
+    SceneObject& expired = mail.NotificationContent->Child(mail.NotificationContent->ChildCount() - 1);
+    expired.name = "ExpiredLetter";
+    player.Frames(2);
+    player.Tap("ExpiredLetter");
     player.Seconds(0.5f);
+    player.Tap("Receive");
+    player.Seconds(0.5f);
+    player.Tap("Ok");  // the letter is gone, and says so
+    player.Seconds(0.5f);
+    EXPECT_FALSE(player.Sees("Receive"));
+    mail.NotificationList.push_back(Notification("999,Expired,,0,0,0"));
     player.Tap("ReceiveAll");
     TakeRewards();
     EXPECT_TRUE(mail.NotificationList.empty());
@@ -242,6 +258,15 @@ TEST_F(MissionsPlayTest, ThePatrolBringsItsSpoils) {
     TakeRewards();
     SeeLevelUp();
     player.Picture("patrol-collected");
+
+    const PatrolHandler& patrol = *PatrolHandler::Instance();
+    Engine::SetPaused(true);  // he looks into another program
+    player.Server().Clock().Advance(std::chrono::minutes(10) - std::chrono::milliseconds(800));
+    Engine::SetPaused(false);
+    player.Seconds(2);
+    EXPECT_TRUE(patrol.GetItemBtn->Get<Button>()->interactable) << patrol.PatrolTimeText->Shown();
+    player.Tap("Collect");  // the countdown is over, on the server's clock almost
+    TakeRewards();
     EXPECT_EQ(GetItemValue(13), stones + 21);
     const auto& missions = MissionHandler::Instance()->dailybonus_info_list;
     EXPECT_EQ(MissionLists::Find(missions, 109)->GetCheck, RewardGetCheck::Claimable)
@@ -251,4 +276,13 @@ TEST_F(MissionsPlayTest, ThePatrolBringsItsSpoils) {
     TakeRewards();
     EXPECT_EQ(GetLifeTimerLifes(), 15);
     player.Picture("patrol-quick-done");
+}
+
+TEST_F(MissionsPlayTest, LargeRewardsCanBeRead) {
+    Enter();
+    MissionHandler& missions = *MissionHandler::Instance();
+    missions.achievements_info_list = {Mission("Win 150 main battles,335,150,140,1,98,20000,0,11")};
+    missions.Btn_OpenBag();
+    player.Seconds(1);
+    TapAndLook("AchievementTab", "missions-large-rewards");
 }

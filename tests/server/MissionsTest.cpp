@@ -152,7 +152,7 @@ TEST_F(Missions, LettersAreReadOnce) {
     EXPECT_EQ(Split(std::string_view(letters), ";").size(), 1u);
     EXPECT_EQ(player.Ask("set_notification", {{"notification_id_list", "1"}})[0], "0;50");
     EXPECT_EQ(player.Ask("get_notification")[0], "");
-    EXPECT_EQ(player.Refusal("set_notification", {{"notification_id_list", "1"}}), "no such letter");
+    EXPECT_EQ(player.Refusal("set_notification", {{"notification_id_list", "1"}}), "This letter isn't here any more.");
     for (int day = 2; day <= 7; ++day) NextDay();
     const auto reply = player.Ask("set_notification", {{"notification_id_list", "8,5"}});
     EXPECT_EQ(reply[2], "97,10");

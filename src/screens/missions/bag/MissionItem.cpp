@@ -48,7 +48,7 @@ void MissionItem::SetMissionReward(const MissionReward& reward) {
     GetItem->Object().SetShown(reward.Type != MissionRewardType::None);
     if (reward.Type == MissionRewardType::Star) GetItem->SetPicture(StarImage, reward.Quantity);
     if (reward.Type == MissionRewardType::Item) GetItem->SetPresent(Numbers::IntOr(reward.ID), reward.Quantity);
-    GetItem->SetQuantityText(fmt::format("x{}", reward.Quantity));
+    GetItem->SetTimes(reward.Quantity);
 }
 
 void MissionItem::Btn_GetItem() {

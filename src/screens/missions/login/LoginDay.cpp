@@ -1,7 +1,5 @@
 #include "screens/missions/login/LoginDay.h"
 
-#include <fmt/format.h>
-
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "platform/text/Numbers.h"
@@ -28,7 +26,7 @@ void LoginDay::SetLoginDaysInfo(const ::Mission& mission) {
     const int item = Numbers::IntOr(mission.Reward.ID);
     DayText->text = Terms::Fill("LoginBonus/Day", "xx", std::to_string(mission.BonusValue));
     RewardItem->SetPresent(item, mission.Reward.Quantity);
-    RewardItem->SetQuantityText(fmt::format("x{}", mission.Reward.Quantity));
+    RewardItem->SetTimes(mission.Reward.Quantity);
     Name->text = NameOf(item, mission.Reward.Quantity);
     GetMask->SetShown(mission.GetCheck == RewardGetCheck::Claimed);
     FrameEffect->SetShown(mission.GetCheck == RewardGetCheck::Claimable);

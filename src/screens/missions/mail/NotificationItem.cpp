@@ -26,7 +26,7 @@ void NotificationInfoPopup::Open(const Notification& letter) {
 }
 
 void NotificationInfoPopup::Btn_Receive() {
-    // What was received is gone from the list, so the letter closes with it.
+    // What was received or has expired is gone from the list, so the letter closes with it.
     NotificationManager::Instance()->PHP_SetNotification(std::to_string(notificationId),
                                                          [letter = Ref<NotificationInfoPopup>(this)] {
                                                              if (letter) letter->Btn_ClosePopup();

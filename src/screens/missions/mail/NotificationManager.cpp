@@ -1,6 +1,7 @@
 #include "screens/missions/mail/NotificationManager.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
 #include "flow/Shown.h"
 #include "net/LoginResults.h"
@@ -60,16 +61,20 @@ void NotificationManager::SetRows() {
         NotificationItem.Create(*NotificationContent).Get<::NotificationItem>()->SetInfo(letter);
 }
 
-void NotificationManager::PHP_SetNotification(const std::string& ids, std::function<void()> received) {
+void NotificationManager::PHP_SetNotification(const std::string& ids, std::function<void()> done) {
     ServerRequest(URLCommon::URL_SetNotification, {{"notification_id_list", ids}})
         .Once()
         .Keep(TakeGifts,
-              [this, received = std::move(received)](const Grant& grant, const ServerReply&) {
-                  if (received) received();
+              [this, done](const Grant& grant, const ServerReply&) {
+                  if (done) done();
                   if (IsAnything(grant)) GetItemPopup::Show(grant);
                   PHP_GetNotification();
               })
-        .Failure([this] { PHP_GetNotification(); })  // a letter may have expired
+        .Any(Message::ShowRefusal)  // a letter may have expired
+        .Failure([this, done] {
+            if (done) done();
+            PHP_GetNotification();
+        })
         .Send(*this);
 }
 

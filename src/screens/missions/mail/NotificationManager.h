@@ -24,7 +24,7 @@ public:
     void PHP_GetNotification();
     /// Receives letters by their numbers, with "," between them, and shows what was in them. Nothing happens while
     /// others are being received.
-    void PHP_SetNotification(const std::string& ids, std::function<void()> received = {});
+    void PHP_SetNotification(const std::string& ids, std::function<void()> done = {});
 
     void Btn_OpenPopup();
     void Btn_ReceiveMail();

@@ -115,6 +115,11 @@ void PatrolHandler::OnFrame() {
     if (PatrolPrefabPopup->IsShown()) ShowTime();
 }
 
+/// The monsters went on while the player looked elsewhere.
+void PatrolHandler::OnPause(bool paused) {
+    if (!paused && PatrolPrefabPopup->IsShown()) HTTP_GetOfflineIncrementalList([this] { ShowSpoils(); });
+}
+
 PatrolTime PatrolHandler::TimeOut() const {
     return {std::chrono::seconds(static_cast<long>(Time::RealNow() - startedAt))};
 }

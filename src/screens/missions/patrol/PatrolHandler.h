@@ -34,6 +34,7 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
+    void OnPause(bool paused) override;
 
     void Btn_OpenPatrolUI();
     void Btn_ClosePatrolUI();

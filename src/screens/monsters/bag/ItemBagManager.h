@@ -1,17 +1,15 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <vector>
 
 #include "core/SingletonTool.h"
+#include "core/state/ItemBag.h"
 #include "core/state/Items.h"
 #include "platform/assets/Templates.h"
 #include "platform/ui/ScrollView.h"
 
 class ItemSlot;
-
-enum class ItemTabState : std::int32_t { All, MonsterShard, LevelUp, Others };
 
 /// Everything countable that the player owns, under four tabs. New things carry a red dot until the bag is closed.
 class ItemBagManager : public SingletonTool<ItemBagManager> {
@@ -40,11 +38,3 @@ private:
 
     DataStorageHandler::ItemDictionary shown;
 };
-
-namespace ItemBag {
-
-/// Whether the bag lists an item, and under which tab beside that for all.
-bool IsListed(int item);
-ItemTabState TabOf(int item);
-
-}  // namespace ItemBag
