@@ -6,14 +6,14 @@
 #include <cmath>
 #include <iterator>
 
+#include "platform/text/Numbers.h"
+
 namespace Server {
 
 namespace {
 
 /// Where each comma list of a line ends in kSkillNumbers.
 constexpr std::array<std::size_t, 5> kListEnds = {8, 11, 15, 26, 32};
-
-constexpr std::string_view kHundredfold = "*100";
 
 /// At most three decimals, without trailing zeros.
 std::string Shortest(double value) {
@@ -36,7 +36,7 @@ std::string WhenText(const Skill& skill, int level, Language language) {
                 return chinese ? fmt::format("{{{}}}秒後：", number) : fmt::format("After {{{}}} s: ", number);
             return chinese ? fmt::format("每{{{}}}秒：", number) : fmt::format("Every {{{}}} s: ", number);
         case SkillTrigger::TriggerOnceEveryFewAttack:
-            return chinese ? fmt::format("每攻擊{{{}}}次：", number) : fmt::format("Every {{{}}} attacks: ", number);
+            return chinese ? fmt::format("每出手{{{}}}次：", number) : fmt::format("Every {{{}}} strikes: ", number);
         case SkillTrigger::Kill:
             return chinese ? "擊殺敵人時：" : "After each kill: ";
         case SkillTrigger::StageLoaded:
@@ -67,11 +67,11 @@ std::string DescriptionAt(const Skill& skill, int level, Language language) {
     std::string_view rest = skill.description.In(language);
     for (std::size_t open; (open = rest.find('{')) != std::string_view::npos;) {
         const std::size_t close = rest.find('}', open);
-        std::string_view name = rest.substr(open + 1, close - open - 1);
-        const bool isHundredfold = name.ends_with(kHundredfold);
-        if (isHundredfold) name.remove_suffix(kHundredfold.size());
+        const std::string_view name = rest.substr(open + 1, close - open - 1);  // "Damage", or "Damage*2" for twice that
+        const std::size_t star = name.find('*');
+        const int times = star == std::string_view::npos ? 1 : Numbers::Int(name.substr(star + 1));
         text += rest.substr(0, open + 1);
-        text += Shortest(NumberNamed(skill, name, level) * (isHundredfold ? 100 : 1));
+        text += Shortest(NumberNamed(skill, name.substr(0, star), level) * times);
         text += '}';
         rest.remove_prefix(close + 1);
     }
