@@ -4,6 +4,8 @@
 #include "modes/GameCoreSystem.h"
 #include "modes/hunt/HeadHuntDetailStageLoadingHandler.h"
 #include "modes/hunt/HeadHuntingManager.h"
+#include "pictures/Legible.h"
+#include "platform/draw/Text.h"
 #include "platform/ui/Toggle.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
@@ -110,6 +112,9 @@ TEST_F(HeadHuntingTest, WhoFallsOnARaidIsLost) {
 
 TEST_F(HeadHuntingTest, NobodyGoesWithoutATeamOrATicket) {
     Enter(1);
+    Text& boss = *player.Find("StageName").GetBelow<Text>();
+    boss.text = "Grash Three-cuts the Furious";
+    EXPECT_TRUE(IsLegible(boss, 1)) << "the longest name has room on the ribbon";
     player.Tap("Next");
     player.Seconds(0.5f);
     const auto isRefused = [this] {

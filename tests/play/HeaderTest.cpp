@@ -223,6 +223,13 @@ TEST_F(Header, ThePlayerHasAName) {
     EXPECT_EQ(TextOf("UserName"), "Mortimer");
 
     player.Tap("NewName");
+    player.Type("魔王魔王魔王魔王魔王魔王");
+    player.Tap("Rename");
+    player.Seconds(1);
+    player.Picture("user-information-long");  // as long as the field allows
+    EXPECT_EQ(TextOf("UserName"), "魔王魔王魔王魔王魔王魔王");
+
+    player.Tap("NewName");
     player.Type("; <b>&@");
     player.Tap("Rename");
     player.Seconds(1);

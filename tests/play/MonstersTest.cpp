@@ -74,6 +74,15 @@ protected:
 
 }  // namespace
 
+/// Nothing is there to be advised.
+TEST_F(MonstersTest, TheSceneHearsTheFirstTap) {
+    player.GoTo("MonsterInfoScene");
+    player.Seconds(0.3f);
+    player.Tap("MonsterCard");
+    player.Seconds(1);
+    EXPECT_TRUE(Scenes::Find<MonsterInfo>());
+}
+
 TEST_F(MonstersTest, AMonsterGrowsToItsLimitAndBeyond) {
     GoTo("MainScene");
     player.Tap("Monsters");

@@ -45,6 +45,7 @@ TEST_F(TreasureTextsTest, DeadTimeRunsOutWhileThePlayerIsAway) {
     EXPECT_EQ(DeadTime::Text(0), "0秒");
     EXPECT_EQ(DeadTime::Text(60), "1分0秒");
     EXPECT_EQ(DeadTime::Text(3600), "1:0:0");
+    EXPECT_EQ(DeadTime::Text(25 * 3600 + 125), "25:2:5");
 }
 
 }  // namespace

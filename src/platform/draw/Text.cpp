@@ -100,7 +100,7 @@ void Text::DrawLetters(Painter& painter, float rim, Vec2 shift, const Colour* on
     const bool allItalic = style == FontStyle::Italic || style == FontStyle::BoldItalic;
     for (const TextLine& line : block.lines) {
         const Vec2 lineStart = start + Vec2{(boxWidth - line.width) * static_cast<float>(align) / 2, 0};
-        for (std::size_t i = line.begin; i < line.end; ++i) {
+        for (std::size_t i = line.begin; i < std::min(line.end, uncovered); ++i) {
             const PlacedLetter& letter = block.letters[i];
             const RichLetter& look = letter.look;
             const Vec2 pen = lineStart + letter.pen;

@@ -32,6 +32,9 @@ public:
     /// Shrinks the text until it fits the box, down to this size; 0 never shrinks.
     float smallest = 0;
 
+    /// So many letters and blanks are drawn, in their final places.
+    std::size_t uncovered = std::string::npos;
+
     float outline = 0;  // width in the object's units
     Colour outlineColour{0.05f, 0.03f, 0.08f, 1};
     Vec2 shadow;  // distance; 0 0 is none

@@ -1,5 +1,7 @@
 #include "screens/monsters/growth/StatLine.h"
 
+#include <utility>
+
 #include "platform/animation/Tween.h"
 
 SCENE_COMPONENT(StatLine, Value, Gain)
@@ -33,8 +35,8 @@ void StatLine::ShowGain(int gain) {
 }
 
 void StatLine::GrowTo(float value) {
-    const int from = shown;
-    shown = static_cast<int>(value);
+    const int from = std::exchange(shown, static_cast<int>(value));
+    if (shown == from) return;
     Tween::Number(*this, static_cast<float>(from), value, kFlashSeconds, [this](float now) {
         Value->text = std::to_string(static_cast<int>(now));
     }).OnRealTime();

@@ -12,7 +12,7 @@ public:
     void Show(float value);
     /// Nothing for no gain.
     void ShowGain(int gain);
-    /// Counts to the new value and lights up.
+    /// Counts to another value and lights up.
     void GrowTo(float value);
 
 private:

@@ -43,7 +43,7 @@ int DeadTime::After(int seconds, DateTime left, DateTime back) {
 }
 
 std::string DeadTime::Text(int seconds) {
-    const int second = seconds % 60, minute = seconds / 60 % 60, hour = seconds / 3600 % 24;
+    const int second = seconds % 60, minute = seconds / 60 % 60, hour = seconds / 3600;
     if (seconds < 60) return Terms::Fill("Ruler/Seconds", "xx", std::to_string(second));
     if (seconds < 3600)
         return Terms::Fill("Ruler/Minutes", {{"xx", std::to_string(minute)}, {"aa", std::to_string(second)}});

@@ -3,15 +3,14 @@
 #include "platform/animation/Tween.h"
 #include "platform/object/SceneObject.h"
 
-SCENE_COMPONENT(RulerRemark, Bubble, Words, Curtain)
+SCENE_COMPONENT(RulerRemark, Bubble, Words)
 
 namespace {
 
 constexpr float kBubbleDelay = 0.3f;
 constexpr float kBubbleSeconds = 0.5f;
 constexpr float kWordsDelay = 0.8f;
-constexpr float kCurtainWidth = 572;
-constexpr float kCurtainStep = 20;  // a frame
+constexpr float kLettersPerSecond = 60;
 
 }  // namespace
 
@@ -21,16 +20,10 @@ void RulerRemark::Say(std::string words) {
     Tween::Call(*this, kBubbleDelay, [this] { Tween::Colour(*Bubble, Colour(), kBubbleSeconds); });
     Tween::Call(*this, kWordsDelay, [this, words = std::move(words)] {
         Words->text = words;
-        Curtain->right = kCurtainWidth;
-        Run(ShowText());
+        Words->uncovered = 0;
+        const auto letters = static_cast<float>(words.size());  // a Chinese sign takes as long as three
+        Tween::Number(*this, 0, letters, letters / kLettersPerSecond, [this](float said) {
+            Words->uncovered = static_cast<std::size_t>(said);
+        }).Ease(Ease::Linear);
     });
-}
-
-Routine RulerRemark::ShowText() {
-    co_await Seconds(0.2f);
-    for (float hidden = kCurtainWidth; hidden > 0;) {
-        hidden -= kCurtainStep;
-        Curtain->right = hidden;
-        co_await NextFrame();
-    }
 }
