@@ -23,7 +23,8 @@ void RefuseWhileClosed(const World& world) {
 
 Reply SelectVersionInfo(Call& call) {
     RefuseWhileClosed(call.world);
-    return {call.world.settings.newestVersion, call.world.settings.downloadPage};
+    return {{NewestVersion::Number, call.world.settings.newestVersion},
+            {NewestVersion::Page, call.world.settings.downloadPage}};
 }
 
 Reply Register(Call& call) {

@@ -38,22 +38,24 @@ std::string GuessesOf(std::string_view sender) {
     return fmt::format("backup password guess of {}", sender);
 }
 
-/// The account that the form names, if it can be moved and this sender may still try.
-std::optional<Player> FindMovable(World& world, const Form& form, std::string_view sender) {
+bool MayGuess(const Player& owner, std::string_view sender) {
+    return owner.CountToday(GuessesOf(sender)) < kGuessesPerDay;
+}
+
+/// The account that the form names, if it can be moved.
+std::optional<Player> FindMovable(World& world, const Form& form) {
     const auto number = AccountNumber(form.Text("backup_user_id"));
     std::optional<Account> account = number ? FindAccount(world.database, *number) : std::nullopt;
     if (!account || account->backup.empty()) return {};
-    Player owner(world.database, world.data, *std::move(account), world.clock.Now());
-    if (owner.CountToday(GuessesOf(sender)) >= kGuessesPerDay) return {};
-    return owner;
+    return Player(world.database, world.data, *std::move(account), world.clock.Now());
 }
 
 std::string HashGuess(World& world, const Form& form, std::string_view sender) {
     std::string backup;
     {
         const std::lock_guard lock(world.turn);
-        const auto owner = FindMovable(world, form, sender);
-        if (!owner) return {};
+        const auto owner = FindMovable(world, form);
+        if (!owner || !MayGuess(*owner, sender)) return {};
         backup = owner->account.backup;
     }
     return Secrets::HashLike(backup, form.Text("pw"));
@@ -63,7 +65,10 @@ std::string HashGuess(World& world, const Form& form, std::string_view sender) {
 /// enough, because a device that the account has left has no other account to ask with.
 Reply BackupDownload(Call& call) {
     static const Text kWrong{"The user ID or the password is wrong.", "使用者ID或密碼錯誤。"};
-    auto owner = FindMovable(call.world, call.form, call.sender);
+    static const Text kTooOften{"Too many wrong passwords for this dungeon. Try again tomorrow.",
+                                "這座地城的密碼今天已經錯誤太多次，請明天再試。"};
+    auto owner = FindMovable(call.world, call.form);
+    if (owner && !MayGuess(*owner, call.sender)) throw Refusal(kTooOften);
     if (!owner || owner->account.backup != call.prepared) {
         Refusal refusal(kWrong);
         refusal.keepsChanges = true;

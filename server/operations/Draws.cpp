@@ -97,8 +97,9 @@ std::string LevelBonuses(const Call& call) {
 
 Reply GetGachaMissionInfo(Call& call) {
     const int total = call.player.Draws().total;
-    return {LevelBonuses(call), fmt::format("1,{},{},{}", Draws::Level(call.world.data, total), total,
-                                            Draws::UntilGuarantee(call.world.data, total))};
+    return {{DrawBonuses::Bonuses, LevelBonuses(call)},
+            {DrawBonuses::Counters, fmt::format("1,{},{},{}", Draws::Level(call.world.data, total), total,
+                                                Draws::UntilGuarantee(call.world.data, total))}};
 }
 
 /// "kind,item,quantity;…"

@@ -44,7 +44,8 @@ Reply Exchange(Player& player, const std::map<int, int>& payment, int bought, in
         player.ChangeItem(item, -count);
         changes.push_back({item, -count});
     }
-    return {ReplyTexts::Items(changes), ReplyTexts::ItemTotals(player, changes)};
+    return {{Exchanged::Items, ReplyTexts::Items(changes)},
+            {Exchanged::ItemTotals, ReplyTexts::ItemTotals(player, changes)}};
 }
 
 int RarityOfShard(const GameData& data, int item) {

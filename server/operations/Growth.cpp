@@ -54,7 +54,7 @@ Reply UseHammerItem(Call& call) {
     const auto hammer = call.world.data.hammerSkills.find(call.form.Number("item_id"));
     if (hammer == call.world.data.hammerSkills.end()) throw Refusal("no such hammer");
     if (monster.skills.at(Protocol::kPersonality) == hammer->second)
-        throw Refusal("the monster has this personality already");
+        throw Refusal(Text{"The monster has this personality already.", "魔物已經有這個個性了。"});
     const Gains used = call.player.Pay(std::array{ItemAmount{hammer->first, 1}});
     monster.skills[Protocol::kPersonality] = hammer->second;
     call.player.Save(monster);

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "platform/text/Dates.h"
+#include "protocol/replies/Battles.h"
 #include "server/World.h"
 #include "server/operations/Lists.h"
 #include "server/operations/Operations.h"
@@ -56,7 +57,8 @@ std::vector<int> DetailNumbers(const std::string& text) {
 
 Reply DetailReply(const DetailRecords& records) {
     const auto filled = [](const std::string& list) { return list.empty() ? kNoRecords : list; };
-    return Reply{filled(records.baseData), filled(records.owned)}.WithMessage(kFilled);
+    return Reply{{Characters::Kinds, filled(records.baseData)}, {Characters::Owned, filled(records.owned)}}.WithMessage(
+        kFilled);
 }
 
 Reply GetSpecificHeroInfo(Call& call) {

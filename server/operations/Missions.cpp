@@ -28,7 +28,7 @@ Reply GetMissionInfo(Call& call) {
 
 Reply GetBeginnerMissionInfo(Call& call) {
     const MissionBooks books(call.player, call.world.data, call.language);
-    return {books.Text(Beginner), books.Text(BeginnerStar)};
+    return {{BeginnerMissions::Missions, books.Text(Beginner)}, {BeginnerMissions::Stars, books.Text(BeginnerStar)}};
 }
 
 Reply GetMainMissionInfo(Call& call) {

@@ -38,7 +38,7 @@ const Ordeal& OrdealAt(const Call& call, int level) {
 
 Reply GetOrdealHeroInfo(Call& call) {
     auto heroes = OrdealHeroDetails(call.world.data, call.language, Today(call));
-    return {std::move(heroes.baseData), std::move(heroes.owned)};
+    return {{Characters::Kinds, std::move(heroes.baseData)}, {Characters::Owned, std::move(heroes.owned)}};
 }
 
 /// "day,level,damage,attempts left", or nothing before the first attempt.
@@ -129,7 +129,7 @@ Reply SetOrdealReward(Call& call) {
             today->chests.push_back(chest.number);
             rewards.push_back({chest.item, chest.quantity});
         }
-    if (rewards.empty()) throw Refusal("no chest can be opened");
+    if (rewards.empty()) throw Refusal(Text{"There is no chest to open any more.", "已經沒有可以開啟的寶箱了。"});
     Save(call.world.database, call.player, *today);
     const Gains gains = call.player.Give(Merged(rewards));
     return {{TrialReward::Currencies, ReplyTexts::Currencies(gains)},

@@ -120,16 +120,18 @@ std::string QuickPatrolsLeft(const Player& player) {
 }
 
 Reply GetQuickList(Call& call) {
-    return {SpoilText(SpoilOf(YieldOf(call), kQuickHours)), QuickPatrolsLeft(call.player)};
+    return {{QuickPatrol::Spoils, SpoilText(SpoilOf(YieldOf(call), kQuickHours))},
+            {QuickPatrol::Left, QuickPatrolsLeft(call.player)}};
 }
 
 void PayQuickPatrol(Player& player, bool isPaidByLife) {
     const std::string_view what = isPaidByLife ? kByLife : kByVideo;
     if (player.CountToday(what) >= (isPaidByLife ? QuickPatrols::kForLives : QuickPatrols::kForVideos))
-        throw Refusal("no quick patrol is left today");
+        throw Refusal(Text{"There is no quick patrol left today.", "今天的快速巡邏次數已經用完了。"});
     player.AddToday(what);
     if (!isPaidByLife) return;
-    if (player.account.life.At(player.now).lives < Lives::kForAPatrol) throw Refusal("not enough lives");
+    if (player.account.life.At(player.now).lives < Lives::kForAPatrol)
+        throw Refusal(Text{"You don't have enough lives.", "體力不足。"});
     player.account.life.Change(-Lives::kForAPatrol, player.now);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "protocol/Unlocks.h"
+#include "protocol/replies/Battles.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
@@ -57,7 +58,8 @@ Reply GetPvpHistory(Call& call) {
             rows.push_back(fmt::format("{},{},{},{},{}", raid.ruler, ruler->name, raid.seconds, int{raid.isAvenged},
                                        ruler->costume));
     const bool isCollected = std::ranges::all_of(raids, &Raid::isRewarded);
-    return {fmt::format("{}", fmt::join(rows, ";")), std::to_string(int{isCollected})};
+    return {{RaidHistory::Raids, fmt::format("{}", fmt::join(rows, ";"))},
+            {RaidHistory::IsPrizeTaken, std::to_string(int{isCollected})}};
 }
 
 /// Whoever raids leaves heroes behind: two where the dungeon held, else one.
@@ -69,14 +71,14 @@ Reply GetPvpHistoryReward(Call& call) {
         Save(call.world.database, raid);
         count += raid.seconds > 0 ? 1 : 2;
     }
-    if (count == 0) throw Refusal("there are no captives");
+    if (count == 0) throw Refusal(Text{"The captives have been fetched already.", "俘虜已經領取過了。"});
     const std::map<int, int> captives = Dice::Captives(call.world.data, count, kMostHeroRarity);
     const auto gained = ReplyTexts::Join(
         captives, ";", [](const auto& entry) { return fmt::format("{},{}", entry.first, entry.second); });
     const auto totals = ReplyTexts::Join(captives, ";", [&](const auto& entry) {
         return fmt::format("{},{}", entry.first, call.player.ChangeHero(entry.first, entry.second));
     });
-    return {gained, totals};
+    return {{RaidPrize::Heroes, gained}, {RaidPrize::HeroTotals, totals}};
 }
 
 }  // namespace

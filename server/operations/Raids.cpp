@@ -35,6 +35,8 @@ constexpr int kCoins = 4000, kCoinsPerLevel = 300;
 constexpr int kExperience = 150, kExperiencePerLevel = 18;
 constexpr int kDiamondsForTheRuler = 15;
 
+const Text kNotListed{"This ruler isn't on your list any more.", "這位魔王已經不在你的名單上了。"};
+
 /// Whether an opponent costs a ticket, goes on for nothing or is done with.
 enum class AttackFlag { Ticket, Free, Cleared };
 
@@ -50,7 +52,7 @@ int FloorOf(const Opponent& opponent) {
 
 Dungeon DungeonOf(Call& call, const std::string& ruler) {
     auto dungeon = FindDungeon(call.world, call.world.database, call.language, ruler);
-    if (!dungeon) throw Refusal("this ruler is gone");
+    if (!dungeon) throw Refusal(Text{"This ruler has left.", "這位魔王已經離開了。"});
     return *std::move(dungeon);
 }
 
@@ -111,7 +113,8 @@ Reply GetPvpUserList(Call& call) {
             CountFloors(call, opponent, *dungeon);
             rows.push_back(OpponentRow(call.world.data, opponent, *dungeon));
         }
-    return {fmt::format("{}", fmt::join(rows, ";")), std::to_string(call.player.CountToday(kDraws))};
+    return {{OpponentList::Rulers, fmt::format("{}", fmt::join(rows, ";"))},
+            {OpponentList::ListsToday, std::to_string(call.player.CountToday(kDraws))}};
 }
 
 std::optional<Opponent> FindOpponent(Call& call, const std::string& ruler) {
@@ -133,7 +136,7 @@ std::optional<Raid> FindUnavenged(Call& call, const std::string& ruler) {
 /// The player sees a dungeon that he may raid; the floor that is next is kept. Revenge goes straight to the ruler's.
 Dungeon LookAt(Call& call, const std::string& ruler, bool isRevenge) {
     auto opponent = isRevenge ? std::nullopt : FindOpponent(call, ruler);
-    if (isRevenge ? !FindUnavenged(call, ruler) : !opponent) throw Refusal("no such opponent");
+    if (isRevenge ? !FindUnavenged(call, ruler) : !opponent) throw Refusal(kNotListed);
     Dungeon dungeon = DungeonOf(call, ruler);
     if (opponent) CountFloors(call, *opponent, dungeon);
     SeenFloor seen{ruler, isRevenge, opponent ? FloorOf(*opponent) : 0, dungeon.level};
@@ -176,17 +179,19 @@ Reply GetPvpRoomInfo(Call& call) {
 
 Reply UsePvpTicket(Call& call) {
     auto opponent = FindOpponent(call, call.form.Text("target_id"));
-    if (!opponent) throw Refusal("no such opponent");
+    if (!opponent) throw Refusal(kNotListed);
     CountFloors(call, *opponent, DungeonOf(call, opponent->ruler));
     SeenFloorOf(call, opponent->ruler, false);
     const AttackFlag flag = FlagOf(*opponent);
-    if (flag == AttackFlag::Cleared) throw Refusal("this dungeon is conquered");
+    if (flag == AttackFlag::Cleared)
+        throw Refusal(Text{"This dungeon is conquered already.", "這座地城已經被攻下了。"});
     std::vector<ItemAmount> spent;
     if (flag == AttackFlag::Ticket) spent.push_back({ItemNumbers::kRaidTicket, 1});
     call.player.Pay(spent);
     opponent->isBegun = true;
     Save(call.world.database, call.player, *opponent);
-    return {ReplyTexts::Items(spent), ReplyTexts::ItemTotals(call.player, spent)};
+    return {{RaidPrice::Items, ReplyTexts::Items(spent)},
+            {RaidPrice::ItemTotals, ReplyTexts::ItemTotals(call.player, spent)}};
 }
 
 /// The kinds of the floor's defenders among those reported, as "floor,stand base,bag index,kind;…".

@@ -41,7 +41,7 @@ Reply SetKingStatus(Call& call) {
     if (costume != player.account.costume && player.Quantity(costume) == 0) throw Refusal("the costume isn't owned");
     player.account.equippedTreasures = treasures;
     player.account.costume = costume;
-    return {treasures, std::to_string(costume)};
+    return {{Equipment::Treasures, treasures}, {Equipment::Costume, std::to_string(costume)}};
 }
 
 /// The game asks for one level more; the pieces are taken here.
@@ -82,7 +82,7 @@ Reply SetTalentInfo(Call& call) {
     std::vector<std::size_t> open;
     for (std::size_t i = 0; i < levels.size(); ++i)
         if (levels[i] < kHighestTalents[i]) open.push_back(i);
-    if (open.empty()) throw Refusal("all talents are at their highest level");
+    if (open.empty()) throw Refusal(Text{"All talents are at their highest level.", "所有天賦都已達最高等級。"});
     const std::array spent{ItemAmount{ItemNumbers::kTalentStar, 1}};
     call.player.Pay(spent);
     const std::size_t risen = open[static_cast<std::size_t>(Dice::Below(static_cast<int>(open.size())))];

@@ -52,7 +52,7 @@ Reply SetRewardVideoInfo(Call& call) {
     if (VideosLeft(player, reward) > 0)
         player.AddToday(CounterName(reward));
     else if (reward != RewardVideoType::TrialChallenge)  // whose attempt stays open until it is begun
-        throw Refusal("no video is left today");
+        throw Refusal(Text{"There are no more videos today.", "今天已經沒有影片可看了。"});
 
     Gains gains;
     std::string monsters, draws;

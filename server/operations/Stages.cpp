@@ -4,6 +4,7 @@
 
 #include "platform/text/Numbers.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/replies/Battles.h"
 #include "server/World.h"
 #include "server/operations/BattlePay.h"
 #include "server/operations/Lists.h"
@@ -46,8 +47,9 @@ Reply GetStageInfo(Call& call) {
     } else {
         throw Refusal("no such stage");
     }
-    return {ReplyTexts::Join(stages, "@", [](const Stage* stage) { return StageText(*stage); }),
-            ReplyTexts::Join(stages, ";", [&](const Stage* stage) { return ClearRecord(call.player, *stage); })};
+    return {{StageList::Stages, ReplyTexts::Join(stages, "@", [](const Stage* stage) { return StageText(*stage); })},
+            {StageList::Victories,
+             ReplyTexts::Join(stages, ";", [&](const Stage* stage) { return ClearRecord(call.player, *stage); })}};
 }
 
 /// The part of the stage's heroes that fell, from 0 to 1.

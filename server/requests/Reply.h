@@ -18,7 +18,7 @@ struct Reply {
 
     Reply() = default;
     Reply(std::initializer_list<std::string> payload) : payload(payload) {}
-    /// For replies of more than two fields. What lies between them stays empty.
+    /// What lies between them stays empty.
     Reply(std::initializer_list<Field> fields) {
         for (const Field& field : fields) (*this)[field.place] = field.text;
     }

@@ -33,15 +33,18 @@ int BreakThroughItem(CharacterType type) {
 std::vector<ItemAmount> GrowthCosts::Levels(const GameData& data, const Monster& monster, int steps) {
     const Kind& kind = KindOf(data, monster);
     const std::size_t rarity = RarityIndex(kind);
-    if (monster.level >= Protocol::kHighestLevel) throw Refusal("the monster has reached the highest level");
+    if (monster.level >= Protocol::kHighestLevel)
+        throw Refusal(Text{"The monster has reached the highest level.", "魔物已達最高等級。"});
     if (monster.level == monster.LevelLimit()) {
         const auto& costs = data.breakThroughs[rarity];
         const auto cost = std::ranges::find(costs, monster.level, &BreakThroughCost::level);
-        if (steps != 1 || cost == costs.end()) throw Refusal("the monster must break through first");
+        if (steps != 1 || cost == costs.end())
+            throw Refusal(Text{"The monster must break through first.", "魔物必須先突破。"});
         return Merged(std::array<ItemAmount, 2>{
             {{ItemNumbers::kShards + monster.kind, cost->shards}, {BreakThroughItem(kind.type), cost->typeItems}}});
     }
-    if (monster.level + steps > monster.LevelLimit()) throw Refusal("the monster must break through first");
+    if (monster.level + steps > monster.LevelLimit())
+        throw Refusal(Text{"The monster must break through first.", "魔物必須先突破。"});
     std::vector<ItemAmount> costs;
     for (int level = monster.level; level < monster.level + steps; ++level) {
         const LevelUpCost& cost = data.levelUps[rarity].at(static_cast<std::size_t>(level - 1));
@@ -53,7 +56,8 @@ std::vector<ItemAmount> GrowthCosts::Levels(const GameData& data, const Monster&
 
 std::vector<ItemAmount> GrowthCosts::SkillLevel(const Monster& monster, int skillLevel) {
     const auto step = static_cast<std::size_t>(skillLevel - 1);
-    if (step >= kShardsPerSkillLevel.size()) throw Refusal("the skill has reached the highest level");
+    if (step >= kShardsPerSkillLevel.size())
+        throw Refusal(Text{"The skill has reached the highest level.", "技能已達最高等級。"});
     return {{ItemNumbers::kShards + monster.kind, kShardsPerSkillLevel[step]}};
 }
 

@@ -12,10 +12,9 @@ SCENE_COMPONENT(CurrencyManager)
 namespace {
 
 constexpr float kCountSeconds = 0.8f;
-constexpr std::size_t kTotalsField = 3;
 
 void TakeTotals(const ServerReply& reply) {
-    const auto totals = Split(reply[kTotalsField], ";");
+    const auto totals = Split(reply.Only(), ";");
     DataStorageHandler::SetCurrencies(Numbers::Int(totals.at(1)), Numbers::Int(totals.at(2)));
 }
 

@@ -11,7 +11,6 @@ SCENE_COMPONENT(GetItemHandler, GetItem, Btn_GetTreasure)
 namespace {
 
 constexpr int kAllItems = -1;
-constexpr std::size_t kItemsField = 3;
 
 }  // namespace
 
@@ -26,7 +25,7 @@ void GetItemHandler::GetItem(int itemId) {
     ServerRequest(URLCommon::URL_GetItem, {{"item_id", std::to_string(itemId)}})
         .Learn([](const ServerReply& reply) {
             auto items = DataStorageHandler::GetItemDictionary();
-            for (const auto& [item, quantity] : ReadAmounts(reply[kItemsField])) items[item] = quantity;
+            for (const auto& [item, quantity] : ReadAmounts(reply.Only())) items[item] = quantity;
             DataStorageHandler::SetItemDictionary(items);
         })
         .Send(*this);
@@ -39,7 +38,7 @@ ServerRequest GetItemHandler::Change(int itemId, int changed_quantity) {
     return ServerRequest(URLCommon::URL_SetItem,
                          {{"item_id", std::to_string(itemId)}, {"changed_quantity", std::to_string(changed_quantity)}})
         .Keep([](const ServerReply& reply) {
-            const auto total = Split(reply[kItemsField], ";");
+            const auto total = Split(reply.Only(), ";");
             SetItem(Numbers::Int(total.at(0)), Numbers::Int(total.at(1)));
         });
 }

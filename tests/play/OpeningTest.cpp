@@ -113,7 +113,7 @@ TEST(OpeningTest, SurvivesRepliesThatCanNotBeUsed) {
     for (const std::string_view operation : operations) {
         isRefusal = !isRefusal;
         SCOPED_TRACE(fmt::format("{} {}", operation, isRefusal ? "refuses" : "answers nonsense"));
-        const GoBetween liar(player.Server(), operation, isRefusal ? "0&not today&" : "<html>Free network</html>");
+        const GoBetween liar(player.Server(), operation, isRefusal ? "0&not today&&" : "<html>Free network</html>");
         Store::Player().DeleteAll();
         player.Restart();
         GoOnUntilTheWayIsOpen(player);
@@ -125,10 +125,20 @@ TEST(OpeningTest, SurvivesRepliesThatCanNotBeUsed) {
     }
 }
 
+/// It takes only so many new players a minute from one place.
+TEST(OpeningTest, WhyTheServerTakesNobodyIsRead) {
+    Player player;
+    const GoBetween crowd(player.Server(), "register", "0&Try again in a minute.&&");
+    Store::Player().DeleteAll();
+    player.Restart();
+    player.WaitForShown("PopUp");
+    EXPECT_EQ(player.Find("ContentText").Get<Text>()->text, "Try again in a minute.");
+}
+
 TEST(OpeningTest, AClosedServerSaysSoAndEndsTheGame) {
     Player player;
     for (const std::string_view operation : {"register", "select_version_info", "login"}) {
-        const GoBetween closed(player.Server(), operation, "-999&Closed today/See you tomorrow");
+        const GoBetween closed(player.Server(), operation, "-999&Closed today/See you tomorrow&&");
         Store::Player().DeleteAll();
         player.Restart();
         player.WaitForShown("PopUp");

@@ -83,11 +83,11 @@ TEST(Accounts, AreNotOpenedByGuessing) {
     const Server::GameServer server;
     TestPlayer owner(server), thief(server);
     owner.Ask("Backup/backup_upload", {{"pw", "rightword"}});
-    for (int i = 0; i < 10; ++i) {
-        thief.Refusal("Backup/backup_download", {{"backup_user_id", owner.userId}, {"pw", "wrongword"}});
-    }
+    std::string wrong;
+    for (int i = 0; i < 10; ++i)
+        wrong = thief.Refusal("Backup/backup_download", {{"backup_user_id", owner.userId}, {"pw", "wrongword"}});
     const TestPlayer::Fields right = {{"backup_user_id", owner.userId}, {"pw", "rightword"}};
-    thief.Refusal("Backup/backup_download", right);
+    EXPECT_NE(thief.Refusal("Backup/backup_download", right), wrong) << "the right one isn't called wrong";
     // As a proxy on this machine passes on who asks.
     owner.http.set_default_headers({{"X-Forwarded-For", "192.0.2.7"}});
     owner.Ask("Backup/backup_download", right);

@@ -67,7 +67,7 @@ TEST_F(Growth, OfSkillsEndsAtLevelTen) {
     const int shards = player.Quantity(kShards);
     for (int level = 1; level < 10; ++level) player.Ask("set_skill_levelup", Skill(2));
     EXPECT_EQ(player.Quantity(kShards), shards - 90);
-    EXPECT_EQ(player.Refusal("set_skill_levelup", Skill(2)), "the skill has reached the highest level");
+    EXPECT_EQ(player.Refusal("set_skill_levelup", Skill(2)), "The skill has reached the highest level.");
     EXPECT_EQ(player.Quantity(kShards), shards - 90);
 }
 

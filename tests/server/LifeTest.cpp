@@ -99,7 +99,7 @@ TEST_F(Life, ComesFromItemsAndVideos) {
 
     const TestPlayer::Fields video = {{"reward_type_id", "8"}, {"monster_bag_index", "0"}};
     for (const char* left : {"8,2", "8,1", "8,0"}) EXPECT_EQ(player.Ask("set_reward_video_info", video).front(), left);
-    EXPECT_EQ(player.Refusal("set_reward_video_info", video), "no video is left today");
+    EXPECT_EQ(player.Refusal("set_reward_video_info", video), "There are no more videos today.");
 }
 
 }  // namespace

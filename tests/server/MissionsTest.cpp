@@ -188,7 +188,8 @@ TEST_F(Missions, PatrolsBringHomeMoreTheLongerTheyAreOut) {
     EXPECT_EQ(player.Ask("get_offline_Incremental_item_static", quick("1"))[10], "1,1");
     EXPECT_EQ(player.Lives(), lives - 15);
     EXPECT_EQ(player.Ask("get_offline_Incremental_item_static", quick("2"))[10], "1,0");
-    EXPECT_EQ(player.Refusal("get_offline_Incremental_item_static", quick("2")), "no quick patrol is left today");
+    EXPECT_EQ(player.Refusal("get_offline_Incremental_item_static", quick("2")),
+              "There is no quick patrol left today.");
 }
 
 TEST_F(Missions, CountWhatWasDone) {

@@ -63,7 +63,8 @@ TEST_F(OrdealsTest, AnAttemptThatCantBePaidForDoesntCount) {
 }
 
 TEST_F(OrdealsTest, DamageOpensChestsAndTheFallenOpenTheNextDifficulty) {
-    EXPECT_EQ(player.Refusal("set_ordeal_reward", {{"check_date", "2025-01-01"}}), "no chest can be opened");
+    EXPECT_EQ(player.Refusal("set_ordeal_reward", {{"check_date", "2025-01-01"}}),
+              "There is no chest to open any more.");
     Begin(1);
     std::string heroes;
     for (const int hero : first.heroes) heroes += fmt::format("{},1;", hero);
@@ -72,7 +73,7 @@ TEST_F(OrdealsTest, DamageOpensChestsAndTheFallenOpenTheNextDifficulty) {
     EXPECT_EQ(opened[6], fmt::format("{},{}", first.chests[0].number, first.chests[1].number));
     EXPECT_EQ(opened[2], fmt::format("{},{}", first.chests[0].item, first.chests[0].quantity));
     EXPECT_EQ(Part(opened[0], ";", 1), first.chests[1].quantity) << "diamonds";
-    EXPECT_EQ(player.Refusal("set_ordeal_reward", {{"check_date", ""}}), "no chest can be opened");
+    EXPECT_EQ(player.Refusal("set_ordeal_reward", {{"check_date", ""}}), "There is no chest to open any more.");
     EXPECT_EQ(player.Ask("get_ordeal_stage_info")[1], fmt::format("{0},1,1;{0},2,0;{0},3,0", day));
     EXPECT_EQ(Begin(2), "today's difficulty is chosen");
 }

@@ -75,7 +75,7 @@ TEST_F(RaidsTest, ALonePlayerFindsOpponentsAndTakesADungeonFloorByFloor) {
         EXPECT_THAT(won[7], HasSubstr("1,"));
     }
     EXPECT_EQ(player.Quantity(25), 1);
-    EXPECT_EQ(player.Refusal("use_pvp_ticket", {{"target_id", ruler}}), "this dungeon is conquered");
+    EXPECT_EQ(player.Refusal("use_pvp_ticket", {{"target_id", ruler}}), "This dungeon is conquered already.");
     const auto after = Opponents();
     EXPECT_EQ((*std::ranges::find(after, ruler, [](const auto& row) { return row[Ruler]; }))[Flag], "2");
 }
@@ -94,7 +94,8 @@ TEST_F(RaidsTest, ADefeatPaysForTheFallenAndCostsTheNextTicket) {
     EXPECT_EQ(player.Refusal("get_pvp_result", withoutFlag), "no raid has begun") << "it is no revenge";
     for (const char* time : {"nan", "-1", "3e38"})
         EXPECT_EQ(player.Refusal("get_pvp_result", Result(ruler, time)), "malformed time");
-    EXPECT_EQ(player.Refusal("get_pvp_room_info", {{"target_id", "R999"}, {"revenge_flag", "0"}}), "no such opponent");
+    EXPECT_EQ(player.Refusal("get_pvp_room_info", {{"target_id", "R999"}, {"revenge_flag", "0"}}),
+              "This ruler isn't on your list any more.");
 }
 
 /// Behind the first floor an attempt costs nothing.
@@ -169,7 +170,7 @@ TEST_F(RaidsTest, PlayersRaidEachOtherAndTakeRevenge) {
     EXPECT_EQ(history[0], fmt::format("{},Grim,2,0,400", player.userId));
     EXPECT_EQ(history[1], "0") << "captives wait";
     EXPECT_FALSE(other.Ask("get_pvp_history_reward")[0].empty());
-    EXPECT_EQ(other.Refusal("get_pvp_history_reward"), "there are no captives");
+    EXPECT_EQ(other.Refusal("get_pvp_history_reward"), "The captives have been fetched already.");
 
     const TestPlayer::Fields revenge = Result(player.userId, "12", "", "", true);
     player.Ask("set_item", {{"item_id", "501"}, {"changed_quantity", "25"}});
@@ -183,7 +184,7 @@ TEST_F(RaidsTest, PlayersRaidEachOtherAndTakeRevenge) {
     EXPECT_EQ(other.Ask("get_pvp_history")[0], fmt::format("{},Grim,2,1,400", player.userId));
     EXPECT_EQ(other.Refusal("get_pvp_result", revenge), "there is nothing to avenge");
     EXPECT_EQ(player.Refusal("get_pvp_room_info", {{"target_id", other.userId}, {"revenge_flag", "1"}}),
-              "no such opponent")
+              "This ruler isn't on your list any more.")
         << "a revenge is not avenged";
     EXPECT_EQ(player.Ask("get_pvp_history")[0], fmt::format("{},Sooty,12,1,400", other.userId));
 

@@ -61,7 +61,7 @@ TEST_F(Regalia, EveryStarRaisesATalentUntilAllAreHighest) {
     EXPECT_EQ(first[3], "34,140");
     for (int i = 1; i < kAllTalents; ++i) player.Ask("set_talent_info", {{"talent_id", "-1"}});
     EXPECT_EQ(player.Ask("get_talent_info")[0], "1,25;2,20;3,20;4,25;5,25;6,25");
-    EXPECT_EQ(player.Refusal("set_talent_info", {{"talent_id", "-1"}}), "all talents are at their highest level");
+    EXPECT_EQ(player.Refusal("set_talent_info", {{"talent_id", "-1"}}), "All talents are at their highest level.");
 }
 
 }  // namespace

@@ -41,7 +41,9 @@ Routine StartUp::Ask(Operation operation, std::function<ServerRequest()> request
                        reply.Failure());
         }
         if (isRead) co_return;
-        co_await Tell(Terms::Fill("ServerConnectError", "xx", fmt::format("{}-3", operation.errorNumber)));
+        const bool isRefused = !reply.IsSuccess() && !reply.text.empty();
+        co_await Tell(isRefused ? reply.Failure()
+                                : Terms::Fill("ServerConnectError", "xx", fmt::format("{}-3", operation.errorNumber)));
     }
 }
 

@@ -14,8 +14,8 @@ inline constexpr float kPauseSeconds = 0.28f;
 
 using Reader = std::function<void(const ServerReply&)>;
 
-/// Asks until `read` could use the reply. If it throws, the player sees the operation's error number and "-3", and his
-/// OK asks again. A server that is closed says so, and the program ends.
+/// Asks until `read` could use the reply. If it throws, the player sees why the server refuses, or the operation's
+/// error number and "-3", and his OK asks again. A server that is closed says so, and the program ends.
 Routine Ask(Operation operation, std::function<ServerRequest()> request, float pauseSeconds, Reader read);
 Routine Ask(Operation operation, ServerRequest::Fields fields, Reader read);
 

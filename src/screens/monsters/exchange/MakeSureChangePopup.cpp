@@ -73,8 +73,7 @@ void MakeSureChangePopup::Open(ExchangePopup& newExchange) {
 
 void MakeSureChangePopup::Btn_ChangePiece() {
     const ExchangeKind kind = exchange->Current().kind;
-    const Operation& operation = OperationOf(kind);
-    ServerRequest(operation, FieldsOf(*exchange))
+    ServerRequest(OperationOf(kind), FieldsOf(*exchange))
         .Once()
         .Keep([kind](const ServerReply& reply) { return Take(kind, reply); },
               [this](Grant& grant, const ServerReply&) {
@@ -82,9 +81,9 @@ void MakeSureChangePopup::Btn_ChangePiece() {
                   exchange->Close();
                   GetItemPopup::Show(std::move(grant));
               })
-        .Failure([this, &operation] {
+        .Any(Message::ShowRefusal)
+        .Failure([this] {
             Object().SetShown(false);
-            Message::Show(Terms::Fill("ServerConnectError", "xx", fmt::format("{}-3", operation.errorNumber)));
         })
         .Send(*this);
 }
