@@ -44,8 +44,8 @@ struct ServerRequest::Call {
     /// What the operation's texts point to when they come from the store.
     std::array<std::string, 2> names;
 
-    /// Who asks.
-    std::string user;
+    /// Of whoever asks.
+    std::string identity;
     /// Why the last attempt has brought no reply.
     struct Fault {
         std::string text;
@@ -61,6 +61,12 @@ namespace {
 using Call = ServerRequest::Call;
 
 constexpr float kTimeoutSeconds = 15;
+constexpr std::string_view kTitle = "TitleScene";
+
+/// Also the same dungeon has another one when it is fetched back.
+std::string Identity() {
+    return DataStorageHandler::GetUserID() + DataStorageHandler::GetUserUUID();
+}
 
 ServerRequest::Fields OwnFields(const Call& call) {
     return call.makeFields ? call.makeFields() : call.ownFields;
@@ -93,9 +99,9 @@ void KeepOpen(const Call& call, bool isForeseen = false) {
                        HashedValues(call, own), isForeseen});
 }
 
-/// In a hotel's network another page comes in its place. What must not be lost is asked for until the server answers.
+/// In a hotel's network another page comes in its place.
 bool IsFromServer(const Call& call, const WebReply& answer) {
-    return (!call.keep && !call.isLasting) || ServerReply(answer.body).IsWhole();
+    return !call.operation.hasFrame || ServerReply(answer.body).IsWhole();
 }
 
 /// What the message shows: "10-1" without a usable answer, "10-2" for another status than 200; empty when all is well.
@@ -164,7 +170,7 @@ public:
 
     Routine Carry(std::shared_ptr<Call> call) {
         out.push_back(call);
-        call->user = DataStorageHandler::GetUserID();
+        call->identity = Identity();
         // The program's own server may still be starting.
         if (URLCommon::BaseAddress().empty()) co_await Until([] { return !URLCommon::BaseAddress().empty(); });
         Turn turn;
@@ -178,15 +184,15 @@ public:
         call->button.reset();
         Deliver(*call, *call->reply);
         if (call->isLasting && !call->reply->text.empty()) OpenRequests::Remove(call->id);
+        // Nothing that is open here works for it any more. The title tells why, and fetches it back.
+        if (call->reply->IsFromUnknownAccount() && Scenes::ActiveName() != kTitle) Scenes::Load(kTitle);
     }
 
 private:
     std::vector<std::shared_ptr<Call>> out;
     long answers = 0;  ///< that could be used
 
-    static bool IsOpen(const Call& call) {
-        return !call.reply && (!call.withAccount || call.user == DataStorageHandler::GetUserID());
-    }
+    static bool IsOpen(const Call& call) { return !call.reply && (!call.withAccount || call.identity == Identity()); }
 
     /// Sends it once. Brings the reply or, unless it is a quiet one, the fault that the player is told of.
     Routine Attempt(Call& call, Turn& turn) {

@@ -7,6 +7,8 @@
 struct Operation {
     std::string_view name;
     std::string_view errorNumber;
+    /// Its reply has a status and a digest, by which the server's own words are known.
+    bool hasFrame = true;
 };
 
 /// Everything that is found on the game server.
@@ -44,14 +46,15 @@ inline constexpr Operation URL_GetEventList{"get_event_list", "79"};
 inline constexpr Operation URL_GetMonsterBaseData{"get_static_monster_data", "26"};
 inline constexpr Operation URL_GetEnemyBaseData{"get_general_hero_info", "20"};
 inline constexpr Operation URL_GetSkillStaticInfo{"get_static_skill_info", "URL_GetSkillStaticInfo"};
-inline constexpr Operation URL_GetChallengeDifficulty{"test_get_challenge_difficulty", "URL_GetChallengeDifficulty"};
+inline constexpr Operation URL_GetChallengeDifficulty{"test_get_challenge_difficulty", "URL_GetChallengeDifficulty",
+                                                      false};
 inline constexpr Operation URL_GetStaticItemInfo{"get_static_item_data", ""};
 inline constexpr Operation URL_GetDynamicMonsterItem{"get_dynamic_monster_item", ""};
 inline constexpr Operation URL_GetDynamicHeroItem{"get_dynamic_hero_item", ""};
 inline constexpr Operation URL_GetTreasure{"get_treasure", ""};
 inline constexpr Operation URL_GetIdleRoomInfo{"get_online_room_info", ""};
 inline constexpr Operation URL_GetStageRoomInfo{"get_bossbattle_room_info", ""};
-inline constexpr Operation URL_GetOnlineSpawnEnemyInfo{"get_online_spawn_enemy_info_test", ""};
+inline constexpr Operation URL_GetOnlineSpawnEnemyInfo{"get_online_spawn_enemy_info_test", "", false};
 
 // Currencies, life, progress, items and server time.
 inline constexpr Operation URL_GetCurrency{"get_currency", "10"};

@@ -195,6 +195,25 @@ TEST_F(Connection, AForeignPageTakesNoVictory) {
     EXPECT_EQ(GetBossBattleStageNo(), 2);
 }
 
+/// Its owner has fetched it on another device, while a fight goes on here.
+TEST_F(Connection, ADungeonThatHasMovedIsMissedAtOnce) {
+    SetHasPlayerChosenInitialMonster();
+    player.Tap("MainBattle");
+    player.WaitForScene("GameScene_MainBattle");
+    auto& other = Scenes::PersistentRoot().AddChild("Other device").Add<Text>();
+    ServerRequest(URLCommon::URL_BackupUpload, {{"pw", "goldengate"}}).Send(other);
+    player.Frames(2);
+    ServerRequest(URLCommon::URL_BackupDownload, {{"backup_user_id", GetUserID()}, {"pw", "goldengate"}}).Send(other);
+    player.Frames(2);
+    MainBattleHandler::Instance()->SetStageWin();
+    for (const char* next : {"ShopScene", ""}) {
+        player.WaitForScene("TitleScene");
+        player.WaitForShown("PopUp");
+        if (*next) Scenes::Load(next);
+        player.Frames(2);
+    }
+}
+
 TEST_F(Connection, ALongWaitCoversTheScreen) {
     auto* waits = InternetLoadingHandler::Instance();
     for (int id = 1; id <= 11; ++id) EXPECT_EQ(waits->InternetWait(), id);

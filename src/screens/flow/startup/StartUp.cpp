@@ -41,7 +41,7 @@ Routine StartUp::Ask(Operation operation, std::function<ServerRequest()> request
                        reply.Failure());
         }
         if (isRead) co_return;
-        const bool isRefused = !reply.IsSuccess() && !reply.text.empty();
+        const bool isRefused = operation.hasFrame && !reply.IsSuccess() && !reply.text.empty();
         co_await Tell(isRefused ? reply.Failure()
                                 : Terms::Fill("ServerConnectError", "xx", fmt::format("{}-3", operation.errorNumber)));
     }
