@@ -109,7 +109,9 @@ public:
         // send and dear to fulfil. The game asks for neither.
         const auto withoutExtras = [](httplib::Request& read) {
             read.ranges.clear();
+            const bool takesGzip = read.get_header_value("Accept-Encoding").find("gzip") != std::string::npos;
             read.headers.erase("Accept-Encoding");
+            if (takesGzip) read.set_header("Accept-Encoding", "gzip");
         };
         Exchange exchange(request);
         bool isLast = false;

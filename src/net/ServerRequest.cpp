@@ -92,6 +92,13 @@ ServerRequest::Fields FormOf(const Call& call) {
     return form;
 }
 
+Web::Fields HeadersOf(const Call& call) {
+    Web::Fields headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call.id}};
+    // All skills weigh a tenth then, which a slow line carries in time. Beside the server it would be work for nothing.
+    if (!URLCommon::BaseAddress().starts_with("http://127.0.0.1")) headers.emplace_back("Accept-Encoding", "gzip");
+    return headers;
+}
+
 /// Before it is sent, so that it is known whatever happens then.
 void KeepOpen(const Call& call, bool isForeseen = false) {
     const ServerRequest::Fields own = OwnFields(call);
@@ -204,12 +211,11 @@ private:
         }
         const ServerRequest::Fields form = FormOf(call);
         WWWFormHelper::PrintFields(form);
-        const WebReply answer = co_await Web::Post(
-            URLCommon::Address(call.operation), form,
-            {.timeoutSeconds = call.hasTimeout ? kTimeoutSeconds : 0,
-             .stripByteOrderMark = true,
-             .headers = {{"Accept-Language", Terms::Language()}, {std::string(Protocol::kRequestId), call.id}},
-             .wantedHeader = std::string(Protocol::kServerTime)});
+        const WebReply answer = co_await Web::Post(URLCommon::Address(call.operation), form,
+                                                   {.timeoutSeconds = call.hasTimeout ? kTimeoutSeconds : 0,
+                                                    .stripByteOrderMark = true,
+                                                    .headers = HeadersOf(call),
+                                                    .wantedHeader = std::string(Protocol::kServerTime)});
         if (const auto told = Dates::ReadExact(answer.header)) ServerTime::Learn(*told);
         waiting.End();
         if (!IsOpen(call)) co_return;

@@ -214,6 +214,23 @@ TEST_F(Connection, ADungeonThatHasMovedIsMissedAtOnce) {
     }
 }
 
+/// All skills are too much for a slow line as they are.
+TEST_F(Connection, AServerElsewhereMayPackItsAnswers) {
+    std::string heard;
+    TestServer elsewhere([&](const std::string& request) {
+        heard = request;
+        return TestServer::Page(Protocol::SuccessReply({}));
+    });
+    for (const std::string name : {"localhost", "127.0.0.1"}) {
+        std::string address = elsewhere.Address("");
+        URLCommon::SetBaseAddress(address.replace(address.find("127.0.0.1"), 9, name));
+        ServerRequest(URLCommon::URL_GetGmt).Send(*CurrencyManager::Instance());
+        player.Frames(2);
+        EXPECT_EQ(heard.find("Accept-Encoding: gzip") != std::string::npos, name == "localhost");
+    }
+    URLCommon::SetBaseAddress(player.Server().Address());
+}
+
 TEST_F(Connection, ALongWaitCoversTheScreen) {
     auto* waits = InternetLoadingHandler::Instance();
     for (int id = 1; id <= 11; ++id) EXPECT_EQ(waits->InternetWait(), id);

@@ -42,6 +42,17 @@ TEST(RequestHead, TellsTheFirstWholeRequest) {
         << "what the proxy itself has seen";
 }
 
+/// A slow line gets all skills in time only if they are packed.
+TEST(Connections, LongAnswersArePackedForWhoeverAsks) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    player.http.set_decompress(false);
+    const TestPlayer::Fields all = {{"skill_serial_number", "-1"}, {"skill_level", "-1"}};
+    const std::size_t whole = player.Post("get_static_skill_info", all).size();
+    player.http.set_default_headers({{"Accept-Encoding", "br, gzip"}});
+    EXPECT_LT(player.Post("get_static_skill_info", all).size(), whole / 5);
+}
+
 TEST(Connections, SilentAndSlowOnesHoldUpNobody) {
     const Server::GameServer server;
     std::vector<std::unique_ptr<RawConnection>> others;
