@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "core/PlayerState.h"
+#include "core/state/DayCounters.h"
 #include "core/state/RulerLevels.h"
+#include "protocol/Lives.h"
 
 using namespace DataStorageHandler;
 
@@ -14,6 +16,15 @@ TEST(RulerLevelsTest, ALevelBringsOneMoreLifeOfferOnceInEachBand) {
         AddLifeOfferForLevel(level);
         EXPECT_EQ(GetLifeDiamondQuantity(), offers) << "level " << level;
     }
+}
+
+/// On a device that wasn't there when the ruler passed level 20.
+TEST(RulerLevelsTest, ADaysOffersAreCountedOnce) {
+    const PlayerState player;
+    SetDruvanLevel(25);
+    BeginDay();
+    AddLifeOfferForLevel(26);
+    EXPECT_EQ(GetLifeDiamondQuantity(), Lives::OffersPerDay(26));
 }
 
 TEST(RulerLevelsTest, ReadsTheServersWord) {

@@ -1,6 +1,7 @@
 #include "core/state/DayCounters.h"
 
 #include "core/state/Battles.h"
+#include "core/state/RulerLevels.h"
 #include "core/state/Values.h"
 #include "protocol/Lives.h"
 #include "protocol/QuickPatrols.h"
@@ -16,6 +17,7 @@ constexpr int kLifeVideos = 3;
 
 void BeginDay() {
     SetLifeAdsQuantity(kLifeVideos);
+    AddLifeOfferForLevel(GetDruvanLevel());  // is in the number of a whole day
     SetLifeDiamondQuantity(Lives::OffersPerDay(GetDruvanLevel()));
     SetDailyGachaCount(0);
     SetGachaIsCoolDown(true);
