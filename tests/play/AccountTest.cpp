@@ -17,6 +17,7 @@
 #include "play/NewPlayer.h"
 #include "screens/flow/settings/AccountRules.h"
 #include "screens/flow/settings/DataOptionHandler.h"
+#include "shop/services/OpenOrders.h"
 #include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
@@ -54,6 +55,7 @@ TEST(AccountTest, MovesToAnotherDeviceAndIsDeletedThere) {
     player.Tap("Move");
     player.Picture("account-move");
     player.Tap("StoreIt");
+    EXPECT_EQ(player.Find("IdToNote").Get<Text>()->Shown(), "ID: " + id);
     player.Tap("NewPassword");
     player.Type("golden gate");
     player.Tap("Upload");
@@ -97,6 +99,7 @@ TEST(AccountTest, MovesToAnotherDeviceAndIsDeletedThere) {
     EXPECT_NE(GetUserUUID(), uuid);
     EXPECT_EQ(GetUserName(), "Mortimer");
 
+    OpenOrders::Add({2, "order-1"});
     player.Tap("Account");
     player.Tap("DeleteAccount");
     player.Picture("account-delete");
@@ -109,6 +112,7 @@ TEST(AccountTest, MovesToAnotherDeviceAndIsDeletedThere) {
     player.Tap("Ok");
     player.Seconds(0.3f);
     EXPECT_FALSE(GetUserHasRegistered());
+    EXPECT_EQ(OpenOrders::All().size(), 1u) << "what was paid for and hasn't come yet";
     EXPECT_TRUE(Engine::IsQuitting());
 }
 
@@ -190,6 +194,28 @@ TEST(Deletion, IsFinishedAtTheNextStart) {
         player.WaitForShown("Start");
         EXPECT_NE(GetUserID(), id) << arrives;
     }
+}
+
+/// A hotel's page comes in place of the answer.
+TEST(Deletion, WhoSaysNoAfterAllKeepsHisDungeon) {
+    Player player;
+    player.WaitForShown("Start");
+    const std::string id = GetUserID();
+    player.Tap("Account");
+    player.Tap("DeleteAccount");
+    player.Seconds(5.1f);
+    {
+        const GoBetween hotel(player.Server(), "del_account", "<html>Free network</html>");
+        player.Tap("DeleteYes");
+        player.WaitForShown("PopUp");
+    }
+    player.Seconds(0.5f);
+    player.Tap("Ok");
+    player.Seconds(0.6f);
+    player.Tap("DeleteNo");
+    player.Restart();
+    player.WaitForShown("Start");
+    EXPECT_EQ(GetUserID(), id);
 }
 
 /// On a device where somebody else has played until now.

@@ -19,7 +19,7 @@
 #include "screens/flow/startup/NewAccount.h"
 
 SCENE_COMPONENT(DataOptionHandler, DataOptionPopup, DataTransferPopup, SaveDataPopup, PasswordInput_SaveDataPopup,
-                UserID, UploadButton, CopyCompleteText, LoadDataPopup, IDInput_LoadDataPopup,
+                UserID_SaveDataPopup, UserID, UploadButton, CopyCompleteText, LoadDataPopup, IDInput_LoadDataPopup,
                 PasswordInput_LoadDataPopup, SureDeletePopup, YesBtn, Btn_OpenDataOptionPopup, Btn_CloseDataOptionPopup,
                 Btn_OpenDataTransferPopup, Btn_CloseDataTransferPopup, Btn_OpenSaveDataPopup, Btn_CloseSaveDataPopup,
                 Btn_OpenLoadDataPopup, Btn_CloseLoadDataPopup, Btn_SetPassword, Btn_LoadData, Btn_CopyUserID,
@@ -55,6 +55,7 @@ void DataOptionHandler::Btn_OpenDataOptionPopup() {
 
 void DataOptionHandler::Btn_OpenSaveDataPopup() {
     SaveDataPopup->SetShown(true);
+    UserID_SaveDataPopup->text = UserID->text;
     PasswordInput_SaveDataPopup->SetValue("");
 }
 
@@ -129,6 +130,11 @@ void DataOptionHandler::Btn_DeleteAccount() {
     thinkingTime = AfterReal(kThinkingSeconds, [this] { YesBtn->interactable = true; });
 }
 
+void DataOptionHandler::Btn_CancelDeleteAccount() {
+    SetIsAccountLeaving(false);
+    SureDeletePopup->SetShown(false);
+}
+
 void DataOptionHandler::Btn_SureToDeleteAccount() {
     YesBtn->interactable = false;
     PHP_DeleteAccount();
@@ -138,16 +144,17 @@ void DataOptionHandler::PHP_DeleteAccount() {
     SetIsAccountLeaving(true);
     ServerRequest(URLCommon::URL_DeleteAccount, {{"user_check", "1"}})
         .HoldsScreen()
+        .Quiet()  // whoever wasn't heard is asked again, and may have thought better of it
         .Any([this](const ServerReply& reply) {
             YesBtn->interactable = true;
-            if (reply.Count() < 2) return;
+            if (reply.text.empty()) return Message::Show(Terms::Fill("ServerConnectError", "xx", "77-1"));
             const bool wasGone = reply.IsFromUnknownAccount();
             if (!wasGone && !reply.IsSuccess()) {
                 SetIsAccountLeaving(false);
                 return Message::Show(reply.Message());
             }
             ShowThen(wasGone ? Terms::Find("Account/Gone") : reply.Message(), [] {
-                Store::Player().DeleteAll();
+                NewAccount::Forget();
                 Engine::Quit();
             });
         })

@@ -14,6 +14,7 @@ public:
     Ref<SceneObject> DataOptionPopup;
     Ref<SceneObject> DataTransferPopup;
     Ref<SceneObject> SaveDataPopup;
+    Ref<Text> UserID_SaveDataPopup;
     Ref<InputField> PasswordInput_SaveDataPopup;
     Ref<Text> UserID;
     Ref<Button> UploadButton;
@@ -38,7 +39,7 @@ public:
     void Btn_CopyUserID();
     void Btn_Support();
     void Btn_DeleteAccount();
-    void Btn_CancelDeleteAccount() { SureDeletePopup->SetShown(false); }
+    void Btn_CancelDeleteAccount();
     void Btn_SureToDeleteAccount();
 
 private:

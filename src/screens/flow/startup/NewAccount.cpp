@@ -75,15 +75,20 @@ void NewAccount::Store(const ServerReply& reply, std::string_view uuid) {
     SetBgmSwitch(true);
 }
 
+void NewAccount::Forget() {
+    const auto orders = OpenOrders::All();
+    const ::Store::Transaction together(::Store::Player());
+    ::Store::Player().DeleteAll();
+    for (const auto& order : orders) OpenOrders::Add(order);
+}
+
 void NewAccount::Replace(std::string_view user, std::string_view uuid) {
     if (RoomManager* home = RoomManager::Instance()) home->Object().Destroy();  // it outlives every scene
     Session::End();
     const bool hasSound = GetSoundSwitch(), hasMusic = GetBgmSwitch();
-    const auto orders = OpenOrders::All();
     const ::Store::Transaction together(::Store::Player());
-    ::Store::Player().DeleteAll();
+    Forget();
     Begin(user, uuid);
     SetSoundSwitch(hasSound);
     SetBgmSwitch(hasMusic);
-    for (const auto& order : orders) OpenOrders::Add(order);
 }

@@ -10,6 +10,7 @@
 #include "platform/text/Numbers.h"
 #include "protocol/Settings.h"
 #include "protocol/replies/Ruler.h"
+#include "screens/flow/startup/NewAccount.h"
 #include "screens/flow/startup/StartUp.h"
 #include "screens/flow/startup/StartUpDownloads.h"
 #include "screens/flow/startup/TutorialFlags.h"
@@ -81,7 +82,7 @@ Routine TitleSceneManager::FinishLeaving() {
         SetIsAccountLeaving(false);
         co_return;
     }
-    Store::Player().DeleteAll();
+    NewAccount::Forget();
     Scenes::Load("TitleScene");
     co_await StartUp::Forever();
 }
