@@ -2,6 +2,7 @@
 #include <future>
 
 #include "core/DeveloperTools.h"
+#include "core/PlayerStores.h"
 #include "core/art/Baked.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
@@ -72,6 +73,7 @@ int main() {
     try {
         // Everything else takes it for granted that what the player has earned can be read and kept.
         lock.emplace(Folders::PlayerData());
+        PlayerStores::Choose(!Protocol::SharedSettings().address.empty());
         Store::Player();
     } catch (const std::exception& fault) {
         obstacle = TextFor(fault);

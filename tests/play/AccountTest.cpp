@@ -1,11 +1,16 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
+
+#include <filesystem>
 
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
+#include "core/PlayerStores.h"
 #include "flow/HubReturn.h"
 #include "flow/UserName.h"
 #include "home/RoomManager.h"
 #include "net/ServerRequest.h"
+#include "platform/Folders.h"
 #include "platform/draw/Text.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/SceneObject.h"
@@ -216,6 +221,36 @@ TEST(Deletion, WhoSaysNoAfterAllKeepsHisDungeon) {
     player.Restart();
     player.WaitForShown("Start");
     EXPECT_EQ(GetUserID(), id);
+}
+
+/// Whoever has played alone joins a friend's server as a new ruler, and finds both dungeons again. Once there was one
+/// file for both kinds of play, which may hold either dungeon.
+TEST(SharedPlay, HasADungeonOfItsOwn) {
+    Player player;
+    const Server::GameServer friends;
+    const auto play = [&](bool isShared) {
+        PlayerStores::Choose(isShared);
+        URLCommon::SetBaseAddress(isShared ? friends.Address() : player.Server().Address());
+        player.Restart();
+        player.WaitForShown("Start");
+        return GetUserUUID();
+    };
+    const struct {
+        bool wasShared, isSharedNow;
+    } cases[] = {{false, true}, {true, false}, {true, true}};
+    for (const auto& [wasShared, isSharedNow] : cases) {
+        SCOPED_TRACE(fmt::format("{} {}", wasShared, isSharedNow));
+        Store::ClosePlayer();
+        for (const char* file : {"player.db", "player.db.copy", "shared.db", "shared.db.copy"})
+            std::filesystem::remove(Folders::PlayerData() / file);
+        PlayerStores::Choose(false);
+        URLCommon::SetBaseAddress(wasShared ? friends.Address() : player.Server().Address());
+        player.Restart();
+        player.WaitForShown("Start");
+        const std::string old = GetUserUUID();
+        for (const bool isShared : {isSharedNow, !isSharedNow})
+            EXPECT_EQ(play(isShared) == old, isShared == wasShared) << isShared;
+    }
 }
 
 /// On a device where somebody else has played until now.

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "core/PlayerStores.h"
 #include "devtools/DebugPanelHandler.h"
 #include "net/URLCommon.h"
 #include "pictures/Legible.h"
@@ -103,6 +104,7 @@ Player::~Player() {
 
 void Player::MoveIn() {
     Folders::SetPlayerData(NewFolder());
+    PlayerStores::Choose(true);  // other devices may play on the same server
     Random::Rules().Seed(kSeed);
     Random::Looks().Seed(kSeed);
 }

@@ -12,6 +12,8 @@ std::unique_ptr<Store>& PlayerStore() {
     return store;
 }
 
+std::string playerFile = "player.db";
+
 }  // namespace
 
 Store::Store(std::filesystem::path file) {
@@ -31,8 +33,13 @@ Store::~Store() {
 
 Store& Store::Player() {
     auto& store = PlayerStore();
-    if (!store) store = std::make_unique<Store>(Folders::PlayerData() / "player.db");
+    if (!store) store = std::make_unique<Store>(Folders::PlayerData() / playerFile);
     return *store;
+}
+
+void Store::SetPlayerFile(std::string_view name) {
+    playerFile = name;
+    ClosePlayer();
 }
 
 void Store::ClosePlayer() {
@@ -96,6 +103,14 @@ void Store::DeleteIf(const std::function<bool(std::string_view key)>& isChosen) 
         unsavedKeys.insert(entry.first);
         return true;
     });
+}
+
+void Store::Take(const Store& other) {
+    const Transaction together(*this);
+    for (const auto& [key, value] : other.values) {
+        values.insert_or_assign(key, value);
+        Changed(key);
+    }
 }
 
 void Store::DeleteAll() {

@@ -23,6 +23,8 @@ public:
 
     /// The player's own state, in the folder of the player's data.
     static Store& Player();
+    /// Which file that is; "player.db" unless told otherwise.
+    static void SetPlayerFile(std::string_view name);
     /// Closes the player's state, so that the next use opens it anew.
     static void ClosePlayer();
 
@@ -37,6 +39,8 @@ public:
     void SetText(std::string_view key, std::string_view value);
     void Delete(std::string_view key);
     void DeleteIf(const std::function<bool(std::string_view key)>& isChosen);
+    /// All that the other one holds.
+    void Take(const Store& other);
     /// Leaves nothing behind, copies included.
     void DeleteAll();
 

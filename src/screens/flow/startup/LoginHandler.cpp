@@ -3,6 +3,7 @@
 #include <span>
 
 #include "core/DataStorageHandler.h"
+#include "core/PlayerStores.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "net/InternetLoadingHandler.h"
@@ -10,6 +11,7 @@
 #include "net/SupportPage.h"
 #include "net/Turn.h"
 #include "platform/Log.h"
+#include "platform/object/Scenes.h"
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
@@ -141,11 +143,16 @@ Routine LoginHandler::Login() {
         co_await GetServerLoginDatas(attempt);
         waiting.End();
         if (attempt.closedMessage) co_await StartUp::TellAndQuit(*attempt.closedMessage);
-        if (attempt.isUnknownAccount) co_await ShowDataBackupMsg();
+        if (attempt.isUnknownAccount) {
+            if (!PlayerStores::HandOver()) co_await ShowDataBackupMsg();
+            Scenes::Load("TitleScene");
+            co_await StartUp::Forever();
+        }
 
         const std::size_t passed = attempt.replies.size();
         const bool isComplete = passed == std::size(kSteps);
         if (isComplete && StoreAll(attempt.replies)) {
+            PlayerStores::Settle();
             TextUserID->text = fmt::format("UID : {}", GetUserID());
             co_await Seconds(StartUp::kPauseSeconds);
             co_return;
