@@ -12,6 +12,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "server/GameServer.h"
+#include "server/state/SharedFolder.h"
 
 namespace {
 
@@ -52,7 +53,7 @@ std::optional<Server::ServerSettings> ReadArguments(std::span<char*> arguments) 
     }
     if (settings.port < 0 || settings.port > 65535) return std::nullopt;
     // A service has no home to look in, but then it names its folder.
-    if (settings.stateFolder.empty()) settings.stateFolder = Folders::PlayerData() / "server";
+    if (settings.stateFolder.empty()) settings.stateFolder = Server::SharedFolder();
     return settings;
 }
 

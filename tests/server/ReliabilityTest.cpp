@@ -4,9 +4,11 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/Folders.h"
 #include "platform/store/Database.h"
 #include "platform/store/FolderLock.h"
 #include "server/TestPlayer.h"
+#include "server/state/SharedFolder.h"
 
 namespace {
 
@@ -97,6 +99,21 @@ TEST_F(Reliability, AFolderBelongsToOneServerAtATime) {
     Start();
     EXPECT_THROW(Server::GameServer({.stateFolder = folder}), FolderLock::Taken);
     EXPECT_NO_THROW(Restart());
+}
+
+/// Both had one folder once.
+TEST_F(Reliability, AServerForSeveralRunsBesideTheOneForPlayingAlone) {
+    const fs::path home = folder / "home";
+    Folders::SetPlayerData(home);
+    EXPECT_FALSE(fs::exists(Server::SharedFolder()));
+    const Server::GameServer alone({.stateFolder = home / "server"});
+    const TestPlayer owner(alone);
+    EXPECT_FALSE(fs::exists(Server::SharedFolder())) << "there is nobody to take along";
+    const TestPlayer guest(alone);
+    server = std::make_unique<Server::GameServer>(Server::ServerSettings{.stateFolder = Server::SharedFolder()});
+    EXPECT_EQ(server->StateOutcome(), SpareCopy::Outcome::Sound);
+    EXPECT_GT(Back(guest).Coins(), 0);
+    Folders::SetPlayerData({});
 }
 
 }  // namespace

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <filesystem>
+
+namespace Server {
+
+/// Where a server for several players keeps its state unless it is told otherwise: beside the one of whoever plays
+/// alone on this machine, so that both can run. Both had one folder once; whoever joined there is taken along.
+std::filesystem::path SharedFolder();
+
+}  // namespace Server
