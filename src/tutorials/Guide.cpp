@@ -71,10 +71,10 @@ Routine Guide::Say(std::string term, std::string exhibit) {
 }
 
 Routine Guide::LeadToNamed(std::string name, std::string term, Lead lead) {
-    do {  // what an answer has built anew is found again
+    do {
         co_await Until([&name] { return GuideTarget::Find(name) != nullptr; });
         co_await LeadTo(GuideTarget::Find(name), term, lead);
-    } while (!isPressed);
+    } while (lead == Lead::Press && !isPressed);  // an answer may have built it anew
 }
 
 Routine Guide::Press(std::string target, std::string term) {

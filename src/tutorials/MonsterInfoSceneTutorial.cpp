@@ -68,7 +68,9 @@ Routine MonsterInfoSceneTutorial::Discard() {
     SetHasDeleteMonsterTurtorialOver();
     if (GuideTarget::Find(kIdler)) {
         co_await Guide::Show(kIdler);
-        co_await Guide::Show("Discard");
+        const auto hasDiscarded = [this] { return taken.contains(MonsterStep::Discarded); };  // several at once
+        co_await Until([&] { return GuideTarget::Find("Discard") || hasDiscarded(); });
+        if (!hasDiscarded()) co_await Guide::Show("Discard");
     } else {
         co_await Guide::Show("Door");
     }

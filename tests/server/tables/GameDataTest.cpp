@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -15,6 +16,7 @@
 #include "platform/object/EnumNames.h"
 #include "platform/text/Split.h"
 #include "platform/text/Table.h"
+#include "rooms/traps/TrapKind.h"
 #include "server/DataFolder.h"
 #include "server/tables/Downloads.h"
 #include "server/tables/GameData.h"
@@ -124,6 +126,25 @@ TEST(GameData, TheGameReadsEveryStage) {
     EXPECT_EQ(boss.IsBoss, 1);
     EXPECT_EQ(boss.EnemyDetailNo, 101);
     EXPECT_EQ(boss.Quantity, 1);
+}
+
+/// What players read or expect of the numbers.
+TEST(GameData, TheNumbersKeepTheirPromises) {
+    for (int trap = 4; trap <= 8; ++trap) {
+        const std::string& words = RealData().FindItem(trap)->description.english;
+        EXPECT_EQ(words.find("all heroes") != std::string::npos, TrapKind::Of(trap).range > 0) << words;
+    }
+    const Server::Product* smaller = nullptr;
+    for (const auto& [number, product] : RealData().products) {
+        if (product.category != CategoryType::Diamond) continue;
+        if (smaller)
+            EXPECT_LE(product.price * smaller->contents[0].quantity, smaller->price * product.contents[0].quantity)
+                << product.name.english << " costs more for each diamond than " << smaller->name.english;
+        smaller = &product;
+    }
+    EXPECT_NE(smaller, nullptr);
+    const auto& yields = RealData().patrolYields;
+    EXPECT_TRUE(std::ranges::is_sorted(yields, {}, &Server::PatrolYield::stones)) << "a victory never costs spoils";
 }
 
 TEST(GameData, AWrongRowIsNamed) {
