@@ -51,7 +51,7 @@ Routine MonsterInfoSceneTutorial::LevelUp() {
     co_await Guide::Press("MonsterCard", "Tutorial/Tutorial_MonsterInfoScene_PlayInfo_MonsterLevelUp");
     co_await Guide::Press("Grow");
     while (!taken.contains(MonsterStep::LevelChosen))
-        co_await Guide::Press("Bar", "Tutorial/Tutorial_MonsterInfoScene_LevelUpSlider");
+        co_await Guide::Press("Bar", "Tutorial/FirstLevel");
     co_await Guide::Press("Raise");
     co_await Seconds(1.5f);
     if (MonsterLevelingUp* screen = MonsterLevelingUp::Instance())
