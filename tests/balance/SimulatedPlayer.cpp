@@ -185,29 +185,36 @@ int SimulatedPlayer::VictoriesWithout(Help missing, int skillLevel) {
     return victories;
 }
 
-int SimulatedPlayer::LevelFor(int stage) {
-    constexpr int kTeam[] = {22, 57, 38, 54, 34, 50, 56, 41, 48, 58, 53, 36, 55, 47, 59};
-    constexpr int kStagesForATalent = 15, kSkillLevel = 3;
-    for (const TalentKind& talent : kTalents) talent.setLevel(stage / kStagesForATalent);
+float SimulatedPlayer::LevelFor(int stage) {
+    // One after the other five stars take the place of three and four.
+    constexpr int kNovices[] = {51, 43, 28, 30, 24, 50, 38, 36, 31, 32, 35, 43, 45, 40, 46},
+                  kMasters[] = {22, 57, 38, 54, 34, 50, 56, 41, 48, 58, 53, 36, 55, 47, 59};
+    constexpr int kFirstMaster = 30, kStagesForAMaster = 5, kStagesForATalent = 15, kStagesForASkill = 40;
+    for (std::size_t i = 0; i < kTalents.size(); ++i)
+        kTalents[i].setLevel((stage + static_cast<int>(i) * kStagesForATalent / 6) / kStagesForATalent);
     const int floors = 1 + int{stage > Unlocks::kSecondFloor.stage} + int{stage > Unlocks::kThirdFloor.stage};
-    int least = 1, most = Protocol::kHighestLevel;
-    while (least < most) {
-        const int level = (least + most) / 2;
+    const auto isWon = [&](int level) {
         std::vector<Server::Monster> team;
-        for (const int kind : kTeam) {
+        for (int i = 0; i < floors * Steward::kFloorSize; ++i) {
+            const int kind = (stage < kFirstMaster + i * kStagesForAMaster ? kNovices : kMasters)[i];
             const Server::Kind& each = *account.Data().Monster(kind);
             team.push_back({.kind = kind,
                             .level = level,
                             .skills = each.skills,
-                            .skillLevels = std::vector(each.skills.size(), kSkillLevel)});
+                            .skillLevels = std::vector(each.skills.size(), 1 + stage / kStagesForASkill)});
         }
-        const bool isWon =
-            arena
-                .Defend(team, GameKinds::Stage(StageType::BOSS_BATTLE, stage), GameState::MainBattleMode_Battle, floors)
-                .isWon;
-        (isWon ? most : least) = isWon ? level : level + 1;
+        return arena
+            .Defend(team, GameKinds::Stage(StageType::BOSS_BATTLE, stage), GameState::MainBattleMode_Battle, floors)
+            .isWon;
+    };
+    // After a victory it is tried with less, after a defeat with more: that ends around what wins every other time.
+    constexpr int kFirstStep = 16, kSteps = 16, kCounted = 10;
+    int level = Protocol::kHighestLevel / 2, sum = 0;
+    for (int i = 0, step = kFirstStep; i < kSteps; ++i, step = std::max(step * 3 / 4, 2)) {
+        level = std::clamp(level + (isWon(level) ? -step : step), 1, Protocol::kHighestLevel);
+        if (i >= kSteps - kCounted) sum += level;
     }
-    return least;
+    return static_cast<float>(sum) / kCounted;
 }
 
 // --- what he dares
@@ -369,17 +376,21 @@ std::vector<int> SimulatedPlayer::Heroes() {
     return heroes;
 }
 
-/// The hardest that he dares, else the hardest that he has won.
+/// One that he hasn't won yet, if he dares; else what pays best.
 std::optional<Visit> SimulatedPlayer::Hunt() {
     const Server::Player player = account.Now();
     const auto team = Heroes();
     const Server::HeadHunt* chosen = nullptr;
+    bool isChosenNew = false;
     for (const auto& [key, hunt] : account.Data().headHunts) {
         const int won = player.HighestVictory(Server::kHeadHuntVictories + hunt.stage);
         const bool isOpen = !hunt.isEvent && player.account.level >= hunt.rulerLevel && hunt.level <= won + 1;
-        if (isOpen && (hunt.level <= won || Dares(fmt::format("hunt {}-{}", hunt.stage, hunt.level))) &&
-            (!chosen || hunt.coins > chosen->coins))
+        const bool isNew = hunt.level > won;
+        if (isOpen && (!isNew || Dares(fmt::format("hunt {}-{}", hunt.stage, hunt.level))) &&
+            (!chosen || std::pair(isNew, hunt.coins) > std::pair(isChosenNew, chosen->coins))) {
             chosen = &hunt;
+            isChosenNew = isNew;
+        }
     }
     if (!account.Has(Unlocks::kHeadHunting) || !chosen || team.empty() ||
         !account.Ask("set_item", {{"item_id", Text(ItemNumbers::kHuntingTicket)}, {"changed_quantity", "-1"}}))

@@ -37,8 +37,8 @@ public:
     /// How many of some fights against the next stages he would win without it, and with all skills at one level; 0
     /// leaves them as they are.
     int VictoriesWithout(Help missing, int skillLevel = 0);
-    /// The lowest level at which a good team of that time wins a stage of the main battle: a wall stands out.
-    int LevelFor(int stage);
+    /// The level at which a team such as players have by then wins a stage of the main battle every other time.
+    float LevelFor(int stage);
     /// Gifts, draws and everything that makes him stronger.
     void Prepare(bool trains);
 

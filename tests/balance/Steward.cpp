@@ -246,6 +246,7 @@ void Steward::RaiseTheRest() {
     if (account.Has(Unlocks::kMarket)) {
         TradeShards();
         TradeHeroes();
+        UseHammers();
     }
     if (account.Has(Unlocks::kDiscarding)) {
         RaiseSkills();
@@ -317,6 +318,26 @@ void Steward::TradeHeroes() {
     for (; heroes.size() >= kStaying + Exchanges::kHeroPrice; heroes.resize(heroes.size() - Exchanges::kHeroPrice))
         for (const int hero : std::span(heroes).last(Exchanges::kHeroPrice)) payment += fmt::format("{},1;", hero);
     if (!payment.empty()) account.Ask("exchange_hero", {{"hero_list", payment}});
+}
+
+/// Each fighter gets the best personality that there is a hammer for; a hundred plain ones buy a good one.
+void Steward::UseHammers() {
+    // Of two plain ones and a good one, the best first.
+    constexpr int kLiked[] = {308, 302, 301};
+    for (const Server::Monster& monster : Team())
+        for (const int hammer : kLiked) {
+            if (monster.skills[Protocol::kPersonality] == data.hammerSkills.at(hammer)) break;
+            if (account.Ask("use_hammer_item", {{"item_id", Text(hammer)}, {"bag_index", Text(monster.bagIndex)}}))
+                break;
+        }
+    int missing = Exchanges::kHammerPrice;
+    std::string payment;
+    for (int hammer = ItemNumbers::kFirstHammer; hammer < Exchanges::kFirstGoodHammer; ++hammer) {
+        const int paid = std::min(missing, account.Now().Quantity(hammer));
+        missing -= paid;
+        if (paid > 0) payment += fmt::format("{},{};", hammer, paid);
+    }
+    if (missing == 0) account.Ask("exchange_hammer", {{"item_list", payment}, {"change_item_id", Text(kLiked[0])}});
 }
 
 /// With the shards that the next break-through leaves.

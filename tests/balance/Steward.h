@@ -58,6 +58,7 @@ private:
     void MeltShards();
     void TradeHeroes();
     void RaiseSkills();
+    void UseHammers();
     void RaiseTreasures();
 
     Account& account;

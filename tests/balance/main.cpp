@@ -1,8 +1,10 @@
 #include <fmt/format.h>
 
 #include <array>
+#include <cmath>
 #include <cstdio>
 #include <deque>
+#include <map>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -77,10 +79,27 @@ void PlayWithout(SimulatedPlayer& player, const Kind& kind, Tables& tables) {
     }
 }
 
+/// A wall or a hole is what a player feels against the stages around it.
 void MeasureStages(SimulatedPlayer& player, const Kind&, Tables& tables) {
-    constexpr int kFirst = 21, kLast = 140;
-    for (int stage = kFirst; stage <= kLast; ++stage)
-        tables.AddStage("Levels that win the main battle", stage, static_cast<float>(player.LevelFor(stage)));
+    constexpr int kFirst = 21, kLast = 140, kAround = 4;
+    constexpr float kFelt = 8;
+    std::map<int, float> levels;
+    for (int stage = kFirst; stage <= kLast; ++stage) {
+        levels[stage] = player.LevelFor(stage);
+        tables.AddStage("Levels that win the main battle", stage, levels[stage]);
+    }
+    for (const auto& [stage, level] : levels) {
+        float sum = 0;
+        int count = 0;
+        for (int other = stage - kAround; other <= stage + kAround; ++other)
+            if (other != stage && levels.contains(other)) {
+                sum += levels[other];
+                ++count;
+            }
+        const float difference = level - sum / static_cast<float>(count);
+        if (std::abs(difference) > kFelt)
+            tables.Add("Off the curve", fmt::format("stage {}", stage), "levels above its neighbours", difference);
+    }
 }
 
 using Span = void (*)(SimulatedPlayer&, const Kind&, Tables&);
