@@ -169,7 +169,7 @@ TEST_F(Missions, PatrolsBringHomeMoreTheLongerTheyAreOut) {
     for (int stage = 1; stage <= 5; ++stage) Win(stage);
     player.Ask("get_offline_Incremental_list", gate);
     player.Ask("get_offline_Incremental_item", gate);
-    EXPECT_EQ(player.Refusal("get_offline_Incremental_item", gate), "the patrol has only just left");
+    EXPECT_EQ(player.Refusal("get_offline_Incremental_item", gate), "The patrol has only just left.");
 
     server.Clock().Advance(std::chrono::hours(10));
     const auto list = player.Ask("get_offline_Incremental_list", gate);
