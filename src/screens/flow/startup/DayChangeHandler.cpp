@@ -22,14 +22,17 @@ constexpr float kSecondsBetweenLooks = 1;
 /// The device's clock may be a little fast.
 constexpr float kSecondsBetweenQuestions = 10;
 
+bool IsFighting() {
+    const PlayState* game = PlayState::Instance();
+    return game && (game->State() == GameState::IdleMode_Battle || PlayState::Allows(Play::Slow));
+}
+
 /// What the player is in the middle of comes first: a fight, what he has asked for or bought, a video, something to
 /// read.
 bool IsBusy() {
     const InternetLoadingHandler* requests = InternetLoadingHandler::Instance();
     const PopUpManager* messages = PopUpManager::Instance();
-    const PlayState* game = PlayState::Instance();
-    return (requests && !requests->requests.empty()) || (messages && messages->popup) ||
-           (game && (game->State() == GameState::IdleMode_Battle || PlayState::Allows(Play::Slow))) ||
+    return IsFighting() || (requests && !requests->requests.empty()) || (messages && messages->popup) ||
            AdManager::IsPlaying() || !Scenes::FindShown<GetItemPopup>().empty();
 }
 
@@ -55,7 +58,7 @@ Routine DayChangeHandler::Watch() {
 
 void DayChangeHandler::OnPause(bool paused) {
     Log::Debug("{}", paused ? "離開App_DayChange" : "回到App_DayChange");
-    if (!paused && GetUserHasRegistered()) PHP_GetDateTime();
+    if (!paused && GetUserHasRegistered() && !IsFighting()) PHP_GetDateTime();
 }
 
 void DayChangeHandler::PHP_GetDateTime() {
