@@ -69,7 +69,7 @@ void Room::Build(int floorIndex, int roomType) {
 }
 
 Vec2 Room::Inside(Vec2 place) const {
-    return RoomBoundaryHelper::CheckRoomBoundary(place, Index, walls);
+    return RoomBoundaryHelper::CheckStandingPlace(place, Index, walls);
 }
 
 void Room::SetBackgroundSpr() {

@@ -77,6 +77,11 @@ int RoomPathingHelper::GetRoomMonsterQuantity(int roomType) {
                : 0;
 }
 
+Vec2 RoomBoundaryHelper::CheckStandingPlace(Vec2 position, int floor, int roomType) {
+    if (roomType != 3) return CheckRoomBoundary(position, floor, roomType);
+    return WithinFloor(position, floor, [](Vec2 p) { return OutOfBlock(p, -5); });
+}
+
 Vec2 RoomBoundaryHelper::CheckRoomBoundary(Vec2 position, int floor, int roomType) {
     return WithinFloor(position, floor, [&](Vec2 p) { return OutOfWalls(p, roomType); });
 }

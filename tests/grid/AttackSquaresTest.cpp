@@ -113,7 +113,7 @@ TEST_F(AttackSquares, AHeroFindsOneAgainstWhoeverStandsOnAFloor) {
     for (int roomType = 1; roomType <= Floors::kRoomTypes; ++roomType) {
         grid = GridSystem(RoomSquares(0, roomType));
         for (const GridSquare& square : grid.Squares()) {
-            monster.Position = RoomBoundaryHelper::CheckRoomBoundary(square.Position, 0, roomType);
+            monster.Position = RoomBoundaryHelper::CheckStandingPlace(square.Position, 0, roomType);
             EXPECT_NE(Choice(hero, monster), "none")
                 << "room " << roomType << ", column " << square.Col << ", row " << square.Row;
         }
