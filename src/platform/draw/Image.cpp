@@ -6,8 +6,7 @@
 #include "platform/draw/Painter.h"
 #include "platform/object/SceneObject.h"
 
-SCENE_COMPONENT(Image, picture, term, slice, fit, fill, fillFrom, flip, additive, native, colour, sortingLayer, order,
-                touch, SetNativeSize)
+SCENE_COMPONENT(Image, picture, term, slice, fit, fill, fillFrom, flip, additive, colour, sortingLayer, order, touch)
 
 namespace {
 
@@ -31,11 +30,6 @@ Vec2 OnEdge(Rect box, float share) {
 
 void Image::OnCreate() {
     if (term) picture = Picture(term.Text());
-    if (native) SetNativeSize();
-}
-
-void Image::SetNativeSize() {
-    if (picture) Object().SetSize(picture.Size());
 }
 
 void Image::Draw(Painter& painter) const {

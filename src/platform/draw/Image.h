@@ -21,11 +21,8 @@ public:
     FillFrom fillFrom = FillFrom::Left;
     bool flip = false;
     bool additive = false;
-    /// Takes the picture's size when it is created.
-    bool native = false;
 
     void OnCreate() override;
-    void SetNativeSize();
     void Draw(Painter& painter) const override;
 
 private:

@@ -3,11 +3,13 @@
 #include "platform/draw/Painter.h"
 #include "platform/object/SceneObject.h"
 
-SCENE_COMPONENT(Text, text, term, fontSize, face, style, align, alignUp, lineHeight, wrap, rich, smallest, outline,
-                outlineColour, shadow, shadowColour, sprites, colour, sortingLayer, order, touch)
+SCENE_COMPONENT(Text, text, term, fontSize, face, style, align, lineHeight, wrap, rich, smallest, outline, shadow,
+                sprites, colour, sortingLayer, order, touch)
 
 namespace {
 
+constexpr Colour kOutlineColour{0.05f, 0.03f, 0.08f, 1};
+constexpr Colour kShadowColour{0, 0, 0, 0.6f};
 constexpr float kItalicSlant = 0.2f;
 constexpr float kBoldShift = 0.035f;  // in font sizes: bold letters are drawn twice
 constexpr int kShrinkSteps = 7;
@@ -75,7 +77,7 @@ bool Text::Fits() const {
 Vec2 Text::UpperLeft(const TextLayout& block) const {
     const Rect box = Object().Box();
     const float free = box.size.y - block.size.y;
-    return {box.corner.x, box.End().y - free * static_cast<float>(alignUp) / 2};
+    return {box.corner.x, box.End().y - free / 2};
 }
 
 Rect Text::Bounds() const {
@@ -87,8 +89,8 @@ Rect Text::Bounds() const {
 }
 
 void Text::Draw(Painter& painter) const {
-    if (shadow != Vec2{}) DrawLetters(painter, outline, shadow, &shadowColour);
-    if (outline > 0) DrawLetters(painter, outline, {}, &outlineColour);
+    if (shadow != Vec2{}) DrawLetters(painter, outline, shadow, &kShadowColour);
+    if (outline > 0) DrawLetters(painter, outline, {}, &kOutlineColour);
     DrawLetters(painter, 0, {}, nullptr);
 }
 

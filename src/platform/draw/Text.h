@@ -10,7 +10,6 @@
 #include "platform/object/Term.h"
 
 enum class Align { Left, Centre, Right };
-enum class AlignUp { Top, Middle, Bottom };
 enum class FontStyle { Normal, Bold, Italic, BoldItalic };
 
 /// Text in the box of its object. Lines break at spaces, and anywhere between Chinese and Japanese signs.
@@ -24,7 +23,6 @@ public:
     FontFace face = FontFace::Body;
     FontStyle style = FontStyle::Normal;
     Align align = Align::Centre;
-    AlignUp alignUp = AlignUp::Middle;
     float lineHeight = 1.2f;  // in font sizes
     bool wrap = true;
     /// Off shows tags as they stand: for names and messages of other players.
@@ -36,9 +34,7 @@ public:
     std::size_t uncovered = std::string::npos;
 
     float outline = 0;  // width in the object's units
-    Colour outlineColour{0.05f, 0.03f, 0.08f, 1};
-    Vec2 shadow;  // distance; 0 0 is none
-    Colour shadowColour{0, 0, 0, 0.6f};
+    Vec2 shadow;        // distance; 0 0 is none
 
     /// What <sprite=0>, <sprite=1>… show.
     std::vector<Picture> sprites;

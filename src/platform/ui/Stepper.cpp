@@ -8,7 +8,14 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 
-SCENE_COMPONENT(Stepper, less, more, field, secondsUntilRepeat, secondsBetweenRepeats)
+SCENE_COMPONENT(Stepper, less, more, field)
+
+namespace {
+
+constexpr float kSecondsUntilRepeat = 1;
+constexpr float kSecondsBetweenRepeats = 0.1f;
+
+}  // namespace
 
 void Stepper::OnCreate() {
     for (const auto& [object, step] : {std::pair(less, -1), std::pair(more, 1)}) {
@@ -42,11 +49,11 @@ void Stepper::Show() {
 
 /// Ends when the button is let go, or locked because a limit is reached.
 Routine Stepper::Repeat(Ref<Button> button, int step) {
-    float seconds = secondsUntilRepeat;
+    float seconds = kSecondsUntilRepeat;
     while (button && button->IsHeld() && button->interactable) {
         seconds -= Time::Delta();
         if (seconds <= 0) {
-            seconds = secondsBetweenRepeats;
+            seconds = kSecondsBetweenRepeats;
             Change(value + step);
         }
         co_await NextFrame();

@@ -12,8 +12,6 @@ public:
     Ref<SceneObject> less;
     Ref<SceneObject> more;
     Ref<InputField> field;
-    float secondsUntilRepeat = 1;
-    float secondsBetweenRepeats = 0.1f;
 
     /// By how much the player has changed the number.
     Event<int> changed;

@@ -3,7 +3,7 @@
 #include "platform/draw/Painter.h"
 #include "platform/object/SceneObject.h"
 
-SCENE_COMPONENT(TouchMask, colour, sortingLayer, order, shape, target, margin, softness, windowCentre, windowSize)
+SCENE_COMPONENT(TouchMask, colour, sortingLayer, order, shape, target, margin, softness)
 
 TouchMask::TouchMask() {
     touch = true;
