@@ -5,6 +5,7 @@
 #include "core/records/MonsterItem.h"
 #include "net/ServerSession.h"
 #include "platform/assets/Templates.h"
+#include "protocol/MonsterCare.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
 #include "screens/stages/results/StageResultHandler.h"
 
@@ -50,13 +51,13 @@ TEST_F(HealTest, APotionHealsOneMonster) {
     ASSERT_EQ(GetItemValue(kPotion), 1);
     int healed = 0;
     const auto count = [&] { healed++; };
-    bag.PHP_SetMonsterItemListHPFull({}, FloatingBagManager::kHealOne, count);
-    bag.PHP_SetMonsterItemListHPFull(GetAllMonsterItems(), FloatingBagManager::kHealOne, count);
+    bag.PHP_SetMonsterItemListHPFull({}, MonsterCare::kHealOne, count);
+    bag.PHP_SetMonsterItemListHPFull(GetAllMonsterItems(), MonsterCare::kHealOne, count);
     bag.PHP_SetMonsterItemListHPFull({GetMonsterItem(2)}, 3, count);
     Settle();
     EXPECT_EQ(healed, 0);
 
-    bag.PHP_SetMonsterItemListHPFull({GetMonsterItem(2)}, FloatingBagManager::kHealOne, count);
+    bag.PHP_SetMonsterItemListHPFull({GetMonsterItem(2)}, MonsterCare::kHealOne, count);
     Settle();
     EXPECT_EQ(healed, 1);
     EXPECT_EQ(GetMonsterItem(2)->HealthPointRate, 1);

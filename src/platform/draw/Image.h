@@ -5,7 +5,6 @@
 #include "platform/object/Term.h"
 
 enum class Fit { Stretch, Contain, Cover };
-enum class FillFrom { Left, Right, Bottom, Top, Clock };
 
 /// A picture in the box of its object; without a picture a plain rectangle.
 class Image : public Drawable {
@@ -16,9 +15,8 @@ public:
     /// Width of the border that keeps its size when the picture is stretched, in the picture's pixels.
     float slice = 0;
     Fit fit = Fit::Stretch;
-    /// The share that is visible, and where it begins. Clock turns clockwise from the top.
+    /// The share that is visible, from the left.
     float fill = 1;
-    FillFrom fillFrom = FillFrom::Left;
     bool flip = false;
     bool additive = false;
 
@@ -27,5 +25,4 @@ public:
 
 private:
     void DrawWhole(Painter& painter, Rect box) const;
-    void DrawClock(Painter& painter, Rect box) const;
 };

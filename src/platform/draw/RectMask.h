@@ -2,7 +2,7 @@
 
 #include "platform/draw/DrawScope.h"
 
-/// Shows what is below it only inside its object's box, or inside the ellipse that fills it.
+/// Shows what is below it only inside its object's box.
 class RectMask : public DrawScope {
 public:
     /// Distances from the box's edges inward.
@@ -10,7 +10,6 @@ public:
     float right = 0;
     float top = 0;
     float bottom = 0;
-    bool ellipse = false;
 
     void Apply(DrawState& state) const override;
 

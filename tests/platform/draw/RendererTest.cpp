@@ -65,36 +65,21 @@ TEST_F(RendererTest, LaterOnesCoverEarlierOnesAndGroupsFade) {
     ExpectColour({110, 0}, kBlack);
 }
 
-TEST_F(RendererTest, FillsShowAShareFromTheirSide) {
+TEST_F(RendererTest, FillsShowAShareFromTheLeft) {
     AddImage(screen, {-200, 0}, {100, 100}, kRed).fill = 0.25f;
-    Image& down = AddImage(screen, {0, 0}, {100, 100}, kRed);
-    down.fill = 0.25f;
-    down.fillFrom = FillFrom::Top;
-    Image& clock = AddImage(screen, {200, 0}, {100, 100}, kRed);
-    clock.fill = 0.4f;
-    clock.fillFrom = FillFrom::Clock;
     TakePicture();
     ExpectColour({-230, 0}, kRed);
     ExpectColour({-220, 0}, kBlack);
-    ExpectColour({0, 30}, kRed);
-    ExpectColour({0, 20}, kBlack);
-    ExpectColour({220, 30}, kRed);
-    ExpectColour({230, -20}, kRed);
-    ExpectColour({180, 0}, kBlack);
 }
 
 TEST_F(RendererTest, MasksCutWhatIsBelowThem) {
     SceneObject& window = screen.AddChild("window");
     window.SetSize({200, 100});
-    RectMask& mask = window.Add<RectMask>();
+    window.Add<RectMask>();
     AddImage(window, {0, 0}, {400, 400}, kRed);
     TakePicture();
     ExpectColour({95, 45}, kRed);
     ExpectColour({95, 55}, kBlack);
-    mask.ellipse = true;
-    TakePicture();
-    ExpectColour({0, 45}, kRed);
-    ExpectColour({95, 45}, kBlack);
 }
 
 TEST_F(RendererTest, AHundredPixelsOfASpriteAreAUnit) {

@@ -19,6 +19,7 @@
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/MonsterCare.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/RoomFloors.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
@@ -161,7 +162,7 @@ void EditBattleMonsterSlot::ShowRestoreMonsterPopup() {
         if (DataStorageHandler::GetItemValue(ItemNumbers::kMonsterPotion) <= 0)
             return Message::Show(Terms::Fill("Popup/NoItem", "xx", potion));
         FloatingBagManager::Instance()->PHP_SetMonsterItemListHPFull(
-            {monster}, FloatingBagManager::kHealOne, [monster] { InstantiateMonsterFromBag(monster->BagIndex); });
+            {monster}, MonsterCare::kHealOne, [monster] { InstantiateMonsterFromBag(monster->BagIndex); });
     };
     boxes->SetPopup(
         PopUpTemplate::Instance()->MakeSurePopUp(Terms::Fill("GameScene/HealMonster", "xx", potion), heal, [] {}));

@@ -6,7 +6,6 @@
 #include "platform/assets/Templates.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Event.h"
-#include "protocol/MonsterCare.h"
 #include "rooms/Placement.h"
 
 class CharacterStandBase;
@@ -15,8 +14,6 @@ class CharacterStandBase;
 /// layout builds its cards anew.
 class FloatingBagManager : public SingletonTool<FloatingBagManager> {
 public:
-    static constexpr int kHealMany = MonsterCare::kHealMany, kHealOne = MonsterCare::kHealOne;
-
     Ref<SceneObject> BagPanel;
     TemplateName slot_template;
     Ref<SceneObject> BagContent;
@@ -46,7 +43,7 @@ public:
 
     /// Stores where everyone stands and tells the server, then calls. Nothing while that is under way.
     void UploadRoomInfo(std::function<void()> action);
-    /// Heals at once what would take hours. With kHealOne a single monster.
+    /// Heals at once what would take hours. With `MonsterCare::kHealOne` a single monster.
     void PHP_SetMonsterItemListHPFull(const Placement::Monsters& monster_item_list, int item_id,
                                       std::function<void()> action);
 

@@ -6,16 +6,17 @@
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
+#include "protocol/MonsterCare.h"
 #include "protocol/replies/Monsters.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
 
 void FloatingBagManager::PHP_SetMonsterItemListHPFull(const Placement::Monsters& monster_item_list, int item_id,
                                                       std::function<void()> action) {
     if (monster_item_list.empty()) return;
-    if (item_id != kHealMany && item_id != kHealOne)
+    if (item_id != MonsterCare::kHealMany && item_id != MonsterCare::kHealOne)
         return Log::Error("使用了無效的物品ID，因此不處理任何資料上的改動 SetMonsterItemListHPFull() => item_id = {}",
                           item_id);
-    if (item_id == kHealOne && monster_item_list.size() > 1)
+    if (item_id == MonsterCare::kHealOne && monster_item_list.size() > 1)
         return Log::Error("使用了只能恢復單一一隻魔物的物品「まかない」 SetMonsterItemListHPFull() => Count = {}",
                           monster_item_list.size());
     std::vector<int> bagIndexes;
