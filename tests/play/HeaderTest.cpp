@@ -223,18 +223,19 @@ TEST_F(Header, ThePlayerHasAName) {
     EXPECT_EQ(TextOf("UserName"), "Mortimer");
 
     player.Tap("NewName");
-    player.Type("魔王魔王魔王魔王魔王魔王");
-    player.Tap("Rename");
-    player.Seconds(1);
-    player.Picture("user-information-long");  // as long as the field allows
-    EXPECT_EQ(TextOf("UserName"), "魔王魔王魔王魔王魔王魔王");
-
-    player.Tap("NewName");
     player.Type("; <b>&@");
     player.Tap("Rename");
     player.Seconds(1);
     EXPECT_EQ(TextOf("PlayerName"), "Mortimer <b>") << "no signs that the server's lists need";
     EXPECT_FALSE(player.Find("PlayerName").GetBelow<Text>()->rich) << "a name is no markup";
+
+    player.Tap("NewName");
+    for (int letter = 0; letter < 12; ++letter) player.Press(Key::Backspace);
+    player.Type("魔王魔王魔王魔王魔王魔王");
+    player.Tap("Rename");
+    player.Seconds(1);
+    player.Picture("user-information-long");  // as long as the field allows
+    EXPECT_EQ(TextOf("UserName"), "魔王魔王魔王魔王魔王魔王");
 }
 
 /// Who leaves a window while the answer is on its way has the new name all the same.

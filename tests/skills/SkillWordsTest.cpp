@@ -2,6 +2,7 @@
 
 #include "core/records/MonsterItem.h"
 #include "fight/GameKinds.h"
+#include "platform/text/Numbers.h"
 #include "skills/SkillBench.h"
 #include "skills/SkillManager.h"
 
@@ -12,7 +13,7 @@ std::vector<float> Told(const Skill& skill) {
     std::vector<float> numbers;
     const std::string& text = skill.SkillDescription;
     for (std::size_t open = text.find('{'); open != std::string::npos; open = text.find('{', open + 1))
-        numbers.push_back(std::stof(text.substr(open + 1)));
+        numbers.push_back(Numbers::Float(text.substr(open + 1, text.find('}', open) - open - 1)));
     return numbers;
 }
 
