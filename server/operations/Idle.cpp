@@ -32,7 +32,7 @@ Gains SpoilsOf(const GameData& data, const std::string& heroList) {
     for (const auto& [hero, count] : ReadQuantities(heroList)) {
         const Kind* kind = data.Hero(hero);
         heroes += count;
-        if (!kind || heroes > LargestWave(data)) throw Refusal("no such wave of heroes");
+        if (!kind || count == 0 || heroes > LargestWave(data)) throw Refusal("no such wave of heroes");
         const Spoils& spoils = data.spoils.at(static_cast<std::size_t>(kind->rarity - 1));
         gains.coins += spoils.coins * count;
         gains.experience += spoils.experience * count;

@@ -273,7 +273,11 @@ Reply GetPvpResult(Call& call) {
     if (!isInVain) TellDefender(call, floor.ruler, clearTime);
 
     // An empty floor falls at once, and pays nothing.
-    if (isInVain || floor.defenders.empty()) return PayForBattle(player, {}, {}, "", heroes);
+    if (isInVain || floor.defenders.empty()) {
+        Reply nothing = PayForBattle(player, {}, {}, "", heroes);
+        nothing.isInVain = isInVain;
+        return nothing;
+    }
     std::vector<ItemAmount> spoils = Spoils(call.world.data, fallen);
     if (hasWon && floor.floor == 0) spoils.push_back({ItemNumbers::kDiamonds, kDiamondsForTheRuler});
     return PayForBattle(player, player.Give(spoils),

@@ -44,6 +44,7 @@ struct Reply {
     std::vector<std::string> payload;
     std::string message;
     bool isFramed = true;
+    bool isInVain = false;  ///< what was done costs nothing and counts for no mission
 };
 
 }  // namespace Server

@@ -109,8 +109,10 @@ std::string Requests::Run(const Operation& operation, const Form& form, Language
     Call call{world, form, language, player, sender, id, std::move(prepared)};
     try {
         const Reply reply = operation.run(call);
-        if (hasAccount) Deeds::Note(player, operation.name, form);
         if (player.account != before) SaveAccount(world.database, player.account);
+        // Who is only told again what he has done does it once.
+        const bool isDeed = hasAccount && !reply.isInVain && world.database.AllChanges() != changes;
+        if (isDeed) Deeds::Note(player, operation.name, form);
         if (world.database.AllChanges() == changes) {
             transaction.Commit();
             turn.unlock();  // the longest replies are those that only tell

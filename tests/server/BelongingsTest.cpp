@@ -76,8 +76,9 @@ TEST(Ruler, RisesAsFarAsItsExperienceReaches) {
     EXPECT_EQ(header[2], "1,40,0,0,0");
     EXPECT_EQ(player.Ask("get_kinglevelup_info")[2], "1,40,0,0,0") << "nothing to raise yet";
 
-    EXPECT_EQ(player.Refusal("get_online_Incremental_item", {{"hero_list", "1,100"}, {"monster_hp_info", ""}}),
-              "no such wave of heroes");
+    for (const char* wave : {"1,100", "1,0"})
+        EXPECT_EQ(player.Refusal("get_online_Incremental_item", {{"hero_list", wave}, {"monster_hp_info", ""}}),
+                  "no such wave of heroes");
     // A chest of the home dungeon brings experience without raising the ruler.
     int experience = 0;
     while (experience < 160) {

@@ -43,6 +43,14 @@ protected:
         return states;
     }
     std::vector<std::string> Lists() { return player.Ask("get_mission_info"); }
+    /// Of one mission in a part of a list; -1 when it isn't there.
+    int Progress(std::string_view list, std::size_t part, int mission) {
+        const std::string missions = player.Ask(std::string(list))[part];
+        const bool isBeginner = list == "get_beginnermission_info";
+        for (const auto& row : Split(std::string_view(missions), ";"))
+            if (Read(row, isBeginner).number == mission) return Read(row, isBeginner).now;
+        return -1;
+    }
 
     Server::GameServer server{{.isTest = true}};
     TestPlayer player{server};
@@ -193,13 +201,6 @@ TEST_F(Missions, PatrolsBringHomeMoreTheLongerTheyAreOut) {
 }
 
 TEST_F(Missions, CountWhatWasDone) {
-    const auto progress = [&](const char* list, std::size_t part, int mission) {
-        const std::string missions = player.Ask(list)[part];
-        const bool isBeginner = std::string_view(list) == "get_beginnermission_info";
-        for (const auto& row : Split(std::string_view(missions), ";"))
-            if (Read(row, isBeginner).number == mission) return Read(row, isBeginner).now;
-        return -1;
-    };
     player.Ask("get_beginner_monster", {{"list_id", "1"}});
     const std::string team = player.Ask("get_dynamic_monster_item", {{"bag_index", "-1"}})[0];
     const std::string kind = std::to_string(std::stoi(team.substr(team.find("\"MonsterNo\":") + 12)));
@@ -207,16 +208,32 @@ TEST_F(Missions, CountWhatWasDone) {
     player.Ask("set_currency", {{"change_coin", "1000000"}, {"change_diamond", "0"}, {"use_type", "99"}});
     player.Ask("set_monster_level", {{"bag_index", "1"}, {"add_level", "5"}, {"use_item_quantity", "0"}});
     player.Ask("discard_monster", {{"bag_index", "1"}, {"monster_id", kind}});
-    EXPECT_EQ(progress("get_beginnermission_info", 0, 510), 5) << "the highest level ever";
+    EXPECT_EQ(Progress("get_beginnermission_info", 0, 510), 5) << "the highest level ever";
 
     player.Ask("set_purchase_info", {{"purchase_id", "7"}, {"order_number", "one"}});
-    EXPECT_EQ(progress("get_mission_info", 1, 107), 1) << "a pack for money";
+    EXPECT_EQ(Progress("get_mission_info", 1, 107), 1) << "a pack for money";
     player.Ask("set_item", {{"item_id", "900003"}, {"changed_quantity", "1"}});
     player.Ask("get_offline_Incremental_item_static", {{"gate_id", "1"}, {"mode", "2"}});
-    EXPECT_EQ(progress("get_mission_info", 1, 108), 1) << "a quick patrol for a video";
-    EXPECT_EQ(progress("get_mission_info", 1, 106), 0);
+    EXPECT_EQ(Progress("get_mission_info", 1, 108), 1) << "a quick patrol for a video";
+    EXPECT_EQ(Progress("get_mission_info", 1, 106), 0);
     player.Ask("set_reward_video_info", {{"reward_type_id", "6"}, {"monster_bag_index", "0"}});
-    EXPECT_EQ(progress("get_mission_info", 1, 106), 1) << "a free draw is a summoning";
+    EXPECT_EQ(Progress("get_mission_info", 1, 106), 1) << "a free draw is a summoning";
     player.Ask("get_online_Incremental_item", {{"hero_list", "1,1"}, {"monster_hp_info", ""}});
-    EXPECT_EQ(progress("get_mission_info", 1, 111), 3) << "three waves bring a chest";
+    EXPECT_EQ(Progress("get_mission_info", 1, 111), 3) << "three waves bring a chest";
+}
+
+/// Asked again and again, they would do any mission.
+TEST_F(Missions, CountNothingThatChangesNothing) {
+    const struct {
+        const char* operation;
+        TestPlayer::Fields fields;
+        int mission, done;
+    } cases[] = {
+        {"get_gacha_list", {{"gacha_type", "99"}, {"unit_count", "1"}, {"coin", "0"}, {"diamond", "0"}}, 341, 1},
+        {"set_treasure", {{"treasure_id", "501"}, {"changed_quantity", "0"}, {"changed_level", "0"}}, 385, 0},
+    };
+    for (const auto& [operation, fields, mission, done] : cases) {
+        for (int i = 0; i < 3; ++i) player.Ask(operation, fields);
+        EXPECT_EQ(Progress("get_mission_info", 4, mission), done) << operation;
+    }
 }

@@ -115,6 +115,10 @@ TEST_F(RaidsTest, ADefeatThatCostsNothingPaysOnce) {
     EXPECT_GT(raid("0"), 0);
     EXPECT_EQ(raid("0"), 0);
     EXPECT_GT(raid("30"), 0);
+    const auto missions = Rows(player.Ask("get_mission_info")[4]);
+    const auto raids = std::ranges::find(missions, "358", [](const auto& mission) { return mission.at(1); });
+    ASSERT_NE(raids, missions.end());
+    EXPECT_EQ(raids->at(3), "3") << "nor does it count for a mission";
 }
 
 TEST_F(RaidsTest, ARaidThatOutlastsTheDayStillCounts) {
