@@ -17,7 +17,7 @@ void NotePayment(Player& player, std::string_view unpaid) {
 void CheckPaid(Call& call, std::string_view unpaid) {
     constexpr int kMostUnpaid = 5;
     if (call.world.settings.isTest) return;
-    if (call.player.CountEver(unpaid) >= kMostUnpaid) throw Refusal("the battle wasn't paid for");
+    if (call.player.CountEver(unpaid) >= kMostUnpaid) throw Refusal("that wasn't paid for");
     call.player.AddDeed(unpaid, 1);
 }
 

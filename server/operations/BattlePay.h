@@ -11,12 +11,14 @@ namespace Server {
 
 struct Call;
 
-/// What counts the battles that have ended without a payment: of lives, or of a hunting ticket.
-inline constexpr std::string_view kUnpaidBattles = "unpaid battles", kUnpaidHunts = "unpaid hunts";
+/// What counts the battles that have ended without a payment: of lives, or of a hunting ticket; and the lists of
+/// opponents that came without their diamonds.
+inline constexpr std::string_view kUnpaidBattles = "unpaid battles", kUnpaidHunts = "unpaid hunts",
+                                  kUnpaidLists = "unpaid lists";
 
-/// A battle is paid for when it begins, so that one result may follow, on whatever day.
+/// The payment comes first, with a request of its own, so that one battle or list may follow, on whatever day.
 void NotePayment(Player& player, std::string_view unpaid);
-/// Refuses the result of a battle for which nothing was paid.
+/// Refuses what wasn't paid for.
 void CheckPaid(Call& call, std::string_view unpaid);
 
 /// What a battle is worth, and how it has ended.

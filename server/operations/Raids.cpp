@@ -9,6 +9,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/OpponentLists.h"
 #include "protocol/replies/Battles.h"
 #include "server/World.h"
 #include "server/operations/BattlePay.h"
@@ -99,9 +100,9 @@ void CountFloors(Call& call, Opponent& opponent, const Dungeon& dungeon) {
     Save(call.world.database, call.player, opponent);
 }
 
-/// The diamonds for a further list come with a request of their own.
 Reply GetPvpUserList(Call& call) {
     if (call.form.Number("refresh") == 1) {
+        if (call.player.CountToday(kDraws) >= OpponentLists::kFreePerDay) CheckPaid(call, kUnpaidLists);
         call.player.AddToday(kDraws);
         DrawOpponents(call);
     } else if (!HasDrawnOpponentsToday(call.world.database, call.player)) {

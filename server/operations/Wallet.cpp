@@ -1,5 +1,7 @@
 #include "protocol/Floors.h"
+#include "protocol/OpponentLists.h"
 #include "server/World.h"
+#include "server/operations/BattlePay.h"
 #include "server/operations/Operations.h"
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
@@ -27,6 +29,7 @@ Reply SetCurrency(Call& call) {
     call.player.ChangeCoins(coins);
     call.player.ChangeDiamonds(diamonds);
     if (isForRoomType) ++call.player.account.paidRooms;
+    if (diamonds == -OpponentLists::kPrice) NotePayment(call.player, kUnpaidLists);
     return {ReplyTexts::CurrencyTotals(call.player)};
 }
 

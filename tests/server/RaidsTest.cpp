@@ -136,6 +136,21 @@ TEST_F(RaidsTest, ANewListCountsAgainstTheFreeOnes) {
     EXPECT_EQ(player.Ask("get_pvp_user_list", {{"refresh", "1"}})[1], "2");
 }
 
+TEST_F(RaidsTest, AFurtherListIsPaidFor) {
+    const Server::GameServer strict;
+    TestPlayer buyer(strict);
+    const auto draw = [&] { buyer.Ask("get_pvp_user_list", {{"refresh", "1"}}); };
+    const auto isRefused = [&] {
+        EXPECT_EQ(buyer.Refusal("get_pvp_user_list", {{"refresh", "1"}}), "that wasn't paid for");
+    };
+    constexpr int kFree = 2, kForgotten = 5;
+    for (int i = 0; i < kFree + kForgotten; ++i) draw();
+    isRefused();
+    buyer.Ask("set_currency", {{"change_coin", "0"}, {"change_diamond", "-50"}, {"use_type", "99"}});
+    draw();
+    isRefused();
+}
+
 /// The heroes fight what the player has seen, whatever the other ruler does meanwhile.
 TEST_F(RaidsTest, AVictoryPaysForWhoStoodThereWhenTheRaidBegan) {
     const std::pair<const char*, void (*)(TestPlayer& ruler)> events[] = {

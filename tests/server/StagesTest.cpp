@@ -94,7 +94,7 @@ TEST(Battles, ArePaidFor) {
     };
     for (const auto& [operation, result, pay] : battles) {
         SCOPED_TRACE(operation);
-        const auto isRefused = [&] { EXPECT_EQ(player.Refusal(operation, result), "the battle wasn't paid for"); };
+        const auto isRefused = [&] { EXPECT_EQ(player.Refusal(operation, result), "that wasn't paid for"); };
         for (int i = 0; i < 5; ++i) player.Ask(operation, result);
         isRefused();
         pay();

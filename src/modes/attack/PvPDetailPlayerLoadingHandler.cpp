@@ -21,6 +21,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/OpponentLists.h"
 #include "protocol/replies/Battles.h"
 #include "rooms/RoomLayout.h"
 #include "screens/shop/DiamondShortage.h"
@@ -33,13 +34,6 @@ SCENE_COMPONENT(PvPDetailPlayerLoadingHandler, PlayerInfoRow, PlayerListConent, 
                 MonsterSlotContent, MonsterSheet, TicketInfo, ChallengeBtnText, RevengeBtnText, PvPHistoryPopup,
                 PvPHistoryPopup_NoRevengeUser, PvPHistoryPopup_ScrollView, Btn_RefreshPlayerList, Btn_ClosePlayerInfo,
                 Btn_GoToPvPScene, Btn_OpenPvPHistoryPopup, Btn_ClosePvPHistoryPopup)
-
-namespace {
-
-constexpr int kFreeLists = 2;
-constexpr int kListPrice = 50;
-
-}  // namespace
 
 void PvPDetailPlayerLoadingHandler::OnStart() {
     GetPvPUserList(false);
@@ -65,18 +59,18 @@ void PvPDetailPlayerLoadingHandler::GetPvpUserListResult(const ServerReply& repl
 
 void PvPDetailPlayerLoadingHandler::SetRefreshCount() {
     const int used = GetPvPFreeRefreshCount();
-    RefreshText->Object().SetShown(used < kFreeLists);
-    CostDiamond->SetShown(used >= kFreeLists);
+    RefreshText->Object().SetShown(used < OpponentLists::kFreePerDay);
+    CostDiamond->SetShown(used >= OpponentLists::kFreePerDay);
     RefreshText->text = Terms::Fill("BattleScene/BattleScene_PvP_RefreshQuantityText",
-                                    {{"xx", std::to_string(used)}, {"aa", std::to_string(kFreeLists)}});
+                                    {{"xx", std::to_string(used)}, {"aa", std::to_string(OpponentLists::kFreePerDay)}});
 }
 
 void PvPDetailPlayerLoadingHandler::Btn_RefreshPlayerList() {
     if (isLoading) return;
-    if (GetPvPFreeRefreshCount() < kFreeLists) return GetPvPUserList(true);
+    if (GetPvPFreeRefreshCount() < OpponentLists::kFreePerDay) return GetPvPUserList(true);
     CurrencyManager* currencies = CurrencyManager::Instance();
-    if (currencies->GetDiamond() < kListPrice) return AskToVisitShop();
-    currencies->AddDiamond(-kListPrice, CurrencyManager::kUseType, [this] { GetPvPUserList(true); });
+    if (currencies->GetDiamond() < OpponentLists::kPrice) return AskToVisitShop();
+    currencies->AddDiamond(-OpponentLists::kPrice, CurrencyManager::kUseType, [this] { GetPvPUserList(true); });
 }
 
 void PvPDetailPlayerLoadingHandler::ChoosePlayer(PlayerInfoList& player) {
