@@ -1,6 +1,7 @@
 #include "home/IdleModeSpawnEnemyHandler.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
@@ -90,10 +91,10 @@ void IdleModeSpawnEnemyHandler::SpawnEnemies() {
     TimeTickNow = -kUntilNextWave;
     MonstersKilledThisWave = 0;
     SpawningEnemy = true;
+    isToBeBeaten = true;
     IdleWave wave = IdleWave::Draw(IdleModeEnemySpawnInfoList, GetIdleLevel(), DifficultyAdjustment, Random::Rules());
     EnemyNoList_RandomResult = wave.EnemyNos;
     Run(SpawnEnemiesCor(std::move(wave.EnemyNos), GetIdleLevel() + wave.AddedLevel));
-    WaveCountForTreasureBox++;
     WaveCountForDifficulty++;
 }
 
@@ -121,8 +122,8 @@ void IdleModeSpawnEnemyHandler::DetermineDropingTreasureBox(const CharacterCore&
     if (IsWaveHere()) return;
     DifficultyAdjustment += IdleWave::DifficultyGain(WaveCountForDifficulty, MonstersKilledThisWave);
     SetDifficultyAdjustmentLevel(DifficultyAdjustment);
-    if (GetBonusEveryFewGroup < 1 || WaveCountForTreasureBox < 1) return;
-    if (WaveCountForTreasureBox % GetBonusEveryFewGroup == 0)
+    if (!std::exchange(isToBeBeaten, false) || GetBonusEveryFewGroup < 1) return;
+    if (++WaveCountForTreasureBox % GetBonusEveryFewGroup == 0)
         PHP_DropTreasureBox(lastHero.Position(), lastHero.Room ? lastHero.Room->Index : 0);
 }
 

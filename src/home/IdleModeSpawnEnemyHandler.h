@@ -22,6 +22,8 @@ public:
     bool IsWaveHere() const;
     /// A fighter of the home dungeon has fallen and left its floor.
     void RecordDeath(const CharacterCore& fallen);
+    /// Its heroes go without being beaten: it doesn't count towards a treasure box.
+    void LoseWave() { isToBeBeaten = false; }
 
     void OnStart() override;
     void OnFrame() override;
@@ -38,8 +40,9 @@ private:
     std::vector<int> EnemyNoList_RandomResult;
     int DifficultyAdjustment = 0;
     int MonstersKilledThisWave = 0;
-    int WaveCountForTreasureBox = 0;  ///< waves since the last box
+    int WaveCountForTreasureBox = 0;  ///< waves beaten since the last box
     bool SpawningEnemy = false;
-    float TimeNow = 0;      ///< towards the next wave
-    float TimeTickNow = 0;  ///< from here on an empty dungeon brings the next wave sooner
+    bool isToBeBeaten = false;  ///< the present wave
+    float TimeNow = 0;          ///< towards the next wave
+    float TimeTickNow = 0;      ///< from here on an empty dungeon brings the next wave sooner
 };

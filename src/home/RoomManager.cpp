@@ -6,6 +6,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
+#include "home/IdleModeSpawnEnemyHandler.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
 #include "rooms/CharacterStandBase.h"
@@ -84,9 +85,18 @@ bool RoomManager::IsAsStored() const {
            });
 }
 
+/// Heroes go with the floor on which they stand.
+void RoomManager::Rebuild(Preview preview) {
+    const bool areHeroesGone =
+        std::ranges::any_of(Rooms(), [](const auto& room) { return room->Index > 0 && room->IsEnemyExist(); });
+    IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance();
+    if (waves && areHeroesGone) waves->LoseWave();
+    BuildHomeFloors(preview);
+}
+
 void RoomManager::PreviewRoomType(int floor, int type) {
     if (floor == 0) return;
-    BuildHomeFloors({floor, type});
+    Rebuild({floor, type});
     for (const auto& room : Rooms())
         room->SetCharacterStandBasePosition(DataStorageHandler::GetIdleModeRoomStandBasePositionInfo(room->Index));
 }

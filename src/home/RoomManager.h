@@ -18,7 +18,7 @@ public:
     void InitializationRoomInfo() override;
 
     /// Builds the floors anew, after the player has changed a room.
-    void SetGameSceneRoomsInfo() { BuildHomeFloors(); }
+    void SetGameSceneRoomsInfo() { Rebuild({}); }
     /// Shows another room on a floor, without the monsters.
     void PreviewRoomType(int floor, int type);
     /// Stores every floor as it stands.
@@ -34,6 +34,7 @@ protected:
 private:
     void OnSceneLoaded(const std::string& scene);
     bool IsAsStored() const;
+    void Rebuild(Preview preview);
 
     std::string strengthening;  ///< talents and treasures, as the monsters on the floors know them
 };

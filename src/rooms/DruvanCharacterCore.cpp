@@ -130,13 +130,15 @@ void DruvanCharacterCore::FallInIdleMode() {
     SoundBase::PlaySound(SoundBase::DemonLordDeath);
     IdleModeAttackResultProcessed = true;
     DataStorageHandler::SetIdleModeDruvanDeadTime(kDeadSeconds);
+    IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance();
+    if (waves) waves->LoseWave();
     if (RoomManager* home = RoomManager::Instance()) {
         home->RulerFallen.Raise();
         home->DestroyEnemies();
     }
     DataStorageHandler::SetIdleModeFightTime(0);  // when the player has been told how long it held out
     PlayState::Instance()->EndIdleBattle();
-    if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->WaveCountForDifficulty = 0;
+    if (waves) waves->WaveCountForDifficulty = 0;
     SetDruvanIsAlive(false);
     if (Animator) Animator->SetTrigger("fall");
 }

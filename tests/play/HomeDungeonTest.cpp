@@ -328,6 +328,35 @@ TEST_F(HomeDungeonPlay, NobodyIsPlacedInTheRuler) {
     EXPECT_EQ(Floor(0).GridSystem.GetNearestSquare(Base(0).CharacterCore->Position())->GridType, GridType::None);
 }
 
+/// Else whoever opens the gate and does nothing is paid like a victor.
+TEST_F(HomeDungeonPlay, OnlyBeatenHeroesLeaveATreasure) {
+    PlaceMonsters();
+    IdleModeSpawnEnemyHandler::Instance()->GetBonusEveryFewGroup = 1;
+    const int coins = GetCurrencyCoin();
+    const auto heroes = [] { return Floor(1).Characters(CharacterGroup::ENEMY); };
+    const auto openUntilHeroesCome = [&] {
+        player.Tap("Start");
+        player.WaitFor([&] { return !heroes().empty(); }, "heroes");
+    };
+    openUntilHeroesCome();
+    for (const char* button : {"Stop", "Rooms", "CancelRooms"}) {
+        player.Tap(button);
+        player.Seconds(1);
+    }
+    EXPECT_TRUE(heroes().empty()) << "they went with the floor that was built anew";
+    openUntilHeroesCome();
+    player.Seconds(2);
+    for (CharacterCore* latecomer : heroes()) latecomer->baseAbility.SetHealthpoint(0);
+    player.Seconds(2);
+    EXPECT_EQ(GetCurrencyCoin(), coins);
+
+    player.WaitFor([&] { return !heroes().empty(); }, "the next wave");
+    Floor(0).DruvanCharacterCore->BeAttacked();
+    player.Seconds(3);
+    EXPECT_FALSE(RoomManager::Instance()->GetAnyEnemyAlive());
+    EXPECT_EQ(GetCurrencyCoin(), coins) << "the ruler has fallen";
+}
+
 TEST_F(HomeDungeonPlay, WoundsOutlastEveryWayOut) {
     PlaceMonsters();
     const auto fightUntil = [&](float share) {
