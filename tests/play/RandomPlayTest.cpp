@@ -31,6 +31,7 @@
 #include "screens/flow/settings/DataOptionHandler.h"
 #include "screens/missions/MissionPlaces.h"
 #include "server/GameServer.h"
+#include "server/HttpPlayer.h"
 #include "wallet/GetItemHandler.h"
 #include "wallet/LifeCalculateHandler.h"
 
@@ -65,12 +66,13 @@ private:
 };
 
 constexpr int kPatience = 25;
+const std::string kPassword = "goldengate";
 
 /// Somebody without sense or patience: taps while scenes load and answers are out, twice, with two fingers at once, and
 /// holds; goes back before the answer is there; closes and kills the game in the middle of anything, loses the
 /// connection or only the answers, lets the computer sleep, comes back on another day, sets the clock wrong, plays two
-/// accounts in turn. Nothing of it may break a handler, lock a screen or make the game
-/// forget what the server knows.
+/// accounts in turn, and one on two devices. Nothing of it may break a handler, lock a screen or make the game forget
+/// what the server knows.
 class RandomPlay : public testing::TestWithParam<Start> {
 protected:
     RandomPlay() : player(GetParam() == Start::New ? "TitleScene" : "Showroom", true) {
@@ -157,6 +159,7 @@ protected:
                                            &RandomPlay::Close,
                                            &RandomPlay::Kill,
                                            &RandomPlay::ChangeAccount,
+                                           &RandomPlay::PlayOnAnotherDevice,
                                            &RandomPlay::RestartAndCompare};
         if (incidents.empty()) {
             incidents.assign(std::begin(kAll), std::end(kAll));
@@ -434,6 +437,10 @@ protected:
     }
 
     void RestartAndCompare() {
+        GoAndCompare([this] { Restart(); }, true);
+    }
+    /// Whoever comes back finds what he has left.
+    void GoAndCompare(const std::function<void()>& goAndComeBack, bool staysHere) {
         isFarAway = false;
         ReadMessages();
         Wait(3);
@@ -442,10 +449,10 @@ protected:
         const bool isFighting = mode && mode->mode && *mode->mode != GameStageMode::IdleMode;
         const std::string before = Belongings::OnTheServer(), home = Belongings::OnThisDevice(), user = GetUserID();
         const std::optional<int> lives = Lives();
-        Restart();
+        goAndComeBack();
         if (isFighting || GetUserID() != user) return;
         EXPECT_EQ(Belongings::OnTheServer(), before) << Story();
-        EXPECT_EQ(Belongings::OnThisDevice(), home) << Story();
+        if (staysHere) EXPECT_EQ(Belongings::OnThisDevice(), home) << Story();
         Wait(2);
         if (lives && Lives()) EXPECT_NEAR(*Lives(), *lives, 1) << Story();  // one may just have come back
     }
@@ -457,8 +464,9 @@ protected:
         hasLostAnswers = false;
         OpenTheDoor();
         if (!GetHasTutorialOver() && GetParam() != Start::New) return Begin();  // the old dungeon was deleted
-        player.TapAt(Middle(*player.Find("Start").Get<Button>()));
+        Enter();
     }
+    void Enter() { player.TapAt(Middle(*player.Find("Start").Get<Button>())); }
     void OpenTheDoor() {
         for (int patience = 0; !player.Sees("Start") && !HasFailure(); ++patience) {
             ASSERT_LT(patience, 60) << Story() << "the title never opens";
@@ -475,16 +483,49 @@ protected:
         }
     }
 
+    /// The dungeon is fetched there while it is open here.
+    void PlayOnAnotherDevice() {
+        GoAndCompare(
+            [this] {
+                Note("(another device)");
+                const std::string user = GetUserID();
+                HttpPlayer device(player.Server().Port());
+                device.userId = user;
+                device.uuid = GetUserUUID();
+                device.Post("Backup/backup_upload", {{"pw", kPassword}});
+                device.Post("Backup/backup_download", {{"backup_user_id", user}, {"pw", kPassword}});
+
+                const auto isNoticed = [] { return Scenes::ActiveName() == "TitleScene"; };
+                for (int taps = Below(15); taps >= 0 && !isNoticed(); --taps) TapButtons();
+                if (!isNoticed()) Scenes::Load("MainScene");
+                player.WaitForScene("TitleScene");
+                player.WaitForShown("PopUp");
+                ReadMessages();
+                Fetch(user);
+                Enter();
+            },
+            false);
+    }
+    void Fetch(const std::string& user) {
+        const Ref<DataOptionHandler> account = DataOptionHandler::Instance();
+        account->IDInput_LoadDataPopup->SetValue(user);
+        account->PasswordInput_LoadDataPopup->SetValue(kPassword);
+        account->Btn_LoadData();
+        player.WaitForShown("Ok");
+        ReadMessages();
+        OpenTheDoor();
+        EXPECT_EQ(GetUserID(), user) << Story();
+    }
+
     /// Leaves this dungeon to the server and fetches the other one, which begins on a new device.
     void ChangeAccount() {
-        constexpr std::string_view kPassword = "goldengate";
         RestartAndCompare();
         Note("(another account)");
         Scenes::Load("TitleScene");
         player.Frames(2);
         OpenTheDoor();
         const Ref<DataOptionHandler> account = DataOptionHandler::Instance();
-        account->PasswordInput_SaveDataPopup->SetValue(std::string(kPassword));
+        account->PasswordInput_SaveDataPopup->SetValue(kPassword);
         account->Btn_SetPassword();
         player.WaitForShown("Ok");
         ReadMessages();
@@ -495,13 +536,7 @@ protected:
             OpenTheDoor();
             Begin();
         } else {
-            account->IDInput_LoadDataPopup->SetValue(other.first);
-            account->PasswordInput_LoadDataPopup->SetValue(std::string(kPassword));
-            account->Btn_LoadData();
-            player.WaitForShown("Ok");
-            ReadMessages();
-            OpenTheDoor();
-            EXPECT_EQ(GetUserID(), other.first) << Story();
+            Fetch(other.first);
             EXPECT_EQ(Belongings::OnTheServer(), other.second) << Story();
         }
         other = left;
