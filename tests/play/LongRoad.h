@@ -23,7 +23,7 @@ public:
     /// While nobody travels, an answer that is awaited is about to set out or to arrive.
     bool HasTravellers() {
         const std::lock_guard guard(lock);
-        return travellers > 0;
+        return now < lastArrival;
     }
     void PassFrame() {
         const std::lock_guard guard(lock);
@@ -34,13 +34,12 @@ public:
 private:
     void Travel() {
         std::unique_lock guard(lock);
-        ++travellers;
+        lastArrival = now + frames;
         moved.wait(guard, [this, begin = now] { return now - begin >= frames; });
-        --travellers;
     }
 
     std::mutex lock;
     std::condition_variable moved;
-    int frames, now = 0, travellers = 0;
+    int frames, now = 0, lastArrival = 0;
     GoBetween between;
 };
