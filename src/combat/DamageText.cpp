@@ -24,7 +24,6 @@ constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kAgeSeconds = 0.18f;
 constexpr float kSmallerInACrowd = 0.2f;
-constexpr float kLetterHeight = 0.8f;  // of the font's size
 
 }  // namespace
 
@@ -50,7 +49,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.size = kUnitsPerLayoutUnit * style.size * (1 - kSmallerInACrowd * fighter.Figure.Crowd);
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     motion.opacity = style.colour.a;
-    motion.extent = Vec2{label.PreferredSize().x, kFontSize * kLetterHeight} * motion.size;
+    motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.goal = FreePlace::Beside(fighter, motion.extent, height);
     motion.start =
         FreePlace::InView(Mix(fighter.Figure.SeenCentre(), motion.goal, kStart), motion.extent.x * motion.pop);
