@@ -5,6 +5,7 @@
 #include "combat/CharacterCore.h"
 #include "core/records/Stage.h"
 #include "flow/PlayState.h"
+#include "net/OpenRequests.h"
 #include "protocol/WWWFormHelper.h"
 
 void BattleRoster::Add(CharacterCore& fighter) {
@@ -41,7 +42,10 @@ void BattleRoster::Foresee() const {
 }
 
 void BattleRoster::BreakOff() {
-    if (std::exchange(IsLose, true) || IsWin) return;
+    Foresee();
+    IsLose = true;
+    // Also one that was lost before, but not told yet: others might still have followed the fallen.
+    if (!OpenRequests::HasForeseen()) return;
     if (auto defeat = Defeat()) defeat->Send(*this);
 }
 

@@ -1,5 +1,6 @@
 #include "net/OpenRequests.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "platform/Log.h"
@@ -35,6 +36,10 @@ void Add(const Request& request) {
     std::erase_if(requests, &Request::isForeseen);
     requests.push_back(request);
     Save(requests);
+}
+
+bool HasForeseen() {
+    return std::ranges::any_of(All(), &Request::isForeseen);
 }
 
 void Remove(std::string_view id) {

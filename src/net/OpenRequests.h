@@ -21,6 +21,8 @@ struct Request {
 std::vector<Request> All();
 /// Takes the place of what was foreseen.
 void Add(const Request& request);
+/// Whether the server still has to hear how a battle ends.
+bool HasForeseen();
 void Remove(std::string_view id);
 
 }  // namespace OpenRequests

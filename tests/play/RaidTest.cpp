@@ -210,31 +210,37 @@ TEST_F(RaidTest, WhoFellInARaidThatIsBrokenOffIsLost) {
     player.WaitForShown("Start");
     EXPECT_EQ(GetNewEnemyQuantity(1), 2);
 
-    const int held = GetNewEnemyQuantity(2);
     NewPlayer::KnowEverything();
     SetHasUnlockBattleScene();
     SetHasUnlockPvP();
-    HubReturn::isPvpUIBackBtnPressed = true;
-    player.GoTo("BattleScene");
-    player.WaitForShown("Opponents");
-    player.Seconds(1);
-    SetPvPEnemyTeam(std::vector<int>{2, 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
-    Scenes::FindShown<PlayerInfoList>().front()->Btn_ChooseThisPlayer();
-    player.WaitForShown("GoRaiding");
-    player.Tap("GoRaiding");
-    player.WaitForScene("GameScene_AttackOtherDruvan");
-    player.Seconds(1);
-    SetDruvanLevel(1);
-    player.Tap("Start");
-    const auto& fallen = AttackOtherDruvanHandler::Instance()->DefeatedEnemiesIDList;
-    player.WaitFor([&] { return !fallen.empty(); }, "the first to fall", 60);
-    player.Tap("Pause");
-    const auto count = static_cast<int>(fallen.size());
-    player.Tap("LeaveBattle");
-    player.Tap("SureExit");
-    player.WaitForScene("MainScene");
-    player.Seconds(1);
-    EXPECT_EQ(GetNewEnemyQuantity(2), held - count);
+    // He leaves while one of them still fights, and after the last, before he is offered others.
+    for (const int heroes : {2, 1}) {
+        const int held = GetNewEnemyQuantity(2);
+        HubReturn::isPvpUIBackBtnPressed = true;
+        player.GoTo("BattleScene");
+        player.WaitForShown("Opponents");
+        player.Seconds(1);
+        std::vector<int> team(15);
+        std::fill_n(team.begin(), heroes, 2);
+        SetPvPEnemyTeam(team);
+        Scenes::FindShown<PlayerInfoList>().front()->Btn_ChooseThisPlayer();
+        player.WaitForShown("GoRaiding");
+        player.Tap("GoRaiding");
+        player.WaitForScene("GameScene_AttackOtherDruvan");
+        player.Seconds(1);
+        SetDruvanLevel(1);
+        player.Tap("Start");
+        const auto* referee = AttackOtherDruvanHandler::Instance();
+        const auto& fallen = referee->DefeatedEnemiesIDList;
+        player.WaitFor([&] { return heroes == 1 ? referee->IsLose : !fallen.empty(); }, "the first to fall", 60);
+        player.Tap("Pause");
+        const auto count = static_cast<int>(fallen.size());
+        player.Tap("LeaveBattle");
+        player.Tap("SureExit");
+        player.WaitForScene("MainScene");
+        player.Seconds(1);
+        EXPECT_EQ(GetNewEnemyQuantity(2), held - count) << heroes;
+    }
 }
 
 }  // namespace
