@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "combat/CharacterCore.h"
+#include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "home/RoomManager.h"
 #include "platform/draw/DrawList.h"
@@ -37,8 +38,8 @@ protected:
     SlowServer() {
         NewPlayer::Prepare(player);
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
-        for (const int item :
-             {13, ItemNumbers::kMonsterPotion, OwnedTreasure::ItemOf(kTreasure), Shard(), 5001, 5002, 5005})
+        for (const int item : {13, ItemNumbers::kMonsterPotion, ItemNumbers::kTalentStar,
+                               OwnedTreasure::ItemOf(kTreasure), Shard(), 5001, 5002, 5005})
             gifts.PHP_SetItem(item, 200);
         Scenes::Root().AddChild("Coins").Add<CurrencyManager>().AddCoin(100'000, 99);
         player.Frames(3);
@@ -236,6 +237,23 @@ TEST_F(SlowServer, AMergedTreasureIsntOfferedForMergingAgain) {
     Touch("Close");
     player.Seconds(1);
     EXPECT_FALSE(player.Sees("Merge")) << "it would take more pieces";
+}
+
+/// He leaves the page at once, and is back before the answer.
+TEST_F(SlowServer, ATalentCanBeRaisedAfterARollThatNobodySaw) {
+    SetHasUnlockTalent();
+    Open("DruvanInfoScene", {"TalentsTab"});
+    HoldAnswers();
+    Touch("Roll");
+    Scenes::Load("DruvanInfoScene");
+    Wait(0.5f);
+    Touch("TalentsTab");
+    Touch("Roll");
+    LetAnswersCome();
+    ASSERT_EQ(Talents::Stored().Sum(), 1);
+    player.Tap("Roll");
+    player.Frames(2);
+    EXPECT_EQ(Talents::Stored().Sum(), 2);
 }
 
 /// "Summon", and at once the cross.

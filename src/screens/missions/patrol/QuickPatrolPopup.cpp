@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
+#include "net/ServerRequest.h"
 #include "platform/text/Terms.h"
 #include "protocol/Lives.h"
 #include "screens/missions/patrol/PatrolHandler.h"
@@ -19,7 +20,6 @@ void QuickPatrolPopup::Open(const GetOfflineItem& batch) {
     LifeBtn->SetShown(byLife > 0);
     LifeRemainText->text =
         Terms::Fill("MainScene/MainScene_Patrol_QuickPatrol_UseLifeCount", "xx", std::to_string(byLife));
-    is_button_click = false;
     Popup->SetShown(true);
     batch.ShowItemQuantity(*Content, kScale);
     PopupMotion::Open(*Popup->FindBelow("QuickWindow"));
@@ -30,17 +30,14 @@ void QuickPatrolPopup::Close() {
 }
 
 void QuickPatrolPopup::Btn_AdsGetOfflineItem() {
-    if (is_button_click) return;
-    AdManager::WatchFor(*this, [this] {
-        if (std::exchange(is_button_click, true)) return;
-        PatrolHandler::Instance()->HTTP_GetOfflineIncrementalItemStatic(PatrolHandler::Payment::Video);
-    });
+    if (ServerRequest::IsOut(URLCommon::URL_GetOfflineIncrementalItemStatic)) return;
+    AdManager::WatchFor(
+        *this, [] { PatrolHandler::Instance()->HTTP_GetOfflineIncrementalItemStatic(PatrolHandler::Payment::Video); });
 }
 
 void QuickPatrolPopup::Btn_LifeGetOfflineItem() {
     const LifeCalculateHandler* life = LifeCalculateHandler::Instance();
     if (!life || life->local_life < Lives::kForAPatrol)
         return Message::Show(Terms::Find("Popup/Popup_Patrol_NoLifeToQuickPatrol"));
-    if (std::exchange(is_button_click, true)) return;
     PatrolHandler::Instance()->HTTP_GetOfflineIncrementalItemStatic(PatrolHandler::Payment::Life);
 }

@@ -18,8 +18,4 @@ public:
 
     void Btn_AdsGetOfflineItem();
     void Btn_LifeGetOfflineItem();
-
-private:
-    /// A quick patrol is on its way.
-    bool is_button_click = false;
 };

@@ -71,7 +71,9 @@ void TalentHandler::ShowLevels() {
 
 void TalentHandler::Btn_RandomLevelUp() {
     if (DataStorageHandler::GetItemValue(ItemNumbers::kTalentStar) <= 0) return GetItemPopup->SetShown(true);
-    if (std::exchange(isRolling, true)) return;
+    // One may be out from an earlier visit to this page. Nobody tells its answer here.
+    if (isRolling || ServerRequest::IsOut(URLCommon::URL_SetTalentInfo)) return;
+    isRolling = true;
     TalentBtn->interactable = false;
     Light(kNone);
     ServerRequest(URLCommon::URL_SetTalentInfo, {{"talent_id", std::to_string(kServerChooses)}})
