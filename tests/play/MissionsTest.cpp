@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "core/ItemManager.h"
 #include "modes/attack/PvPRevengeHandler.h"
 #include "platform/engine/Engine.h"
 #include "platform/ui/Button.h"
@@ -285,4 +286,18 @@ TEST_F(MissionsPlayTest, LargeRewardsCanBeRead) {
     missions.Btn_OpenBag();
     player.Seconds(1);
     TapAndLook("AchievementTab", "missions-large-rewards");
+}
+
+/// Letters may bring a month of them.
+TEST_F(MissionsPlayTest, ManyNewMonstersAskForTheListsOnce) {
+    Enter();
+    player.Seconds(1);
+    std::atomic<int> asked = 0;
+    const GoBetween counter(player.Server(), [&asked](const std::string& path, const GoBetween::Ask& ask) {
+        asked += int{path == Protocol::OperationPath("get_mission_info")};
+        return ask();
+    });
+    for (int i = 0; i < 10; ++i) ItemManager::CreateMonsterItemInfo(*GetMonsterItem(1));
+    player.Seconds(1);
+    EXPECT_EQ(asked, 1);
 }

@@ -70,9 +70,12 @@ void MissionHandler::DefaultToCall() {
 }
 
 void MissionHandler::Reload() {
-    PHP_GetMissionInfo();
-    PHP_GetBeginnerMissionInfo();
-    if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->GetMainMissionInfo();
+    reloading.Stop();
+    reloading = AfterReal(0, [this] {
+        PHP_GetMissionInfo();
+        PHP_GetBeginnerMissionInfo();
+        if (MainMissionHandler* chain = MainMissionHandler::Instance()) chain->GetMainMissionInfo();
+    });
 }
 
 void MissionHandler::PHP_GetMissionInfo(std::function<void()> done) {

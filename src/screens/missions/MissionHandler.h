@@ -55,7 +55,7 @@ public:
 
     /// Downloads everything. Then the login bonus opens if a day of it can be claimed.
     void DefaultToCall();
-    /// All lists anew, for what the player has done in the main scene itself.
+    /// All lists anew, for what the player has done in the main scene itself. Much at once is asked for once.
     void Reload();
     void PHP_GetMissionInfo(std::function<void()> done = {});
     void PHP_GetBeginnerMissionInfo();
@@ -91,5 +91,6 @@ private:
     std::vector<BeginnerMissionDayTab*> DayTabs() const;
 
     int selectedDay = 1;
+    RoutineHandle reloading;
     Ref<SpawnGetItem> flyingStars;
 };
