@@ -29,7 +29,10 @@ void HealthBarRows::OnFrame() {
         for (const CharacterCore* fighter : room->Characters(group)) {
             HealthBar* bar = fighter->HealthCalculatingHandler.Bar();
             if (!bar || !bar->Object().IsShown()) continue;
-            bar->HasNothingToTell() ? bar->MoveUp(0) : void(bars.emplace_back(bar->PlaceAtRest(), bar));
+            if (bar->HasNothingToTell())
+                bar->MoveUp(0);
+            else
+                bars.emplace_back(bar->PlaceAtRest(), bar);
         }
     // Who stands in front keeps its place.
     std::ranges::sort(bars, {}, [](const Bar& bar) { return bar.first.corner.y; });
