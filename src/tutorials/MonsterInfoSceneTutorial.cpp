@@ -50,8 +50,7 @@ Routine MonsterInfoSceneTutorial::LevelUp() {
     co_await Guide::Say("Tutorial/LevelUp", "icon/level-up");
     co_await Guide::Press("MonsterCard", "Tutorial/Tutorial_MonsterInfoScene_PlayInfo_MonsterLevelUp");
     co_await Guide::Press("Grow");
-    while (!taken.contains(MonsterStep::LevelChosen))
-        co_await Guide::Press("Bar", "Tutorial/FirstLevel");
+    while (!taken.contains(MonsterStep::LevelChosen)) co_await Guide::Press("Bar", "Tutorial/FirstLevel");
     co_await Guide::Press("Raise");
     co_await Seconds(1.5f);
     if (MonsterLevelingUp* screen = MonsterLevelingUp::Instance())

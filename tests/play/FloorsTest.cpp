@@ -16,7 +16,7 @@ constexpr Vec2 kFreeFloor{-200, -300};
 
 TEST(FloorsTest, TheCameraGlidesFromFloorToFloor) {
     Player player("Showroom");
-    NewPlayer::KnowEverything();
+    NewPlayer::Prepare(player);
     DataStorageHandler::SetItemDictionary({{200, 1}, {201, 1}});
     player.GoTo("GameScene_MainBattle");
     const auto height = [] { return Scenes::Find("Main Camera")->Position().y; };

@@ -204,23 +204,14 @@ TEST_F(RulerTest, ASlowServerTakesOneStarForARollAndPlacesATreasureOnce) {
     GetItemHandler::Instance()->PHP_SetItem(34, 4);
     for (const int treasure : {1, 5}) TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {});
     player.Frames(2);
-    const auto wait = [](float seconds) {  // time goes on while requests are out
-        for (int i = 0; i < seconds * 60; ++i) {
-            Engine::Frame(1.0 / 60);
-            std::this_thread::sleep_for(std::chrono::milliseconds(16));
-        }
-    };
-    const GoBetween road(player.Server(), [](const std::string&, const GoBetween::Ask& ask) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(700));
-        return ask();
-    });
+    player.SetDistance(0.7f);
     for (const int treasure : {1, 1, 5}) {
         TreasureLevelUpPopUp::Open(treasure);
         TreasureLevelUpPopUp& popup = *Scenes::Find<TreasureLevelUpPopUp>();
         player.Sees("Place") ? popup.Btn_Equip() : popup.Btn_ClosePopup();
-        wait(0.6f);
+        player.Seconds(0.6f);
     }
-    wait(1);
+    player.Seconds(2);
     EXPECT_EQ(GetEquipTreasure(), "1,5,0,0,0,0");
 
     const int stars = GetItemValue(34);
@@ -228,8 +219,8 @@ TEST_F(RulerTest, ASlowServerTakesOneStarForARollAndPlacesATreasureOnce) {
     Engine::Frame(0);
     for (int tap = 0; tap < 8; ++tap) {
         player.Find("Roll").Get<Button>()->Click();
-        wait(0.1f);
+        player.Seconds(0.1f);
     }
-    wait(1);
+    player.Seconds(2);
     EXPECT_EQ(GetItemValue(34), stars - 1);
 }

@@ -128,7 +128,8 @@ TEST_F(OrdealsTest, RulersAreRankedByDamage) {
     const auto letter = letters.substr(0, letters.find(','));
     EXPECT_THAT(letters, testing::HasSubstr("Your rank in the trial"));
     player.Ask("set_notification", {{"notification_id_list", letter}});
-    EXPECT_EQ(player.Refusal("set_notification", {{"notification_id_list", letter}}), "This letter isn't here any more.");
+    EXPECT_EQ(player.Refusal("set_notification", {{"notification_id_list", letter}}),
+              "This letter isn't here any more.");
 }
 
 TEST_F(OrdealsTest, ARecordOutlastsTheNight) {

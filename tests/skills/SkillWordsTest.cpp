@@ -26,7 +26,7 @@ std::shared_ptr<Skill> AtLevelFive(int serial) {
 /// What hits and then bursts, and what the caster does to itself as well.
 TEST_F(SkillBench, SkillsDoAsMuchAsTheirTextsSay) {
     const GameKinds kinds;
-    for (const int serial : {5, 39}) {  // "Every {18} s: {8} balls of ice hit for {122}% and burst for as much again."
+    for (const int serial : {5, 39}) {  // "Every {18} s: {8} balls of ice hit and burst for {122}% each."
         const float before = Lost(near) + Lost(far);
         const auto hail = AtLevelFive(serial);
         Give(monster, hail).CastSkill();

@@ -82,9 +82,7 @@ void MakeSureChangePopup::Btn_ChangePiece() {
                   GetItemPopup::Show(std::move(grant));
               })
         .Any(Message::ShowRefusal)
-        .Failure([this] {
-            Object().SetShown(false);
-        })
+        .Failure([this] { Object().SetShown(false); })
         .Send(*this);
 }
 
