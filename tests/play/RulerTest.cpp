@@ -202,8 +202,10 @@ TEST_F(RulerTest, AThirdTreasureTakesThePlaceOfOneThatWasJustPlaced) {
 /// The levels come late from the server, and the player is in a hurry.
 TEST_F(RulerTest, ASlowServerTakesOneStarForARollAndPlacesATreasureOnce) {
     GetItemHandler::Instance()->PHP_SetItem(34, 4);
-    for (const int treasure : {1, 5}) TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {});
-    player.Frames(2);
+    for (const int treasure : {1, 5}) {
+        TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {});
+        player.Frames(3);
+    }
     player.SetDistance(0.7f);
     for (const int treasure : {1, 1, 5}) {
         TreasureLevelUpPopUp::Open(treasure);
