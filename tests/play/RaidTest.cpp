@@ -32,14 +32,19 @@ protected:
         gifts.PHP_SetItem(25, 5);
         WinStages(player, gifts, 41);
         SetDruvanLevel(22);
+        OpenList();
+    }
+
+    void OpenList() {
         HubReturn::isPvpUIBackBtnPressed = true;
         player.GoTo("BattleScene");
         player.WaitForShown("Opponents");
         player.Seconds(1);
     }
 
-    void LoseWithOnePeasant() {
-        SetPvPEnemyTeam(std::vector<int>{1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+    /// Two heroes at most, and weak ones.
+    void RaidWith(int first, int second) {
+        SetPvPEnemyTeam(std::vector<int>{first, second, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
         Scenes::FindShown<PlayerInfoList>().front()->Btn_ChooseThisPlayer();
         player.WaitForShown("GoRaiding");
         player.Tap("GoRaiding");
@@ -47,6 +52,9 @@ protected:
         player.Seconds(1);
         SetDruvanLevel(1);
         player.Tap("Start");
+    }
+    void LoseWithOnePeasant() {
+        RaidWith(1, 0);
         player.WaitForShown("DiamondOffer");
     }
 
@@ -216,20 +224,8 @@ TEST_F(RaidTest, WhoFellInARaidThatIsBrokenOffIsLost) {
     // He leaves while one of them still fights, and after the last, before he is offered others.
     for (const int heroes : {2, 1}) {
         const int held = GetNewEnemyQuantity(2);
-        HubReturn::isPvpUIBackBtnPressed = true;
-        player.GoTo("BattleScene");
-        player.WaitForShown("Opponents");
-        player.Seconds(1);
-        std::vector<int> team(15);
-        std::fill_n(team.begin(), heroes, 2);
-        SetPvPEnemyTeam(team);
-        Scenes::FindShown<PlayerInfoList>().front()->Btn_ChooseThisPlayer();
-        player.WaitForShown("GoRaiding");
-        player.Tap("GoRaiding");
-        player.WaitForScene("GameScene_AttackOtherDruvan");
-        player.Seconds(1);
-        SetDruvanLevel(1);
-        player.Tap("Start");
+        OpenList();
+        RaidWith(2, heroes == 2 ? 2 : 0);
         const auto* referee = AttackOtherDruvanHandler::Instance();
         const auto& fallen = referee->DefeatedEnemiesIDList;
         player.WaitFor([&] { return heroes == 1 ? referee->IsLose : !fallen.empty(); }, "the first to fall", 60);

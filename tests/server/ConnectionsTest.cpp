@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <netinet/tcp.h>
 
 #include <barrier>
 #include <future>
@@ -72,11 +73,17 @@ TEST(Connections, ThoseThatComeTogetherAreAllServed) {
         std::vector<std::jthread> players;
         for (int i = 0; i < kPlayers; ++i)
             players.emplace_back([&] {
+                int socket = -1;
                 httplib::Client http("127.0.0.1", server.Port());
+                http.set_keep_alive(true);
+                http.set_socket_options([&socket](int made) { socket = made; });
                 together.arrive_and_wait();
-                const auto begin = std::chrono::steady_clock::now();
+                const bool isServed{http.Get("/policy/policy.php?l=en")};
                 // A connection that is turned away at first is tried again after a second.
-                late += !http.Get("/policy/policy.php?l=en") || std::chrono::steady_clock::now() - begin > 900ms;
+                tcp_info connection{};
+                socklen_t size = sizeof connection;
+                getsockopt(socket, IPPROTO_TCP, TCP_INFO, &connection, &size);
+                late += !isServed || connection.tcpi_total_retrans > 0;
             });
     }
     EXPECT_EQ(late, 0) << "of " << 5 * kPlayers;
