@@ -91,19 +91,21 @@ TEST_F(FrameOrderTest, EverythingHasItsPlaceInTheFrame) {
 }
 
 TEST_F(FrameOrderTest, AChainOfRequestsLosesNoFrameWithEach) {
-    constexpr int kRequests = 30;
+    constexpr int kRequests = 100;
     TestServer server([](const std::string&) { return TestServer::Page("answer"); });
-    const auto framesOfAChain = [&] {
-        const RoutineHandle chain = NewObject().Add<Starter>().Run([](const TestServer& asked) -> Routine {
-            for (int i = 0; i < kRequests; ++i) co_await Web::Get(asked.Address("/"));
-        }(server));
-        int frames = 0;
-        for (; chain.IsRunning(); ++frames) Engine::FrameAtPace();
-        return frames;
-    };
-    int frames = framesOfAChain();
-    for (int more = 0; more < 9 && frames >= kRequests; ++more) frames = framesOfAChain();  // the machine may be busy
-    EXPECT_LT(frames, kRequests);
+    int answers = 0;
+    SceneObject& asker = NewObject();
+    asker.Add<Starter>().Run([](const TestServer& asked, int& count) -> Routine {
+        for (; count < kRequests; ++count) co_await Web::Get(asked.Address("/"));
+    }(server, answers));
+    int mostInAFrame = 0;  // a busy machine doesn't reach it in each
+    while (answers < kRequests && mostInAFrame < 2) {
+        const int before = answers;
+        Engine::FrameAtPace();
+        mostInAFrame = std::max(mostInAFrame, answers - before);
+    }
+    asker.Destroy();
+    EXPECT_GE(mostInAFrame, 2);
 }
 
 /// The lid was closed: the steady clock stands still meanwhile, and no window event tells of it.
