@@ -44,6 +44,7 @@ void SendLayout(Component& owner, GameStageMode mode, std::function<void()> then
         .HoldsScreen()
         .Any([owner = Ref<Component>(&owner), mode, upload, sent = upload.fields(),
               then = std::move(then)](const ServerReply& reply) {
+            if (reply.IsFromUnknownAccount()) return;  // the title comes next
             // A monster that was tapped just before may have taken its place meanwhile.
             if (reply.IsSuccess() && upload.fields() != sent) return SendLayout(*owner, mode, then);
             if (!reply.IsSuccess()) Log::Error("The layout was refused: {}", reply.Failure());

@@ -485,6 +485,10 @@ protected:
 
     /// The dungeon is fetched there while it is open here.
     void PlayOnAnotherDevice() {
+        if (Scenes::ActiveName() == "TitleScene") {
+            OpenTheDoor();
+            Enter();
+        }
         GoAndCompare(
             [this] {
                 Note("(another device)");
