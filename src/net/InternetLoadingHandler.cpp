@@ -1,6 +1,7 @@
 #include "net/InternetLoadingHandler.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/Log.h"
 #include "platform/draw/AlphaGroup.h"
@@ -26,15 +27,24 @@ int InternetLoadingHandler::InternetWait(float internet_wait) {
     for (const Request& request : requests) id = std::max(id, request.request_id + 1);
     SceneObject& overlay = internet_loading.Create(*top_canvas);
     overlay.SetShown(false);
-    requests.push_back({id, &overlay, false});
+    requests.push_back({id, &overlay});
     // Real time: an answer may be awaited while the game is paused.
-    AfterReal(internet_wait, [id, shown = Ref<SceneObject>(&overlay)] {
-        if (!shown) return;
+    AfterReal(internet_wait, [this, id, late = Ref<SceneObject>(&overlay)] {
+        if (!late) return;
         Log::Debug("PHP Request {} 出現意外，所以打開了 request.popup", id);
-        shown->Get<AlphaGroup>()->alpha = 1;
-        shown->SetShown(true);
+        std::ranges::find(requests, late, &Request::popup)->is_late = true;
+        late->SetShown(true);
+        DarkenOnce();
     });
     return id;
+}
+
+/// A new scene asks for many things at once: their overlays together would be a black screen.
+void InternetLoadingHandler::DarkenOnce() {
+    bool isDark = false;
+    for (const Request& request : requests)
+        if (request.is_late && request.popup)
+            request.popup->Get<AlphaGroup>()->alpha = std::exchange(isDark, true) ? 0 : 1;
 }
 
 InternetLoadingHandler::Waiting InternetLoadingHandler::BeginHolding() {
@@ -54,4 +64,5 @@ void InternetLoadingHandler::GetResult(int request_id) {
         if (request.popup) request.popup->Destroy();
     }
     std::erase_if(requests, [](const Request& request) { return request.has_recieved; });
+    DarkenOnce();
 }

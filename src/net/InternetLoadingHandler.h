@@ -10,6 +10,7 @@ struct Request {
     int request_id = 0;
     Ref<SceneObject> popup;
     bool has_recieved = false;
+    bool is_late = false;
 };
 
 /// Covers the screen while an answer takes its time. One in every scene that sends requests.
@@ -36,4 +37,7 @@ public:
     static Waiting Begin() { return isInitialized() ? Waiting{Instance(), Instance()->InternetWait()} : Waiting{}; }
     /// The overlay catches every touch from the beginning, unseen until it appears.
     static Waiting BeginHolding();
+
+private:
+    void DarkenOnce();
 };

@@ -3,6 +3,7 @@
 #include "core/popups/PopUp.h"
 #include "modes/main/MainBattleHandler.h"
 #include "net/InternetLoadingHandler.h"
+#include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "play/GoBetween.h"
@@ -241,7 +242,12 @@ TEST_F(Connection, ALongWaitCoversTheScreen) {
     EXPECT_FALSE(player.Sees("LoadingOverlay"));
     player.Seconds(0.4f);
     EXPECT_TRUE(player.Sees("LoadingOverlay"));
-    for (int id = 1; id <= 11; ++id) waits->GetResult(id);
+    for (int id = 1; id <= 11; ++id) {
+        float dark = 0;
+        for (const Request& request : waits->requests) dark += request.popup->Get<AlphaGroup>()->alpha;
+        EXPECT_EQ(dark, 1) << "one overlay darkens the screen enough";
+        waits->GetResult(id);
+    }
     player.Frames(1);
     EXPECT_FALSE(player.Sees("LoadingOverlay"));
 }
