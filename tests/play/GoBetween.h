@@ -34,10 +34,14 @@ public:
     bool HasLied() const { return hasLied; }
 
 private:
-    static std::string IdOf(const std::string& request) {
-        const std::string header = std::string(Protocol::kRequestId) + ": ";
-        const std::size_t begin = request.find(header) + header.size();
-        return request.substr(begin, request.find('\r', begin) - begin);
+    /// What the server should know of the request.
+    static httplib::Headers HeadersOf(const std::string& request) {
+        httplib::Headers headers;
+        for (const std::string& name : {std::string(Protocol::kRequestId), std::string("Accept-Language")}) {
+            const std::size_t begin = request.find(name + ": ") + name.size() + 2;
+            headers.emplace(name, request.substr(begin, request.find('\r', begin) - begin));
+        }
+        return headers;
     }
 
     std::string Page(const std::string& request) {
@@ -48,11 +52,10 @@ private:
             httplib::Client way("127.0.0.1", server.Port());
             way.set_tcp_nodelay(true);
             way.set_read_timeout(std::chrono::minutes(1));
-            const auto reply =
-                request.starts_with("GET")
-                    ? way.Get(path)
-                    : way.Post(path, {{std::string(Protocol::kRequestId), IdOf(request)}},
-                               request.substr(request.find("\r\n\r\n") + 4), "application/x-www-form-urlencoded");
+            const auto reply = request.starts_with("GET")
+                                   ? way.Get(path)
+                                   : way.Post(path, HeadersOf(request), request.substr(request.find("\r\n\r\n") + 4),
+                                              "application/x-www-form-urlencoded");
             return reply ? std::optional(reply->body) : std::nullopt;
         });
         return body ? TestServer::Page(*body) : TestServer::Page("", "502 Bad Gateway");

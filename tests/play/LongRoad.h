@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <condition_variable>
 #include <mutex>
 
@@ -10,6 +11,7 @@ class LongRoad {
 public:
     LongRoad(const Server::GameServer& server, int newFrames)
         : frames(newFrames), between(server, [this](const std::string&, const GoBetween::Ask& ask) {
+              ++answering;
               const auto answer = ask();
               Travel();
               return answer;
@@ -20,10 +22,11 @@ public:
         moved.notify_all();
     }
 
-    /// While nobody travels, an answer that is awaited is about to set out or to arrive.
+    /// While nobody travels, an answer that is awaited is about to set out or to arrive. Those on their way wait for
+    /// one that the server still works on, or it would seem to take twice as long.
     bool HasTravellers() {
         const std::lock_guard guard(lock);
-        return now < lastArrival;
+        return answering == 0 && now < lastArrival;
     }
     void PassFrame() {
         const std::lock_guard guard(lock);
@@ -34,10 +37,12 @@ public:
 private:
     void Travel() {
         std::unique_lock guard(lock);
+        --answering;
         lastArrival = now + frames;
         moved.wait(guard, [this, begin = now] { return now - begin >= frames; });
     }
 
+    std::atomic<int> answering = 0;
     std::mutex lock;
     std::condition_variable moved;
     int frames, now = 0, lastArrival = 0;
