@@ -486,8 +486,8 @@ protected:
     /// The dungeon is fetched there while it is open here.
     void PlayOnAnotherDevice() {
         if (Scenes::ActiveName() == "TitleScene") {
-            OpenTheDoor();
-            Enter();
+            Restart();  // a window may lie over the door
+            player.WaitFor([] { return Scenes::ActiveName() != "TitleScene"; }, "the dungeon");
         }
         GoAndCompare(
             [this] {
