@@ -78,7 +78,9 @@ protected:
     RandomPlay() : player(GetParam() == Start::New ? "TitleScene" : "Showroom", true) {
         Log::SetListener([this](Log::Level level, std::string_view text) {
             const bool isLoginWithoutAnswer = text.starts_with("Check") && hasLostAnswers;
-            if (level == Log::Level::Error && !isLoginWithoutAnswer && !HasFailure()) ADD_FAILURE() << Story() << text;
+            const bool isElsewhere = text.find(Protocol::kUnknownAccount) != std::string_view::npos;
+            if (level == Log::Level::Error && !isLoginWithoutAnswer && !isElsewhere && !HasFailure())
+                ADD_FAILURE() << Story() << text;
         });
         Device::SetBrowser([](const std::string&) { return true; });
         Connect();
@@ -469,6 +471,7 @@ protected:
     void Enter() { player.TapAt(Middle(*player.Find("Start").Get<Button>())); }
     void OpenTheDoor() {
         for (int patience = 0; !player.Sees("Start") && !HasFailure(); ++patience) {
+            if (patience == 60) player.Picture("stuck");
             ASSERT_LT(patience, 60) << Story() << "the title never opens";
             if (Engine::IsQuitting()) player.Restart();
             ReadMessages();
@@ -485,10 +488,6 @@ protected:
 
     /// The dungeon is fetched there while it is open here.
     void PlayOnAnotherDevice() {
-        if (Scenes::ActiveName() == "TitleScene") {
-            Restart();  // a window may lie over the door
-            player.WaitFor([] { return Scenes::ActiveName() != "TitleScene"; }, "the dungeon");
-        }
         GoAndCompare(
             [this] {
                 Note("(another device)");
@@ -499,11 +498,13 @@ protected:
                 device.Post("Backup/backup_upload", {{"pw", kPassword}});
                 device.Post("Backup/backup_download", {{"backup_user_id", user}, {"pw", kPassword}});
 
-                const auto isNoticed = [] { return Scenes::ActiveName() == "TitleScene"; };
-                for (int taps = Below(15); taps >= 0 && !isNoticed(); --taps) TapButtons();
-                if (!isNoticed()) Scenes::Load("MainScene");
-                player.WaitForScene("TitleScene");
-                player.WaitForShown("PopUp");
+                const auto isAtTheTitle = [] { return Scenes::ActiveName() == "TitleScene"; };
+                for (int taps = Below(15); taps >= 0 && !isAtTheTitle(); --taps) TapButtons();
+                for (int patience = 0; !isAtTheTitle() || !player.Sees("PopUp"); ++patience) {
+                    ASSERT_LT(patience, 20) << Story() << "nobody says that the dungeon has left";
+                    if (!isAtTheTitle() || player.Sees("Start")) Scenes::Load("MainScene");
+                    player.Seconds(3);
+                }
                 ReadMessages();
                 Fetch(user);
                 Enter();
