@@ -18,6 +18,7 @@
 #include "platform/draw/View.h"
 #include "platform/engine/Engine.h"
 #include "platform/services/Device.h"
+#include "platform/services/ServiceCard.h"
 #include "platform/store/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
@@ -480,6 +481,8 @@ protected:
     }
     /// Each repeats the request that got no answer.
     void ReadMessages() {
+        // The store's question stays through every scene, above them.
+        for (ServiceCard* card : Scenes::FindShown<ServiceCard>()) card->Btn_No();
         for (int messages = 0; player.Sees("Ok") && messages < 10; ++messages) {
             player.TapAt(Middle(*player.Find("Ok").Get<Button>()));
             player.Seconds(1);
