@@ -174,9 +174,13 @@ TEST_F(MissionsPlayTest, EventsLeadToTheirMode) {
     SetHasUnlockHeadHunting();
     SetHasUnlockBattleScene();
     SetEventInfoList(std::vector{EventInfo("1,1,x,2030-03-07 16:00:00,2030-03-10 16:00:00,x,head-hunting.svg,x")});
-    GoTo("BattleScene");
-    player.WaitForShown("EventBanner");
-    player.Seconds(1);
+    GoTo("ShopScene");  // where the game hears of the date
+    player.SetDistance(0.5f);
+    Scenes::Load("BattleScene");
+    player.Frames(3);
+    EXPECT_TRUE(player.Sees("EventBanner")) << "it would push the places away when they are tapped";
+    player.Seconds(2);
+    player.SetDistance(0);
     player.Picture("event-hub");
     player.Tap("EventBanner");
     player.WaitForShown("HuntingContent");

@@ -1,13 +1,12 @@
 #include "modes/hub/EventInfoHandler.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/state/ServerTime.h"
 #include "flow/Errand.h"
 #include "flow/Shown.h"
 #include "missions/records/EventTime.h"
 #include "modes/hub/BattleSceneManager.h"
 #include "net/ServerPicture.h"
-#include "net/ServerRequest.h"
-#include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
 
 SCENE_COMPONENT(EventInfoHandler, EventUIBanner, BannerImage, BannerTitle, EventRemainTimeText,
@@ -43,7 +42,8 @@ void ShowImage(const Ref<Image>& image, const std::string& file) {
 void EventInfoHandler::OnStart() {
     HideAll();
     EventInfoList = DataStorageHandler::GetEventInfoList();
-    if (!EventInfoList.empty()) PHP_GetEventDateTime();
+    // At once: a banner that came with an answer would push the places below it from under the player's finger.
+    if (!EventInfoList.empty()) SetEventInfoUI(ServerTime::Now());
 }
 
 void EventInfoHandler::HideAll() {
@@ -52,19 +52,8 @@ void EventInfoHandler::HideAll() {
     HideImage(HeadHuntEventStageIcon_ChooseStage);
 }
 
-void EventInfoHandler::PHP_GetEventDateTime() {
-    ServerRequest(URLCommon::URL_GetGmt)
-        .Success([this](const ServerReply& reply) {
-            const auto now = Dates::Read(reply.Only());
-            if (!now) throw Numbers::FormatError("malformed time: " + reply.Only());
-            SetEventInfoUI(*now);
-        })
-        .Send(*this);
-}
-
 void EventInfoHandler::SetEventInfoUI(DateTime now) {
     const EventInfo& event = EventInfoList.front();
-    HideAll();
     IsEventNow = EventTime::IsRunning(event, now) && CanTakePart(event.EventType);
     if (!IsEventNow) return;
     EventRemainTimeText->text = EventTime::Remaining(event, now);

@@ -26,8 +26,6 @@ public:
 
     void OnStart() override;
 
-    void PHP_GetEventDateTime();
-
     void Btn_MainSceneClickHeadHuntingEventUI();
     void Btn_BattleSceneClickHeadHuntingEventUI();
 
