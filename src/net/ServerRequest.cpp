@@ -99,6 +99,10 @@ Web::Fields HeadersOf(const Call& call) {
     return headers;
 }
 
+/// The button that waited for the reply which is handed over now. It goes on waiting for what is asked for next, such
+/// as the battle after the arrangement of its monsters.
+std::shared_ptr<void> answered;
+
 /// Before it is sent, so that it is known whatever happens then.
 void KeepOpen(const Call& call, bool isForeseen = false) {
     const ServerRequest::Fields own = OwnFields(call);
@@ -188,8 +192,9 @@ public:
         turn.End();
         if (!call->reply) call->reply.emplace("");  // its account is no longer here
         std::erase(out, call);
-        call->button.reset();
+        answered = std::exchange(call->button, nullptr);
         Deliver(*call, *call->reply);
+        answered.reset();
         if (call->isLasting && !call->reply->text.empty()) OpenRequests::Remove(call->id);
         // Nothing that is open here works for it any more. The title tells why, and fetches it back.
         if (call->reply->IsFromUnknownAccount() && Scenes::ActiveName() != kTitle) Scenes::Load(kTitle);
@@ -312,6 +317,12 @@ ServerRequest& ServerRequest::WithoutOverlay() {
     return *this;
 }
 
+ServerRequest& ServerRequest::ButtonWaits() {
+    Button* button = Button::Clicked();
+    call->button = button ? button->Wait() : answered;
+    return *this;
+}
+
 ServerRequest& ServerRequest::Once() {
     call->isOnce = true;
     return *this;
@@ -319,7 +330,7 @@ ServerRequest& ServerRequest::Once() {
 
 ServerRequest& ServerRequest::HoldsScreen() {
     call->holdsScreen = true;
-    return *this;
+    return ButtonWaits();
 }
 
 ServerRequest& ServerRequest::Lasting() {
@@ -331,7 +342,7 @@ void ServerRequest::Send(Component& owner) {
     RequestCarrier& carrier = RequestCarrier::Instance();
     if (call->isOnce) {
         if (carrier.IsAskedFor(*call, owner)) return;
-        if (Button* button = Button::Clicked()) call->button = button->Wait();
+        ButtonWaits();
     }
     if (call->isLasting) KeepOpen(*call);
     call->owner = &owner;

@@ -55,6 +55,8 @@ public:
     ServerRequest& Quiet();
     /// For a chain of requests that shows one overlay itself.
     ServerRequest& WithoutOverlay();
+    /// For what a tap wants to see: its button is darker until the answer is there.
+    ServerRequest& ButtonWaits();
     /// For what a tap asks for: the button waits, and nothing is sent while the same operation is out. What changes the
     /// player's state is asked for once by all windows together, since one that was opened meanwhile shows what was
     /// before; who only asks gets an answer of his own.

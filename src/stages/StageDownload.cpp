@@ -6,6 +6,7 @@
 #include "platform/Finally.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
+#include "platform/ui/Button.h"
 #include "protocol/replies/Battles.h"
 #include "stages/StageText.h"
 
@@ -32,7 +33,8 @@ Routine Download(StageType type, int stageNo, std::function<void(const StageDown
     done(result);
 }
 
-Routine Guard(Routine download, std::function<void()> failed) {
+/// The button that leads to the stage is darker until then.
+Routine Guard(Routine download, std::function<void()> failed, std::shared_ptr<void> /*button*/) {
     bool isDone = false;
     const Finally release([&] {
         if (!isDone && failed) failed();
@@ -53,7 +55,8 @@ void StageDownload::HTTP_GetStageInfo(Component& owner, StageType type, int stag
 }
 
 void StageDownload::Run(Component& owner, Routine download, std::function<void()> failed) {
-    owner.Run(Guard(std::move(download), std::move(failed)));
+    Button* button = Button::Clicked();
+    owner.Run(Guard(std::move(download), std::move(failed), button ? button->Wait() : nullptr));
 }
 
 void StageDownload::Check(const ServerReply& reply) {

@@ -38,7 +38,7 @@ protected:
     SlowServer() {
         NewPlayer::Prepare(player);
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
-        for (const int item : {13, ItemNumbers::kMonsterPotion, ItemNumbers::kTalentStar,
+        for (const int item : {13, ItemNumbers::kDrawTicket, ItemNumbers::kMonsterPotion, ItemNumbers::kTalentStar,
                                OwnedTreasure::ItemOf(kTreasure), Shard(), 5001, 5002, 5005})
             gifts.PHP_SetItem(item, 200);
         Scenes::Root().AddChild("Coins").Add<CurrencyManager>().AddCoin(100'000, 99);
@@ -103,11 +103,12 @@ protected:
         });
     }
     /// The server does at once what it is asked for; the game hears of it when LetAnswersCome is called.
-    void HoldAnswers() {
+    void HoldAnswers(std::string_view operation = "") {
         isHeld = true;
-        between.emplace(player.Server(), [this](const std::string&, const GoBetween::Ask& ask) {
+        between.emplace(player.Server(), [this, operation](const std::string& path, const GoBetween::Ask& ask) {
             const auto answer = ask();
-            while (isHeld) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            while (isHeld && path.find(operation) != std::string::npos)
+                std::this_thread::sleep_for(std::chrono::milliseconds(2));
             return answer;
         });
     }
@@ -273,6 +274,29 @@ TEST_F(SlowServer, WhoeverIsSummonedIsSeen) {
     LetAnswersCome();
     EXPECT_TRUE(Scenes::Find<NewMonster>());
     EXPECT_GT(met(), before) << "the missions hear of it, too";
+}
+
+/// What opens only with the answer must show at once that it was tapped.
+TEST_F(SlowServer, ATappedButtonIsDarkerUntilItsAnswerIsThere) {
+    const auto light = [this](std::string_view name) {
+        DrawState state;
+        player.Find(name).Get<Button>()->Apply(state);
+        return state.light;
+    };
+    SetHasPlayerChosenInitialMonster();
+    NewPlayer::PlaceMonster();
+    struct Tap {
+        const char *scene, *button, *held;
+    };
+    for (const Tap& tap : {Tap{"MainScene", "MainBattle", ""}, Tap{"GachaScene_New", "OneGachaBtn", ""},
+                           Tap{"GameScene_MainBattle", "Start", "life_info"}}) {  // the second thing it asks for
+        Open(tap.scene);
+        HoldAnswers(tap.held);
+        ASSERT_TRUE(Touch(tap.button)) << tap.button;
+        Wait(0.5f);
+        EXPECT_LT(light(tap.button), 1) << tap.button;
+        LetAnswersCome();
+    }
 }
 
 /// "Dismiss", "Cancel", and the card of the one that leaves: "To the defenders" would place it.

@@ -102,6 +102,7 @@ void DefenderDungeon::HTTP_GetPvPRoomInfo(Component& owner, const std::string& t
                                           std::function<void(const std::string& monsters)> stored,
                                           std::function<void()> failed) {
     ServerRequest(URLCommon::URL_GetPvPRoomInfo, {{"target_id", target_id}, {"revenge_flag", isRevenge ? "1" : "0"}})
+        .ButtonWaits()
         .Success([stored = std::move(stored)](const ServerReply& reply) {
             Store(reply);
             stored(reply[RaidedDungeon::Monsters]);

@@ -36,12 +36,14 @@ SCENE_COMPONENT(PvPDetailPlayerLoadingHandler, PlayerInfoRow, PlayerListConent, 
                 Btn_GoToPvPScene, Btn_OpenPvPHistoryPopup, Btn_ClosePvPHistoryPopup)
 
 void PvPDetailPlayerLoadingHandler::OnStart() {
+    SetRefreshCount();
     GetPvPUserList(false);
 }
 
 void PvPDetailPlayerLoadingHandler::GetPvPUserList(bool refresh) {
     if (std::exchange(isLoading, true)) return;
     ServerRequest(URLCommon::URL_GetPvPUserList, {{"refresh", refresh ? "1" : "0"}})
+        .ButtonWaits()
         .Success([this](const ServerReply& reply) {
             isLoading = false;
             GetPvpUserListResult(reply);

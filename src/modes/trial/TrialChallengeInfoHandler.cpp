@@ -58,6 +58,7 @@ void TrialChallengeInfoHandler::OnStart() {
     ChallengeBtn->interactable = false;
     ChallengeBtnText->text = Terms::Find("Trial/Challenge");
     ChallengeBtnText->sprites = {"icon/video"};
+    EnemyAvatar->Object().SetShown(false);  // nobody should be seen who isn't today's enemy
     Load();
 }
 
@@ -140,6 +141,7 @@ void TrialChallengeInfoHandler::ChooseDifficulty(DifficultState difficulty) {
 void TrialChallengeInfoHandler::LoadStageInfo() {
     const TrialStage& stage = TrialStageInfoList.at(static_cast<std::size_t>(ChoosingDifficultState));
     SetLoadingTrialStageInfo(stage);
+    EnemyAvatar->Object().SetShown(true);
     EnemyAvatar->SetAvatar(*BaseDataLoadingHandler::Instance()->GetEnemyBaseData(stage.BossID));
     const bool isNamed = !stage.SpawnEnemyInfos.empty() && stage.SpawnEnemyInfos.front().baseData;
     BossName->text = isNamed ? stage.SpawnEnemyInfos.front().baseData->Name : "";

@@ -80,6 +80,7 @@ Routine PatrolHandler::ShowWhenOpen() {
 
 void PatrolHandler::HTTP_GetOfflineIncrementalList(std::function<void()> done) {
     ServerRequest(URLCommon::URL_GetOfflineIncrementalList, kGate)
+        .ButtonWaits()
         .Success([this, done = std::move(done)](const ServerReply& reply) {
             gathered = ::GetOfflineItem::Read(reply[PatrolState::Spoils]).value_or(gathered);
             CoinPerHour->text =
@@ -171,6 +172,7 @@ void PatrolHandler::SetQuickPatrolBtn() {
 void PatrolHandler::Btn_OpenQuickPatrolPopup() {
     if (std::exchange(isOpening, true)) return;
     ServerRequest(URLCommon::URL_GetOfflineIncrementalListStatic, kGate)
+        .ButtonWaits()
         .Success([this](const ServerReply& reply) {
             StoreQuickPatrolsLeft(reply[QuickPatrol::Left]);
             QuickPatrolPopup->Open(::GetOfflineItem::Read(reply[QuickPatrol::Spoils]).value_or(::GetOfflineItem{}));

@@ -71,6 +71,7 @@ void GachaHandler::HTTP_GetGacha(int gachaFrequency, int gacha_type) {
                                             {"unit_count", std::to_string(gachaFrequency)},
                                             {"coin", std::to_string(GetCurrencyCoin())},
                                             {"diamond", std::to_string(GetCurrencyDiamond())}})
+        .ButtonWaits()
         .Any(Message::ShowRefusal)
         .Keep([](const ServerReply& reply) {
             ServerDataCheck_SetCurrency(reply[GachaDraw::Price], reply[GachaDraw::CurrencyTotals], true);
