@@ -127,13 +127,14 @@ void PrepareRulersFloor(Room& room, GameState mode) {
         room.DruvanCharacterCore = &room.Object().AddChild("Ruler").Add<DruvanCharacterCore>();
 }
 
-void LayTraps(Room& room, std::span<const int> traps) {
+/// As many as a floor takes, from the deepest on.
+void LayTraps(FightBench& bench, int floors, std::span<const int> traps) {
+    constexpr std::size_t kOnAFloor = 2;
     constexpr float kRow = -6, kBetween = 1.5f;
-    Vec2 place{-kBetween * static_cast<float>(traps.size() - 1) / 2,
-               kRow - Floors::kHeight * static_cast<float>(room.Index)};
-    for (const int trap : traps) {
-        Trap::Create(trap, room, place);
-        place.x += kBetween;
+    for (std::size_t i = 0; i < traps.size(); ++i) {
+        Room& room = bench.Floor(floors - 1 - static_cast<int>(i / kOnAFloor));
+        const float side = i % kOnAFloor == 0 ? -kBetween / 2 : kBetween / 2;
+        Trap::Create(traps[i], room, {side, kRow - Floors::kHeight * static_cast<float>(room.Index)});
     }
 }
 
@@ -205,7 +206,7 @@ Arena::Outcome Arena::Defend(const std::vector<Server::Monster>& team, const Sta
     Ground ground(++luck, std::vector(static_cast<std::size_t>(floors), kGreatHall), mode);
     PrepareRulersFloor(ground.bench.Floor(0), mode);
     for (const Guard& guard : Line(team, floors)) ground.Place(guard);
-    if (!traps.empty()) LayTraps(ground.bench.Floor(floors - 1), traps);
+    LayTraps(ground.bench, floors, traps);
     // With time everybody goes wild.
     Scenes::Root().AddChild("Clock").Add<BossBattleProgress>().IsStart = true;
     Scenes::Root().AddChild("LoadStageHandler").Add<LoadStageHandler>().LoadStage(stage);

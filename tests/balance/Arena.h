@@ -43,7 +43,7 @@ public:
     void Equip(const Server::Player& ruler);
     static void ForgetTalents();
 
-    /// The strongest come first and stand deepest, where the traps lie, too.
+    /// The strongest come first and stand deepest, where the first traps lie, too.
     Outcome Defend(const std::vector<Server::Monster>& team, const Stage& stage, GameState mode, int floors,
                    std::span<const int> traps = {});
     /// Wave after wave, until half of the monsters have fallen. The difficulty is kept for the next visit.

@@ -222,22 +222,35 @@ float SimulatedPlayer::LevelFor(int stage) {
 bool SimulatedPlayer::Dares(const std::string& stage) {
     constexpr float kGrown = 1.12f;
     const auto lost = defeats.find(stage);
-    return lost == defeats.end() || steward.Power() > lost->second * kGrown;
+    return lost == defeats.end() || steward.Power() > lost->second.power * kGrown;
 }
 
 void SimulatedPlayer::Remember(const std::string& stage, bool isWon) {
-    if (isWon)
+    if (isWon) {
         defeats.erase(stage);
-    else
-        defeats[stage] = steward.Power();
+        return;
+    }
+    Defeats& lost = defeats[stage];
+    lost.power = steward.Power();
+    ++lost.count;
 }
 
-std::vector<int> SimulatedPlayer::Traps(const std::string& stage) {
+std::vector<Server::Monster> SimulatedPlayer::Line(const std::string& stage, int floors) {
+    constexpr int kPatience = 2, kParts = 3;
+    std::vector<Server::Monster> team = steward.Team(floors * Steward::kFloorSize);
+    const auto lost = defeats.find(stage);
+    const int turns = lost == defeats.end() ? 0 : lost->second.count / kPatience % kParts;
+    std::ranges::rotate(team, team.begin() + std::ssize(team) / kParts * turns);
+    return team;
+}
+
+std::vector<int> SimulatedPlayer::Traps(const std::string& stage, int floors) {
     constexpr int kCoinsToKeep = 1000;
     if (!defeats.contains(stage) || !account.Has(Unlocks::kTraps)) return {};
     std::vector<int> traps;
-    for (const int trap : {kBomb, kTrapdoor})
-        if (steward.Stock(trap, 1, kCoinsToKeep)) traps.push_back(trap);
+    for (int floor = 1; floor <= floors; ++floor)
+        for (const int trap : {kBomb, kTrapdoor})
+            if (steward.Stock(trap, floor, kCoinsToKeep)) traps.push_back(trap);
     return traps;
 }
 
@@ -258,8 +271,8 @@ Visit SimulatedPlayer::FightStage(int type, int number) {
     const GameState state = StateOf(type);
     const int floors = state == GameState::MainBattleMode_Battle ? steward.Floors() : 1;
     arena.Equip(account.Now());
-    const auto outcome = arena.Defend(steward.Team(), GameKinds::Stage(static_cast<StageType>(type), number), state,
-                                      floors, Traps(name));
+    const auto outcome = arena.Defend(Line(name, floors), GameKinds::Stage(static_cast<StageType>(type), number), state,
+                                      floors, Traps(name, floors));
     const auto reply = account.Ask(
         "get_stage_result", {{"stage_type", Text(type)},
                              {"stage_no", Text(number)},

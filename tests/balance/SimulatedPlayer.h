@@ -55,6 +55,11 @@ public:
     Earnings earnings{account.Data()};
 
 private:
+    struct Defeats {
+        float power = 0;  ///< of the team that lost last
+        int count = 0;
+    };
+
     std::optional<Visit> FightMainBattle();
     std::optional<Visit> DefendHome();
     std::optional<Visit> RobCoins() { return Rob(2); }
@@ -72,8 +77,10 @@ private:
     /// A stage of the main battle, the robberies or the challenges.
     Visit FightStage(int type, int number);
     void TakeLives(const std::string& rewards);
-    /// Traps for a stage that was lost before.
-    std::vector<int> Traps(const std::string& stage);
+    /// The deepest come first. What doesn't hold is changed: each third of them stands deepest in turn.
+    std::vector<Server::Monster> Line(const std::string& stage, int floors);
+    /// Where a stage was lost before, each floor gets its traps.
+    std::vector<int> Traps(const std::string& stage, int floors);
     /// What was lost is tried again when the team has grown.
     bool Dares(const std::string& stage);
     void Remember(const std::string& stage, bool isWon);
@@ -84,5 +91,5 @@ private:
     Steward steward;
     Arena arena;
     int homeDifficulty = 0;
-    std::map<std::string, float> defeats;  ///< how strong the team was when it lost the stage
+    std::map<std::string, Defeats> defeats;  ///< by stage, until it is won
 };

@@ -61,9 +61,11 @@ void Steward::OpenGifts() {
 // --- who is worth what
 
 float Steward::Strength(const Server::Monster& monster, int level) const {
+    constexpr float kFromAfar = 1.2f;  // who shoots is seldom hit
     const Server::Kind& kind = KindOf(monster);
     const Server::Growth& growth = data.GrowthOf(kind, level);
-    return std::sqrt(kind.healthPoint * growth.health * kind.attack * growth.attack /
+    return (kind.type == CharacterType::RANGED ? kFromAfar : 1) *
+           std::sqrt(kind.healthPoint * growth.health * kind.attack * growth.attack /
                      std::max(0.3f, kind.attackInterval));
 }
 
