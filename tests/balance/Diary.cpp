@@ -27,7 +27,8 @@ Diary::Day Diary::EndDay(int day) {
     constexpr int kWeek = 7;
     if (std::ranges::find(kLookedAt, day) != kLookedAt.end())
         tables.Add("Main battle reached", who, fmt::format("day {}", day), static_cast<float>(player.Stage()));
-    today.without = today.victories > 0 ? 0 : today.without + 1;
+    const bool hasWonAll = !player.account.Data().FindStage(0, player.Stage() + 1);
+    today.without = today.victories > 0 || hasWonAll ? 0 : today.without + 1;
     longestWithout = std::max(longestWithout, today.without);
     firstRanks += int{today.rank == 1};
     defeats += today.defeats;
