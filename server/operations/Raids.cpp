@@ -1,4 +1,4 @@
-#include "server/state/Raids.h"
+#include "server/operations/Raids.h"
 
 #include <fmt/format.h>
 
@@ -21,6 +21,7 @@
 #include "server/state/Dice.h"
 #include "server/state/Dungeon.h"
 #include "server/state/Player.h"
+#include "server/state/Raids.h"
 
 namespace Server {
 
@@ -77,14 +78,6 @@ std::vector<std::string> PlayersInReach(Call& call) {
     }
     while (rulers.size() > kMostPlayers) rulers.erase(rulers.begin() + Dice::Below(static_cast<int>(rulers.size())));
     return rulers;
-}
-
-/// Players first; rulers of the game that are about as strong take the places that are left.
-void DrawOpponents(Call& call) {
-    std::vector<std::string> rulers = PlayersInReach(call);
-    for (const Rival* rival : DrawRivals(call.world.data, call.player.account.level, kOpponents - rulers.size()))
-        rulers.push_back(RivalId(rival->number));
-    SetOpponents(call.world.database, call.player, rulers);
 }
 
 std::string OpponentRow(const GameData& data, const Opponent& opponent, const Dungeon& dungeon) {
@@ -290,6 +283,14 @@ Reply GetPvpResult(Call& call) {
 }
 
 }  // namespace
+
+/// Players first; rulers of the game that are about as strong take the places that are left.
+void DrawOpponents(Call& call) {
+    std::vector<std::string> rulers = PlayersInReach(call);
+    for (const Rival* rival : DrawRivals(call.world.data, call.player.account.level, kOpponents - rulers.size()))
+        rulers.push_back(RivalId(rival->number));
+    SetOpponents(call.world.database, call.player, rulers);
+}
 
 std::span<const Operation> RaidOperations() {
     constexpr Field kRevengeFlag{"revenge_flag", Field::Kind::Number, 0, 1, nullptr, true};

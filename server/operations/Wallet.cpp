@@ -3,6 +3,7 @@
 #include "server/World.h"
 #include "server/operations/BattlePay.h"
 #include "server/operations/Operations.h"
+#include "server/operations/Raids.h"
 #include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Player.h"
@@ -29,7 +30,10 @@ Reply SetCurrency(Call& call) {
     call.player.ChangeCoins(coins);
     call.player.ChangeDiamonds(diamonds);
     if (isForRoomType) ++call.player.account.paidRooms;
-    if (diamonds == -OpponentLists::kPrice) NotePayment(call.player, kUnpaidLists);
+    if (diamonds == -OpponentLists::kPrice) {
+        NotePayment(call.player, kUnpaidLists);
+        DrawOpponents(call);  // there at the next visit, should the game end before it asks for them
+    }
     return {ReplyTexts::CurrencyTotals(call.player)};
 }
 

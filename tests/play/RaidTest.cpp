@@ -10,6 +10,7 @@
 #include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
+#include "protocol/OpponentLists.h"
 #include "protocol/Reply.h"
 #include "wallet/CurrencyManager.h"
 #include "wallet/GetItemHandler.h"
@@ -197,6 +198,37 @@ TEST_F(RaidTest, NobodyPaysToSendNobody) {
     player.Seconds(1);
     EXPECT_TRUE(player.Sees("DiamondOffer"));
     EXPECT_EQ(CurrencyManager::Instance()->GetDiamond(), diamonds);
+}
+
+TEST_F(RaidTest, APaidListOutlastsTheProgram) {
+    const auto rulers = [] {
+        std::vector<std::string> list;
+        for (const auto& row : Scenes::FindShown<PlayerInfoList>()) list.push_back(row->UserID);
+        return list;
+    };
+    for (int free = 0; free < OpponentLists::kFreePerDay; ++free) {
+        player.Tap("NewList");
+        player.Seconds(1);
+    }
+    const auto before = rulers();
+    const int diamonds = GetCurrencyDiamond();
+    {
+        const GoBetween brokenLine(player.Server(), [](const std::string& path, const GoBetween::Ask& ask) {
+            return path == Protocol::OperationPath("get_pvp_user_list") ? std::nullopt : ask();
+        });
+        player.Tap("NewList");
+        player.WaitForShown("Ok");
+        EXPECT_EQ(GetCurrencyDiamond(), diamonds - OpponentLists::kPrice);
+        EXPECT_EQ(rulers(), before);
+    }
+    player.Restart();  // as if the program had been killed
+    player.WaitForShown("Start");
+    NewPlayer::KnowEverything();
+    SetHasUnlockBattleScene();
+    SetHasUnlockPvP();
+    OpenList();
+    EXPECT_EQ(rulers().size(), before.size());
+    EXPECT_NE(rulers(), before);
 }
 
 TEST_F(RaidTest, ARaidThatCantBeReadHidesNoOther) {

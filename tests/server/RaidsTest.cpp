@@ -151,6 +151,17 @@ TEST_F(RaidsTest, AFurtherListIsPaidFor) {
     isRefused();
 }
 
+TEST_F(RaidsTest, APaidListIsThereAlsoForWhoNeverAskedForIt) {
+    const std::string ruler = Opponents().front()[Ruler];
+    player.Ask("use_pvp_ticket", {{"target_id", ruler}});
+    player.Ask("get_pvp_result", Result(ruler, "30"));
+    ASSERT_NE(Opponents().front()[Flag], "0");
+    player.Ask("set_currency", {{"change_coin", "0"}, {"change_diamond", "-50"}, {"use_type", "99"}});
+    const auto paid = Opponents();
+    for (const auto& opponent : paid) EXPECT_EQ(opponent[Flag], "0");
+    EXPECT_EQ(Opponents(), paid) << "it stays";
+}
+
 /// The heroes fight what the player has seen, whatever the other ruler does meanwhile.
 TEST_F(RaidsTest, AVictoryPaysForWhoStoodThereWhenTheRaidBegan) {
     const std::pair<const char*, void (*)(TestPlayer& ruler)> events[] = {
