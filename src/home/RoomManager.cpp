@@ -13,6 +13,7 @@
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/Room.h"
 #include "rooms/RoomLayout.h"
+#include "skills/Skill.h"
 
 SCENE_COMPONENT(RoomManager, StaticDruvanRoom)
 
@@ -85,8 +86,30 @@ bool RoomManager::IsAsStored() const {
            });
 }
 
+void RoomManager::BeginFight() {
+    usedUp.clear();
+    for (const auto& room : Rooms()) room->RenewMonsters();
+}
+
+void RoomManager::KeepUsedUp(const CharacterCore& leaving) {
+    const IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance();
+    if (!leaving.CharacterStandBase || !leaving.MonsterItem || !waves || !waves->IsWaveHere()) return;
+    usedUp[{leaving.MonsterItem->MonsterNo, leaving.MonsterItem->BagIndex}] = leaving.skills;
+}
+
+void RoomManager::TakeUsedUp(CharacterCore& returning) {
+    const auto left = usedUp.extract({returning.MonsterItem->MonsterNo, returning.MonsterItem->BagIndex});
+    if (left.empty()) return;
+    for (const auto& skill : returning.skills)
+        for (const auto& before : left.mapped())
+            if (before->SerialNumber == skill->SerialNumber) skill->CanCastSpell = before->CanCastSpell;
+}
+
 /// Heroes go with the floor on which they stand.
 void RoomManager::Rebuild(Preview preview) {
+    for (const auto& room : Rooms())
+        if (room->Index > 0)
+            for (const CharacterCore* monster : room->Characters(CharacterGroup::DRUVAN)) KeepUsedUp(*monster);
     const bool areHeroesGone =
         std::ranges::any_of(Rooms(), [](const auto& room) { return room->Index > 0 && room->IsEnemyExist(); });
     IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance();

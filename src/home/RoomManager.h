@@ -1,8 +1,15 @@
 #pragma once
 
+#include <map>
+#include <memory>
+#include <utility>
+#include <vector>
+
 #include "core/SingletonTool.h"
 #include "platform/object/Event.h"
 #include "rooms/RoomFloors.h"
+
+struct Skill;
 
 /// The home dungeon. Once entered it lives on through every scene, hidden while another one is open.
 class RoomManager : public SingletonTool<RoomManager>, public RoomFloors {
@@ -16,6 +23,12 @@ public:
     /// Catches up with what the player did elsewhere: floors and rooms are those that are stored, whoever was only
     /// called for a fight has left, and new talents and treasures strengthen everybody.
     void InitializationRoomInfo() override;
+
+    /// What works once works again, and of the last fight only wounds are left.
+    void BeginFight();
+    /// In a fight nobody gets back what works once by leaving his place and returning to it.
+    void KeepUsedUp(const CharacterCore& leaving);
+    void TakeUsedUp(CharacterCore& returning);
 
     /// Builds the floors anew, after the player has changed a room.
     void SetGameSceneRoomsInfo() { Rebuild({}); }
@@ -37,4 +50,6 @@ private:
     void Rebuild(Preview preview);
 
     std::string strengthening;  ///< talents and treasures, as the monsters on the floors know them
+    /// Of those who have left the present fight, by kind and place in the bag.
+    std::map<std::pair<int, int>, std::vector<std::shared_ptr<Skill>>> usedUp;
 };

@@ -80,7 +80,7 @@ void GameCoreSystem::MoveIdleGate() {
 }
 
 void GameCoreSystem::SetIdleModeEditToBattle() {
-    const RoomManager* home = RoomManager::Instance();
+    RoomManager* home = RoomManager::Instance();
     if (!home) return;
     DruvanDeadPopUpManager* fall = DruvanDeadPopUpManager::Instance();
     if (fall && DataStorageHandler::GetIdleModeDruvanDeadTime() > 0) return fall->Btn_OpenDruvanDeadPopUp();
@@ -88,8 +88,7 @@ void GameCoreSystem::SetIdleModeEditToBattle() {
     SoundBase::PlaySound(SoundBase::DurabilityModeDoorOpenClose);
     ShowLowestFloor(*home);
     const IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance();
-    if (!waves || !waves->IsWaveHere())  // else the fight goes on
-        for (const auto& room : home->Rooms()) room->RenewMonsters();
+    if (!waves || !waves->IsWaveHere()) home->BeginFight();  // else the last one goes on
     SetState(GameState::IdleMode_Battle);
     gateRestsUntil = Time::RealNow() + kGateRestSeconds;
     SetButtons(true);

@@ -3,6 +3,7 @@
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "core/BaseDataLoadingHandler.h"
+#include "home/RoomManager.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/InstantiateCharacters.h"
@@ -21,6 +22,8 @@ CharacterCore* InstantiateMonsters::InstantiateMonster(CharacterStandBase& stand
     monster.GameStageMode = standBase.GameStageMode;
     monster.CharacterStandBase = &standBase;
     standBase.CharacterCore = &monster;
+    RoomManager* home = standBase.GameStageMode == GameStageMode::IdleMode ? RoomManager::Instance() : nullptr;
+    if (home) home->TakeUsedUp(monster);
     return &monster;
 }
 

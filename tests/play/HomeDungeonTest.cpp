@@ -396,24 +396,38 @@ TEST_F(HomeDungeonPlay, WhatWorksOnceWorksInEachFight) {
         SetMonsterItem(*monster, true);
     }
     PlaceMonsters();
+    const auto heal = [](CharacterCore& monster) {
+        monster.baseAbility.SetHealthpoint(monster.baseAbility.MaxHealthpoint);
+    };
+    /// Gives how many of the two survive.
     const auto openAndStrike = [&] {
         player.Tap("Start");
         player.Seconds(1);
-        const Ref<CharacterCore> monster = Base(0).CharacterCore;
-        monster->baseAbility.SetHealthpoint(0);
+        const Ref<CharacterCore> monsters[] = {Base(0).CharacterCore, Base(1).CharacterCore};
+        for (const auto& monster : monsters) monster->baseAbility.SetHealthpoint(0);
         player.Seconds(0.5f);
-        if (monster && monster->IsAlive()) monster->baseAbility.SetHealthpoint(monster->baseAbility.MaxHealthpoint);
-        return Base(0).CharacterCore && Base(0).CharacterCore->IsAlive();
+        return std::ranges::count_if(monsters, [&](const auto& monster) {
+            const bool survives = monster && monster->IsAlive();
+            if (survives) heal(*monster);
+            return survives;
+        });
     };
-    EXPECT_TRUE(openAndStrike());
+    EXPECT_EQ(openAndStrike(), 2);
     player.Tap("Stop");
     player.Seconds(1);
-    EXPECT_TRUE(openAndStrike()) << "this fight is another one";
+    EXPECT_EQ(openAndStrike(), 2) << "this fight is another one";
     player.WaitFor([] { return RoomManager::Instance()->GetAnyEnemyAlive(); }, "heroes");
     player.Seconds(5);  // until then nothing hurts it
     player.Tap("Stop");
     player.Seconds(1);
-    EXPECT_FALSE(openAndStrike()) << "the same heroes are still there";
+    heal(*Base(0).CharacterCore);
+    const Ref<CharacterCore> before = Base(0).CharacterCore;
+    for (const char* button : {"Floor1", "Bag", "Monster1", "Monster1", "Monster1", "Monster1", "CloseBag"}) {
+        player.Tap(button);
+        player.Seconds(1);
+    }
+    EXPECT_FALSE(before) << "it was taken off and placed anew";
+    EXPECT_EQ(openAndStrike(), 0) << "the same heroes are still there";
 }
 
 TEST_F(HomeDungeonPlay, WhoeverIsOnHisWayWaitsForTheGate) {
