@@ -430,6 +430,29 @@ TEST_F(HomeDungeonPlay, WhatWorksOnceWorksInEachFight) {
     EXPECT_EQ(openAndStrike(), 0) << "the same heroes are still there";
 }
 
+/// Its heroes go with the floor, but one has climbed on before.
+TEST_F(HomeDungeonPlay, AFloorThatIsBuiltAnewBringsNothingBack) {
+    constexpr int kLastStand = 83;
+    const auto guard = GetMonsterItem(1);
+    guard->SkillSerialNumbers = {kLastStand};
+    guard->SkillLevels = {1};
+    SetMonsterItem(*guard, true);
+    SetIdleModeRoomMonsterInfo(1, fmt::format("{},1;-1,-1;-1,-1;-1,-1;-1,-1", guard->MonsterNo));
+    Enter();
+    const auto lastStand = [] { return Floor(1).CharacterStandBases.front()->CharacterCore->skills.front(); };
+    player.Tap("Start");
+    player.WaitFor([] { return Floor(1).IsEnemyExist(); }, "heroes");
+    SetEnemyToOtherRoom(*Floor(1).Characters(CharacterGroup::ENEMY).front());
+    const auto before = lastStand();
+    before->CanCastSpell = false;
+    for (const char* button : {"Stop", "Rooms", "Floor2", "Type1", "CancelRooms"}) {
+        player.Tap(button);
+        player.Seconds(1);
+    }
+    EXPECT_NE(lastStand(), before);
+    EXPECT_FALSE(lastStand()->CanCastSpell);
+}
+
 TEST_F(HomeDungeonPlay, WhoeverIsOnHisWayWaitsForTheGate) {
     PlaceMonsters();
     std::set<std::string> came;
