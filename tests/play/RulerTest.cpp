@@ -140,6 +140,21 @@ TEST_F(RulerTest, AStarRaisesATalent) {
     TapAndLook("Roll", "talent-no-stars");
 }
 
+TEST_F(RulerTest, ATalentAtItsHighestLevelPromisesNoMore) {
+    player.Tap("TalentsTab");
+    player.Seconds(0.6f);
+    SetTalentCriticalRateLevel(19);
+    player.Tap("Talent2");
+    player.Seconds(0.6f);
+    EXPECT_TRUE(player.Sees("NextEffect"));
+    player.Tap("Close");
+    player.Seconds(0.7f);
+    SetTalentCriticalRateLevel(20);
+    TapAndLook("Talent2", "talent-highest");
+    EXPECT_FALSE(player.Sees("NextEffect"));
+    EXPECT_TRUE(player.Sees("Highest"));
+}
+
 /// The levels that the page has asked for come after the roll that was begun at once.
 TEST_F(RulerTest, ARollOutlastsAnOlderAnswer) {
     const GoBetween slowRoad(player.Server(), [](const std::string& path, const GoBetween::Ask& ask) {

@@ -8,7 +8,7 @@
 #include "ruler/TalentTable.h"
 
 SCENE_COMPONENT(TalentInfoPopup, Popup, TalentIcon, TalentTitle, NowLevel, NextLevel, NowLevelInfo, NextLevelInfo,
-                Btn_ClosePopup)
+                MaxLevelDontShow, MaxLevelContent, Btn_ClosePopup)
 
 std::string TalentInfoPopup::Effect(const TalentKind& talent, int level) {
     const std::string percent =
@@ -26,6 +26,9 @@ void TalentInfoPopup::Open(int talent) {
     popup->NextLevel->text = "Lv" + std::to_string(level + 1);
     popup->NowLevelInfo->text = Effect(kind, level);
     popup->NextLevelInfo->text = Effect(kind, level + 1);
+    const bool isHighest = level >= kind.highest;
+    popup->MaxLevelDontShow->SetShown(!isHighest);
+    popup->MaxLevelContent->SetShown(isHighest);
     PopupMotion::Open(*popup->Popup);
 }
 

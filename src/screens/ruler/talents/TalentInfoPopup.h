@@ -16,6 +16,9 @@ public:
     Ref<Text> NextLevel;
     Ref<Text> NowLevelInfo;
     Ref<Text> NextLevelInfo;
+    /// Hidden at the highest level.
+    Ref<SceneObject> MaxLevelDontShow;
+    Ref<SceneObject> MaxLevelContent;
 
     static void Open(int talent);
     /// What a level brings, the number in red.
