@@ -38,24 +38,29 @@ const TextLayout& Text::Current() const {
     const Inputs inputs{Shown(), fontSize, face, lineHeight, wrap, rich, smallest, sprites, box};
     if (inputs == known) return layout;
 
-    const auto fits = [box](const TextLayout& block) {
-        return block.size.x <= box.x + kTolerance && block.size.y <= box.y + kTolerance;
+    const auto fits = [box](const TextLayout& block, bool mayCutWords) {
+        return block.size.x <= box.x + kTolerance && block.size.y <= box.y + kTolerance &&
+               (mayCutWords || !block.cutsWords);
     };
     const float width = wrap ? box.x : 0;
     float share = 1;
     layout = LayOut(width, share);
-    if (smallest > 0 && smallest < fontSize && !fits(layout)) {
-        share = smallest / fontSize;
-        float high = 1;
-        layout = LayOut(width, share);
-        for (int step = 0; step < kShrinkSteps; ++step) {
-            const float middle = (share + high) / 2;
-            TextLayout tried = LayOut(width, middle);
-            if (fits(tried)) {
-                share = middle;
-                layout = std::move(tried);
-            } else {
-                high = middle;
+    if (smallest > 0 && smallest < fontSize && !fits(layout, false)) {
+        TextLayout least = LayOut(width, smallest / fontSize);
+        const bool mayCutWords = least.cutsWords;  // one is too long at any size
+        if (!fits(layout, mayCutWords)) {
+            share = smallest / fontSize;
+            layout = std::move(least);
+            float high = 1;
+            for (int step = 0; step < kShrinkSteps; ++step) {
+                const float middle = (share + high) / 2;
+                TextLayout tried = LayOut(width, middle);
+                if (fits(tried, mayCutWords)) {
+                    share = middle;
+                    layout = std::move(tried);
+                } else {
+                    high = middle;
+                }
             }
         }
     }

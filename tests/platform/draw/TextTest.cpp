@@ -75,6 +75,14 @@ TEST_F(TextTest, ShrinksUntilItFits) {
     EXPECT_FALSE(text.Fits());
 }
 
+TEST_F(TextTest, ShrinksBeforeItCutsANumber) {
+    constexpr float kHeight = 80;  // room for two lines of smaller letters
+    Text& text = NewText("1853000/12347178", {286, kHeight});
+    text.smallest = 22;
+    const float margin = (text.Bounds().size.y - kHeight) / 2;
+    EXPECT_LT(margin, 1.5f * text.fontSize * text.lineHeight) << "one line";
+}
+
 TEST_F(TextTest, PreferredSizeFollowsTextAndWidth) {
     Text& text = NewText("one two", {});
     const Vec2 line = text.PreferredSize();
