@@ -67,8 +67,8 @@ std::string DescriptionAt(const Skill& skill, int level, Language language) {
     std::string_view rest = skill.description.In(language);
     for (std::size_t open; (open = rest.find('{')) != std::string_view::npos;) {
         const std::size_t close = rest.find('}', open);
-        const std::string_view name =
-            rest.substr(open + 1, close - open - 1);  // "Damage", or "Damage*2" for twice that
+        // "Damage", or "Damage*2" for twice that.
+        const std::string_view name = rest.substr(open + 1, close - open - 1);
         const std::size_t star = name.find('*');
         const int times = star == std::string_view::npos ? 1 : Numbers::Int(name.substr(star + 1));
         text += rest.substr(0, open + 1);

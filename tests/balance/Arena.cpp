@@ -129,11 +129,10 @@ void PrepareRulersFloor(Room& room, GameState mode) {
 
 /// As many as a floor takes, from the deepest on.
 void LayTraps(FightBench& bench, int floors, std::span<const int> traps) {
-    constexpr std::size_t kOnAFloor = 2;
     constexpr float kRow = -6, kBetween = 1.5f;
     for (std::size_t i = 0; i < traps.size(); ++i) {
-        Room& room = bench.Floor(floors - 1 - static_cast<int>(i / kOnAFloor));
-        const float side = i % kOnAFloor == 0 ? -kBetween / 2 : kBetween / 2;
+        Room& room = bench.Floor(floors - 1 - static_cast<int>(i / Trap::kMostOnAFloor));
+        const float side = i % Trap::kMostOnAFloor == 0 ? -kBetween / 2 : kBetween / 2;
         Trap::Create(traps[i], room, {side, kRow - Floors::kHeight * static_cast<float>(room.Index)});
     }
 }

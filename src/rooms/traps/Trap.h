@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstddef>
+
 #include "platform/object/Component.h"
 #include "platform/overlap/OverlapShape.h"
 
@@ -9,6 +11,8 @@ class Room;
 /// A trap in the floor. It springs on the first hero that steps on it during a fight, and that is the end of it.
 class Trap : public Component, public OverlapListener {
 public:
+    static constexpr std::size_t kMostOnAFloor = 2;
+
     int No = 0;  ///< its item number, 4 to 12
     Ref<::Room> Room;
     Ref<CharacterCore> TargetCharacterCore;  ///< who sprang it

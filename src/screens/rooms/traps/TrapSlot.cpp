@@ -16,7 +16,6 @@ SCENE_COMPONENT(TrapSlot, TrapImage, Quantity, Name)
 
 namespace {
 
-constexpr std::size_t kMostTrapsOnAFloor = 2;
 constexpr float kNoneLeftAlpha = 0.45f;
 
 int GetTrapQuantityOnScene(int no) {
@@ -49,7 +48,7 @@ void TrapSlot::OnPress(const PointerEvent&) {
     CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance();
     if (!manager || !finger) return;
     Room& room = *manager->Rooms().at(static_cast<std::size_t>(finger->LookingRoomIndex));
-    if (room.Traps.size() >= kMostTrapsOnAFloor) return Message::Show(Terms::Find("Popup/Popup_Trap_Limit"));
+    if (room.Traps.size() >= Trap::kMostOnAFloor) return Message::Show(Terms::Find("Popup/Popup_Trap_Limit"));
     if (left <= 0) return;
     finger->Hold(Trap::Create(TrapID, room, Input::PointerWorld()));
     SetQuantity(left - 1);
