@@ -74,6 +74,12 @@ Vec2 MiddleOf(const SceneObject& object) {
     return object.World() * object.Box().Centre();
 }
 
+/// The pictures that one player has seen are there for the next one in this program.
+struct SharedPictures : testing::Environment {
+    void TearDown() override { Renderer::Close(); }
+};
+[[maybe_unused]] const auto* const enrolled = testing::AddGlobalTestEnvironment(new SharedPictures);
+
 bool IsForPlayers(const Text& text) {
     return text.colour.a > 0 && text.Object().GetInParents<Screen>() &&
            !text.Object().GetInParents<DebugPanelHandler>();
@@ -96,7 +102,6 @@ Player::Player(std::string_view firstScene, const std::string& serverAddress) {
 Player::~Player() {
     road.reset();  // nobody who ends waits for what is on it
     Engine::Stop();
-    Renderer::Close();
     Store::ClosePlayer();
     server.reset();
     fs::remove_all(Folders::PlayerData());
