@@ -6,10 +6,25 @@
 
 namespace Server {
 
+namespace {
+
+const GameData& SharedData() {
+    static const GameData data = ReadGameData(DataFolder());
+    return data;
+}
+
+const std::array<Downloads, 2>& SharedDownloads() {
+    static const std::array downloads{MakeDownloads(SharedData(), Language::English),
+                                      MakeDownloads(SharedData(), Language::Chinese)};
+    return downloads;
+}
+
+}  // namespace
+
 World::World(const ServerSettings& settings)
     : settings(settings),
-      data(ReadGameData(DataFolder())),
-      downloads{MakeDownloads(data, Language::English), MakeDownloads(data, Language::Chinese)},
+      data(SharedData()),
+      downloads(SharedDownloads()),
       stateFile(settings.stateFolder),
       database(stateFile.Open()) {
     PrepareTables(database);

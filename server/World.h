@@ -19,8 +19,9 @@ struct World {
     const Downloads& DownloadsIn(Language language) const { return downloads[static_cast<std::size_t>(language)]; }
 
     const ServerSettings settings;
-    const GameData data;
-    const std::array<Downloads, 2> downloads;
+    /// Read once for all servers of a program.
+    const GameData& data;
+    const std::array<Downloads, 2>& downloads;
     ServerClock clock;
     const StateFile stateFile;
     /// One operation after the other: each sees all that was answered before it. Whoever uses the database holds it.
