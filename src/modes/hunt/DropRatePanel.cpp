@@ -1,12 +1,12 @@
-#include "screens/heroes/DropRatePanel.h"
+#include "modes/hunt/DropRatePanel.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "cards/MonsterAvatar.h"
 #include "core/BaseDataLoadingHandler.h"
+#include "modes/hunt/MonsterDropRate.h"
 #include "platform/text/Numbers.h"
-#include "screens/heroes/MonsterDropRate.h"
 
 SCENE_COMPONENT(DropRatePanel, HeadHuntingInfo_Content, Tab, MonsterNameText, MonsterLevelText, MonsterQuantityText,
                 Shard_DropRateText, Monster_DropRateText, DropMonster)

@@ -1,9 +1,9 @@
-#include "screens/heroes/MonsterDropRate.h"
+#include "modes/hunt/MonsterDropRate.h"
 
 #include "cards/MonsterAvatar.h"
 #include "core/BaseDataLoadingHandler.h"
+#include "modes/hunt/DropRatePanel.h"
 #include "platform/animation/Tween.h"
-#include "screens/heroes/DropRatePanel.h"
 
 SCENE_COMPONENT(MonsterDropRate, MonsterAvatar, SelectBg, Mask, IsBossImage, Btn_Selected)
 
