@@ -9,7 +9,7 @@ enum class StageType : std::int32_t {
     ROBBERY_COIN = 2,
     ROBBERY_UPGRADE_MATERIAL = 3,
     ENDLESS_BATTLE = 4,
-    TEST5 = 5,
+    TEST5 = 5,  ///< how a head-hunt names itself to the window of its result
     TEST6 = 6,
     TEST7 = 7,
     TEST8 = 8,
