@@ -42,6 +42,8 @@ public:
     void RecordDeath(CharacterCore& fighter);
     void RecordTrap(int trap);
 
+    /// The program may end at any moment of a battle, from the first on, and the next start tells how it stood.
+    void Foresee() const;
     /// Whoever leaves a battle that is under way has lost it, with all that fell.
     void BreakOff();
 
@@ -77,8 +79,5 @@ protected:
     virtual void OnHeroJoined(CharacterCore&) {}
 
 private:
-    /// The program may end at any moment, and the next start tells how the battle stood.
-    void Foresee() const;
-
     static inline Ref<BattleRoster> current;
 };

@@ -37,6 +37,7 @@ void PrepareDungeon(GameState state) {
     if (BattleRoster* mode = BattleRoster::Current()) {
         if (PlayState::Allows(state, Play::ToEdit)) mode->GoToEdit();
         if (PlayState::Allows(state, Play::Load)) mode->LoadStage();
+        mode->Foresee();
     }
     IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
     if (!manager) return;

@@ -17,8 +17,8 @@ namespace {
 
 struct Mode {
     const char* name;
-    /// The operation that takes the price.
-    const char* price;
+    /// The operations that take the price and end the battle.
+    const char *price, *result;
     GameState fight;
 };
 void PrintTo(const Mode& mode, std::ostream* out) {
@@ -86,11 +86,12 @@ protected:
 
 }  // namespace
 
-TEST_P(BattleBegin, WaitsForItsPrice) {
+TEST_P(BattleBegin, WaitsForItsPriceAndCountsFromThenOn) {
     const Mode& mode = GetParam();
     Enter(mode.name);
-    std::atomic isAway = true;
+    std::atomic isAway = true, isOver = false;
     const GoBetween road(player.Server(), [&](const std::string& path, const GoBetween::Ask& ask) {
+        if (path == Protocol::OperationPath(mode.result)) isOver = true;
         return isAway && path == Protocol::OperationPath(mode.price) ? std::nullopt : ask();
     });
     player.Tap("Start");
@@ -101,10 +102,16 @@ TEST_P(BattleBegin, WaitsForItsPrice) {
     player.Tap("Ok");
     player.Seconds(1);
     EXPECT_EQ(GameCoreSystem::Instance()->State(), mode.fight);
+    EXPECT_FALSE(isOver);
+    player.Restart();  // as if the program had been killed before anybody fell
+    player.WaitForShown("Start");
+    EXPECT_TRUE(isOver) << "it could be begun again for nothing";
 }
-INSTANTIATE_TEST_SUITE_P(Modes, BattleBegin,
-                         testing::Values(Mode{"GameScene_MainBattle", "life_info", GameState::MainBattleMode_Battle},
-                                         Mode{"GameScene_Robbery", "life_info", GameState::RobberyBattleMode_Battle},
-                                         Mode{"GameScene_HeadHunting", "set_item", GameState::HeadHunting_Battle},
-                                         Mode{"GameScene_AttackOtherDruvan", "use_pvp_ticket", GameState::PvP_Battle},
-                                         Mode{"GameScene_Trial", "set_ordeal_stage", GameState::Trial_Battle}));
+INSTANTIATE_TEST_SUITE_P(
+    Modes, BattleBegin,
+    testing::Values(Mode{"GameScene_MainBattle", "life_info", "get_stage_result", GameState::MainBattleMode_Battle},
+                    Mode{"GameScene_Robbery", "life_info", "get_stage_result", GameState::RobberyBattleMode_Battle},
+                    Mode{"GameScene_HeadHunting", "set_item", "get_headhunt_stage_result",
+                         GameState::HeadHunting_Battle},
+                    Mode{"GameScene_AttackOtherDruvan", "use_pvp_ticket", "get_pvp_result", GameState::PvP_Battle},
+                    Mode{"GameScene_Trial", "set_ordeal_stage", "set_ordeal_result", GameState::Trial_Battle}));
