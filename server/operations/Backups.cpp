@@ -3,6 +3,7 @@
 #include "platform/Guid.h"
 #include "platform/text/Utf8.h"
 #include "server/World.h"
+#include "server/operations/BattlePay.h"
 #include "server/operations/Operations.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Answers.h"
@@ -78,6 +79,7 @@ Reply BackupDownload(Call& call) {
     Database& database = call.world.database;
     // The first request may arrive after its own repeat: it must not shut out the device that was let in.
     if (const auto known = Answers::Find(database, owner->account.number, call.id)) return {*known};
+    EndBattles(database, *owner);
     const std::string uuid = NewGuid();
     SetIdentity(owner->account, uuid);
     SaveAccount(database, owner->account);

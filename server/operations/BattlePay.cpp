@@ -1,5 +1,7 @@
 #include "server/operations/BattlePay.h"
 
+#include <algorithm>
+
 #include "platform/text/Numbers.h"
 #include "protocol/replies/Battles.h"
 #include "server/World.h"
@@ -19,6 +21,17 @@ void CheckPaid(Call& call, std::string_view unpaid) {
     if (call.world.settings.isTest) return;
     if (call.player.CountEver(unpaid) >= kMostUnpaid) throw Refusal("that wasn't paid for");
     call.player.AddDeed(unpaid, 1);
+}
+
+bool IsPaid(const Call& call, std::string_view unpaid) {
+    return !call.world.settings.isTest && call.player.CountEver(unpaid) < 0;
+}
+
+void EndBattles(Database& database, Player& player) {
+    for (const std::string_view unpaid : {kUnpaidBattles, kUnpaidHunts})
+        player.AddDeed(unpaid, std::max(-player.CountEver(unpaid), 0));
+    database.Change("UPDATE opponents SET begun = 0 WHERE account = ?", player.account.number);
+    database.Change("UPDATE ordeals SET ended = begun WHERE account = ?", player.account.number);
 }
 
 float ReadClearTime(const Form& form) {

@@ -20,6 +20,10 @@ inline constexpr std::string_view kUnpaidBattles = "unpaid battles", kUnpaidHunt
 void NotePayment(Player& player, std::string_view unpaid);
 /// Refuses what wasn't paid for.
 void CheckPaid(Call& call, std::string_view unpaid);
+/// The last payment still waits for its battle, since the game has never heard of it. It isn't made twice.
+bool IsPaid(const Call& call, std::string_view unpaid);
+/// Whoever fetches the dungeon to another device in the middle of a battle doesn't begin it again for nothing.
+void EndBattles(Database& database, Player& player);
 
 /// What a battle is worth, and how it has ended.
 struct BattlePay {

@@ -50,7 +50,7 @@ Reply SetItem(Call& call) {
     const int change = call.form.Number("changed_quantity");
     if (call.world.settings.isTest) {
         call.player.ChangeItem(item, change);
-    } else {
+    } else if (item != ItemNumbers::kHuntingTicket || !IsPaid(call, kUnpaidHunts)) {
         Change(call.player, item, change);
     }
     return {fmt::format("{};{}", item, call.player.Quantity(item))};

@@ -47,7 +47,8 @@ Gains Pay(Player& player, int lives, int event) {
 
 Reply LifeInfo(Call& call) {
     Player& player = call.player;
-    const int lives = call.form.Number("changed_life");
+    int lives = call.form.Number("changed_life");
+    if (lives == -Lives::kForABattle && IsPaid(call, kUnpaidBattles)) lives = 0;
     if (player.account.life.At(player.now).lives + lives < 0) throw Refusal("not enough lives");
     const Gains paid = Pay(player, lives, call.form.Number("event_no"));
     // What has grown is noted, so that a clock that is set back later takes no life away.

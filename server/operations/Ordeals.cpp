@@ -44,7 +44,7 @@ Reply GetOrdealHeroInfo(Call& call) {
 /// "day,level,damage,attempts left", or nothing before the first attempt.
 std::string DayText(const Call& call, const std::optional<OrdealDay>& today) {
     if (!today) return {};
-    return fmt::format("{},{},{},{}", Today(call), today->level, today->damage, kAttempts - today->begun);
+    return fmt::format("{},{},{},{}", Today(call), today->level, today->damage, kAttempts - today->ended);
 }
 
 std::string ChestTexts(const Call& call) {
@@ -85,10 +85,11 @@ Reply SetOrdealStage(Call& call) {
         FindOrdealDay(call.world.database, player).value_or(OrdealDay{.day = player.GameDay(), .level = level});
     if (today.level != level) throw Refusal("today's difficulty is chosen");
     const bool hasWatched = VideosLeft(player, RewardVideoType::TrialChallenge) == 0;
-    if (today.begun >= kFreeTrials + int{hasWatched}) throw Refusal("no attempt is left today");
+    if (today.ended >= kFreeTrials + int{hasWatched}) throw Refusal("no attempt is left today");
     if (player.account.life.At(player.now).lives < Lives::kForABattle) throw Refusal("not enough lives");
-    ++today.begun;
+    today.begun = today.ended + 1;  // or the last one, when the game hasn't heard that it could begin
     Save(call.world.database, player, today);
+    today.ended = today.begun;  // the game counts what is left after it
     return {DayText(call, today)};
 }
 

@@ -44,7 +44,7 @@ enum class AttackFlag { Ticket, Free, Cleared };
 
 AttackFlag FlagOf(const Opponent& opponent) {
     if (opponent.conquered >= opponent.floors) return AttackFlag::Cleared;
-    return opponent.conquered == 0 ? AttackFlag::Ticket : AttackFlag::Free;
+    return opponent.conquered == 0 && !opponent.isBegun ? AttackFlag::Ticket : AttackFlag::Free;
 }
 
 /// The one that is next.
@@ -230,8 +230,8 @@ EndedRaid EndRaid(Call& call, bool hasWon) {
         raid->hasLost = !hasWon;
         Save(call.world.database, *raid);
     } else {
-        ended.isInVain = !hasWon && opponent->hasLost && FlagOf(*opponent) == AttackFlag::Free;
         opponent->isBegun = false;
+        ended.isInVain = !hasWon && opponent->hasLost && FlagOf(*opponent) == AttackFlag::Free;
         opponent->hasLost = !hasWon;
         opponent->conquered += int{hasWon};
         Save(call.world.database, call.player, *opponent);

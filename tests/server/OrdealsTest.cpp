@@ -42,7 +42,8 @@ protected:
 TEST_F(OrdealsTest, TwoAttemptsAreFreeAndAVideoBringsAThird) {
     EXPECT_EQ(player.Ask("get_ordeal_stage_info")[3], "");
     EXPECT_EQ(Begin(2), "the trial isn't open yet");
-    EXPECT_EQ(Begin(1), fmt::format("{},1,0,2", day));
+    for (const char* time : {"first", "again, since the game has never heard the answer"})
+        EXPECT_EQ(Begin(1), fmt::format("{},1,0,2", day)) << time;
     End(1, "1000");
     End(1, "1000");  // the same result once more
     EXPECT_EQ(Begin(1), fmt::format("{},1,1000,1", day));
@@ -52,6 +53,7 @@ TEST_F(OrdealsTest, TwoAttemptsAreFreeAndAVideoBringsAThird) {
     for (int device = 1; device <= 2; ++device)
         player.Ask("set_reward_video_info", {{"reward_type_id", "11"}, {"monster_bag_index", "0"}});
     EXPECT_EQ(Begin(1), fmt::format("{},1,1500,0", day));
+    player.ChangeDevice();  // in the middle of it
     EXPECT_EQ(Begin(1), "no attempt is left today");
 }
 

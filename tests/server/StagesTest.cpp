@@ -106,6 +106,39 @@ TEST(Battles, ArePaidFor) {
     }
 }
 
+/// The game may end before it hears that it may begin. Whoever fetches his dungeon in the middle of a battle has lost
+/// it.
+TEST(Battles, ArePaidForOnce) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    constexpr const char* kPackWithTickets = "102";
+    player.Ask("set_purchase_info", {{"purchase_id", kPackWithTickets}, {"order_number", "tickets"}});
+    const std::string opponents = player.Ask("get_pvp_user_list", {{"refresh", "0"}})[0];
+    const struct {
+        const char* operation;
+        TestPlayer::Fields price;
+        std::function<int()> left;
+    } battles[] = {
+        {"life_info", {{"changed_life", "-5"}, {"event_no", "0"}}, [&] { return player.Lives(); }},
+        {"set_item", {{"item_id", "24"}, {"changed_quantity", "-1"}}, [&] { return player.Quantity(24); }},
+        {"use_pvp_ticket",
+         {{"target_id", opponents.substr(0, opponents.find(','))}},
+         [&] { return player.Quantity(25); }},
+    };
+    for (const char* device : {"the first", "another"}) {
+        for (const auto& [operation, price, left] : battles) {
+            SCOPED_TRACE(fmt::format("{} on {} device", operation, device));
+            const int before = left();
+            player.Ask(operation, price);
+            const int after = left();
+            EXPECT_LT(after, before);
+            player.Ask(operation, price);
+            EXPECT_EQ(left(), after);
+        }
+        player.ChangeDevice();
+    }
+}
+
 TEST_F(Stages, OpenOneAfterTheOther) {
     EXPECT_EQ(player.Refusal("get_stage_result", Form(2, "10", "", "")), "the stage isn't open yet");
     Fight(1, "");

@@ -33,6 +33,11 @@ int TestPlayer::Lives() {
     return Part(Ask("get_header_info").front(), ";", 1);
 }
 
+void TestPlayer::ChangeDevice() {
+    Ask("Backup/backup_upload", {{"pw", "goldengate"}});
+    uuid = Split(Ask("Backup/backup_download", {{"backup_user_id", userId}, {"pw", "goldengate"}}).front(), ",").at(1);
+}
+
 int Part(std::string_view list, std::string_view separator, std::size_t index) {
     const auto parts = Split(list, separator);
     return index < parts.size() ? Numbers::IntOr(parts[index], -1) : -1;

@@ -19,6 +19,9 @@ public:
     int Quantity(int item);
     int Lives();
 
+    /// It stores its dungeon and fetches it, which ends the old identity.
+    void ChangeDevice();
+
 private:
     int Currency(std::size_t part);
 };
