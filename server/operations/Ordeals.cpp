@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Lives.h"
 #include "protocol/TrialStageType.h"
@@ -114,8 +115,10 @@ Reply SetOrdealResult(Call& call) {
     day->damage += static_cast<int>(std::min(*damage, kMostHealed * static_cast<float>(ordeal.health)));
     day->ended = day->begun;
     Save(call.world.database, call.player, *day);
-    if (HasFelledAll(ordeal, call.form.Text("hero_detail_id_list")))
+    if (HasFelledAll(ordeal, call.form.Text("hero_detail_id_list"))) {
         call.player.AddVictory(kOrdealVictories + type, day->level);
+        call.player.AddDeed(EnumNames<Goal>::Of(Goal::AnyVictory), 1);  // the request alone doesn't tell
+    }
     return {};
 }
 

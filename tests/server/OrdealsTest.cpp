@@ -77,6 +77,7 @@ TEST_F(OrdealsTest, DamageOpensChestsAndTheFallenOpenTheNextDifficulty) {
     EXPECT_EQ(Part(opened[0], ";", 1), first.chests[1].quantity) << "diamonds";
     EXPECT_EQ(player.Refusal("set_ordeal_reward", {{"check_date", ""}}), "There is no chest to open any more.");
     EXPECT_EQ(player.Ask("get_ordeal_stage_info")[1], fmt::format("{0},1,1;{0},2,0;{0},3,0", day));
+    EXPECT_THAT(player.Ask("get_mission_info")[1], testing::HasSubstr(",103,3,1,")) << "it is a battle that was won";
     EXPECT_EQ(Begin(2), "today's difficulty is chosen");
 }
 
