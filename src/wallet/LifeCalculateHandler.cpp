@@ -43,6 +43,7 @@ void TakeLives(const ServerReply& reply) {
 ServerRequest Change(int lives, int event) {
     ServerRequest request(URLCommon::URL_UpdateLifeInfo,
                           {{"changed_life", std::to_string(lives)}, {"event_no", std::to_string(event)}});
+    if (event != Lives::kOrdinary) request.HoldsScreen();  // else who sees no new lives yet pays again
     return lives == 0 ? request.Learn(TakeLives) : request.Keep(TakeLives);
 }
 

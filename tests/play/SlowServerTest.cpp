@@ -17,6 +17,7 @@
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/Lives.h"
 #include "protocol/replies/Monsters.h"
 #include "ruler/OwnedTreasure.h"
 #include "screens/missions/MissionHandler.h"
@@ -160,6 +161,23 @@ TEST_F(SlowServer, OnePotionHealsOneMonster) {
     LetAnswersCome();
     EXPECT_EQ(GetItemValue(ItemNumbers::kMonsterPotion), 199);
     EXPECT_EQ(TimesAtHome(1), 1);
+}
+
+/// Whoever sees no new lives yet opens the same window again.
+TEST_F(SlowServer, LivesArePaidForOnce) {
+    Scenes::Find<CurrencyManager>()->AddDiamond(1000, 99);
+    player.Frames(3);
+    Open("MainScene");
+    const int diamonds = GetCurrencyDiamond();
+    player.SetDistance(1.5f);
+    for (int time = 0; time < 2; ++time) {
+        player.TapAt(Middle(player.Find("Canvas/Header/LifeCounter/Plus")));
+        player.Seconds(0.4f);
+        if (player.Sees("DiamondsButton")) player.Tap("DiamondsButton");
+        player.Seconds(0.4f);
+    }
+    player.Seconds(4);
+    EXPECT_EQ(GetCurrencyDiamond(), diamonds - Lives::kDiamondsForAnOffer);
 }
 
 TEST_F(SlowServer, EveryTapInTheHomeDungeonsBagCounts) {
