@@ -163,6 +163,20 @@ TEST_F(SlowServer, OnePotionHealsOneMonster) {
     EXPECT_EQ(TimesAtHome(1), 1);
 }
 
+/// The player closes the game while the answer is still out.
+TEST_F(SlowServer, APotionThatWasPaidForHeals) {
+    WoundTheFirst();
+    TouchTwice("Monster1");
+    HoldAnswers("set_monster_hpfull");
+    ASSERT_TRUE(Touch("Yes"));
+    Wait(0.3f);
+    isHeld = false;
+    player.Restart();
+    player.WaitForShown("Start");
+    EXPECT_EQ(GetItemValue(ItemNumbers::kMonsterPotion), 199);
+    EXPECT_EQ(First()->HealthPointRate, 1);
+}
+
 /// Whoever sees no new lives yet opens the same window again.
 TEST_F(SlowServer, LivesArePaidForOnce) {
     Scenes::Find<CurrencyManager>()->AddDiamond(1000, 99);

@@ -3,8 +3,10 @@
 #include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/records/JsonConverter.h"
+#include "core/state/ServerTime.h"
 #include "net/ServerRequest.h"
 #include "platform/Log.h"
+#include "platform/store/Store.h"
 #include "platform/text/Numbers.h"
 #include "protocol/MonsterCare.h"
 #include "protocol/replies/Monsters.h"
@@ -19,12 +21,21 @@ void FloatingBagManager::PHP_SetMonsterItemListHPFull(const Placement::Monsters&
     if (item_id == MonsterCare::kHealOne && monster_item_list.size() > 1)
         return Log::Error("使用了只能恢復單一一隻魔物的物品「まかない」 SetMonsterItemListHPFull() => Count = {}",
                           monster_item_list.size());
+    // They are well from now on: if the program ends before the answer, the next start only asks again.
+    const Store::Transaction together(Store::Player());
     std::vector<int> bagIndexes;
-    for (const auto& monster : monster_item_list)
-        if (monster->BagIndex != 0) bagIndexes.push_back(monster->BagIndex);
+    for (const auto& monster : monster_item_list) {
+        if (monster->BagIndex == 0) continue;
+        bagIndexes.push_back(monster->BagIndex);
+        MonsterItem healed = *monster;
+        healed.HealthPointRate = 1;
+        healed.RevivalDateTime = ServerTime::Now();
+        DataStorageHandler::SetMonsterItem(healed, true);
+    }
     ServerRequest(URLCommon::URL_SetOnlineMonsterHPFull,
                   {{"bag_index_list", Numbers::List(bagIndexes)}, {"item_id", std::to_string(item_id)}})
         .Once()
+        .Lasting()
         .Keep([](const ServerReply& reply) {
             for (const auto& monster : JsonConverter::GetMonsterItemList(reply[MonstersForItems::Monsters]))
                 if (monster) DataStorageHandler::SetMonsterItem(*monster, true);
@@ -32,6 +43,9 @@ void FloatingBagManager::PHP_SetMonsterItemListHPFull(const Placement::Monsters&
                                                                 reply[MonstersForItems::ItemTotals], false);
         })
         .Any(Message::ShowRefusal)
+        .Failure([monster_item_list] {
+            for (const auto& monster : monster_item_list) DataStorageHandler::SetMonsterItem(*monster, true);
+        })
         .Success([action = std::move(action)](const ServerReply&) {
             if (action) action();
         })
