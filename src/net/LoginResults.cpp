@@ -161,7 +161,8 @@ void GetMonsterItemResult(const ServerReply& reply) {
     int lastPlace = GetMonsterItemsMaxBagIndex();
     for (const auto& monster : monsters) {
         if (!monster) continue;
-        SetMonsterItem(*monster, false);
+        // How one fares is known best where it fights, unless it has just come here.
+        SetMonsterItem(*monster, !GetMonsterItem(monster->BagIndex));
         lastPlace = std::max(lastPlace, monster->BagIndex);
     }
     SetMonsterItemsMaxBagIndex(lastPlace);

@@ -6,6 +6,7 @@
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "core/PlayerStores.h"
+#include "core/state/ServerTime.h"
 #include "flow/HubReturn.h"
 #include "flow/UserName.h"
 #include "home/RoomManager.h"
@@ -268,6 +269,8 @@ TEST(FetchedDungeon, ComesWholeAndAlone) {
     ask(URLCommon::URL_SetTalentInfo, {{"talent_id", "-1"}});
     ask(URLCommon::URL_SetStageRoomInfo, {{"room_list", "1,1"}, {"monster_list", ""}});
     ask(URLCommon::URL_SetName, {{"name", "Mortimer"}});
+    ask(URLCommon::URL_SetIdleRoomRemoveMonster,
+        {{"monster_id", std::to_string(GetMonsterItem(1)->MonsterNo)}, {"bag_index", "1"}, {"hp_rate", "0"}});
     ask(URLCommon::URL_BackupUpload, {{"pw", "goldengate"}});
     const std::string id = GetUserID();
 
@@ -300,6 +303,7 @@ TEST(FetchedDungeon, ComesWholeAndAlone) {
     EXPECT_EQ(GetUserName(), "Mortimer");
     EXPECT_EQ(Talents::Stored().Sum(), 1);
     EXPECT_EQ(GetIdleModeRoomID(1), 1);
+    EXPECT_GT(GetMonsterItem(1)->RevivalDateTime, ServerTime::Now()) << "the way heals nobody";
     EXPECT_EQ(GetLifeAdsQuantity(), 3) << "its day begins here";
 
     EXPECT_FALSE(oldHome) << "the floors that outlive every scene";
