@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 #include "protocol/Growth.h"
@@ -26,7 +27,7 @@ constexpr std::chrono::minutes kShortestPatrol{10};
 constexpr std::chrono::seconds kGrace{1};
 /// The first patrol has already been out for a while when the player hears of it.
 constexpr std::chrono::minutes kHeadStart{20};
-constexpr float kQuickHours = 2;
+constexpr double kQuickHours = 2;
 constexpr int kPaidByLife = 1;
 constexpr std::string_view kByLife = "patrol for life", kByVideo = "patrol for a video";
 
@@ -42,8 +43,11 @@ PatrolYield YieldOf(const Call& call) {
     return best;
 }
 
-Spoil SpoilOf(const PatrolYield& yield, float hours) {
-    const auto in = [hours](float perHour) { return static_cast<int>(perHour * hours); };
+/// What is found between two hours of the clock: it comes to the same, however often it is collected meanwhile.
+Spoil SpoilOf(const PatrolYield& yield, double from, double to) {
+    const auto in = [=](double perHour) {
+        return static_cast<int>(std::floor(perHour * to) - std::floor(perHour * from));
+    };
     return {in(yield.coins),  in(yield.diamonds), in(yield.experience),
             in(yield.stones), in(yield.crystals), in(yield.heroes)};
 }
@@ -61,9 +65,11 @@ DateTime PatrolStart(Player& player) {
     return player.now - kHeadStart;
 }
 
-float HoursSince(DateTime start, DateTime now) {
-    const auto time = std::min<DateTime::duration>(now - start, kLongestPatrol);
-    return std::chrono::duration<float, std::ratio<3600>>(time).count();
+Spoil SpoilSince(const PatrolYield& yield, DateTime start, DateTime now) {
+    const auto hour = [](DateTime time) {
+        return std::chrono::duration<double, std::ratio<3600>>(time.time_since_epoch()).count();
+    };
+    return SpoilOf(yield, hour(std::max(start, now - kLongestPatrol)), hour(now));
 }
 
 /// Hands the spoil over.
@@ -97,7 +103,7 @@ Reply BringHome(Call& call, const Spoil& spoil, int mostRarity) {
 Reply GetList(Call& call) {
     const DateTime start = PatrolStart(call.player);
     const PatrolYield yield = YieldOf(call);
-    return {{PatrolState::Spoils, SpoilText(SpoilOf(yield, HoursSince(start, call.player.now)))},
+    return {{PatrolState::Spoils, SpoilText(SpoilSince(yield, start, call.player.now))},
             {PatrolState::CoinsPerHour, std::to_string(static_cast<int>(yield.coins))},
             {PatrolState::ExperiencePerHour, std::to_string(static_cast<int>(yield.experience))},
             {PatrolState::Start, Dates::Text(start)},
@@ -111,7 +117,7 @@ Reply GetItem(Call& call) {
         throw Refusal(Text{"The patrol has only just left.", "巡邏隊才剛出發。"});
     const PatrolYield yield = YieldOf(call);
     player.StartPatrol(player.now);
-    return BringHome(call, SpoilOf(yield, HoursSince(start, player.now)), yield.rarity);
+    return BringHome(call, SpoilSince(yield, start, player.now), yield.rarity);
 }
 
 std::string QuickPatrolsLeft(const Player& player) {
@@ -120,7 +126,7 @@ std::string QuickPatrolsLeft(const Player& player) {
 }
 
 Reply GetQuickList(Call& call) {
-    return {{QuickPatrol::Spoils, SpoilText(SpoilOf(YieldOf(call), kQuickHours))},
+    return {{QuickPatrol::Spoils, SpoilText(SpoilOf(YieldOf(call), 0, kQuickHours))},
             {QuickPatrol::Left, QuickPatrolsLeft(call.player)}};
 }
 
@@ -139,7 +145,7 @@ Reply GetQuickItem(Call& call) {
     if (call.player.Quantity(Unlocks::kPatrol.marker) == 0) throw Refusal("there is no patrol yet");
     PayQuickPatrol(call.player, call.form.Number("mode") == kPaidByLife);
     const PatrolYield yield = YieldOf(call);
-    Reply reply = BringHome(call, SpoilOf(yield, kQuickHours), yield.rarity);
+    Reply reply = BringHome(call, SpoilOf(yield, 0, kQuickHours), yield.rarity);
     reply[PatrolSpoils::QuickPatrolsLeft] = QuickPatrolsLeft(call.player);
     reply[PatrolSpoils::Life] = ReplyTexts::Life(call.player);
     return reply;

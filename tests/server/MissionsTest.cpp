@@ -172,6 +172,7 @@ TEST_F(Missions, LettersAreReadOnce) {
 
 TEST_F(Missions, PatrolsBringHomeMoreTheLongerTheyAreOut) {
     const TestPlayer::Fields gate = {{"gate_id", "1"}};
+    server.Clock().Stop(*Dates::Read("2025-03-01 12:00:00"));
     Login();
     EXPECT_EQ(player.Ask("get_offline_Incremental_list", gate)[0], "0,0,0,0,0,0") << "before it is open";
     for (int stage = 1; stage <= 5; ++stage) Win(stage);
@@ -189,7 +190,18 @@ TEST_F(Missions, PatrolsBringHomeMoreTheLongerTheyAreOut) {
     EXPECT_EQ(items[3], "120");
     EXPECT_EQ(items[0].substr(0, 5), "13,40");
     server.Clock().Advance(std::chrono::hours(100));
-    EXPECT_EQ(Part(player.Ask("get_offline_Incremental_list", gate)[0], ",", 0), 130 * 24) << "a day at most";
+    const std::string wholeDay = player.Ask("get_offline_Incremental_list", gate)[0];
+    EXPECT_EQ(Part(wholeDay, ",", 0), 130 * 24) << "a day at most";
+    player.Ask("get_offline_Incremental_item", gate);
+    std::array<int, 6> hourly{};
+    for (int hour = 0; hour < 24; ++hour) {
+        server.Clock().Advance(std::chrono::hours(1));
+        const std::string spoils = player.Ask("get_offline_Incremental_list", gate)[0];
+        for (std::size_t i = 0; i < hourly.size(); ++i) hourly[i] += Part(spoils, ",", i);
+        player.Ask("get_offline_Incremental_item", gate);
+    }
+    for (std::size_t i = 0; i < hourly.size(); ++i)
+        EXPECT_NEAR(hourly[i], Part(wholeDay, ",", i), 1) << "kind " << i << ", to whoever collects often";
 
     const auto quick = [](const char* mode) { return TestPlayer::Fields{{"gate_id", "1"}, {"mode", mode}}; };
     const int lives = player.Lives();
