@@ -5,6 +5,7 @@
 #include "platform/Folders.h"
 #include "platform/TestStage.h"
 #include "platform/draw/Text.h"
+#include "platform/text/Split.h"
 #include "platform/text/Table.h"
 
 using testing::ElementsAre;
@@ -107,6 +108,20 @@ TEST_F(TextTest, OtherPlayersNamesStandAsTheyAre) {
     const float read = text.PreferredSize().x;
     text.rich = false;
     EXPECT_GT(text.PreferredSize().x, 3 * read);
+}
+
+/// A longer line is cut in the middle of a word.
+TEST_F(TextTest, LinesOfTheLessonsFitTheGuidesPaper) {
+    constexpr float kPaper = 688, kFontSize = 48;
+    for (const Table::Row& row : Table(Folders::Assets() / "texts" / "terms.tsv")) {
+        const auto lines = Split(std::string_view(row.Text("zh-TW")), "\\n");
+        if (lines.size() == 1 || !row.Text("term").starts_with("Tutorial/")) continue;
+        for (const std::string_view line : lines) {
+            Text& text = NewText(std::string(line), {});
+            text.fontSize = kFontSize;
+            EXPECT_LE(text.PreferredSize().x, kPaper) << line;
+        }
+    }
 }
 
 TEST(TermsTest, EveryTermStandsOnceWithATextInEachLanguage) {
