@@ -26,14 +26,16 @@ void ChallengeStageSlot::Btn_ShowStagePopup() {
 }
 
 std::string ChallengeStageSlot::WhatComesFirst() const {
-    constexpr std::string_view series[] = {"", "Hard", "Extreme"}, easierSeries[] = {"", "Normal", "Hard"};
+    constexpr std::string_view series[] = {"", "Difficulty/Hard", "Difficulty/Extreme"},
+                               easierSeries[] = {"", "Difficulty/Normal", "Difficulty/Hard"};
     const int type = static_cast<int>(ChallengeStageClearInfo.StageType);
     const auto difficulty = static_cast<std::size_t>(type - static_cast<int>(StageType::CHALLENGE_BATTLE_NORMAL));
     const int number = ChallengeStageClearInfo.StageNo;
     StageInfoHandler* stages = StageInfoHandler::Instance();
     const auto* easier = stages ? stages->FindClearInfo(static_cast<StageType>(type - 1), number) : nullptr;
     const bool waitsForEasier = easier && easier->ClearCheck == ClearCheck::NotClear;
+    const std::string_view missing = (waitsForEasier ? easierSeries : series)[difficulty];
     return Terms::Fill("Popup/Popup_Challenge_OpenStage",
-                       {{"xx", waitsForEasier ? easierSeries[difficulty] : series[difficulty]},
+                       {{"xx", missing.empty() ? "" : Terms::Find(missing)},
                         {"aa", std::to_string(waitsForEasier ? number : number - 1)}});
 }
