@@ -106,7 +106,8 @@ bool IsGridSquareStillValid(GridSystem& grid, const GridSquare& claimed, const G
                             const GridFighter& target, SquareSharing sharing) {
     GridSquare* targetSquare = SquareOf(grid, target);
     if (!targetSquare) return false;
-    const bool sameRowServes = sharing == SquareSharing::UpToFive && claimed.Row == targetSquare->Row;
+    const bool sameRowServes = self.Group == CharacterGroup::DRUVAN && sharing == SquareSharing::UpToFive &&
+                               claimed.Row == targetSquare->Row;  // a hero could never use it
     if (IsOpponent(self, target) && !sameRowServes && !IsOnOwnSide(grid, claimed, *targetSquare, self.Group))
         return false;
     const auto others = std::ranges::count_if(claimed.CharacterCoreList, [&](const GridSquare::Guest& guest) {

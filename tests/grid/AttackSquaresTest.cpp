@@ -96,6 +96,7 @@ TEST_F(AttackSquares, ASearchKeepsAClaimedSquare) {
         EXPECT_EQ(IsGridSquareStillValid(grid, *grid.GetSquare(col, row), monster, hero, sharing), kept)
             << col << "," << row;
     }
+    EXPECT_FALSE(IsGridSquareStillValid(grid, *grid.GetSquare(4, 0), hero, monster, shared)) << "beside a monster";
 }
 
 TEST_F(AttackSquares, AMonsterGoesOnBesideItsTargetAHeroDoesNot) {
