@@ -19,10 +19,13 @@
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
 #include "protocol/replies/Monsters.h"
+#include "rewards/GetItem.h"
 #include "ruler/OwnedTreasure.h"
 #include "screens/missions/MissionHandler.h"
+#include "screens/monsters/bag/ItemInfoPopup.h"
 #include "screens/monsters/bag/MonsterInfo.h"
 #include "screens/monsters/bag/NewMonster.h"
+#include "screens/monsters/growth/GetMonsterShardPopup.h"
 #include "screens/monsters/growth/NoItemPopup.h"
 #include "wallet/CurrencyManager.h"
 #include "wallet/GetItemHandler.h"
@@ -40,7 +43,7 @@ protected:
         NewPlayer::Prepare(player);
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
         for (const int item : {13, ItemNumbers::kDrawTicket, ItemNumbers::kMonsterPotion, ItemNumbers::kTalentStar,
-                               OwnedTreasure::ItemOf(kTreasure), Shard(), 5001, 5002, 5005})
+                               OwnedTreasure::ItemOf(kTreasure), Shard(), 5001, 5002, 5005, ItemNumbers::kFirstHammer})
             gifts.PHP_SetItem(item, 200);
         Scenes::Root().AddChild("Coins").Add<CurrencyManager>().AddCoin(100'000, 99);
         player.Frames(3);
@@ -119,6 +122,15 @@ protected:
         player.Seconds(2);
     }
 
+    void Summon(int shard) {
+        ServerRequest(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(shard)}})
+            .Success([](const ServerReply& reply) {
+                ItemManager::CreateMonsterItemInfo(*JsonConverter::GetMonsterItem(reply[MonstersForItems::Monsters]));
+            })
+            .Send(*Scenes::Find<GetItemHandler>());
+        player.Frames(3);
+    }
+
     static std::shared_ptr<MonsterItem> First() { return GetMonsterItem(1); }
     static int Shard() { return ItemNumbers::kShards + First()->MonsterNo; }
     static void StandAtHome() {
@@ -195,13 +207,7 @@ TEST_F(SlowServer, LivesArePaidForOnce) {
 }
 
 TEST_F(SlowServer, EveryTapInTheHomeDungeonsBagCounts) {
-    for (const int shard : {5001, 5002, 5005})
-        ServerRequest(URLCommon::URL_SetMonsterItemComposition, {{"item_id", std::to_string(shard)}})
-            .Success([](const ServerReply& reply) {
-                ItemManager::CreateMonsterItemInfo(*JsonConverter::GetMonsterItem(reply[MonstersForItems::Monsters]));
-            })
-            .Send(*Scenes::Find<GetItemHandler>());
-    player.Frames(5);
+    for (const int shard : {5001, 5002, 5005}) Summon(shard);
     Open("GameScene", {"Bag"});
     FarAway(150);
     for (int monster = 1; monster <= 5; ++monster) {
@@ -329,6 +335,33 @@ TEST_F(SlowServer, ATappedButtonIsDarkerUntilItsAnswerIsThere) {
         EXPECT_LT(light(tap.button), 1) << tap.button;
         LetAnswersCome();
     }
+}
+
+/// Each is closed before the answer is there, and opened again.
+TEST_F(SlowServer, WindowsThatWereOpenedMeanwhileShowWhatIsLeft) {
+    const auto useAndReopen = [this](const char* use, const char* open) {
+        HoldAnswers();
+        Touch(use);
+        Touch("Close");
+        Wait(0.5f);
+        if (open) ASSERT_TRUE(Touch(open));
+        LetAnswersCome();
+    };
+    Summon(Shard());
+    Open("MonsterInfoScene", {"MonsterCard", "First", "MoreShards", "All"});
+    useAndReopen("Confirm", "MoreShards");
+    ASSERT_EQ(GetAllMonsterItems().size(), 2u);
+    EXPECT_EQ(Scenes::Find<GetMonsterShardPopup>()->Content->ChildCount(), 0) << "nobody is dismissed twice";
+
+    Open("MonsterInfoScene", {"MonsterCard", "Third", "Hammer", "HammerSlot"});
+    useAndReopen("Use", "Hammer");
+    EXPECT_EQ(player.Find("HammerSlot").FindBelow("Quantity")->Get<Text>()->text, "199");
+    EXPECT_TRUE(player.Find("HammerSlot").FindBelow("Now")->IsShown());
+
+    Open("MainScene", {"ItemBag", "MonsterShard", "ItemSlot", "Merge"});
+    useAndReopen("Merge", nullptr);  // the shard's own window opens by itself
+    const auto* shard = Scenes::Find<ItemInfoPopup>();
+    EXPECT_EQ(shard->GetItemImage->Quantity->text, std::to_string(GetItemValue(shard->item)));
 }
 
 /// "Dismiss", "Cancel", and the card of the one that leaves: "To the defenders" would place it.

@@ -1,11 +1,22 @@
 #pragma once
 
+#include <functional>
+#include <utility>
+
 #include "core/ItemManager.h"
+#include "core/records/MonsterItem.h"
 #include "platform/object/SceneObject.h"
 
-/// A window about a monster goes when that is the player's no longer.
-inline void GoWith(const ItemManager::Monster& monster, Component& window) {
-    ItemManager::MonsterLeft().Subscribe(window, [&window, monster](const ItemManager::Monster& left) {
+/// A window about one of the player's monsters has it in `monster` as it is now, whoever changed it, and goes when it
+/// is the player's no longer. `changed` learns what it was before.
+inline void Follow(
+    ItemManager::Monster& monster, Component& window,
+    std::function<void(const MonsterItem& before)> changed = [](const MonsterItem&) {}) {
+    ItemManager::MonsterUpdated().Subscribe(window,
+                                            [&monster, changed = std::move(changed)](const ItemManager::Monster& now) {
+                                                if (now->IsSameAs(*monster)) changed(*std::exchange(monster, now));
+                                            });
+    ItemManager::MonsterLeft().Subscribe(window, [&monster, &window](const ItemManager::Monster& left) {
         if (left->IsSameAs(*monster)) window.Object().Destroy();
     });
 }

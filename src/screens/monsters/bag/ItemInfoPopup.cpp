@@ -4,6 +4,7 @@
 #include "core/InventoryManager.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "net/ServerRequest.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
 #include "rewards/GetItem.h"
@@ -33,10 +34,13 @@ void ItemInfoPopup::OnCreate() {
     const bool isShard = ItemNumbers::MonsterOfShard(item) != 0;
     ItemImage->Object().SetShown(!isShard);
     GetItemImage->Object().SetShown(isShard);
-    if (isShard)
-        GetItemImage->SetItem(item, DataStorageHandler::GetItemValue(item));
-    else
+    if (isShard) {
+        const auto showQuantity = [this] { GetItemImage->SetItem(item, DataStorageHandler::GetItemValue(item)); };
+        showQuantity();
+        ServerRequest::Stored().Subscribe(*this, showQuantity);
+    } else {
         ItemImage->picture = InventoryManager::GetIcon(item);
+    }
     // What the buttons open would lie below the rewards, and the monsters' scene has ways of its own.
     const auto* bag = ItemBagManager::Instance();
     const bool canGrow = isShard && bag && bag->Object().IsShown();

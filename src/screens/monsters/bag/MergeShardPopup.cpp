@@ -32,6 +32,7 @@ ItemManager::Monster TakeMonster(const ServerReply& reply) {
 void MergeShardPopup::Open(int shard) {
     auto* popup = Templates::Create("shard-merge", *PopUpManager::Instance()->ShardCanvas).Get<MergeShardPopup>();
     popup->SetPopup(shard);
+    ServerRequest::Stored().Subscribe(*popup, [popup, shard] { popup->SetPopup(shard); });
     PopupMotion::Open(*popup->Popup);
 }
 

@@ -30,18 +30,13 @@ void MonsterInfo::Open(UpgradeMonsterSlot& slot) {
     info->DisbandButton->SetShown(isPlaced);
     info->Merge->SetShown(!isPlaced && !MergeRecipes::Of(slot.MonsterItem->MonsterNo).empty());
     slot.SummoningMask->SetShown(!isPlaced);
-    GoWith(info->MonsterItem, *info);
+    Follow(info->MonsterItem, *info, [info](const ::MonsterItem&) { info->ShowInfo(); });
     info->ShowInfo();
     PopupMotion::Open(*info->Rireki);
     MonsterSteps::Taken().Raise(MonsterStep::DetailsOpened);
 }
 
 void MonsterInfo::OnCreate() {
-    ItemManager::MonsterUpdated().Subscribe(*this, [this](const ItemManager::Monster& monster) {
-        if (!MonsterItem || monster->BagIndex != MonsterItem->BagIndex) return;
-        MonsterItem = monster;
-        ShowInfo();
-    });
     Sheet->LearningSkillOpened.Subscribe(*this,
                                          [this](int skill) { SkillLevelingUp::Open(MonsterItem, BaseData, skill); });
 }

@@ -17,6 +17,7 @@
 #include "monsters/Hammers.h"
 #include "platform/animation/Tween.h"
 #include "protocol/ItemNumbers.h"
+#include "screens/monsters/MonsterWindow.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 #include "screens/monsters/growth/HammerSlot.h"
 #include "screens/monsters/growth/SkillLevelingUp.h"
@@ -40,13 +41,18 @@ void ChangePersonalityPopup::Open(ItemManager::Monster monster, std::shared_ptr<
     popup->MonsterItem = std::move(monster);
     popup->BaseData = std::move(baseData);
     popup->SetHammerSlot();
+    Follow(popup->MonsterItem, *popup, [popup](const ::MonsterItem&) { popup->SetHammerSlot(); });
     PopupMotion::Open(*popup->Popup);
 }
 
 void ChangePersonalityPopup::SetHammerSlot() {
     const int personality = MonsterItem->SkillSerialNumbers.at(GrowthRules::kPersonality);
-    for (int item = ItemNumbers::kFirstHammer; item <= ItemNumbers::kLastHammer; ++item)
-        Hammer.Create(*Content).Get<HammerSlot>()->SetHammer(item, Hammers::SkillOf(item) == personality);
+    Content->DestroyChildren();
+    for (int item = ItemNumbers::kFirstHammer; item <= ItemNumbers::kLastHammer; ++item) {
+        auto* slot = Hammer.Create(*Content).Get<HammerSlot>();
+        slot->SetHammer(item, Hammers::SkillOf(item) == personality);
+        slot->IsSelectTab(item == SelectHammerID);
+    }
 }
 
 void ChangePersonalityPopup::SelectHammer(HammerSlot& slot) {

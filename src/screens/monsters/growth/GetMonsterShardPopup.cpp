@@ -6,6 +6,7 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/MonsterItem.h"
+#include "net/ServerRequest.h"
 #include "screens/monsters/bag/MonsterBag.h"
 #include "screens/monsters/growth/GrowthRequests.h"
 
@@ -16,12 +17,16 @@ void GetMonsterShardPopup::Open(const MonsterItem& learning) {
     auto* popup =
         Templates::Create("monster-shards", *PopUpManager::Instance()->ShardCanvas).Get<GetMonsterShardPopup>();
     popup->SetSlot(learning);
+    ServerRequest::Stored().Subscribe(*popup, [popup, learning] { popup->SetSlot(learning); });
     PopupMotion::Open(*popup->PopupBG);
 }
 
 void GetMonsterShardPopup::SetSlot(const MonsterItem& learning) {
     const auto* bag = MonsterBag::Instance();
     if (!bag) return;
+    Content->DestroyChildren();
+    AllSlots.clear();
+    SelectSlots.Clear();
     for (const auto& owned : bag->upgradeMonsterSlot) {
         const MonsterItem& monster = *owned->MonsterItem;
         if (monster.MonsterNo != learning.MonsterNo || monster.BagIndex == learning.BagIndex) continue;

@@ -23,7 +23,7 @@ constexpr float kIconScale = 1.5f;
 void MonsterDelete::Open(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData) {
     auto* popup = Templates::Create("monster-discard", *PopUpManager::Instance()->ShardCanvas).Get<MonsterDelete>();
     popup->MonsterItem = std::move(monster);
-    GoWith(popup->MonsterItem, *popup);
+    Follow(popup->MonsterItem, *popup);
     popup->GetMonsterCostItemQuantity(*baseData);
     PopupMotion::Open(*popup->DeletePopUp);
     MonsterSteps::Taken().Raise(MonsterStep::DiscardOpened);

@@ -53,7 +53,7 @@ void MonsterLevelingUp::Open(ItemManager::Monster monster, std::shared_ptr<::Bas
     screen->Name->text = screen->BaseData->Name;
     ScreenFigure::CreateFitting(*screen->Top_MonsterInfo, screen->BaseData->PrefabAddress, kFigureRoom, kFigureZoom);
     screen->SetLevelingUpInfo(&StatLine::Show);
-    GoWith(screen->MonsterItem, *screen);
+    Follow(screen->MonsterItem, *screen, [screen](const ::MonsterItem& before) { screen->ShowGrown(before.Level); });
     PopupMotion::Open(*screen->Popup);
     MonsterSteps::Taken().Raise(MonsterStep::LevelingUpOpened);
 }
@@ -62,13 +62,10 @@ void MonsterLevelingUp::OnCreate() {
     SingletonTool::OnCreate();
     LevelingUpBar->pressed.Subscribe(*this, [this] { choice.is_first_time_click = true; });
     LevelingUpBar->changed.Subscribe(*this, [this](float value) { ChooseLevel(static_cast<int>(value)); });
-    ItemManager::MonsterUpdated().Subscribe(*this, &MonsterLevelingUp::TakeGrown);
 }
 
-void MonsterLevelingUp::TakeGrown(const ItemManager::Monster& grown) {
-    if (!MonsterItem || !grown->IsSameAs(*MonsterItem)) return;
-    const int before = std::exchange(MonsterItem, grown)->Level;
-    if (grown->Level <= before) return SetLevelingUpInfo(&StatLine::Show);
+void MonsterLevelingUp::ShowGrown(int before) {
+    if (MonsterItem->Level <= before) return SetLevelingUpInfo(&StatLine::Show);
     if (before >= GrowthRules::LevelMax(before)) return CelebrateBreakThrough();
     SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
     Celebrate("Lighting_AbilityBuff_01");

@@ -50,7 +50,7 @@ public:
 
 private:
     /// Whoever asked for it: this window may have been opened while the answer was out.
-    void TakeGrown(const ItemManager::Monster& grown);
+    void ShowGrown(int before);
     void CelebrateBreakThrough();
     /// Numbers count, light falls on the monster.
     void Celebrate(const std::string& effect);

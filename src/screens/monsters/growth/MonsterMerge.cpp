@@ -26,7 +26,7 @@ SCENE_COMPONENT(MonsterMerge, MergePopUp, SelectMergeWayContent, SelectMergeWayT
 void MonsterMerge::Open(ItemManager::Monster monster) {
     auto* merge = Templates::Create("monster-merge", *PopUpManager::Instance()->ShardCanvas).Get<MonsterMerge>();
     merge->monster = std::move(monster);
-    GoWith(merge->monster, *merge);
+    Follow(merge->monster, *merge);
     merge->ways = MergeRecipes::Of(merge->monster->MonsterNo);
     merge->ShowWays();
     merge->ShowMergePopUp();

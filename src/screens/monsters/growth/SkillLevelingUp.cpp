@@ -37,26 +37,23 @@ constexpr float kTextDelaySeconds = 0.29f, kTextSeconds = 0.15f;
 
 void SkillLevelingUp::Open(ItemManager::Monster monster, std::shared_ptr<::BaseData> baseData, int skill) {
     const auto& skills = monster->SkillSerialNumbers;
-    if (skill >= static_cast<int>(skills.size()) || skills[static_cast<std::size_t>(skill)] == 0) return;
+    const auto place = static_cast<std::size_t>(skill);
+    if (place >= skills.size() || skills[place] == 0) return;
     auto* popup = Templates::Create("skill-growth", *PopUpManager::Instance()->ShardCanvas).Get<SkillLevelingUp>();
     popup->MonsterItem = std::move(monster);
     popup->BaseData = std::move(baseData);
     popup->index = skill;
     popup->SetSkillInfo();
-    GoWith(popup->MonsterItem, *popup);
+    Follow(popup->MonsterItem, *popup, [popup, place](const ::MonsterItem& before) {
+        popup->SetSkillInfo();
+        if (popup->SkillLevel() > before.SkillLevels.at(place)) popup->SkillLevelupAnimation();
+    });
     PopupMotion::Open(*popup->Popup);
     MonsterSteps::Taken().Raise(MonsterStep::SkillOpened);
 }
 
 void SkillLevelingUp::OnCreate() {
     SingletonTool::OnCreate();
-    ItemManager::MonsterUpdated().Subscribe(*this, [this](const ItemManager::Monster& monster) {
-        if (!MonsterItem || !monster->IsSameAs(*MonsterItem)) return;
-        const int before = SkillLevel();
-        MonsterItem = monster;
-        SetSkillInfo();
-        if (SkillLevel() > before) SkillLevelupAnimation();
-    });
     ServerRequest::Stored().Subscribe(*this, [this] { SetSkillInfo(); });
 }
 
