@@ -4,6 +4,7 @@
 #include "flow/GuidedBeginning.h"
 #include "flow/PlayState.h"
 #include "modes/main/StageModeRoomManager.h"
+#include "platform/input/Input.h"
 #include "platform/object/Scenes.h"
 #include "protocol/ItemNumbers.h"
 #include "rooms/CharacterStandBase.h"
@@ -106,7 +107,10 @@ Routine BossBattleSceneTutorial::PutTrap() {
         const auto slots = Scenes::FindShown<TrapSlot>();
         const auto owned = std::ranges::find_if(slots, [](const TrapSlot* slot) { return slot->Left() > 0; });
         if (owned == slots.end()) co_return;
-        co_await Guide::ShowDrag(&(*owned)->Object());
+        RoutineHandle hand = Run(Guide::ShowDrag(&(*owned)->Object()));
+        // One that a finger still holds may go back into the bag.
+        co_await Until([&hand] { return (HasPlacedTrap() && !Input::IsDown()) || !hand.IsRunning(); });
+        hand.Stop();
     }
 }
 

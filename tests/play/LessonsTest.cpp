@@ -283,7 +283,7 @@ TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
     for (const char* step : {"HasTrapTurtorialOver", "HasFloor1TurtorialOver", "HasMoveMonsterTurtorialOver"})
         Forget(step);
     GetItemHandler::SetItem(800005, 1);
-    GetItemHandler::SetItem(5, 3);
+    for (const int trap : {5, 6}) GetItemHandler::SetItem(trap, 3);
     GetItemHandler::SetItem(200, 1);
     SetHasUnlockTrap();
     RequestedLessons::IsGoingToTrapTutorial = RequestedLessons::IsGoingToFloor1Tutorial = true;
@@ -302,7 +302,10 @@ TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
     player.WaitForShown("Hand");
     player.Seconds(0.7f);
     player.Picture("trap-4");
-    player.DragFrom(player.Find("TrapSlots").Child(1).WorldPosition(), {0, 900});
+    player.DragFrom(player.Find("TrapSlots").Child(1).WorldPosition(), {0, 100});  // back into the bag
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("Hand"));
+    player.DragFrom(player.Find("TrapSlots").Child(2).WorldPosition(), {0, 900});  // not the one that it points at
     EXPECT_EQ(RoomManagerResolver::CurrentRoomManager()->Rooms().front()->Traps.size(), 1u);
     player.Seconds(0.2f);
     EXPECT_FALSE(player.Sees("Hand"));
