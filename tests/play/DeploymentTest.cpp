@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "cards/SearchHandler.h"
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "home/RoomManager.h"
@@ -48,6 +49,14 @@ TEST(DeploymentTest, MonstersArePlacedReplacedAndTakenOff) {
     tap("Monster1");
     EXPECT_EQ(Floor(), "-1 1 -1 -1 -1 ") << "it takes the place of the other";
     player.Picture("bag-replaced");
+
+    player.Tap("Monster2");
+    SearchHandler::Instance()->Btn_Selected("Melee");  // another thumb is quicker
+    player.Seconds(0.5f);
+    ASSERT_FALSE(player.Sees("Monster2"));
+    SearchHandler::Instance()->Btn_Selected("All");
+    tap("Monster2");
+    EXPECT_EQ(Floor(), "-1 1 2 -1 -1 ") << "a card that was hidden at once can be tapped again";
     tap("BagDone");
     player.WaitFor([&] { return !player.Sees("BagPanel"); }, "the closed bag");
 }

@@ -112,13 +112,11 @@ void EditBattleMonsterSlot::UpdateMonsterItem() {
 }
 
 void EditBattleMonsterSlot::Btn_Click() {
-    if (!isTapped) Run(ClickSlot());
+    if (!tap.IsRunning()) tap = Run(ClickSlot());
 }
 
 Routine EditBattleMonsterSlot::ClickSlot() {
-    isTapped = true;
     co_await Seconds(kTapSeconds);
-    isTapped = false;
     const FloatingBagManager* bag = FloatingBagManager::Instance();
     if (!bag || !PlayState::Allows(Play::Place)) co_return;
     UpdateMonsterItem();

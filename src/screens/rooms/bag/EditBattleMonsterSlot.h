@@ -46,5 +46,5 @@ private:
     void SelectOwnStandBase();
     void ShowRestoreMonsterPopup();
 
-    bool isTapped = false;  ///< and hasn't done yet what it does then
+    RoutineHandle tap;
 };
