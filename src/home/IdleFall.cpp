@@ -7,18 +7,12 @@
 #include "home/RoomManager.h"
 #include "rooms/CharacterStandBase.h"
 
-DateTime IdleFall::CalcMonsterItemRevivalDateTime(DateTime now, const MonsterItem& monster, int rarity) {
-    const float seconds = (1 - monster.HealthPointRate) * static_cast<float>(rarity) * Recovery::kSecondsPerStar;
-    return now + std::chrono::seconds(static_cast<int>(seconds));
-}
-
 void IdleFall::Record(CharacterCore& monster) {
     const std::shared_ptr<MonsterItem> record = monster.MonsterItem;
     RoomManager* home = RoomManager::Instance();
     if (!record || record->MonsterNo < 1 || !home) return;
     record->HealthPointRate = 0;
-    record->RevivalDateTime =
-        CalcMonsterItemRevivalDateTime(ServerTime::Now(), *record, monster.baseAbility.baseData->Rarity);
+    record->RevivalDateTime = Recovery::CalcMonsterItemRevivalDateTime(ServerTime::Now(), *record);
     DataStorageHandler::SetMonsterItem(*record, true);
     if (monster.CharacterStandBase) home->RemoveRoomMonsterInfo(*monster.CharacterStandBase);
     Recovery::Report(*record).Quiet().WithoutOverlay().Send(*home);

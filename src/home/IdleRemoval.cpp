@@ -12,7 +12,7 @@ void IdleRemoval::SendToRest(const MonsterItem& leaving) {
     if (!monster || !monster->IsSameAs(leaving) || !home) return;
     if (const CharacterCore* character = home->GetCharacterCoreInRooms(*monster))
         monster->HealthPointRate = character->baseAbility.HealthShare();
-    Recovery::Begin(*monster, ServerTime::Now());
+    monster->RevivalDateTime = Recovery::CalcMonsterItemRevivalDateTime(ServerTime::Now(), *monster);
     DataStorageHandler::SetMonsterItem(*monster, true);
     Recovery::Report(*monster).Send(*home);
 }

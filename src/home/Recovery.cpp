@@ -5,7 +5,6 @@
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
-#include "home/IdleFall.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Growth.h"
 
@@ -19,8 +18,9 @@ int Rarity(const MonsterItem& monster) {
 
 }  // namespace
 
-void Recovery::Begin(MonsterItem& monster, DateTime now) {
-    monster.RevivalDateTime = IdleFall::CalcMonsterItemRevivalDateTime(now, monster, Rarity(monster));
+DateTime Recovery::CalcMonsterItemRevivalDateTime(DateTime now, const MonsterItem& monster) {
+    const float seconds = (1 - monster.HealthPointRate) * static_cast<float>(Rarity(monster)) * kSecondsPerStar;
+    return now + std::chrono::seconds(static_cast<int>(seconds));
 }
 
 ServerRequest Recovery::Report(const MonsterItem& resting) {

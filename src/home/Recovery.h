@@ -10,8 +10,8 @@ namespace Recovery {
 /// The longest rest, for each star of the monster's kind.
 inline constexpr float kSecondsPerStar = std::chrono::duration<float>(MonsterCare::kRestPerStar).count();
 
-/// Rest that begins now.
-void Begin(MonsterItem& monster, DateTime now);
+/// An hour for each star, less for what health is left.
+DateTime CalcMonsterItemRevivalDateTime(DateTime now, const MonsterItem& monster);
 /// Health and rest as they are at that moment.
 void Update(MonsterItem& monster, DateTime now);
 /// Tells the server how a monster has left the home dungeon: it heals only whom it knows to be wounded. What it answers

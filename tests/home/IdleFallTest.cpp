@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "combat/CharacterCore.h"
+#include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
@@ -24,9 +25,10 @@ struct Home : RoomManager {
 };
 
 void LetFall(FightBench& bench) {
-    BaseData kind = Kind(2, "monster/2");
-    kind.Rarity = 3;
-    CharacterCore& monster = bench.AddMonster(kind, {0, -3});
+    const auto kind = std::make_shared<BaseData>(Kind(2, "monster/2"));
+    kind->Rarity = 3;
+    Scenes::Root().AddChild("Kinds").Add<BaseDataLoadingHandler>().MonsterBaseDatas = {kind};
+    CharacterCore& monster = bench.AddMonster(*kind, {0, -3});
     monster.GameStageMode = GameStageMode::IdleMode;
     monster.MonsterItem->BagIndex = 4;
     monster.baseAbility.SetHealthpoint(0);

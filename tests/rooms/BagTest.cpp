@@ -74,7 +74,7 @@ TEST_F(BagTest, RestTakesAnHourForEachStar) {
     monster.MonsterNo = 11;
     monster.HealthPointRate = 0.75f;
     const DateTime now = Clock::UtcNow();
-    Recovery::Begin(monster, now);
+    monster.RevivalDateTime = Recovery::CalcMonsterItemRevivalDateTime(now, monster);
     EXPECT_EQ(monster.RevivalDateTime - now, std::chrono::minutes(30));
     Recovery::Update(monster, now + std::chrono::minutes(15));
     EXPECT_FLOAT_EQ(monster.HealthPointRate, 0.875f);
