@@ -93,16 +93,14 @@ void PatrolHandler::HTTP_GetOfflineIncrementalList(std::function<void()> done) {
             ShowPatrolIcon();
             done();
         })
-        .Failure([this] { isOpening = false; })
         .Send(*this);
 }
 
 void PatrolHandler::Btn_OpenPatrolUI() {
-    if (!std::exchange(isOpening, true)) HTTP_GetOfflineIncrementalList([this] { ShowPanel(); });
+    HTTP_GetOfflineIncrementalList([this] { ShowPanel(); });
 }
 
 void PatrolHandler::ShowPanel() {
-    isOpening = false;
     PatrolPrefabPopup->SetShown(true);
     PopupMotion::Open(*PatrolPrefabPopup->FindBelow("PatrolWindow"));
     ShowSpoils();
@@ -170,16 +168,13 @@ void PatrolHandler::SetQuickPatrolBtn() {
 }
 
 void PatrolHandler::Btn_OpenQuickPatrolPopup() {
-    if (std::exchange(isOpening, true)) return;
     ServerRequest(URLCommon::URL_GetOfflineIncrementalListStatic, kGate)
         .ButtonWaits()
         .Success([this](const ServerReply& reply) {
             StoreQuickPatrolsLeft(reply[QuickPatrol::Left]);
             QuickPatrolPopup->Open(::GetOfflineItem::Read(reply[QuickPatrol::Spoils]).value_or(::GetOfflineItem{}));
-            isOpening = false;
         })
         .Any(Message::ShowRefusal)
-        .Failure([this] { isOpening = false; })
         .Send(*this);
 }
 

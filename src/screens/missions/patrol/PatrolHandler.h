@@ -58,6 +58,4 @@ private:
     ::GetOfflineItem gathered;
     /// When the patrol left, on the engine's clock; it goes on while the panel is open.
     double startedAt = 0;
-    /// The panel or the quick patrol waits for what it is to show.
-    bool isOpening = false;
 };
