@@ -1,7 +1,5 @@
 #include "screens/shop/PremiumPassinfo.h"
 
-#include <algorithm>
-
 #include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
@@ -16,11 +14,6 @@ SCENE_COMPONENT(PremiumPassinfo, Panel, BuyBtn, BtnTitleText, BtnSecondText, Btn
 namespace {
 
 constexpr std::string_view kPrice = "250";
-
-std::string WithoutBrackets(std::string text) {
-    std::erase_if(text, [](char c) { return c == '(' || c == ')'; });
-    return text;
-}
 
 }  // namespace
 
@@ -40,7 +33,7 @@ void PremiumPassinfo::SetPopupInfo() {
     if (isOwned) {
         BtnTitleText->text = Terms::Fill("MainScene/MainScene_PremiumPassPopup_RemainDay", "xx",
                                          std::to_string(GetPremiumPassLimitDate()));
-        BtnSecondText->text = WithoutBrackets(Terms::Find("MainScene/MainScene_FrontUI_AlreadyBuyPremiumPass"));
+        BtnSecondText->text = Terms::Find("MainScene/MainScene_FrontUI_AlreadyBuyPremiumPass");
     } else {
         BtnTitleText->text = Terms::Find("ShopScene/ShopScene_PriceIcon") + std::string(kPrice);
         BtnSecondText->text = Terms::Find("MainScene/MainScene_PremiumPassPopup_BuyBtn");
