@@ -130,7 +130,7 @@ TEST_F(Missions, AchievementsShowTheNextStepOfEachGoal) {
         std::vector<int> goals;
         const std::string achievements = Lists().at(4);
         for (const auto record : Split(std::string_view(achievements), ";"))
-            if (record.starts_with("Win main battle ")) goals.push_back(Read(record).goal);
+            if (record.starts_with("Win stage ")) goals.push_back(Read(record).goal);
         return goals;
     };
     Login();
