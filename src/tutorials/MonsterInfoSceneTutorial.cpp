@@ -71,7 +71,7 @@ Routine MonsterInfoSceneTutorial::Discard() {
         co_await Until([&] { return GuideTarget::Find("Discard") || hasDiscarded(); });
         if (!hasDiscarded()) co_await Guide::Show("Discard");
     } else {
-        co_await Guide::Show("Door");
+        co_await Guide::Press("Door", "Tutorial/GoHomeAllBusy");
     }
 }
 

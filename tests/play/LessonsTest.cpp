@@ -189,7 +189,9 @@ TEST_F(LessonsTest, WhoHasSeenAWayIsFreeToLeaveIt) {
     TapHand("way-to-monsters");
     player.WaitForScene("MonsterInfoScene");
     Read("way-monsters");
-    TapHand("way-home");  // the only guard shall stay
+    player.WaitForShown("Hand");
+    EXPECT_TRUE(player.Sees("Words")) << "why he is led back";
+    TapHand("way-home");
     player.WaitForScene("MainScene");
     TapHand("way-to-shop");
     player.WaitForScene("ShopScene");
