@@ -6,6 +6,7 @@
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "platform/text/Thousands.h"
 #include "protocol/ItemNumbers.h"
 #include "rewards/GetItem.h"
 
@@ -25,7 +26,7 @@ void RankList::SetRankList(std::string_view row) {
     if (UserRank >= 1 && UserRank <= static_cast<int>(std::size(kMedals))) UserRankText->colour = kMedals[UserRank - 1];
     UserName::Show(*UserNameText, std::string(fields.at(2)));
     DruvanIcon->picture = RulerIcon(Numbers::IntOr(fields.at(3), ItemNumbers::kFirstCostume));
-    UserDamageText->text = std::to_string(Numbers::Int(fields.at(4)));
+    UserDamageText->text = WithThousands(Numbers::Int(fields.at(4)));
     OwnBackground->SetShown(fields[1] == DataStorageHandler::GetUserID());
 }
 

@@ -17,6 +17,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "platform/text/Thousands.h"
 #include "protocol/Lives.h"
 #include "protocol/WWWFormHelper.h"
 #include "rooms/RoomLayout.h"
@@ -118,7 +119,7 @@ void TrialChallengeHandler::OnHeroJoined(CharacterCore& hero) {
         *this, [this, before = hero.baseAbility.Healthpoint()](const HealthPointChangedEventArgs& now) mutable {
             TotalDamage += std::max(before - now.HealthPoint, 0.0f);
             before = now.HealthPoint;
-            if (DamageText) DamageText->text = std::to_string(static_cast<int>(TotalDamage));
+            if (DamageText) DamageText->text = WithThousands(static_cast<int>(TotalDamage));
         });
 }
 

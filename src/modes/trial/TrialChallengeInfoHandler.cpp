@@ -15,6 +15,7 @@
 #include "platform/Clock.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "platform/text/Thousands.h"
 #include "protocol/TrialStageType.h"
 #include "protocol/replies/Battles.h"
 #include "rewards/GetItemPopup.h"
@@ -108,7 +109,7 @@ void TrialChallengeInfoHandler::SetMyStageData(const std::string& day) {
     DamageInt = today ? today->damage : 0;
     const int left = today ? std::max(today->attempts - 1, 0) : kFreeTrials;
     if (today) SetTrialChallengeCount(left);
-    DamageText->text = std::to_string(DamageInt);
+    DamageText->text = WithThousands(DamageInt);
     RemainText->text = Terms::Fill("Trial/FreeLeft", "xx", std::to_string(left));
 }
 

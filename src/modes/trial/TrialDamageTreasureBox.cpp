@@ -1,6 +1,7 @@
 #include "modes/trial/TrialDamageTreasureBox.h"
 
 #include "modes/trial/TrialChallengeInfoHandler.h"
+#include "platform/text/Thousands.h"
 
 SCENE_COMPONENT(TrialDamageTreasureBox, TreasureBoxImage, TreasureGoalText, TreasureBoxAnimation, RedPoint,
                 Btn_GetReward)
@@ -14,7 +15,7 @@ constexpr float kLastScale = 1.3f;
 void TrialDamageTreasureBox::SetTrialTreasureBoxInfo(const TrialDamageRewardInfo& info, bool isReached, bool isOpened,
                                                      bool isLast) {
     CanOpen = isReached && !isOpened;
-    TreasureGoalText->text = std::to_string(info.RewardDamage);
+    TreasureGoalText->text = WithThousands(info.RewardDamage);
     TreasureBoxImage->picture = isOpened ? "art/items/chest-open" : "art/items/chest";
     if (isLast) TreasureBoxImage->Object().SetScale(kLastScale);
     TreasureBoxAnimation->SetShown(CanOpen);

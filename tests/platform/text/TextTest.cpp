@@ -4,6 +4,7 @@
 #include "platform/text/Dates.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "platform/text/Thousands.h"
 
 using namespace std::chrono_literals;
 using testing::ElementsAre;
@@ -45,6 +46,12 @@ TEST(NumbersTest, WritesFloatsInTheShortestForm) {
     EXPECT_EQ(Numbers::Text(-22.3f), "-22.3");
     EXPECT_EQ(Numbers::OneDecimalAtMost(123.456f), "123.5");
     EXPECT_EQ(Numbers::OneDecimalAtMost(999.999f), "1000");
+}
+
+TEST(NumbersTest, PartsTheThousandsOfLongOnes) {
+    for (const auto& [count, text] :
+         {std::pair{0, "0"}, {999, "999"}, {1000, "1,000"}, {267'329, "267,329"}, {2'147'483'647, "2,147,483,647"}})
+        EXPECT_EQ(WithThousands(count), text);
 }
 
 TEST(DatesTest, ReadsTheFormsThatServersSend) {

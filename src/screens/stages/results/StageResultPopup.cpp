@@ -13,6 +13,7 @@
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 #include "platform/sound/Sound.h"
+#include "platform/text/Thousands.h"
 #include "protocol/ItemNumbers.h"
 #include "rewards/GetItemPopup.h"
 #include "rooms/FloorLabel.h"
@@ -68,7 +69,7 @@ std::string_view TitleTerm(const StageResultPopup::Result& result) {
 void CountTo(Text* text, int value) {
     if (!text) return;
     Tween::Number(*text, 0, static_cast<float>(value), kCountSeconds,
-                  [text](float now) { text->text = std::to_string(static_cast<int>(now)); })
+                  [text](float now) { text->text = WithThousands(static_cast<int>(now)); })
         .Ease(Ease::OutQuad)
         .Delay(kCountDelay);
 }
