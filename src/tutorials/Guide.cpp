@@ -158,8 +158,7 @@ void Guide::PointAtTarget(const std::string& term, Lead lead) {
     isAlone = lead == Lead::Press;
     // A message must never lie under the dark; a hand alone may point into one.
     if (!isAlone) Get<Canvas>()->order = kAboveMessages;
-    if (ScrollView* list = target->Parent() ? target->Parent()->GetInParents<ScrollView>() : nullptr)
-        list->GlideTo(*target);
+    BringIntoView();
     Exhibit->SetShown(false);
     TouchClose->Object().SetShown(false);
     TapToClose->SetShown(false);
@@ -173,6 +172,13 @@ void Guide::PointAtTarget(const std::string& term, Lead lead) {
         dragging = Tween::Number(*this, 0, kDragHeight, kDragSeconds, [this](float way) { dragged = way; }).Repeat();
 }
 
+void Guide::BringIntoView() {
+    ScrollView* list = target->Parent() ? target->Parent()->GetInParents<ScrollView>() : nullptr;
+    if (!list) return;
+    list->GlideTo(*target);
+    if (list->IsDragged()) isHeld = false;  // by the target, which isn't pressed then
+}
+
 void Guide::Btn_TouchClose() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
     isRead = true;
@@ -182,6 +188,7 @@ void Guide::OnFrame() {
     // What the last frame showed counts: by now the touch may have opened something over the target, or removed it.
     if (std::ranges::any_of(Input::Touches(), &Touch::wentDown)) isHeld = isInReach;
     if (!target) return;
+    if (isAlone) BringIntoView();  // whatever has moved the list
     PointAt(GuideTarget::PlaceOf(*target));
     SeeTarget();
 }
@@ -192,13 +199,13 @@ void Guide::SeeTarget() {
     const bool wasInReach = std::exchange(isInReach, uppermost && uppermost->IsWithin(*target));
     if (isInReach && !wasInReach)
         Tween::Number(*this, kWideOpening, 1, kOpeningSeconds, [this](float share) { opening = share; });
-    // Messages and the waiting overlay lie above the dark, and the target's own window may still be opening. Beneath
-    // any other window the lesson rests, and the player is free to close it.
-    const Canvas* cover = uppermost && !target->IsWithin(*uppermost) ? uppermost->GetInParents<Canvas>() : nullptr;
-    isCovered = !isInReach && cover && cover->order <= kBelowMessages;
+    // Messages and the waiting overlay lie above the dark. In any other case the lesson rests while its target can't be
+    // touched, so that nobody is held who has no way on.
+    const Canvas* cover = uppermost ? uppermost->GetInParents<Canvas>() : nullptr;
+    isResting = !isInReach && !(cover && cover->order > kBelowMessages);
     GuideClick->SetShown(isInReach);
-    GuideMask->Object().SetShown(isAlone && !isCovered);
-    Dialogue->Object().SetShown(hasWords && !isCovered);
+    GuideMask->Object().SetShown(isAlone && !isResting);
+    Dialogue->Object().SetShown(hasWords && !isResting);
 }
 
 void Guide::PointAt(const Rect& newPlace) {
@@ -227,7 +234,7 @@ void Guide::PointAt(const Rect& newPlace) {
 
 bool Guide::WasPressed() const {
     // A quick pupil has opened it before the hand was there.
-    if (isAlone && isCovered && target && PointerRouting::WasClickedLast(*target)) return true;
+    if (isAlone && isResting && target && PointerRouting::WasClickedLast(*target)) return true;
     return isHeld && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
                return touch.released && place.Contains(touch.pressPosition) &&
                       (dragging.IsActive() || place.Contains(touch.position));

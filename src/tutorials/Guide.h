@@ -65,6 +65,7 @@ private:
     Routine LeadTo(Ref<SceneObject> newTarget, std::string term, Lead lead);
     void FadeInWords(const std::string& term);
     void PointAtTarget(const std::string& term, Lead lead);
+    void BringIntoView();
     void PointAt(const Rect& newPlace);
     /// Shows of the lesson what fits what lies over the target.
     void SeeTarget();
@@ -78,7 +79,7 @@ private:
     bool isAlone = false;    ///< nothing but the target can be pressed
     bool hasWords = false;   ///< beside the hand
     bool isInReach = false;  ///< nothing lies over the target
-    bool isCovered = false;  ///< a window does
+    bool isResting = false;  ///< its target can't be touched, and the player is free
     bool isPressed = false;  ///< the way to the last target has ended so
     bool isHeld = false;     ///< the finger came down on the target itself
     bool isRead = false;

@@ -106,6 +106,24 @@ TEST_F(LessonsTest, AQuickPupilIsNotLockedIn) {
     EXPECT_TRUE(player.Sees("Hand")) << "nothing can be tapped any more";
 }
 
+/// A finger carries the list away, while its scene opens and by the very button; then the button is nowhere.
+TEST_F(LessonsTest, NobodyIsHeldWhileTheButtonIsOutOfReach) {
+    for (const char* step : {"HasTutorialOver", "HasBeginningThreeMonster"}) Forget(step);
+    Scenes::Load("ShopScene");
+    player.Frames(2);
+    player.DragFrom({200, -300}, {0, 700});
+    player.Seconds(1);
+    EXPECT_TRUE(player.Sees("Hand")) << "the button doesn't come back";
+    for (const float way : {700, 40}) {
+        player.Drag("GoSummon", {0, way});
+        player.Seconds(1);
+        EXPECT_TRUE(player.Sees("Hand")) << "after " << way;
+    }
+    player.Find("GoSummon").SetPosition({5000, 0});
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("GuideMask")) << "nothing else can be touched";
+}
+
 TEST_F(LessonsTest, WhatOpensIsAnnouncedAndOpens) {
     const struct {
         std::size_t news;

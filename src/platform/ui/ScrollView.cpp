@@ -151,11 +151,9 @@ void ScrollView::Follow(float seconds) {
 void ScrollView::Glide(float seconds) {
     const Vec2 offset = Offset();
     const Vec2 inside = Inside(offset);
-    if (!target && inside != offset) {
-        target = inside;  // it was pulled beyond an end, or the content became shorter
-        speed = {};
-    }
+    if (!target && inside != offset) target = inside;  // it was pulled beyond an end, or the content became shorter
     if (target) {
+        speed = {};
         const Vec2 next = Mix(offset, *target, 1 - std::exp(-kGlideRate * seconds));
         const bool arrived = Distance(next, *target) < 0.5f;
         SetOffset(arrived ? *target : next);
@@ -205,7 +203,6 @@ void ScrollView::ComeToRest() {
     if (pageLength > 0) {
         const float flick = horizontal ? speed.x : speed.y;
         const float pages = (horizontal ? Offset().x : Offset().y) / pageLength;
-        speed = {};
         if (std::abs(flick) < kFlickSpeed) return GlideToPage(static_cast<int>(std::round(pages)));
         return GlideToPage(static_cast<int>(flick > 0 ? std::ceil(pages) : std::floor(pages)));
     }
@@ -220,7 +217,6 @@ bool ScrollView::OnWheel(float notches) {
     const ScrollView* outer = parent ? parent->GetInParents<ScrollView>() : nullptr;
     if (!vertical && outer && outer->vertical) return false;
 
-    speed = {};
     if (pageLength > 0) {
         GlideToPage(Page() + (notches < 0 ? 1 : -1));
     } else {

@@ -29,6 +29,8 @@ public:
     Vec2 Offset() const;
     void SetOffset(Vec2 offset);
     void StopMoving();
+    /// A finger has it.
+    bool IsDragged() const { return dragging; }
 
     Vec2 ViewSize() const;
     Vec2 ContentSize() const;
