@@ -3,8 +3,11 @@
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
+#include "platform/draw/Camera.h"
 #include "platform/object/Scenes.h"
 #include "play/NewPlayer.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "screens/rooms/finger/CustomizedFingerEvent.h"
 
@@ -38,6 +41,30 @@ TEST(FloorsTest, TheCameraGlidesFromFloorToFloor) {
     player.DragFrom(kFreeFloor, {0, -120});
     player.Seconds(1);
     EXPECT_FLOAT_EQ(height(), -4.35f);
+}
+
+TEST(FloorsTest, WhatOneHandHoldsStaysOnItsFloorWhileTheOtherTurnsTheView) {
+    Player player("Showroom");
+    NewPlayer::Prepare(player);
+    DataStorageHandler::SetItemDictionary({{200, 1}});
+    player.GoTo("GameScene_MainBattle");
+    player.Seconds(1);
+    const Room& floor = *RoomManagerResolver::CurrentRoomManager()->Rooms().front();
+    const SceneObject& circle = floor.CharacterStandBases.at(1)->Object();
+    const Vec2 hand = Camera::Main()->ToLayout(circle.WorldPosition());
+    Input::InjectPress(hand);
+    player.Frames(3);
+    Input::InjectMove(hand + Vec2{60, 80});
+    const SceneObject& button = player.Find("Floor2");
+    const Vec2 other = button.World() * button.Box().Centre();
+    Input::InjectPress(other, 1);
+    player.Frames(3);
+    Input::InjectRelease(other, 1);
+    player.Seconds(1);
+    EXPECT_EQ(CustomizedFingerEvent::Instance()->LookingRoomIndex, 1);
+    Input::InjectRelease(hand + Vec2{60, 80});
+    player.Seconds(1);
+    EXPECT_LT(Distance(circle.WorldPosition(), floor.Inside(circle.WorldPosition())), 0.1f);
 }
 
 TEST(FloorsTest, TheViewGoesWhereBothSidesMeet) {

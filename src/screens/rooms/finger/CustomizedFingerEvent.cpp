@@ -79,14 +79,8 @@ bool CustomizedFingerEvent::IsOverInterface(Vec2 position) const {
     return hit && hit != &Object();
 }
 
-Room* CustomizedFingerEvent::LookingRoom() const {
-    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
-    const auto floor = static_cast<std::size_t>(LookingRoomIndex);
-    return manager && floor < manager->Rooms().size() ? manager->Rooms()[floor].Get() : nullptr;
-}
-
 Vec2 CustomizedFingerEvent::WithinFloor(Vec2 place) const {
-    const Room* room = LookingRoom();
+    const Room* room = choosing.Floor();
     return room ? room->Inside(place) : place;
 }
 
@@ -188,7 +182,7 @@ void CustomizedFingerEvent::SetChoosingObjNull() {
     Highlight(nullptr);
     if (CommandMovingLine) CommandMovingLine->Clear();
     if (choosing.Trap && IsTrapGoingBack()) TrapBagHandler::Instance()->TakeBack(*choosing.Trap);
-    if (Room* room = LookingRoom(); room && choosing.StandBase) PlaceOnFreeGround(*room, *choosing.StandBase);
+    if (Room* room = choosing.Floor(); room && choosing.StandBase) PlaceOnFreeGround(*room, *choosing.StandBase);
     // Let go of above the cards, it has no square yet.
     if (choosing.Monster && choosing.Monster->Room && !choosing.Monster->PatrolGridSquare)
         PlaceOnFreeSquare(*choosing.Monster);

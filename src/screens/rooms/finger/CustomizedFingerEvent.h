@@ -6,7 +6,6 @@
 #include "screens/rooms/finger/FingerSelection.h"
 
 class CommandMovingLine;
-class Room;
 
 /// The finger on the dungeon. A swipe glides the camera to the next floor; what stands there can be dragged and tapped,
 /// and during a fight a monster is sent to another place.
@@ -44,8 +43,7 @@ public:
 
 private:
     bool IsOverInterface(Vec2 position) const;
-    Room* LookingRoom() const;
-    /// Inside the floor in view and out of its walls.
+    /// Inside the floor of what is held, and out of its walls.
     Vec2 WithinFloor(Vec2 place) const;
 
     void HandleMouseButtonStay();

@@ -64,11 +64,19 @@ FingerSelection FingerSelection::At(Vec2 point, GameState state) {
         selection.Take(*trap);
     else if (auto* standBase = FindAt<CharacterStandBase>(point, "CharacterStandBase", any))
         standBase->CharacterCore ? selection.Take(*standBase->CharacterCore) : selection.Take(*standBase);
-    const Component* held = selection.Monster ? static_cast<Component*>(selection.Monster.Get())
-                            : selection.Trap  ? static_cast<Component*>(selection.Trap.Get())
-                                              : selection.StandBase.Get();
-    if (held) selection.Offset = point - held->Object().WorldPosition();
+    if (const Component* held = selection.Held()) selection.Offset = point - held->Object().WorldPosition();
     return selection;
+}
+
+const Component* FingerSelection::Held() const {
+    if (Monster) return Monster.Get();
+    if (Trap) return Trap.Get();
+    return StandBase.Get();
+}
+
+Room* FingerSelection::Floor() const {
+    const Component* held = Held();
+    return held ? held->Object().GetInParents<Room>() : nullptr;
 }
 
 void FingerSelection::Take(CharacterCore& monster) {

@@ -8,6 +8,7 @@
 class CharacterCore;
 class CharacterStandBase;
 class IdleModeTreasureBox;
+class Room;
 class Trap;
 
 /// The living fighter that is seen under a point: in a crowd it is drawn aside of its place.
@@ -28,12 +29,15 @@ struct FingerSelection {
     bool IsEmpty() const { return !TreasureBox && !Monster && !Trap && !StandBase; }
     /// The stand base itself, or the monster's.
     CharacterStandBase* Base() const;
+    /// What is held stays on its own floor, whichever is in view.
+    Room* Floor() const;
 
     void Take(::Trap& trap);
     /// Puts everything back on the floor and forgets it.
     void LetGo();
 
 private:
+    const Component* Held() const;
     void Take(CharacterCore& monster);
     void Take(CharacterStandBase& standBase);
 };
