@@ -166,6 +166,10 @@ Glyph DrawGlyph(FontFile* file, char32_t letter, int height, int outline, Atlas&
 
 }  // namespace
 
+bool Fonts::Has(char32_t letter) {
+    return AllFonts().empty() || Measure(FontFace::Body, letter).font;
+}
+
 float Fonts::Advance(FontFace face, char32_t letter) {
     return Measure(face, letter).advance;
 }

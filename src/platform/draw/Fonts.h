@@ -15,6 +15,9 @@ struct Glyph {
 /// The fonts and their letters. One that is not installed is replaced by the next; without any, letters are boxes.
 namespace Fonts {
 
+/// Whether it is more than a box, as far as any font is installed.
+bool Has(char32_t letter);
+
 /// How far the pen moves on, in font sizes.
 float Advance(FontFace face, char32_t letter);
 

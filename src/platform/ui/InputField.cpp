@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "platform/draw/Fonts.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "platform/input/Input.h"
@@ -125,7 +126,8 @@ void InputField::Insert(std::string_view typed) {
         const bool isControl = static_cast<unsigned char>(character[0]) < ' ';
         const bool isDigit = character[0] >= '0' && character[0] <= '9';
         const bool isForbidden = forbidden.find(character) != std::string::npos;
-        if (isControl || isForbidden || (numbersOnly && !isDigit)) continue;
+        const bool isBox = !password && !Fonts::Has(Utf8::Decode(character).front());
+        if (isControl || isForbidden || isBox || (numbersOnly && !isDigit)) continue;
         if (numbersOnly && isUntouched) {
             value.clear();
             caret = 0;

@@ -10,7 +10,7 @@
 
 class Text;
 
-/// One line of text that the player can write. Setting the text from code raises no event.
+/// One line of text that the player can write, of signs that can be shown. Setting the text from code raises no event.
 class InputField : public Component, public ClickHandler {
 public:
     bool interactable = true;

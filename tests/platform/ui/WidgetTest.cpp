@@ -239,6 +239,16 @@ TEST_F(InputFieldTest, APasswordIsNotShown) {
     EXPECT_EQ(text->text, "•••");
 }
 
+TEST_F(InputFieldTest, TakesNoSignThatNoFontHasButInAPassword) {
+    for (const bool isPassword : {false, true}) {
+        field->password = isPassword;
+        field->SetValue("");
+        Tap({0, 0});
+        Type("a🐉b");
+        EXPECT_EQ(field->Value(), isPassword ? "a🐉b" : "ab");
+    }
+}
+
 TEST_F(InputFieldTest, TakesKeysInTheirOrderAlsoWithinOneFrame) {
     Tap({0, 0});
     Input::InjectText("ab");
