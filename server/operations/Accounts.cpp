@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/text/Utf8.h"
 #include "protocol/replies/Ruler.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
@@ -88,6 +89,7 @@ Reply SetName(Call& call) {
     };
     const auto characters = std::ranges::count_if(name, [](char c) { return (c & 0xC0) != 0x80; });
     if (std::ranges::any_of(name, isForbidden)) throw Refusal("the name holds a character that names can't have");
+    if (!name.empty() && Utf8::IsBlank(name)) throw Refusal("the name is blank");
     if (characters > static_cast<std::ptrdiff_t>(kLongestName)) throw Refusal("the name is too long");
     call.player.account.name = name;
     return {};

@@ -4,10 +4,11 @@
 #include "net/ServerRequest.h"
 #include "platform/draw/Text.h"
 #include "platform/text/Terms.h"
+#include "platform/text/Utf8.h"
 
 void UserName::Show(Text& label, const std::string& name) {
     label.rich = false;
-    label.text = name.empty() ? Terms::Find("Ruler/Druvan") : name;
+    label.text = Utf8::IsBlank(name) ? Terms::Find("Ruler/Druvan") : name;
 }
 
 Event<>& UserName::Changed() {

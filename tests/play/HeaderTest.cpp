@@ -231,6 +231,13 @@ TEST_F(Header, ThePlayerHasAName) {
 
     player.Tap("NewName");
     for (int letter = 0; letter < 12; ++letter) player.Press(Key::Backspace);
+    player.Type("  ");
+    player.Tap("Rename");
+    player.Seconds(1);
+    EXPECT_EQ(TextOf("PlayerName"), "Mortimer <b>") << "blanks are no name";
+
+    player.Tap("NewName");
+    for (int letter = 0; letter < 12; ++letter) player.Press(Key::Backspace);
     player.Type("魔王魔王魔王魔王魔王魔王");
     player.Tap("Rename");
     player.Seconds(1);

@@ -38,6 +38,7 @@ TEST(Accounts, TakeOnlyNamesThatListsCanCarry) {
     } cases[] = {{"Druvan", true},
                  {"", true},
                  {"德魯凡 <b>", true},
+                 {" \u3000", false},
                  {"a&b", false},
                  {"a;b", false},
                  {"a,b", false},

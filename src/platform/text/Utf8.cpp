@@ -1,6 +1,11 @@
 #include "platform/text/Utf8.h"
 
+#include <algorithm>
+
 namespace {
+
+/// The last three have no width: they join signs and choose how these look.
+constexpr std::u32string_view kBlanks = U" \u00A0\u3000\u200B\u200D\uFE0F";
 
 bool IsInsideCharacter(char byte) {
     return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
@@ -42,4 +47,8 @@ std::u32string Utf8::Decode(std::string_view text) {
         letters += read == more ? letter : U'\uFFFD';
     }
     return letters;
+}
+
+bool Utf8::IsBlank(std::string_view text) {
+    return std::ranges::all_of(Decode(text), [](char32_t letter) { return kBlanks.find(letter) != kBlanks.npos; });
 }
