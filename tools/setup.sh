@@ -1,4 +1,4 @@
-# Shared by ./play and ./test: installs what packages.txt lists and is missing.
+# Shared by ./play, ./serve and ./test: installs what packages.txt lists and is missing.
 
 say() { printf '%s\n' "$*"; }
 
@@ -10,28 +10,29 @@ missing_packages() {
   done
 }
 
-as_root() {
-  if [ "$(id -u)" = 0 ]; then
-    "$@"
-  elif command -v sudo >/dev/null; then
-    sudo "$@"
-  else
-    say "That needs root rights, and there is no sudo. As root, run: apt-get update && apt-get install $missing"
-    return 1
-  fi
-}
-
 # install_packages KIND: shows how far it is; fails when something could not be installed.
 install_packages() {
+  local missing
   missing=$(missing_packages "$1")
   [ -n "$missing" ] || return 0
   say "Installing: $missing"
-  # First ends what an earlier run was broken off in. Fetched by itself, because only then it says how far it is.
-  as_root env DEBIAN_FRONTEND=noninteractive dpkg --configure -a &&
-    as_root apt-get update -qq &&
-    as_root apt-get install --download-only -y --no-install-recommends $missing &&
-    as_root env DEBIAN_FRONTEND=noninteractive \
-      apt-get install -y -qq -o Dpkg::Progress-Fancy=1 --no-install-recommends $missing
+  # Each step does what it can, since a dead source or somebody else's broken driver is a fault to apt, too: what counts
+  # is what is there in the end. The first three end what an earlier run was broken off in. None removes a package.
+  [ "$(id -u)" = 0 ] && sudo= || sudo=sudo
+  $sudo sh -c '
+    export DEBIAN_FRONTEND=noninteractive
+    apt="apt-get -y --no-install-recommends --no-remove -o DPkg::Lock::Timeout=300"
+    dpkg --configure -a
+    $apt -qq update
+    $apt install --fix-broken
+    # Fetched by itself, because only then it says how far it is.
+    $apt install --download-only "$@" && $apt -qq install -o Dpkg::Progress-Fancy=1 "$@"
+  ' sh $missing || true
+  missing=$(missing_packages "$1")
+  [ -n "$missing" ] || return 0
+  say "Not installed: $missing"
+  say "Root can do it by hand: apt-get update && apt-get install $missing"
+  return 1
 }
 
 # The same folder as the game's own cache.
@@ -46,7 +47,7 @@ install_npm_packages() {
     missing="$missing $package"
   done
   [ -n "$missing" ] || return 0
-  command -v npm >/dev/null || (missing=npm && as_root apt-get install -y -qq --no-install-recommends npm) || return 1
+  command -v npm >/dev/null || install_packages fetch || return 1
   say "Fetching icons and a font:$missing"
   mkdir -p "$(npm_folder)" || return 1
   # Without a network the game starts soon, and the next start tries again.
