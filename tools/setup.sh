@@ -58,6 +58,12 @@ install_npm_packages() {
 build() {
   preset=$1
   shift
+  # What somebody else has built, such as root, can be started, but not built anew.
+  if [ -e "build/$preset" ] && [ ! -w "build/$preset" ]; then
+    say "build/$preset belongs to $(stat -c %U "build/$preset"), who alone can build there."
+    [ -x "build/$preset/$1" ]
+    return
+  fi
   # What was built before the folder was moved or copied names files of the old place.
   builtFor=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
   [ "$builtFor" -ef . ] || rm -rf "build/$preset"
