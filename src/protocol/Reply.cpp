@@ -2,9 +2,20 @@
 
 #include "protocol/EncryptionHandler.h"
 
+namespace {
+
+/// What players read has the wide form of the sign that stands between the fields.
+std::string Words(std::string_view text) {
+    std::string words;
+    for (const char c : text) words += c == '&' ? "＆" : std::string(1, c);
+    return words;
+}
+
+}  // namespace
+
 std::string Protocol::SuccessReply(std::span<const std::string> payload, std::string_view message) {
     std::string reply = "1&";
-    reply.append(message).append("&");
+    reply.append(Words(message)).append("&");
     if (payload.empty()) return reply + "&";
     reply += EncryptionHandler::GetDruvanSHA256(payload);
     for (const std::string& field : payload) reply.append("&").append(field);
@@ -13,7 +24,7 @@ std::string Protocol::SuccessReply(std::span<const std::string> payload, std::st
 
 std::string Protocol::RefusalReply(std::string_view reason, std::string_view status) {
     std::string reply(status);
-    return reply.append("&").append(reason).append("&&");
+    return reply.append("&").append(Words(reason)).append("&&");
 }
 
 std::vector<std::string> Protocol::SplitReply(std::string_view reply) {

@@ -56,7 +56,7 @@ TEST(Reply, IsCheckedFieldByField) {
         {"", "Length Error"},
         {"1 &text&&", "text"},
         {"-999&Closed today&&", "Closed today"},
-        {Protocol::RefusalReply("no coins"), "no coins"},
+        {Protocol::RefusalReply("no coins & no tea"), "no coins ＆ no tea"},
     };
     for (const auto& [reply, result] : cases)
         EXPECT_EQ(EncryptionHandler::GetDruvanServerSuccess(reply), result) << reply;
