@@ -65,7 +65,7 @@ std::vector<std::string> PlayersInReach(Call& call) {
     std::vector<std::string> rulers;
     const auto look = [&](int level, std::int64_t first, std::int64_t last, std::size_t most) {
         auto rows = call.world.database.Query(
-            "SELECT number FROM accounts WHERE level = ? AND name <> '' AND number BETWEEN ? AND ? AND number <> ?"
+            "SELECT number FROM accounts WHERE has_team AND level = ? AND number BETWEEN ? AND ? AND number <> ?"
             " AND EXISTS (SELECT 1 FROM placements WHERE account = number AND mode = ?) ORDER BY number LIMIT ?",
             level, first, last, account.number, static_cast<int>(RoomMode::MainBattle), most - rulers.size());
         while (rows.Next()) rulers.push_back(UserId(rows.Number(0)));

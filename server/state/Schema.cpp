@@ -28,7 +28,8 @@ CREATE TABLE IF NOT EXISTS accounts (
     has_team INTEGER NOT NULL DEFAULT 0,
     backup TEXT NOT NULL DEFAULT ''
 );
-CREATE INDEX IF NOT EXISTS named_accounts_by_level ON accounts (level, number) WHERE name <> '';
+DROP INDEX IF EXISTS named_accounts_by_level;
+CREATE INDEX IF NOT EXISTS begun_accounts_by_level ON accounts (level, number) WHERE has_team;
 CREATE TABLE IF NOT EXISTS items (
     account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
     item INTEGER NOT NULL,

@@ -121,6 +121,12 @@ TEST_F(RaidsTest, ADefeatThatCostsNothingPaysOnce) {
     EXPECT_EQ(raids->at(3), "3") << "nor does it count for a mission";
 }
 
+TEST_F(RaidsTest, NobodyNeedsANameToBeFound) {
+    TestPlayer other(server);
+    Settle(other, "");
+    EXPECT_EQ(Opponents().front()[Ruler], other.userId);
+}
+
 TEST_F(RaidsTest, ARaidThatOutlastsTheDayStillCounts) {
     const auto opponents = Opponents();
     const std::string ruler = opponents.front()[Ruler];
