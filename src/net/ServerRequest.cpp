@@ -229,7 +229,7 @@ private:
             ++answers;
             call.reply.emplace(answer.body);
         } else if (call.isQuiet) {
-            call.reply.emplace("");
+            call.reply.emplace(answer.status == Protocol::kDiskRefuses ? Protocol::RefusalReply(FullDisk()) : "");
         } else {
             Log::Warning("{} got no usable answer: {} {}", call.operation.name, answer.status, answer.failure);
             call.fault = {

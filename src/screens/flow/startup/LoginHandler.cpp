@@ -102,6 +102,7 @@ struct Attempt {
     std::vector<ServerReply> replies;
     bool isUnknownAccount = false;
     std::optional<std::string> closedMessage;
+    std::string refusal;  ///< in the server's words
 };
 
 ServerRequest::Pending Ask(const Step& step) {
@@ -119,6 +120,7 @@ Routine GetServerLoginDatas(Attempt& attempt) {
         attempt.closedMessage = StartUp::ClosedMessage(reply);
         if (attempt.closedMessage) co_return;
         attempt.isUnknownAccount = i == 0 && reply.IsFromUnknownAccount();
+        if (!reply.IsSuccess()) attempt.refusal = reply.Message();
         if (attempt.isUnknownAccount || !Passes(kSteps[i], reply)) co_return;
         attempt.replies.push_back(reply);
         // What belongs to the account can be asked for together once the server knows who it is.
@@ -136,6 +138,7 @@ void LoginHandler::OnStart() {
 Routine LoginHandler::Login() {
     Turn turn;
     co_await turn.Begin(false);
+    std::string refusal;
     for (int login_times = 0; login_times < kAttempts; ++login_times) {
         Attempt attempt;
         // The counter shows that something goes on; the overlay comes only when it takes long.
@@ -159,9 +162,10 @@ Routine LoginHandler::Login() {
         }
         const Step& failed = kSteps[isComplete ? 0 : passed];
         LoginErrorMsg += fmt::format("({}) {} is not comply with the rule.\n", login_times, failed.name);
+        refusal = attempt.refusal;
         if (login_times > 0) co_await Seconds(StartUp::kPauseSeconds * static_cast<float>(login_times));
     }
-    co_await StartUp::Tell(LoginErrorMsg);
+    co_await StartUp::Tell(refusal.empty() ? LoginErrorMsg : refusal);
     co_await StartUp::TellAndQuit(Terms::Find("Popup/Popup_LoginDefeat"));
 }
 
