@@ -28,6 +28,7 @@ World::World(const ServerSettings& settings)
       stateFile(settings.stateFolder),
       database(stateFile.Open()) {
     PrepareTables(database);
+    identity = settings.identity.empty() ? IdentityOf(database) : settings.identity;
     ForgetTheFuture(database, clock.Now());
 }
 

@@ -38,8 +38,10 @@ public:
 
     static Starting Begin() {
         return std::async(std::launch::async, [] {
-            return std::make_unique<Server::GameServer>(Server::ServerSettings{
-                .stateFolder = Folders::PlayerData() / "server", .isTest = DeveloperTools::AreAsked()});
+            return std::make_unique<Server::GameServer>(
+                Server::ServerSettings{.stateFolder = Folders::PlayerData() / "server",
+                                       .identity = "own",
+                                       .isTest = DeveloperTools::AreAsked()});
         });
     }
 

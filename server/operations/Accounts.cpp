@@ -25,7 +25,8 @@ void RefuseWhileClosed(const World& world) {
 Reply SelectVersionInfo(Call& call) {
     RefuseWhileClosed(call.world);
     return {{NewestVersion::Number, call.world.settings.newestVersion},
-            {NewestVersion::Page, call.world.settings.downloadPage}};
+            {NewestVersion::Page, call.world.settings.downloadPage},
+            {NewestVersion::Server, call.world.identity}};
 }
 
 Reply Register(Call& call) {

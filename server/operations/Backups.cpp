@@ -81,6 +81,7 @@ Reply BackupDownload(Call& call) {
     if (const auto known = Answers::Find(database, owner->account.number, call.id)) return {*known};
     EndBattles(database, *owner);
     const std::string uuid = NewGuid();
+    NoteMove(database, owner->account);
     SetIdentity(owner->account, uuid);
     SaveAccount(database, owner->account);
     const std::string identity = fmt::format("{},{}", owner->account.number, uuid);

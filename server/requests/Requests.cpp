@@ -52,7 +52,8 @@ Account AccountOf(Database& database, const Operation& operation, const Form& fo
     const std::string& check = form.Text("check_id");
     if (operation.access == Access::Anybody) return {};
     std::optional<Account> account = CheckedAccount(database, userId, check);
-    if (!account) throw Refusal(std::string(Protocol::kUnknownAccount));
+    if (!account)
+        throw Refusal(std::string(Protocol::kUnknownAccount), HasMoved(database, check) ? "0" : Protocol::kNoAccount);
     return *std::move(account);
 }
 

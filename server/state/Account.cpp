@@ -44,6 +44,14 @@ void SetIdentity(Account& account, const std::string& uuid) {
     account.credential = EncryptionHandler::CalculateSHA256(Protocol::AccountCheck(uuid, UserId(account.number)));
 }
 
+void NoteMove(Database& database, const Account& account) {
+    database.Change("INSERT INTO moved (credential, account) VALUES (?, ?)", account.credential, account.number);
+}
+
+bool HasMoved(Database& database, std::string_view check) {
+    return database.Query("SELECT 1 FROM moved WHERE credential = ?", EncryptionHandler::CalculateSHA256(check)).Next();
+}
+
 std::int64_t NewestAccount(Database& database) {
     auto row = database.Query("SELECT max(number) FROM accounts");
     return row.Next() ? row.Number(0) : 0;

@@ -44,6 +44,11 @@ Account CreateAccount(Database& database, const std::string& uuid, DateTime now)
 /// Gives the account a new identity; from then on the old one is worth nothing.
 void SetIdentity(Account& account, const std::string& uuid);
 
+/// Before it gets one for another device, so that this one can be told.
+void NoteMove(Database& database, const Account& account);
+/// Whether an account had this check until it moved to another device.
+bool HasMoved(Database& database, std::string_view check);
+
 /// Its number; 0 without any.
 std::int64_t NewestAccount(Database& database);
 std::optional<Account> FindAccount(Database& database, std::int64_t number);

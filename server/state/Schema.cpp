@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "platform/Guid.h"
 #include "platform/store/Database.h"
 
 namespace Server {
@@ -178,6 +179,11 @@ CREATE TABLE IF NOT EXISTS answers (
     answer TEXT NOT NULL
 );
 CREATE INDEX IF NOT EXISTS answers_by_account ON answers (account);
+CREATE TABLE IF NOT EXISTS moved (
+    credential TEXT PRIMARY KEY,
+    account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS identity (uuid TEXT NOT NULL);
 )sql";
 
 /// A state of an earlier version gets what has come since, with its default.
@@ -202,6 +208,13 @@ void AddNewColumns(Database& database) {
 void PrepareTables(Database& database) {
     AddNewColumns(database);
     database.Run(kTables);
+}
+
+std::string IdentityOf(Database& database) {
+    database.Change("INSERT INTO identity SELECT ? WHERE NOT EXISTS (SELECT 1 FROM identity)", NewGuid());
+    auto row = database.Query("SELECT uuid FROM identity");
+    row.Next();
+    return row.Text(0);
 }
 
 }  // namespace Server

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 class Database;
 
 namespace Server {
@@ -7,5 +9,8 @@ namespace Server {
 /// Makes what is missing: in a new state all tables, in that of an earlier version what has come since. A new column
 /// needs a default.
 void PrepareTables(Database& database);
+
+/// By which games know the server of this state again. Made at the first call.
+std::string IdentityOf(Database& database);
 
 }  // namespace Server

@@ -1,50 +1,56 @@
 #include "core/PlayerStores.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+
 #include "core/state/Values.h"
 #include "platform/Folders.h"
+#include "protocol/AccountCheck.h"
 
 namespace fs = std::filesystem;
 
+using namespace DataStorageHandler;
+
 namespace {
 
-constexpr std::string_view kAlone = "player.db", kShared = "shared.db";
-/// The state in this file is a copy of the other's. The server will tell whose it is.
-constexpr std::string_view kIsCopy = "PlayerStores.IsCopy";
-
-bool isShared = false;
-
-fs::path PathOf(std::string_view file) {
-    return Folders::PlayerData() / file;
-}
-
-void CopyToShared(const Store& state) {
-    Store shared(PathOf(kShared));
-    const Store::Transaction together(shared);
-    shared.Take(state);
-    shared.SetInt(kIsCopy, 1);
-}
+std::string open = "player.db";
 
 }  // namespace
 
-void PlayerStores::Choose(bool newIsShared) {
-    isShared = newIsShared;
-    Store::SetPlayerFile(isShared ? kShared : kAlone);
-    if (isShared && !fs::exists(PathOf(kShared)) && fs::exists(PathOf(kAlone))) CopyToShared(Store(PathOf(kAlone)));
+void PlayerStores::Choose(bool isShared) {
+    Open(isShared ? "shared.db" : "player.db");
 }
 
-void PlayerStores::Settle() {
-    Store::Player().Delete(kIsCopy);
-}
-
-bool PlayerStores::HandOver() {
-    Store& own = Store::Player();
-    if (isShared) {
-        if (!own.Has(kIsCopy)) return false;
-    } else if (!fs::exists(PathOf(kShared))) {
-        CopyToShared(own);
-    } else if (Store(PathOf(kShared)).GetText("UserInfo.UserUUID") != DataStorageHandler::GetUserUUID()) {
-        return false;
+std::vector<PlayerStores::Dungeon> PlayerStores::All() {
+    std::vector<Dungeon> all;
+    const std::string before = open;
+    for (const auto& entry : fs::directory_iterator(Folders::PlayerData())) {
+        if (entry.path().extension() != ".db") continue;
+        Open(entry.path().filename().string());
+        if (GetUserHasRegistered()) all.push_back({open, GetServer(), GetUserID(), GetUserUUID(), GetCheck()});
     }
-    own.DeleteAll();
-    return true;
+    Open(before);
+    std::ranges::sort(all, {}, [](const Dungeon& dungeon) { return std::pair(dungeon.file != open, dungeon.file); });
+    return all;
+}
+
+void PlayerStores::Open(std::string_view file) {
+    open = file;
+    Store::SetPlayerFile(open);
+}
+
+void PlayerStores::OpenEmpty() {
+    for (int number = 2; GetUserHasRegistered(); ++number) Open(fmt::format("player-{}.db", number));
+}
+
+std::string PlayerStores::Check() {
+    const std::string accepted = GetCheck();
+    return accepted.empty() ? Protocol::AccountCheck(GetUserUUID(), GetUserID()) : accepted;
+}
+
+void PlayerStores::Settle(std::string_view server) {
+    const Store::Transaction together(Store::Player());
+    SetCheck(Check());
+    SetServer(server);
 }

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/DataStorageHandler.h"
+#include "core/PlayerStores.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "core/state/ServerTime.h"
@@ -15,7 +16,6 @@
 #include "platform/store/Store.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
-#include "protocol/AccountCheck.h"
 #include "protocol/EncryptionHandler.h"
 #include "protocol/Settings.h"
 #include "protocol/WWWFormHelper.h"
@@ -82,10 +82,7 @@ std::vector<std::string> HashedValues(const Call& call, const ServerRequest::Fie
 ServerRequest::Fields FormOf(const Call& call) {
     const ServerRequest::Fields own = OwnFields(call);
     ServerRequest::Fields form;
-    if (call.withAccount) {
-        const std::string user = DataStorageHandler::GetUserID();
-        form = {{"user_id", user}, {"check_id", Protocol::AccountCheck(DataStorageHandler::GetUserUUID(), user)}};
-    }
+    if (call.withAccount) form = {{"user_id", DataStorageHandler::GetUserID()}, {"check_id", PlayerStores::Check()}};
     form.insert(form.end(), own.begin(), own.end());
     if (call.withAccount && !own.empty())
         form.emplace_back("hash_data", EncryptionHandler::GetDruvanSHA256(HashedValues(call, own)));
@@ -195,7 +192,8 @@ public:
         answered = std::exchange(call->button, nullptr);
         Deliver(*call, *call->reply);
         answered.reset();
-        if (call->isLasting && !call->reply->text.empty()) OpenRequests::Remove(call->id);
+        const bool isHeard = !call->reply->text.empty() && !call->reply->IsFromUnknownAccount();
+        if (call->isLasting && isHeard) OpenRequests::Remove(call->id);
         // Nothing that is open here works for it any more. The title tells why, and fetches it back.
         if (call->reply->IsFromUnknownAccount() && Scenes::ActiveName() != kTitle) Scenes::Load(kTitle);
     }

@@ -3,12 +3,11 @@
 #include <fmt/format.h>
 
 #include "core/DataStorageHandler.h"
+#include "core/PlayerStores.h"
 #include "net/URLCommon.h"
 #include "platform/services/Device.h"
-#include "protocol/AccountCheck.h"
 
 void SupportPage::Open() {
-    const std::string user = DataStorageHandler::GetUserID();
-    Device::OpenInBrowser(fmt::format("{}?user_id={}&check_id={}", URLCommon::URL_Support(), user,
-                                      Protocol::AccountCheck(DataStorageHandler::GetUserUUID(), user)));
+    Device::OpenInBrowser(fmt::format("{}?user_id={}&check_id={}", URLCommon::URL_Support(),
+                                      DataStorageHandler::GetUserID(), PlayerStores::Check()));
 }

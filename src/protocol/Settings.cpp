@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr std::string_view kDefaultCode = "417";
 constexpr std::array<std::int32_t, 30> kDefaultDigestTable = {
     58211,  -7340, 912,    40417, -66,   183290, 7,     -25519, 3301,  99874, -1208, 645,   -730021, 17,    28856,
     -41993, 506,   122047, -9,    70318, -3654,  81500, 264,    -1777, 39,    -5082, 61429, 8813,    -9104, 2750};
@@ -39,7 +38,7 @@ std::optional<std::array<std::int32_t, 30>> ReadTable(std::string_view text) {
 }  // namespace
 
 Protocol::Settings Protocol::ReadSettings() {
-    Settings settings{Environment("DRUVAN_SERVER"), std::string(kDefaultCode), kDefaultDigestTable};
+    Settings settings{Environment("DRUVAN_SERVER"), std::string(Protocol::kDefaultCode), kDefaultDigestTable};
     while (settings.address.ends_with('/')) settings.address.pop_back();
     if (!settings.address.empty() && settings.address.find("://") == std::string::npos)
         settings.address.insert(0, "http://");

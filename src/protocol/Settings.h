@@ -12,6 +12,7 @@ namespace Protocol {
 inline constexpr std::string_view kVersion = "1.32";
 
 inline constexpr std::string_view kEdition = "KX";
+inline constexpr std::string_view kDefaultCode = "417";
 inline constexpr std::string_view kReleasePath = "/KX/Release_v132/";
 inline constexpr std::string_view kSuffix = ".php";
 /// The header that names a request. It is the same when the game repeats it after an answer that was lost.
@@ -21,6 +22,8 @@ inline constexpr std::string_view kServerTime = "Server-Time";
 
 /// The HTTP status of a server whose disk is full or can't be written. Nothing of the request remains.
 inline constexpr int kDiskRefuses = 507;
+/// The status of a refusal for an account of which the server has nothing: it hasn't moved to another device either.
+inline constexpr std::string_view kNoAccount = "-404";
 
 struct Settings {
     /// "http://host:port" or "https://host" without a closing slash; empty: the game starts a server of its own.

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <set>
 
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
@@ -16,6 +17,7 @@
 #include "platform/engine/Engine.h"
 #include "platform/object/SceneObject.h"
 #include "platform/services/Device.h"
+#include "platform/store/Database.h"
 #include "platform/store/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
@@ -224,34 +226,76 @@ TEST(Deletion, WhoSaysNoAfterAllKeepsHisDungeon) {
     EXPECT_EQ(GetUserID(), id);
 }
 
-/// Whoever has played alone joins a friend's server as a new ruler, and finds both dungeons again. Once there was one
-/// file for both kinds of play, which may hold either dungeon.
-TEST(SharedPlay, HasADungeonOfItsOwn) {
-    Player player;
-    const Server::GameServer friends;
-    const auto play = [&](bool isShared) {
+namespace {
+
+/// Somebody who plays alone, on a friend's server and on another's.
+class SeveralServers : public testing::Test {
+protected:
+    /// Whose dungeon opens.
+    std::string Play(const Server::GameServer& server) {
+        const bool isShared = &server != &player.Server();
         PlayerStores::Choose(isShared);
-        URLCommon::SetBaseAddress(isShared ? friends.Address() : player.Server().Address());
+        URLCommon::SetBaseAddress(server.Address());
         player.Restart();
         player.WaitForShown("Start");
         return GetUserUUID();
-    };
-    const struct {
-        bool wasShared, isSharedNow;
-    } cases[] = {{false, true}, {true, false}, {true, true}};
-    for (const auto& [wasShared, isSharedNow] : cases) {
-        SCOPED_TRACE(fmt::format("{} {}", wasShared, isSharedNow));
+    }
+
+    Player player;
+    const Server::GameServer friends, others;
+};
+
+}  // namespace
+
+TEST_F(SeveralServers, EachHasADungeonThatIsFoundAgain) {
+    const std::string alone = Play(player.Server()), first = Play(friends), second = Play(others);
+    EXPECT_EQ((std::set{alone, first, second}).size(), 3u);
+    EXPECT_EQ(Play(friends), first);
+    EXPECT_EQ(Play(player.Server()), alone);
+    EXPECT_EQ(Play(others), second);
+}
+
+/// Once there was one file, later two, and none told to which server its dungeon belongs.
+TEST_F(SeveralServers, FilesOfEarlierVersionsHoldAnyOfThem) {
+    const Server::GameServer* const orders[][3] = {{&player.Server(), &friends, &others},
+                                                   {&friends, &player.Server(), &others},
+                                                   {&friends, &others, &player.Server()}};
+    for (const auto& [owner, next, last] : orders) {
         Store::ClosePlayer();
-        for (const char* file : {"player.db", "player.db.copy", "shared.db", "shared.db.copy"})
-            std::filesystem::remove(Folders::PlayerData() / file);
+        for (const auto& file : std::filesystem::directory_iterator(Folders::PlayerData()))
+            if (file.is_regular_file()) std::filesystem::remove(file);
         PlayerStores::Choose(false);
-        URLCommon::SetBaseAddress(wasShared ? friends.Address() : player.Server().Address());
+        URLCommon::SetBaseAddress(owner->Address());
         player.Restart();
         player.WaitForShown("Start");
         const std::string old = GetUserUUID();
-        for (const bool isShared : {isSharedNow, !isSharedNow})
-            EXPECT_EQ(play(isShared) == old, isShared == wasShared) << isShared;
+        for (const char* since : {"UserInfo.Server", "UserInfo.Check"}) Store::Player().Delete(since);
+        EXPECT_NE(Play(*next), old);
+        EXPECT_NE(Play(*last), old);
+        EXPECT_EQ(Play(*owner), old);
     }
+}
+
+/// The owner of a server puts an older copy in the place of its state, and later the newer one again.
+TEST_F(SeveralServers, WhomTheServerHasLostBeginsAnewAndIsFoundWithItsState) {
+    const std::filesystem::path state = Folders::PlayerData() / "server", newer = Folders::PlayerData() / "newer";
+    const std::string first = Play(player.Server());
+    OpenOrders::Add({2, "order-1"});
+    player.StopServer();
+    std::filesystem::copy(state, newer);
+    {
+        Database older(state / "server.sqlite");
+        older.Run("DELETE FROM accounts");
+    }
+    player.StartServer();
+    EXPECT_NE(Play(player.Server()), first);
+    EXPECT_EQ(OpenOrders::All().size(), 1u) << "what was paid for and hasn't come yet";
+
+    player.StopServer();
+    std::filesystem::remove_all(state);
+    std::filesystem::rename(newer, state);
+    player.StartServer();
+    EXPECT_EQ(Play(player.Server()), first);
 }
 
 /// On a device where somebody else has played until now.

@@ -109,7 +109,7 @@ Player::~Player() {
 
 void Player::MoveIn() {
     Folders::SetPlayerData(NewFolder());
-    PlayerStores::Choose(true);  // other devices may play on the same server
+    PlayerStores::Choose(false);
     Random::Rules().Seed(kSeed);
     Random::Looks().Seed(kSeed);
 }

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "protocol/ServerReply.h"
 #include "protocol/Settings.h"
 #include "server/TestPlayer.h"
 #include "server/World.h"
@@ -48,9 +49,8 @@ TEST(Requests, RefusesAWrongForm) {
          "number out of range"},
         {"broken UTF-8", with(2, "\xC3("), "malformed form"},
     };
-    for (const auto& [what, form, reason] : cases) {
-        EXPECT_EQ(player.Send("set_currency", form), std::string("0&") + reason + "&&") << what;
-    }
+    for (const auto& [what, form, reason] : cases)
+        EXPECT_EQ(ServerReply(player.Send("set_currency", form)).Failure(), reason) << what;
     EXPECT_EQ(player.Send("set_currencies", good), "0&unknown operation&&");
     EXPECT_EQ(player.Coins(), coins);
 }
@@ -130,7 +130,7 @@ TEST_F(GeneratedForms, AreRefusedWhenTheyAreMalformed) {
         const Server::Operation& operation = AnyOperation();
         const bool needsNothing = operation.access == Server::Access::Anybody;
         const std::string reply = Answer(operation.name, form);
-        ASSERT_TRUE(reply.starts_with("0&") || needsNothing) << operation.name << " " << form;
+        ASSERT_TRUE(!reply.starts_with("1&") || needsNothing) << operation.name << " " << form;
     }
 }
 

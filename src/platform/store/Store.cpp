@@ -105,14 +105,6 @@ void Store::DeleteIf(const std::function<bool(std::string_view key)>& isChosen) 
     });
 }
 
-void Store::Take(const Store& other) {
-    const Transaction together(*this);
-    for (const auto& [key, value] : other.values) {
-        values.insert_or_assign(key, value);
-        Changed(key);
-    }
-}
-
 void Store::DeleteAll() {
     const Transaction together(*this);
     for (const auto& [key, value] : values) unsavedKeys.insert(key);

@@ -39,8 +39,6 @@ public:
     void SetText(std::string_view key, std::string_view value);
     void Delete(std::string_view key);
     void DeleteIf(const std::function<bool(std::string_view key)>& isChosen);
-    /// All that the other one holds.
-    void Take(const Store& other);
     /// Leaves nothing behind, copies included.
     void DeleteAll();
 

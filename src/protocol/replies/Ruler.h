@@ -6,7 +6,7 @@
 
 /// select_version_info
 namespace NewestVersion {
-enum : std::size_t { Number = Protocol::kFirstPayloadField, Page };
+enum : std::size_t { Number = Protocol::kFirstPayloadField, Page, Server };
 }
 
 /// login

@@ -15,8 +15,10 @@
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
+#include "protocol/Settings.h"
 #include "protocol/replies/Ruler.h"
 #include "ruler/TalentTable.h"
+#include "screens/flow/startup/NewAccount.h"
 #include "screens/flow/startup/StartUp.h"
 
 SCENE_COMPONENT(LoginHandler, TextUserID)
@@ -101,6 +103,7 @@ struct Attempt {
     /// Those that passed their checks. The first that doesn't ends the attempt.
     std::vector<ServerReply> replies;
     bool isUnknownAccount = false;
+    bool isNoAccount = false;
     std::optional<std::string> closedMessage;
     std::string refusal;  ///< in the server's words
 };
@@ -120,6 +123,7 @@ Routine GetServerLoginDatas(Attempt& attempt) {
         attempt.closedMessage = StartUp::ClosedMessage(reply);
         if (attempt.closedMessage) co_return;
         attempt.isUnknownAccount = i == 0 && reply.IsFromUnknownAccount();
+        attempt.isNoAccount = reply.Status() == Protocol::kNoAccount;
         if (!reply.IsSuccess()) attempt.refusal = reply.Message();
         if (attempt.isUnknownAccount || !Passes(kSteps[i], reply)) co_return;
         attempt.replies.push_back(reply);
@@ -146,16 +150,12 @@ Routine LoginHandler::Login() {
         co_await GetServerLoginDatas(attempt);
         waiting.End();
         if (attempt.closedMessage) co_await StartUp::TellAndQuit(*attempt.closedMessage);
-        if (attempt.isUnknownAccount) {
-            if (!PlayerStores::HandOver()) co_await ShowDataBackupMsg();
-            Scenes::Load("TitleScene");
-            co_await StartUp::Forever();
-        }
+        if (attempt.isNoAccount) co_await BeginAnew();
+        if (attempt.isUnknownAccount) co_await ShowDataBackupMsg();
 
         const std::size_t passed = attempt.replies.size();
         const bool isComplete = passed == std::size(kSteps);
         if (isComplete && StoreAll(attempt.replies)) {
-            PlayerStores::Settle();
             TextUserID->text = fmt::format("UID : {}", GetUserID());
             co_await Seconds(StartUp::kPauseSeconds);
             co_return;
@@ -167,6 +167,17 @@ Routine LoginHandler::Login() {
     }
     co_await StartUp::Tell(refusal.empty() ? LoginErrorMsg : refusal);
     co_await StartUp::TellAndQuit(Terms::Find("Popup/Popup_LoginDefeat"));
+}
+
+Routine LoginHandler::BeginAnew() {
+    if (PlayerStores::GetServer().empty()) {  // the server has made it a moment ago
+        NewAccount::Forget();
+        co_await StartUp::TellAndQuit(Terms::Find("Start/OtherCode"));
+    }
+    // The dungeon is kept, since a copy that the server's owner brings back may know it again.
+    PlayerStores::SetServer("");
+    Scenes::Load("TitleScene");
+    co_await StartUp::Forever();
 }
 
 Routine LoginHandler::ShowDataBackupMsg() {

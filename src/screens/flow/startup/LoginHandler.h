@@ -20,6 +20,8 @@ public:
     Routine Login();
 
 private:
+    /// For an account of which nothing is left on its server. Never goes on.
+    Routine BeginAnew();
     /// Shows the account and the way to the support page. Never goes on.
     Routine ShowDataBackupMsg();
 };

@@ -1,6 +1,7 @@
 #include "screens/flow/startup/NewAccount.h"
 
 #include "core/DataStorageHandler.h"
+#include "core/PlayerStores.h"
 #include "core/Session.h"
 #include "home/RoomManager.h"
 #include "platform/text/Numbers.h"
@@ -51,6 +52,8 @@ void SetFirstProgress() {
 void Begin(std::string_view user, std::string_view uuid) {
     SetUserID(user);
     SetUserUUID(uuid);
+    PlayerStores::SetServer("");  // until one has let it in
+    PlayerStores::SetCheck("");
     SetFirstProgress();
     SetFirstRooms();
     SetTreasureInfo();
@@ -82,13 +85,19 @@ void NewAccount::Forget() {
     for (const auto& order : orders) OpenOrders::Add(order);
 }
 
-void NewAccount::Replace(std::string_view user, std::string_view uuid) {
+void NewAccount::Leave() {
     if (RoomManager* home = RoomManager::Instance()) home->Object().Destroy();  // it outlives every scene
     Session::End();
+}
+
+void NewAccount::Replace(std::string_view user, std::string_view uuid) {
+    Leave();
     const bool hasSound = GetSoundSwitch(), hasMusic = GetBgmSwitch();
+    const std::string server = PlayerStores::GetServer();
     const ::Store::Transaction together(::Store::Player());
     Forget();
     Begin(user, uuid);
+    PlayerStores::SetServer(server);
     SetSoundSwitch(hasSound);
     SetBgmSwitch(hasMusic);
 }

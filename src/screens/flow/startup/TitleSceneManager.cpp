@@ -1,6 +1,9 @@
 #include "screens/flow/startup/TitleSceneManager.h"
 
+#include <array>
+
 #include "core/DataStorageHandler.h"
+#include "core/PlayerStores.h"
 #include "core/SoundBase.h"
 #include "platform/draw/Pictures.h"
 #include "platform/object/Scenes.h"
@@ -8,9 +11,11 @@
 #include "platform/services/Device.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
+#include "protocol/EncryptionHandler.h"
 #include "protocol/Settings.h"
 #include "protocol/replies/Ruler.h"
 #include "screens/flow/startup/NewAccount.h"
+#include "screens/flow/startup/OwnDungeon.h"
 #include "screens/flow/startup/StartUp.h"
 #include "screens/flow/startup/StartUpDownloads.h"
 #include "screens/flow/startup/TutorialFlags.h"
@@ -34,7 +39,6 @@ void TitleSceneManager::OnStart() {
     StartButton->interactable = false;
     StartButton->Object().SetShown(false);
     Text_StaticVersion->text = fmt::format("ver {}", Protocol::kVersion);
-    SetStaticAppversion(Numbers::Float(Protocol::kVersion));
     SoundBase::PlayMusic(SoundBase::BGM_TitleScene);
     if (!GetHasPlayerChosenInitialMonster())
         for (const char* picture : kFirstPictures) Pictures::Prepare(picture);
@@ -43,20 +47,25 @@ void TitleSceneManager::OnStart() {
 }
 
 Routine TitleSceneManager::StartGame() {
+    if (GetUserHasRegistered() || !PlayerStores::All().empty()) {
+        co_await PHP_SelectVersionInfo();
+        co_await OwnDungeon::Open(server);
+        Reached(15);
+    }
+    SetStaticAppversion(Numbers::Float(Protocol::kVersion));
     if (GetIsAccountLeaving()) co_await FinishLeaving();
     if (GetUserHasRegistered()) {
-        co_await PHP_SelectVersionInfo();
-        Reached(15);
         co_await ServerRequest::SendOpen();
         Reached(30);
     } else {
         co_await RegisterHandler->RegisterCor();
-        Sound::SetMusicVolume(1);  // registration has switched the music on
         Reached(10);
         co_await PHP_SelectVersionInfo();
         Reached(20);
     }
+    Sound::SetMusicVolume(GetBgmSwitch() ? 1 : 0);  // another dungeon may have been open when it began
     co_await LoginHandler->Login();
+    PlayerStores::Settle(server);
     Reached(40);
     co_await StartUpDownloads::PHP_GetMonsterBaseDatas();
     Reached(50);
@@ -104,16 +113,24 @@ void TitleSceneManager::Btn_StartGame() {
 
 Routine TitleSceneManager::PHP_SelectVersionInfo() {
     constexpr Operation operation = URLCommon::URL_SelectVersionInfo;
+    // Without the proof of the account, since this may not be its server.
+    const std::string os = "1";
+    const ServerRequest::Fields form = {{"user_id", GetUserID()},
+                                        {"check_id", ""},
+                                        {"os", os},
+                                        {"hash_data", EncryptionHandler::GetDruvanSHA256(std::array{os})}};
     float newest = 0;
     std::string page;
     co_await StartUp::Ask(
-        operation, [=] { return ServerRequest(operation, {{"os", "1"}}); }, StartUp::kPauseSeconds,
+        operation, [=] { return ServerRequest(operation, form).WithoutAccount(); }, StartUp::kPauseSeconds,
         [&](const ServerReply& reply) {
             StartUp::Require(reply);
             newest = Numbers::Float(reply[NewestVersion::Number]);
             page = reply[NewestVersion::Page];
+            const bool isNamed = reply.Count() > NewestVersion::Server;  // an older one isn't
+            server = isNamed ? reply[NewestVersion::Server] : "";
         });
-    if (newest <= GetStaticAppversion()) co_return;
+    if (newest <= Numbers::Float(Protocol::kVersion)) co_return;
     Device::OpenInBrowser(page);
     co_await StartUp::Forever();
 }

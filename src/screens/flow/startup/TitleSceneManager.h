@@ -29,9 +29,11 @@ private:
     /// Runs after StartGame in each frame, so that what it has reached counts at once.
     Routine ShowProgress();
     Routine FinishLeaving();
-    /// Sends the player to the page of a newer version if there is one; then the start ends there.
+    /// Sends the player to the page of a newer version if there is one; then the start ends there. Tells which server
+    /// this is.
     Routine PHP_SelectVersionInfo();
     void Reached(int percent) { counter.LoadingProgressMax = percent; }
 
     LoadingCounter counter;
+    std::string server;  ///< its identity
 };
