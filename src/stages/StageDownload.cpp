@@ -30,6 +30,7 @@ Routine Download(StageType type, int stageNo, std::function<void(const StageDown
     co_await StageDownload::GetDetails({}, NamedHeroes(result.stage), details);
     StageDetails::AttachHeroes(result.stage.SpawnEnemyInfos, details.heroKinds, details.heroes);
     DataStorageHandler::SetLoadingBossBattleStageInfo(result.stage);
+    if (!DataStorageHandler::GetLoadingBossBattleStageInfo()) throw std::runtime_error("a number is out of range");
     done(result);
 }
 

@@ -118,12 +118,14 @@ TEST(MainBattleTest, AViolentFightGlowsRed) {
 TEST(MainBattleTest, AStageThatCantBeReadIsAskedForAgain) {
     Player player("Showroom");
     NewPlayer::Prepare(player);
-    player.GoTo("MainScene");
-    const std::vector<std::string> unreadable = {"StageNo twelve", ""};
-    const GoBetween liar(player.Server(), "get_stage_info", Protocol::SuccessReply(unreadable));
-    player.Tap("MainBattle");
-    player.WaitFor([&] { return liar.HasLied(); }, "the unreadable stage");
-    player.Seconds(1);
-    player.Tap("MainBattle");
-    player.WaitForScene("GameScene_MainBattle");
+    for (const char* number : {"twelve", "-2147483648"}) {
+        player.GoTo("MainScene");
+        const std::vector<std::string> unreadable = {std::string("StageNo ") + number, ""};
+        const GoBetween liar(player.Server(), "get_stage_info", Protocol::SuccessReply(unreadable));
+        player.Tap("MainBattle");
+        player.WaitFor([&] { return liar.HasLied(); }, "the unreadable stage");
+        player.Seconds(1);
+        player.Tap("MainBattle");
+        player.WaitForScene("GameScene_MainBattle");
+    }
 }
