@@ -178,6 +178,7 @@ std::function<bool()> effectsSwitch;
 std::string musicName;
 float musicVolume = 1;
 float musicShare = 1;  // how loud the table wants this piece
+bool isPaused = false;
 
 Player& Open() {
     if (!player) player = std::make_unique<Player>();
@@ -200,7 +201,7 @@ float Sound::Length(std::string_view name) {
 }
 
 void Sound::Play(std::string_view name) {
-    if (effectsSwitch && !effectsSwitch()) return;
+    if (isPaused || (effectsSwitch && !effectsSwitch())) return;
     Entry& entry = Open().Find(name);
     Mix_Chunk* chunk = Open().Load(entry);
     if (!chunk) return;
@@ -209,7 +210,9 @@ void Sound::Play(std::string_view name) {
     std::vector<Voice>& voices = Open().Find(name.substr(0, name.find('/'))).voices;
     MakeRoom(voices);
     const int channel = Mix_PlayChannel(-1, chunk, 0);
-    if (channel >= 0) voices.push_back({channel, chunk});
+    if (channel < 0) return;
+    Mix_Volume(channel, MIX_MAX_VOLUME);  // one that ended while it gave way has left its channel quiet
+    voices.push_back({channel, chunk});
 }
 void Sound::SetEffectsSwitch(std::function<bool()> isOn) {
     effectsSwitch = std::move(isOn);
@@ -220,10 +223,11 @@ void Sound::PlayMusic(std::string_view name) {
     Entry& entry = Open().Find(name);
     musicShare = entry.volume;
     Open().PlayMusic(entry);
+    if (isPaused) Mix_PauseMusic();
     SetMusicVolume(musicVolume);
 }
 void Sound::Frame() {
-    if (player) player->RepeatMusic();
+    if (player && !isPaused) player->RepeatMusic();
 }
 void Sound::StopMusic() {
     musicName.clear();
@@ -241,6 +245,7 @@ void Sound::SetMusicVolume(float volume) {
 }
 
 void Sound::SetPaused(bool paused) {
+    isPaused = paused;
     if (!player) return;
     if (paused) {
         Mix_Pause(-1);
@@ -256,4 +261,5 @@ void Sound::Stop() {
     musicName.clear();
     musicVolume = 1;
     effectsSwitch = {};
+    isPaused = false;
 }

@@ -8,10 +8,15 @@
 
 #include "platform/Folders.h"
 #include "platform/Log.h"
+#include "platform/object/Time.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Table.h"
 
-extern "C" int Mix_PlayingMusic();  // the sound library's
+// The sound library's.
+extern "C" int Mix_PlayingMusic();
+extern "C" int Mix_PausedMusic();
+extern "C" int Mix_Playing(int channel);
+extern "C" int Mix_Volume(int channel, int volume);
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -31,6 +36,7 @@ protected:
                                                            "beep\tbeep.wav\t1\t1\t0\t0\n"
                                                            "high\tbeep.wav\t1\t2\t0\t0\n"
                                                            "late\tbeep.wav\t1\t1\t0.4\t0\n"
+                                                           "short\tbeep.wav\t1\t1\t0.45\t0\n"
                                                            "lost\tlost.wav\t1\t1\t0\t0\n";
         WriteRecording(folder / "beep.wav", 44100 / 2);
         setenv("DRUVAN_ASSETS", folder.c_str(), 1);
@@ -117,6 +123,28 @@ TEST_F(SoundTest, MusicBeginsAnewWhenItIsOver) {
     ASSERT_FALSE(Mix_PlayingMusic());
     Sound::Frame();
     EXPECT_TRUE(Mix_PlayingMusic());
+}
+
+TEST_F(SoundTest, WhatEndsWhileItGivesWayLeavesNothingQuiet) {
+    const auto play = [] {
+        Time::Advance(0.06);
+        Sound::Play("short");
+    };
+    for (int i = 0; i < 4; ++i) play();
+    while (Mix_Playing(-1)) std::this_thread::sleep_for(10ms);
+    play();
+    EXPECT_EQ(Mix_Volume(0, -1), 128);
+}
+
+TEST_F(SoundTest, NothingBeginsWhileTheWindowIsMinimised) {
+    Sound::PlayMusic("beep");
+    Sound::SetPaused(true);
+    Sound::Play("beep");
+    EXPECT_FALSE(Mix_Playing(-1));
+    Sound::PlayMusic("late");
+    EXPECT_TRUE(Mix_PausedMusic());
+    Sound::SetPaused(false);
+    EXPECT_FALSE(Mix_PausedMusic());
 }
 
 TEST(SoundTable, EveryFileIsInTheArtPackages) {
