@@ -34,6 +34,7 @@ struct ServerRequest::Call {
     Ref<Component> owner;
     std::shared_ptr<void> button;  ///< that waits for the answer
     bool withAccount = true;
+    bool withProof = true;
     bool hasTimeout = true;
     bool isQuiet = false;
     bool hasOverlay = true;
@@ -82,7 +83,9 @@ std::vector<std::string> HashedValues(const Call& call, const ServerRequest::Fie
 ServerRequest::Fields FormOf(const Call& call) {
     const ServerRequest::Fields own = OwnFields(call);
     ServerRequest::Fields form;
-    if (call.withAccount) form = {{"user_id", DataStorageHandler::GetUserID()}, {"check_id", PlayerStores::Check()}};
+    if (call.withAccount)
+        form = {{"user_id", DataStorageHandler::GetUserID()},
+                {"check_id", call.withProof ? PlayerStores::Check() : ""}};
     form.insert(form.end(), own.begin(), own.end());
     if (call.withAccount && !own.empty())
         form.emplace_back("hash_data", EncryptionHandler::GetDruvanSHA256(HashedValues(call, own)));
@@ -300,6 +303,10 @@ ServerRequest& ServerRequest::HashOver(std::vector<std::string> values) {
 }
 ServerRequest& ServerRequest::WithoutAccount() {
     call->withAccount = false;
+    return *this;
+}
+ServerRequest& ServerRequest::WithoutProof() {
+    call->withProof = false;
     return *this;
 }
 ServerRequest& ServerRequest::WithoutTimeout() {

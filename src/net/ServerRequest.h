@@ -50,6 +50,8 @@ public:
     ServerRequest& HashOver(std::vector<std::string> values);
     /// Without user and check: for a player who has no account yet.
     ServerRequest& WithoutAccount();
+    /// With an empty check: for what anybody may ask, also of a server that isn't the account's.
+    ServerRequest& WithoutProof();
     ServerRequest& WithoutTimeout();
     /// Connection errors end the request without a message, with an empty reply.
     ServerRequest& Quiet();

@@ -255,6 +255,21 @@ TEST_F(SeveralServers, EachHasADungeonThatIsFoundAgain) {
     EXPECT_EQ(Play(others), second);
 }
 
+/// Its owner could act for the player there.
+TEST_F(SeveralServers, NoneIsToldWhatProvesAnAccountOnAnother) {
+    Play(friends);
+    const std::string proof = PlayerStores::Check();
+    std::atomic isTold = false;
+    const TestServer stranger([&](const std::string& request) {
+        if (request.find(proof) != std::string::npos) isTold = true;
+        return TestServer::Page("");
+    });
+    URLCommon::SetBaseAddress(stranger.Address(""));
+    player.Restart();
+    player.Seconds(1);
+    EXPECT_FALSE(isTold);
+}
+
 /// Once there was one file, later two, and none told to which server its dungeon belongs.
 TEST_F(SeveralServers, FilesOfEarlierVersionsHoldAnyOfThem) {
     const Server::GameServer* const orders[][3] = {{&player.Server(), &friends, &others},

@@ -63,6 +63,7 @@ void DayChangeHandler::OnPause(bool paused) {
 
 void DayChangeHandler::PHP_GetDateTime() {
     ServerRequest(URLCommon::URL_GetGmtDayChangeTest)
+        .WithoutProof()  // the title asks before it knows which server this is
         .Success([this](const ServerReply& reply) { SetDateRemaining(reply); })
         .Send(*this);
 }

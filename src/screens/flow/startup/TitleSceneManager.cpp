@@ -1,7 +1,5 @@
 #include "screens/flow/startup/TitleSceneManager.h"
 
-#include <array>
-
 #include "core/DataStorageHandler.h"
 #include "core/PlayerStores.h"
 #include "core/SoundBase.h"
@@ -11,7 +9,6 @@
 #include "platform/services/Device.h"
 #include "platform/sound/Sound.h"
 #include "platform/text/Numbers.h"
-#include "protocol/EncryptionHandler.h"
 #include "protocol/Settings.h"
 #include "protocol/replies/Ruler.h"
 #include "screens/flow/startup/NewAccount.h"
@@ -113,16 +110,10 @@ void TitleSceneManager::Btn_StartGame() {
 
 Routine TitleSceneManager::PHP_SelectVersionInfo() {
     constexpr Operation operation = URLCommon::URL_SelectVersionInfo;
-    // Without the proof of the account, since this may not be its server.
-    const std::string os = "1";
-    const ServerRequest::Fields form = {{"user_id", GetUserID()},
-                                        {"check_id", ""},
-                                        {"os", os},
-                                        {"hash_data", EncryptionHandler::GetDruvanSHA256(std::array{os})}};
     float newest = 0;
     std::string page;
     co_await StartUp::Ask(
-        operation, [=] { return ServerRequest(operation, form).WithoutAccount(); }, StartUp::kPauseSeconds,
+        operation, [=] { return ServerRequest(operation, {{"os", "1"}}).WithoutProof(); }, StartUp::kPauseSeconds,
         [&](const ServerReply& reply) {
             StartUp::Require(reply);
             newest = Numbers::Float(reply[NewestVersion::Number]);
