@@ -270,6 +270,21 @@ TEST_F(SeveralServers, NoneIsToldWhatProvesAnAccountOnAnother) {
     EXPECT_FALSE(isTold);
 }
 
+/// Whoever is quick opens the settings before the server has told whose it is.
+TEST_F(SeveralServers, TheIdToNoteIsThatOfThePresentDungeon) {
+    Play(friends);
+    Play(others);
+    SetIsAccountLeaving(true);
+    Play(others);  // his second there, so that the numbers differ
+    PlayerStores::Choose(true);
+    player.Restart();
+    player.Tap("Account");
+    player.WaitForShown("Start");
+    player.Tap("Move");
+    player.Tap("StoreIt");
+    EXPECT_EQ(player.Find("IdToNote").Get<Text>()->Shown(), "ID: " + GetUserID());
+}
+
 /// Once there was one file, later two, and none told to which server its dungeon belongs.
 TEST_F(SeveralServers, FilesOfEarlierVersionsHoldAnyOfThem) {
     const Server::GameServer* const orders[][3] = {{&player.Server(), &friends, &others},

@@ -55,7 +55,8 @@ void DataOptionHandler::Btn_OpenDataOptionPopup() {
 
 void DataOptionHandler::Btn_OpenSaveDataPopup() {
     SaveDataPopup->SetShown(true);
-    UserID_SaveDataPopup->text = UserID->text;
+    // The box before it may have been opened before the title knew which dungeon is the player's.
+    UserID_SaveDataPopup->text = UserID->text = fmt::format("ID: {}", GetUserID());
     PasswordInput_SaveDataPopup->SetValue("");
 }
 
