@@ -6,6 +6,7 @@
 
 #include "core/state/Values.h"
 #include "platform/Folders.h"
+#include "platform/Log.h"
 #include "protocol/AccountCheck.h"
 
 namespace fs = std::filesystem;
@@ -28,7 +29,11 @@ std::vector<PlayerStores::Dungeon> PlayerStores::All() {
     for (const auto& entry : fs::directory_iterator(Folders::PlayerData())) {
         if (entry.path().extension() != ".db") continue;
         Open(entry.path().filename().string());
-        if (GetUserHasRegistered()) all.push_back({open, GetServer(), GetUserID(), GetUserUUID(), GetCheck()});
+        try {
+            if (GetUserHasRegistered()) all.push_back({open, GetServer(), GetUserID(), GetUserUUID(), GetCheck()});
+        } catch (const std::exception& fault) {  // it may not be the one that is looked for
+            Log::Error("{} is passed over: {}", open, fault.what());
+        }
     }
     Open(before);
     std::ranges::sort(all, {}, [](const Dungeon& dungeon) { return std::pair(dungeon.file != open, dungeon.file); });

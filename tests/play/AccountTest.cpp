@@ -248,6 +248,7 @@ protected:
 }  // namespace
 
 TEST_F(SeveralServers, EachHasADungeonThatIsFoundAgain) {
+    std::filesystem::create_directory(Folders::PlayerData() / "locked.db");  // one that can't be opened
     const std::string alone = Play(player.Server()), first = Play(friends), second = Play(others);
     EXPECT_EQ((std::set{alone, first, second}).size(), 3u);
     EXPECT_EQ(Play(friends), first);
