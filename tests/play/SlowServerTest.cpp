@@ -349,6 +349,8 @@ TEST_F(SlowServer, WindowsThatWereOpenedMeanwhileShowWhatIsLeft) {
     };
     Summon(Shard());
     Open("MonsterInfoScene", {"MonsterCard", "First", "MoreShards", "All"});
+    ServerRequest::Stored().Raise();
+    EXPECT_EQ(Scenes::Find<GetMonsterShardPopup>()->SelectSlots.Count(), 1) << "an answer takes his choice away";
     useAndReopen("Confirm", "MoreShards");
     ASSERT_EQ(GetAllMonsterItems().size(), 2u);
     EXPECT_EQ(Scenes::Find<GetMonsterShardPopup>()->Content->ChildCount(), 0) << "nobody is dismissed twice";

@@ -1,5 +1,7 @@
 #include "screens/monsters/growth/GetMonsterShardPopup.h"
 
+#include <algorithm>
+
 #include "cards/UpgradeMonsterSlot.h"
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
@@ -24,6 +26,7 @@ void GetMonsterShardPopup::Open(const MonsterItem& learning) {
 void GetMonsterShardPopup::SetSlot(const MonsterItem& learning) {
     const auto* bag = MonsterBag::Instance();
     if (!bag) return;
+    const auto chosen = SelectSlots.Monsters();
     Content->DestroyChildren();
     AllSlots.clear();
     SelectSlots.Clear();
@@ -34,6 +37,8 @@ void GetMonsterShardPopup::SetSlot(const MonsterItem& learning) {
         card->ShowItem(owned->MonsterItem, owned->BaseData);
         card->Tapped.Subscribe(*this, [this](UpgradeMonsterSlot& tapped) { SelectSlots.Toggle(tapped); });
         AllSlots.push_back(card);
+        if (std::ranges::any_of(chosen, [&monster](const auto& one) { return one->IsSameAs(monster); }))
+            SelectSlots.Toggle(*card);
     }
     NoSameMonsterText->SetShown(AllSlots.empty());
 }
