@@ -58,6 +58,14 @@ TEST(OpeningTest, LeadsANewPlayerToHisDungeonAndBack) {
     EXPECT_EQ(GetAllMonsterItems().size(), 2u);
 }
 
+/// From then on a tap turns the page.
+TEST(OpeningTest, AllPicturesOfTheStoryAreThereWhenATapIsAskedFor) {
+    Player player("ComicScene");
+    player.Seconds(0.9f);
+    ASSERT_TRUE(player.Sees("NextButton"));
+    for (const SceneObject* picture : player.Find("Page1").Children()) EXPECT_GT(picture->Scale().x, 0.5f);
+}
+
 TEST(OpeningTest, ClosedBeforeTheChoiceItBeginsWithTheStoryAgain) {
     Player player;
     GoToTeams(player);
