@@ -112,6 +112,11 @@ void ScrollView::GlideTo(const SceneObject& item) {
     const Vec2 high = toOwn * box.End();
     const Rect view = Object().Box();
     Vec2 offset = Offset();
+    if (pageLength > 0) {
+        const Vec2 middle = (low + high) / 2;
+        const float way = horizontal ? offset.x + middle.x - view.corner.x : offset.y + view.End().y - middle.y;
+        return GlideToPage(static_cast<int>(way / pageLength));
+    }
     offset.x += std::max(high.x - view.End().x, 0.0f) + std::min(low.x - view.corner.x, 0.0f);
     offset.y += std::max(view.corner.y - low.y, 0.0f) + std::min(view.End().y - high.y, 0.0f);
     target = Inside(offset);

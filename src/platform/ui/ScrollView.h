@@ -38,7 +38,7 @@ public:
     int Page() const;
     int PageCount() const;
     void GlideToPage(int page);
-    /// Brings an object of the content into view, moving as little as needed.
+    /// Brings an object of the content into view, moving as little as needed, or its whole page.
     void GlideTo(const SceneObject& item);
 
     /// The position changed, by hand or from code; told once a frame.

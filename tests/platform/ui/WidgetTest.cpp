@@ -113,7 +113,7 @@ TEST_F(ScrollTest, FollowsTheFingerGlidesOnAndSpringsBackAlsoWhileTheGameIsPause
 
 TEST_F(ScrollTest, ComesToRestAtWholePages) {
     SceneObject& window = AddBox("pages", {}, {300, 200});
-    AddBox(window, "content", {}, {1200, 200});
+    SceneObject& card = AddBox(AddBox(window, "content", {}, {1200, 200}), "card", {-100, 0}, {50, 50});
     ScrollView& pages = window.Add<ScrollView>();
     pages.horizontal = true;
     pages.vertical = false;
@@ -130,6 +130,9 @@ TEST_F(ScrollTest, ComesToRestAtWholePages) {
     Frames(60);
     EXPECT_EQ(pages.Page(), 3);
     EXPECT_EQ(pages.Offset().x, 900);
+    pages.GlideTo(card);
+    Frames(60);
+    EXPECT_EQ(pages.Offset().x, 300);
 }
 
 TEST_F(ScrollTest, AShelfLeavesDragsAlongThePageToThePage) {
