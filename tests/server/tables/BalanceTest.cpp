@@ -254,6 +254,14 @@ TEST(Balance, EveryAchievementCanBeReached) {
         if (mission.goal == Goal::Victory) EXPECT_LE(mission.count, battles) << number;
 }
 
+TEST(Balance, ALargerPackIsNeverDearer) {
+    for (const Offer& pack : Data().offers)
+        for (const Offer& larger : Data().offers)
+            if (larger.quantity > pack.quantity && larger.category == pack.category && larger.item == pack.item &&
+                larger.currency == pack.currency)
+                EXPECT_LE(larger.price / larger.quantity, pack.price / pack.quantity) << "item " << pack.item;
+}
+
 /// Nobody draws or sells the Necromancer.
 TEST(Balance, ALetterBringsTheNecromancer) {
     EXPECT_TRUE(std::ranges::any_of(Data().mails, [](const auto& entry) {
