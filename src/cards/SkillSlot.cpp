@@ -4,10 +4,10 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/art/TextColours.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Items.h"
 #include "monsters/GrowthRules.h"
 #include "skills/SkillManager.h"
 #include "skills/SkillText.h"

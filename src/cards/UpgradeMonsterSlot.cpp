@@ -1,9 +1,9 @@
 #include "cards/UpgradeMonsterSlot.h"
 
 #include "cards/MonsterAvatar.h"
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/records/BaseData.h"
+#include "core/state/Items.h"
 #include "monsters/GrowthRules.h"
 
 SCENE_COMPONENT(UpgradeMonsterSlot, MonsterAvatar, Level, SkillLevelupArrow, SummoningMask, DeleteSelectMask,

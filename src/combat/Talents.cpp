@@ -1,6 +1,6 @@
 #include "combat/Talents.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 
 Talents Talents::Stored() {
     using namespace DataStorageHandler;

@@ -4,10 +4,14 @@
 #include <cstdlib>
 
 #include "combat/CharacterCore.h"
-#include "core/DataStorageHandler.h"
 #include "core/DeveloperTools.h"
+#include "core/state/Currencies.h"
+#include "core/state/Items.h"
+#include "core/state/Life.h"
+#include "core/state/Values.h"
 #include "home/RoomManager.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/assets/Templates.h"
 #include "platform/input/Input.h"
 #include "platform/object/Scenes.h"

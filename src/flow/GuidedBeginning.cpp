@@ -1,6 +1,6 @@
 #include "flow/GuidedBeginning.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 
 bool GuidedBeginning::IsOver() {
     return DataStorageHandler::GetHasTutorialOver();

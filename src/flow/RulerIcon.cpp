@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "protocol/ItemNumbers.h"
 
 Picture RulerIcon() {

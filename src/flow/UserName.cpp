@@ -1,7 +1,8 @@
 #include "flow/UserName.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/draw/Text.h"
 #include "platform/text/Terms.h"
 #include "platform/text/Utf8.h"

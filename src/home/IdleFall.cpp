@@ -1,7 +1,7 @@
 #include "home/IdleFall.h"
 
 #include "combat/CharacterCore.h"
-#include "core/DataStorageHandler.h"
+#include "core/state/Monsters.h"
 #include "core/state/ServerTime.h"
 #include "home/Recovery.h"
 #include "home/RoomManager.h"

@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
+#include "core/state/Monsters.h"
+#include "net/URLCommon.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Growth.h"
 

@@ -5,7 +5,8 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Talents.h"
-#include "core/DataStorageHandler.h"
+#include "core/state/Items.h"
+#include "core/state/Rooms.h"
 #include "home/IdleModeSpawnEnemyHandler.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"

@@ -1,7 +1,7 @@
 #include "modes/GameCoreSystem.h"
 
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
+#include "core/state/Life.h"
 #include "flow/GuidedBeginning.h"
 #include "flow/PlayMode.h"
 #include "home/RoomManager.h"

@@ -2,12 +2,18 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/records/Amounts.h"
 #include "core/records/IdleModeInfo.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Battles.h"
+#include "core/state/Heroes.h"
+#include "core/state/Items.h"
+#include "core/state/Life.h"
+#include "core/state/Monsters.h"
+#include "core/state/Rooms.h"
 #include "core/state/ServerTime.h"
+#include "core/state/Values.h"
 #include "platform/Geometry.h"
 #include "platform/Log.h"
 #include "platform/text/Csv.h"

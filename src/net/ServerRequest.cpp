@@ -2,14 +2,15 @@
 
 #include <array>
 
-#include "core/DataStorageHandler.h"
 #include "core/PlayerStores.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "core/state/ServerTime.h"
+#include "core/state/Values.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/OpenRequests.h"
 #include "net/Turn.h"
+#include "net/URLCommon.h"
 #include "platform/Guid.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"

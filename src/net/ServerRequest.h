@@ -5,7 +5,7 @@
 #include <optional>
 #include <type_traits>
 
-#include "net/URLCommon.h"
+#include "net/Operation.h"
 #include "platform/object/Component.h"
 #include "platform/object/Event.h"
 #include "platform/web/Web.h"

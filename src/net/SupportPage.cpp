@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "core/DataStorageHandler.h"
 #include "core/PlayerStores.h"
+#include "core/state/Values.h"
 #include "net/URLCommon.h"
 #include "platform/services/Device.h"
 

@@ -4,10 +4,11 @@
 #include <array>
 
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/PopUpManager.h"
 #include "core/state/ItemBag.h"
+#include "core/state/Items.h"
+#include "core/state/Values.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 #include "platform/ui/Button.h"

@@ -2,10 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
 #include "core/records/Amounts.h"
 #include "core/records/JsonConverter.h"
+#include "core/state/Heroes.h"
+#include "core/state/Items.h"
+#include "core/state/Reconciliation.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"

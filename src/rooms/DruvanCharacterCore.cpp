@@ -4,9 +4,10 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/art/FigureTable.h"
+#include "core/state/Life.h"
+#include "core/state/Values.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "home/IdleModeSpawnEnemyHandler.h"

@@ -2,8 +2,10 @@
 
 #include <cmath>
 
-#include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Items.h"
+#include "core/state/Monsters.h"
+#include "core/state/Rooms.h"
 #include "flow/PlayMode.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"

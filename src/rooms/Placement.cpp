@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Items.h"
+#include "core/state/Monsters.h"
 #include "platform/Log.h"
 #include "platform/text/Split.h"
 #include "rooms/RoomLayout.h"

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "core/DataStorageHandler.h"
+#include "core/state/Items.h"
+#include "core/state/Rooms.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"
 #include "platform/text/Split.h"

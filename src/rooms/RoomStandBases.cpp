@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "core/DataStorageHandler.h"
+#include "core/state/Monsters.h"
+#include "core/state/Rooms.h"
 #include "flow/PlayState.h"
 #include "home/RoomManager.h"
 #include "platform/Log.h"

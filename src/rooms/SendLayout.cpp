@@ -1,6 +1,7 @@
 #include "rooms/SendLayout.h"
 
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
 #include "rooms/LayoutUpload.h"
 

@@ -1,7 +1,8 @@
 #include "rooms/StoredLayout.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Monsters.h"
+#include "core/state/Rooms.h"
 #include "platform/Log.h"
 #include "platform/text/Split.h"
 #include "rooms/RoomLayout.h"

@@ -1,8 +1,9 @@
 #include "ruler/KingStatus.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/Session.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

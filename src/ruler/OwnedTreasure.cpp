@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
+#include "core/state/Items.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/TreasurePieces.h"
 #include "ruler/KingStatus.h"

@@ -1,6 +1,6 @@
 #include "ruler/TalentTable.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 

@@ -1,9 +1,11 @@
 #include "shop/ShopHandler.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
+#include "core/state/Reconciliation.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

@@ -1,8 +1,9 @@
 #include "stages/StageDownload.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
+#include "core/state/Battles.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Finally.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"

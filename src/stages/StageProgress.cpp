@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Battles.h"
+#include "core/state/Life.h"
+#include "core/state/Values.h"
 #include "stages/StageInfoHandler.h"
 #include "stages/StageLabel.h"
 

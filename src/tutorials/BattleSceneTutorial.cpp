@@ -1,6 +1,6 @@
 #include "tutorials/BattleSceneTutorial.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "modes/hub/BattleSceneManager.h"
 #include "tutorials/Guide.h"
 

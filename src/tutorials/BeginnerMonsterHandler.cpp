@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Monsters.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
 

@@ -1,6 +1,6 @@
 #include "tutorials/BlackMarketSceneTutorial.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "screens/monsters/exchange/BlackMarketHandler.h"
 #include "tutorials/Guide.h"
 

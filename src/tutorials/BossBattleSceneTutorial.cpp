@@ -1,6 +1,8 @@
 #include "tutorials/BossBattleSceneTutorial.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Items.h"
+#include "core/state/Rooms.h"
+#include "core/state/Values.h"
 #include "flow/GuidedBeginning.h"
 #include "flow/PlayState.h"
 #include "modes/main/StageModeRoomManager.h"

@@ -1,6 +1,6 @@
 #include "tutorials/CoinGachaTutorial.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "screens/shop/gacha/GachaResultAnimation.h"
 #include "tutorials/Guide.h"
 

@@ -1,6 +1,6 @@
 #include "tutorials/DruvanSceneTutorial.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "ruler/OwnedTreasure.h"
 #include "tutorials/Guide.h"
 

@@ -1,6 +1,6 @@
 #include "tutorials/HeadHuntingSceneTutorial.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "flow/PlayState.h"
 #include "tutorials/Guide.h"
 

@@ -1,6 +1,7 @@
 #include "tutorials/MainBattleTutorialHandler.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/UnlockAnimations.h"
+#include "core/state/Values.h"
 #include "modes/hub/HubEntry.h"
 #include "tutorials/MainSceneTutorial.h"
 #include "tutorials/RequestedLessons.h"

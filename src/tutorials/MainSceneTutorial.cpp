@@ -1,6 +1,7 @@
 #include "tutorials/MainSceneTutorial.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/UnlockAnimations.h"
+#include "core/state/Values.h"
 #include "modes/hub/MainSceneButtons.h"
 #include "protocol/ItemNumbers.h"
 #include "screens/missions/MissionHandler.h"

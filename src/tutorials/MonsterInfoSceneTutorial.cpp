@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Monsters.h"
+#include "core/state/Values.h"
 #include "platform/object/Scenes.h"
 #include "protocol/ItemNumbers.h"
 #include "screens/monsters/bag/BossBattleTeamHandler.h"

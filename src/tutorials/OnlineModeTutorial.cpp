@@ -1,6 +1,6 @@
 #include "tutorials/OnlineModeTutorial.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "tutorials/Guide.h"
 
 SCENE_COMPONENT(OnlineModeTutorial, Btn_ShowOnlineModeIntro)

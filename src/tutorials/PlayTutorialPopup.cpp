@@ -1,6 +1,6 @@
 #include "tutorials/PlayTutorialPopup.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "flow/PlayMode.h"
 #include "platform/object/Scenes.h"
 #include "tutorials/ShowPagesTutorial.h"

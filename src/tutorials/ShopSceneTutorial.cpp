@@ -1,6 +1,6 @@
 #include "tutorials/ShopSceneTutorial.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "tutorials/Guide.h"
 #include "tutorials/RequestedLessons.h"
 

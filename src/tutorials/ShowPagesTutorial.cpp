@@ -1,6 +1,6 @@
 #include "tutorials/ShowPagesTutorial.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "tutorials/Guide.h"
 
 SCENE_COMPONENT(ShowPagesTutorial, Pages, Image, Content, LastPagesBtn, NextPagesBtn, Btn_NextPages, Btn_LastPages,

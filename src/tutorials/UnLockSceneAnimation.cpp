@@ -2,9 +2,9 @@
 
 #include <array>
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
+#include "core/state/Values.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/object/Scenes.h"

@@ -2,6 +2,7 @@
 
 #include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Numbers.h"

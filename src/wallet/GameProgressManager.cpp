@@ -1,8 +1,11 @@
 #include "wallet/GameProgressManager.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/records/Amounts.h"
+#include "core/state/Reconciliation.h"
+#include "core/state/RulerLevels.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"

@@ -2,6 +2,7 @@
 
 #include "core/records/Amounts.h"
 #include "core/state/Items.h"
+#include "net/URLCommon.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Items.h"
+#include "core/state/Life.h"
+#include "core/state/Reconciliation.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"

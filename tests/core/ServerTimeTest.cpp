@@ -1,6 +1,7 @@
 #include "core/state/ServerTime.h"
 #include "net/LoginResults.h"
 #include "net/ServerSession.h"
+#include "net/URLCommon.h"
 #include "platform/Clock.h"
 #include "protocol/replies/Shop.h"
 #include "server/ServerClock.h"

@@ -1,4 +1,5 @@
 #include "net/ServerSession.h"
+#include "net/URLCommon.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
 #include "screens/stages/results/StageResultHandler.h"

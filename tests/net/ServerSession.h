@@ -2,6 +2,7 @@
 
 #include "core/GameTest.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/web/Web.h"
 #include "protocol/Settings.h"
 #include "server/GameServer.h"

@@ -12,6 +12,7 @@
 #include "flow/UserName.h"
 #include "home/RoomManager.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Folders.h"
 #include "platform/draw/Text.h"
 #include "platform/engine/Engine.h"

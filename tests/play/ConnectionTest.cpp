@@ -3,6 +3,7 @@
 #include "core/popups/PopUp.h"
 #include "modes/main/MainBattleHandler.h"
 #include "net/InternetLoadingHandler.h"
+#include "net/URLCommon.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"

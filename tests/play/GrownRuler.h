@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "play/Player.h"
 
 /// Victories in the main battle, by requests alone: 22 of them make a ruler of level 11.

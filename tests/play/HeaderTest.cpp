@@ -2,6 +2,7 @@
 
 #include "flow/UserName.h"
 #include "home/PickUpCoin.h"
+#include "net/URLCommon.h"
 #include "platform/draw/Text.h"
 #include "platform/sound/Sound.h"
 #include "play/GoBetween.h"

@@ -8,6 +8,7 @@
 #include "home/IdleModeSpawnEnemyHandler.h"
 #include "home/RoomManager.h"
 #include "modes/GameCoreSystem.h"
+#include "net/URLCommon.h"
 #include "platform/Clock.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Camera.h"

@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "modes/main/MainBattleHandler.h"
 #include "modes/main/StageModeRoomManager.h"
+#include "net/URLCommon.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/draw/Renderer.h"
 #include "platform/object/Time.h"

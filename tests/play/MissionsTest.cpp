@@ -3,6 +3,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
 #include "modes/attack/PvPRevengeHandler.h"
+#include "net/URLCommon.h"
 #include "platform/engine/Engine.h"
 #include "platform/ui/Button.h"
 #include "play/GoBetween.h"

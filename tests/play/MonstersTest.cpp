@@ -6,6 +6,7 @@
 #include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
 #include "monsters/MonsterStats.h"
+#include "net/URLCommon.h"
 #include "pictures/Legible.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Text.h"

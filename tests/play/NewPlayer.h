@@ -6,6 +6,7 @@
 #include "core/records/MonsterItem.h"
 #include "net/LoginResults.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Guid.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Split.h"

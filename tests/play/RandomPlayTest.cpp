@@ -13,6 +13,7 @@
 #include "flow/Errand.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
+#include "net/URLCommon.h"
 #include "platform/Clock.h"
 #include "platform/Log.h"
 #include "platform/draw/View.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "net/URLCommon.h"
 #include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"

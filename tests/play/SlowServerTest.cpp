@@ -9,6 +9,7 @@
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "home/RoomManager.h"
+#include "net/URLCommon.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Drawable.h"
 #include "platform/engine/Engine.h"

@@ -4,6 +4,7 @@
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
 #include "net/ServerSession.h"
+#include "net/URLCommon.h"
 #include "platform/assets/Templates.h"
 #include "protocol/MonsterCare.h"
 #include "screens/rooms/bag/FloatingBagManager.h"

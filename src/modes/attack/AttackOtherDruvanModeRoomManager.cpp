@@ -1,7 +1,8 @@
 #include "modes/attack/AttackOtherDruvanModeRoomManager.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/records/Treasure.h"
+#include "core/state/Rooms.h"
+#include "core/state/Values.h"
 #include "modes/attack/DefenderDungeon.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"

@@ -1,11 +1,13 @@
 // What the server says to the end of a raid.
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "core/state/Battles.h"
+#include "core/state/Values.h"
 #include "flow/HubReturn.h"
 #include "modes/attack/AttackOtherDruvanHandler.h"
 #include "modes/attack/PvPTarget.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Numbers.h"
 #include "screens/stages/results/BattleRewards.h"
 #include "screens/stages/results/StageResultPopup.h"

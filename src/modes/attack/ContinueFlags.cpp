@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Battles.h"
+#include "core/state/Values.h"
 
 using namespace DataStorageHandler;
 

@@ -2,8 +2,10 @@
 
 #include <array>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Rooms.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/store/Store.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

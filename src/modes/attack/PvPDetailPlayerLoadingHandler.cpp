@@ -4,7 +4,8 @@
 
 #include "cards/MonsterSheet.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
+#include "core/state/Rooms.h"
+#include "core/state/Values.h"
 #include "flow/PlayMode.h"
 #include "flow/SceneGate.h"
 #include "flow/UserName.h"
@@ -18,6 +19,7 @@
 #include "modes/attack/PvP_MonsterSlot.h"
 #include "monsters/MonsterStats.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

@@ -1,6 +1,7 @@
 #include "modes/attack/PvPHandler.h"
 
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Numbers.h"
 #include "screens/stages/results/BattleRewards.h"
 #include "screens/stages/results/StageResultPopup.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
 #include "flow/Errand.h"

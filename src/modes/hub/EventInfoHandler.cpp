@@ -1,7 +1,8 @@
 #include "modes/hub/EventInfoHandler.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Events.h"
 #include "core/state/ServerTime.h"
+#include "core/state/Values.h"
 #include "flow/Errand.h"
 #include "flow/Shown.h"
 #include "missions/records/EventTime.h"

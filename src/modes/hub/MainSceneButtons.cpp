@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "core/state/Items.h"
+#include "core/state/Values.h"
 #include "flow/GuidedBeginning.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"

@@ -1,10 +1,11 @@
 #include "modes/hunt/HeadHuntDetailStageLoadingHandler.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/records/BaseData.h"
 #include "core/records/EnemyItem.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Battles.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

@@ -4,9 +4,11 @@
 
 #include "combat/CharacterCore.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
+#include "core/state/Battles.h"
+#include "core/state/Items.h"
+#include "core/state/Values.h"
 #include "flow/HubReturn.h"
 #include "flow/PlayState.h"
 #include "heroes/TeamTemplates.h"

@@ -1,10 +1,11 @@
 // What the server says to the end of a raid.
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "core/state/Battles.h"
 #include "flow/HubReturn.h"
 #include "modes/hunt/HeadHuntingManager.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Numbers.h"
 #include "screens/stages/results/BattleRewards.h"
 #include "screens/stages/results/StageResultPopup.h"

@@ -1,8 +1,8 @@
 #include "modes/hunt/HuntingStageInfo.h"
 
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/art/ScreenFigure.h"
+#include "core/state/Values.h"
 #include "flow/PlayMode.h"
 #include "flow/SceneGate.h"
 #include "modes/hunt/HeadHuntDetailStageLoadingHandler.h"

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "core/state/Battles.h"
+#include "core/state/Values.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
 #include "platform/ui/Button.h"

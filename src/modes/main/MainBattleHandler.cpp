@@ -1,7 +1,7 @@
 #include "modes/main/MainBattleHandler.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "core/state/Battles.h"
 #include "flow/PlayState.h"
 #include "modes/LoadStageHandler.h"
 #include "platform/draw/Text.h"

@@ -4,8 +4,8 @@
 
 #include "cards/EnemyAvatar.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "core/state/Battles.h"
 #include "flow/HubReturn.h"
 #include "flow/PlayState.h"
 #include "modes/BattleStart.h"

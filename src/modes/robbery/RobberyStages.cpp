@@ -1,7 +1,8 @@
 #include "modes/robbery/RobberyStages.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Battles.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Split.h"
 #include "stages/StageDownload.h"
 #include "stages/StageText.h"

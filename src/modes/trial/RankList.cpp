@@ -1,6 +1,6 @@
 #include "modes/trial/RankList.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "flow/RulerIcon.h"
 #include "flow/UserName.h"
 #include "platform/Log.h"

@@ -1,9 +1,10 @@
 #include "modes/trial/TrialChallengeRankHandler.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "modes/FillRows.h"
 #include "modes/trial/RankList.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Clock.h"
 #include "platform/text/Split.h"
 #include "protocol/replies/Battles.h"

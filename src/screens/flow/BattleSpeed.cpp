@@ -1,6 +1,6 @@
 #include "screens/flow/BattleSpeed.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "flow/PlayState.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"

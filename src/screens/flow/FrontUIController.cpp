@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "core/state/Values.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "flow/RulerIcon.h"

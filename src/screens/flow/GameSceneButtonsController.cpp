@@ -1,6 +1,7 @@
 #include "screens/flow/GameSceneButtonsController.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Items.h"
+#include "core/state/Values.h"
 #include "flow/GuidedBeginning.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "cards/EnemyAvatar.h"
-#include "core/DataStorageHandler.h"
 #include "core/records/BaseData.h"
+#include "core/state/Heroes.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Stepper.h"
 #include "screens/heroes/EnemyBagManager.h"

@@ -4,9 +4,10 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "flow/Shown.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Numbers.h"
 #include "platform/ui/Slider.h"
 #include "protocol/ItemNumbers.h"

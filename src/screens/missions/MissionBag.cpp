@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "flow/Shown.h"
 #include "platform/text/Terms.h"
 #include "rewards/SpawnGetItem.h"

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
+#include "core/state/Reconciliation.h"
 #include "flow/Errand.h"
 #include "flow/GuidedBeginning.h"
 #include "net/LoginResults.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "protocol/replies/Missions.h"
 #include "rewards/GetItemPopup.h"
 #include "rewards/SpawnGetItem.h"

@@ -1,7 +1,7 @@
 #include "screens/missions/MissionPlaces.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "core/state/Values.h"
 #include "flow/Errand.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Terms.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/art/FigureTable.h"
+#include "core/state/Rooms.h"
 #include "platform/Guid.h"
 #include "platform/Log.h"
 #include "platform/Random.h"

@@ -2,9 +2,9 @@
 
 #include <array>
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
+#include "core/state/Values.h"
 #include "flow/Errand.h"
 #include "platform/animation/Tween.h"
 #include "protocol/Unlocks.h"

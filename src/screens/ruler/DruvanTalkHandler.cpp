@@ -1,6 +1,6 @@
 #include "screens/ruler/DruvanTalkHandler.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Life.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
 #include "protocol/Lives.h"

@@ -1,8 +1,8 @@
 #include "screens/shop/AddLifePopup.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Values.h"
 #include "protocol/Lives.h"
 #include "screens/shop/DiamondShortage.h"
 #include "shop/ads/AdManager.h"

@@ -1,8 +1,8 @@
 #include "screens/shop/PremiumPassinfo.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Values.h"
 #include "platform/ui/Button.h"
 #include "shop/services/InAppPurchaseController.h"
 #include "shop/services/Products.h"

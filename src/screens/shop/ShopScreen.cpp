@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <array>
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "core/state/Values.h"
 #include "flow/Errand.h"
 #include "platform/Log.h"
 #include "platform/animation/Tween.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "platform/Log.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/services/Advertisements.h"

@@ -1,8 +1,10 @@
 #include "shop/ads/RewardVideoHandler.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "core/state/Reconciliation.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Dates.h"
 #include "platform/text/Numbers.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
 #include "core/records/GachaServerMonsterData.h"
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Battles.h"
 
 void DrawnMonsters::Take(const std::string& json) {
     for (const auto& monster : JsonConverter::GetMonsterItemList(json))

@@ -1,6 +1,6 @@
 #include "shop/gacha/GachaCounters.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "missions/records/MainMission.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"

@@ -2,12 +2,12 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/LoginResults.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
 #include "platform/services/Attribution.h"
 #include "platform/text/Terms.h"
@@ -15,8 +15,6 @@
 #include "rewards/GetItemPopup.h"
 #include "rewards/TakeRewards.h"
 #include "shop/services/Products.h"
-
-using namespace DataStorageHandler;
 
 SCENE_COMPONENT(InAppPurchaseController)
 

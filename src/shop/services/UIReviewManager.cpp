@@ -1,6 +1,6 @@
 #include "shop/services/UIReviewManager.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "net/SupportPage.h"
 #include "platform/services/Review.h"
 

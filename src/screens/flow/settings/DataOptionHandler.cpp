@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
 #include "net/SupportPage.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"

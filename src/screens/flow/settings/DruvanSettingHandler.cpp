@@ -1,11 +1,12 @@
 #include "screens/flow/settings/DruvanSettingHandler.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
+#include "core/state/Values.h"
 #include "flow/RulerIcon.h"
 #include "flow/UserName.h"
 #include "net/ServerRequest.h"
 #include "net/SupportPage.h"
+#include "net/URLCommon.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"
 #include "platform/services/Device.h"

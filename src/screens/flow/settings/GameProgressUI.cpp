@@ -1,6 +1,7 @@
 #include "screens/flow/settings/GameProgressUI.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/RulerLevels.h"
+#include "core/state/Values.h"
 #include "platform/draw/Text.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/SceneObject.h"

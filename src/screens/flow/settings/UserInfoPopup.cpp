@@ -1,6 +1,6 @@
 #include "screens/flow/settings/UserInfoPopup.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "flow/RulerIcon.h"
 #include "flow/UserName.h"
 

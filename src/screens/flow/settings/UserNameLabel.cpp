@@ -1,6 +1,6 @@
 #include "screens/flow/settings/UserNameLabel.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "flow/UserName.h"
 #include "platform/draw/Text.h"
 #include "platform/object/ClassInfo.h"

@@ -7,6 +7,7 @@
 #include "flow/PlayState.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
 #include "rewards/GetItemPopup.h"

@@ -2,14 +2,16 @@
 
 #include <span>
 
-#include "core/DataStorageHandler.h"
 #include "core/PlayerStores.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
+#include "core/state/DayCounters.h"
+#include "core/state/Values.h"
 #include "net/InternetLoadingHandler.h"
 #include "net/LoginResults.h"
 #include "net/SupportPage.h"
 #include "net/Turn.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
 #include "platform/services/Device.h"

@@ -1,8 +1,12 @@
 #include "screens/flow/startup/NewAccount.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/PlayerStores.h"
 #include "core/Session.h"
+#include "core/state/Items.h"
+#include "core/state/Life.h"
+#include "core/state/Monsters.h"
+#include "core/state/Rooms.h"
+#include "core/state/Values.h"
 #include "home/RoomManager.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

@@ -4,9 +4,10 @@
 #include <optional>
 #include <set>
 
-#include "core/DataStorageHandler.h"
 #include "core/PlayerStores.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "protocol/AccountCheck.h"
 #include "screens/flow/startup/NewAccount.h"
 #include "shop/services/OpenOrders.h"

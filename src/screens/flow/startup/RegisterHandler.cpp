@@ -1,6 +1,7 @@
 #include "screens/flow/startup/RegisterHandler.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
+#include "net/URLCommon.h"
 #include "platform/Guid.h"
 #include "platform/services/Device.h"
 #include "platform/text/Numbers.h"

@@ -4,10 +4,13 @@
 #include <span>
 #include <stdexcept>
 
-#include "core/DataStorageHandler.h"
 #include "core/MasterData.h"
 #include "core/records/JsonConverter.h"
+#include "core/state/Battles.h"
+#include "core/state/Events.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
+#include "platform/store/Store.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/replies/Battles.h"

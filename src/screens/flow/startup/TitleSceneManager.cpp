@@ -1,8 +1,9 @@
 #include "screens/flow/startup/TitleSceneManager.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/PlayerStores.h"
 #include "core/SoundBase.h"
+#include "core/state/Values.h"
+#include "net/URLCommon.h"
 #include "platform/draw/Pictures.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"

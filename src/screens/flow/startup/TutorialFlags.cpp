@@ -2,7 +2,10 @@
 
 #include <array>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Items.h"
+#include "core/state/Monsters.h"
+#include "core/state/UnlockAnimations.h"
+#include "core/state/Values.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/Unlocks.h"
 

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/art/ScreenFigure.h"
 #include "core/popups/Message.h"
 #include "core/records/BaseData.h"
+#include "core/state/Heroes.h"
+#include "core/state/Values.h"
 #include "flow/HubReturn.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"

@@ -1,7 +1,7 @@
 #include "screens/missions/login/LoginBonus.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Values.h"
 #include "platform/text/Numbers.h"
 #include "screens/missions/MissionHandler.h"
 #include "screens/missions/login/LoginDay.h"

@@ -1,7 +1,7 @@
 #include "screens/missions/login/LoginDay.h"
 
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
+#include "core/state/Items.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"

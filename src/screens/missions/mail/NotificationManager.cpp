@@ -1,11 +1,11 @@
 #include "screens/missions/mail/NotificationManager.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
 #include "flow/Shown.h"
 #include "net/LoginResults.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Numbers.h"
 #include "platform/ui/Button.h"
 #include "protocol/replies/Missions.h"
@@ -17,8 +17,6 @@
 
 SCENE_COMPONENT(NotificationManager, NotificationPopup, NotificationItem, NotificationContent, ReceiveBtn, NoMail,
                 RedPoint, Btn_OpenPopup, Btn_ReceiveMail, Btn_ClosePopup)
-
-using namespace DataStorageHandler;
 
 namespace {
 

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Reconciliation.h"
+#include "core/state/Values.h"
 #include "flow/Errand.h"
 #include "flow/Shown.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/object/Time.h"
 #include "platform/text/Dates.h"
 #include "platform/text/Numbers.h"

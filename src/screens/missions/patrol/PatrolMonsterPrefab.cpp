@@ -4,9 +4,10 @@
 
 #include <array>
 
-#include "core/DataStorageHandler.h"
 #include "core/art/ScreenFigure.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Monsters.h"
+#include "core/state/Values.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Sprite.h"

@@ -1,9 +1,10 @@
 #include "screens/missions/patrol/QuickPatrolPopup.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Terms.h"
 #include "protocol/Lives.h"
 #include "screens/missions/patrol/PatrolHandler.h"

@@ -1,6 +1,6 @@
 #include "screens/missions/stars/MissionTreasureBox.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "platform/animation/Tween.h"
 #include "screens/missions/MissionHandler.h"
 #include "screens/missions/stars/PremiumPopup.h"

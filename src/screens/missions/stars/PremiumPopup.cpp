@@ -1,8 +1,8 @@
 #include "screens/missions/stars/PremiumPopup.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Values.h"
 #include "platform/text/Numbers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"

@@ -5,6 +5,7 @@
 
 #include "core/popups/PopupMotion.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Kinds.h"

@@ -2,8 +2,9 @@
 
 #include "cards/UpgradeMonsterSlot.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Monsters.h"
+#include "core/state/Rooms.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
 #include "platform/text/Split.h"

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "cards/UpgradeMonsterSlot.h"
-#include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
 #include "core/SoundBase.h"
+#include "core/state/Items.h"
+#include "core/state/Rooms.h"
 #include "rooms/FloorLabel.h"
 #include "screens/monsters/bag/BossBattleTeam.h"
 

@@ -2,10 +2,10 @@
 
 #include "cards/UpgradeMonsterSlot.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Monsters.h"
 #include "monsters/GrowthRules.h"
 #include "protocol/ItemNumbers.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"

@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <set>
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Items.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

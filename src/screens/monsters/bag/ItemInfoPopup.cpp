@@ -1,9 +1,9 @@
 #include "screens/monsters/bag/ItemInfoPopup.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Items.h"
 #include "net/ServerRequest.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"

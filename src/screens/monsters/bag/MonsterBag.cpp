@@ -2,8 +2,8 @@
 
 #include "cards/UpgradeMonsterSlot.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/ItemManager.h"
+#include "core/state/Values.h"
 #include "screens/monsters/bag/BossBattleTeamHandler.h"
 
 SCENE_COMPONENT(MonsterBag, Card, BagContent, NowBagNum, MaxBagNum, Hint)

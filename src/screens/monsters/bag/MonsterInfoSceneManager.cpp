@@ -1,9 +1,9 @@
 #include "screens/monsters/bag/MonsterInfoSceneManager.h"
 
 #include "cards/SearchHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Rooms.h"
 #include "platform/text/Split.h"
 #include "rooms/RoomLayout.h"
 #include "rooms/SendLayout.h"

@@ -4,8 +4,9 @@
 
 #include "cards/StyleTab.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "core/DataStorageHandler.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Heroes.h"
+#include "core/state/Items.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"

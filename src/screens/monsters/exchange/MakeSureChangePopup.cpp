@@ -1,9 +1,10 @@
 #include "screens/monsters/exchange/MakeSureChangePopup.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Reconciliation.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "protocol/replies/Monsters.h"
 #include "rewards/GetItem.h"
 #include "rewards/GetItemPopup.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "cards/MonsterAvatar.h"
-#include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
@@ -13,6 +12,7 @@
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Items.h"
 #include "monsters/GrowthRules.h"
 #include "monsters/Hammers.h"
 #include "platform/animation/Tween.h"

@@ -1,8 +1,8 @@
 #include "screens/monsters/growth/HammerSlot.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
 #include "core/SoundBase.h"
+#include "core/state/Items.h"
 #include "monsters/Hammers.h"
 #include "platform/ui/Button.h"
 #include "screens/monsters/growth/ChangePersonalityPopup.h"

@@ -1,10 +1,10 @@
 #include "screens/monsters/growth/MonsterBreakThough.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
 #include "core/SoundBase.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Items.h"
 #include "monsters/GrowthRules.h"
 #include "protocol/Growth.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"

@@ -1,6 +1,5 @@
 #include "screens/monsters/growth/MonsterLevelingUp.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
 #include "core/popups/Message.h"
@@ -8,6 +7,8 @@
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Items.h"
+#include "core/state/Values.h"
 #include "flow/GuidedBeginning.h"
 #include "monsters/GrowthRules.h"
 #include "platform/animation/Tween.h"

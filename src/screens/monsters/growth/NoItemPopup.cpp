@@ -1,9 +1,9 @@
 #include "screens/monsters/growth/NoItemPopup.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Values.h"
 #include "flow/Errand.h"
 #include "flow/PlayMode.h"
 #include "monsters/GrowthRules.h"

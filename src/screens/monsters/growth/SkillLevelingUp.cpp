@@ -2,13 +2,13 @@
 
 #include <fmt/format.h>
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
+#include "core/state/Items.h"
 #include "monsters/GrowthRules.h"
 #include "net/ServerRequest.h"
 #include "platform/animation/Tween.h"

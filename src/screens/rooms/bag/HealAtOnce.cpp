@@ -1,10 +1,12 @@
 // Healing items: a monster needn't rest.
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/records/JsonConverter.h"
+#include "core/state/Monsters.h"
+#include "core/state/Reconciliation.h"
 #include "core/state/ServerTime.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Log.h"
 #include "platform/store/Store.h"
 #include "platform/text/Numbers.h"

@@ -1,9 +1,11 @@
 #include "screens/rooms/editor/EditRoom.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
+#include "core/state/Items.h"
+#include "core/state/Rooms.h"
+#include "core/state/Values.h"
 #include "flow/PlayState.h"
 #include "home/IdleRemoval.h"
 #include "home/RoomManager.h"

@@ -1,6 +1,6 @@
 #include "screens/rooms/editor/RoomTypeUI.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Items.h"
 #include "protocol/ItemNumbers.h"
 #include "rooms/RoomBoundary.h"
 #include "screens/rooms/editor/EditRoom.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "core/DataStorageHandler.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "home/IdleModeTreasureBox.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "core/state/Values.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Text.h"

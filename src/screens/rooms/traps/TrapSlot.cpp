@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
 #include "core/popups/Message.h"
+#include "core/state/Items.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/input/Input.h"
 #include "rooms/IRoomManager.h"

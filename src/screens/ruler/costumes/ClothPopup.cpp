@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Items.h"
 #include "net/ServerRequest.h"
 #include "platform/ui/Button.h"
 #include "ruler/KingStatus.h"

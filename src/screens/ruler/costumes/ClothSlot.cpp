@@ -2,8 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "core/state/Items.h"
+#include "core/state/Values.h"
 #include "platform/text/Terms.h"
 #include "screens/ruler/costumes/ClothPopup.h"
 

@@ -4,8 +4,9 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/art/ScreenFigure.h"
+#include "core/state/Items.h"
+#include "core/state/Values.h"
 #include "platform/animation/Tween.h"
 #include "protocol/ItemNumbers.h"
 #include "ruler/KingStatus.h"

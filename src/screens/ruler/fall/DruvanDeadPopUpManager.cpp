@@ -4,11 +4,13 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
+#include "core/state/Items.h"
+#include "core/state/Life.h"
 #include "core/state/ServerTime.h"
+#include "core/state/Values.h"
 #include "home/RoomManager.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/AlphaGroup.h"

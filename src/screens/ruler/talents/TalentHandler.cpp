@@ -2,11 +2,13 @@
 
 #include <fmt/format.h>
 
-#include "core/DataStorageHandler.h"
 #include "core/DeveloperTools.h"
 #include "core/SoundBase.h"
 #include "core/popups/Message.h"
+#include "core/state/Items.h"
+#include "core/state/Reconciliation.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/Random.h"
 #include "platform/animation/Tween.h"
 #include "platform/object/Scenes.h"

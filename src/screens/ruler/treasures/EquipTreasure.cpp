@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <span>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
+#include "core/state/Items.h"
 #include "net/ServerRequest.h"
 #include "platform/ui/Toggle.h"
 #include "rooms/FloorLabel.h"

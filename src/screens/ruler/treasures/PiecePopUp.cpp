@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/art/TextColours.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Values.h"
 #include "flow/Errand.h"
 #include "net/ServerRequest.h"
 #include "platform/ui/Button.h"

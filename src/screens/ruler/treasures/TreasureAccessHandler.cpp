@@ -4,9 +4,10 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
+#include "core/state/Items.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "ruler/OwnedTreasure.h"

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "core/DataStorageHandler.h"
 #include "core/InventoryManager.h"
+#include "core/state/Items.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Terms.h"
 #include "protocol/CharacterType.h"

@@ -1,9 +1,9 @@
 #include "screens/shop/cards/ShopItemPopup.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Values.h"
 #include "platform/ui/Button.h"
 #include "rewards/GetItem.h"
 #include "screens/shop/cards/OfferTexts.h"

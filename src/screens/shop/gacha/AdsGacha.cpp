@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Values.h"
 #include "platform/ui/Button.h"
 #include "screens/shop/gacha/GachaHandler.h"
 #include "shop/ads/AdManager.h"

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Reconciliation.h"
+#include "core/state/Values.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/ui/Slider.h"

@@ -1,9 +1,9 @@
 #include "screens/shop/gacha/GachaResultAnimation.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
 #include "core/records/BaseData.h"
+#include "core/state/Values.h"
 #include "platform/assets/Templates.h"
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResult.h"

@@ -1,6 +1,6 @@
 #include "screens/stages/results/BattleRewards.h"
 
-#include "core/DataStorageHandler.h"
+#include "core/state/Reconciliation.h"
 #include "net/ServerRequest.h"
 #include "platform/text/Numbers.h"
 #include "protocol/ItemNumbers.h"

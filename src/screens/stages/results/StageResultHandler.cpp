@@ -1,11 +1,12 @@
 #include "screens/stages/results/StageResultHandler.h"
 
-#include "core/DataStorageHandler.h"
 #include "core/popups/Message.h"
 #include "core/records/Amounts.h"
+#include "core/state/Items.h"
 #include "flow/Errand.h"
 #include "flow/SceneGate.h"
 #include "net/ServerRequest.h"
+#include "net/URLCommon.h"
 #include "platform/text/Numbers.h"
 #include "protocol/WWWFormHelper.h"
 #include "protocol/replies/Battles.h"

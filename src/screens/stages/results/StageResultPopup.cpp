@@ -2,9 +2,10 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
-#include "core/DataStorageHandler.h"
 #include "core/SoundBase.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Battles.h"
+#include "core/state/Values.h"
 #include "flow/GuidedBeginning.h"
 #include "flow/PlayMode.h"
 #include "flow/SceneGate.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-/// The player's state on this device, under one name. Nothing is held here: every call reads or writes the store.
-/// The server's word counts where the two differ.
+/// The player's whole state under one name. The game's own files include the parts they use, so that a change compiles
+/// little.
 
 #include "core/state/Battles.h"
 #include "core/state/Currencies.h"
