@@ -272,19 +272,16 @@ TEST_F(SeveralServers, NoneIsToldWhatProvesAnAccountOnAnother) {
     EXPECT_FALSE(isTold);
 }
 
-/// Whoever is quick opens the settings before the server has told whose it is.
-TEST_F(SeveralServers, TheIdToNoteIsThatOfThePresentDungeon) {
+/// Whoever is quick would store or delete the dungeon that he has on another server.
+TEST_F(SeveralServers, NobodyGetsAtADungeonBeforeItsServerIsKnown) {
     Play(friends);
-    Play(others);
-    SetIsAccountLeaving(true);
-    Play(others);  // his second there, so that the numbers differ
-    PlayerStores::Choose(true);
+    URLCommon::SetBaseAddress("");  // it hasn't answered yet
     player.Restart();
-    player.Tap("Account");
-    player.WaitForShown("Start");
-    player.Tap("Move");
-    player.Tap("StoreIt");
-    EXPECT_EQ(player.Find("IdToNote").Get<Text>()->Shown(), "ID: " + GetUserID());
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("Account"));
+    URLCommon::SetBaseAddress(others.Address());
+    player.WaitForShown("Account");
+    EXPECT_TRUE(PlayerStores::GetServer().empty()) << "a new one";
 }
 
 /// Once there was one file, later two, and none told to which server its dungeon belongs.

@@ -56,8 +56,7 @@ void DataOptionHandler::Btn_OpenDataOptionPopup() {
 
 void DataOptionHandler::Btn_OpenSaveDataPopup() {
     SaveDataPopup->SetShown(true);
-    // The box before it may have been opened before the title knew which dungeon is the player's.
-    UserID_SaveDataPopup->text = UserID->text = fmt::format("ID: {}", GetUserID());
+    UserID_SaveDataPopup->text = UserID->text;
     PasswordInput_SaveDataPopup->SetValue("");
 }
 

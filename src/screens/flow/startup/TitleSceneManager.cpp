@@ -19,7 +19,7 @@
 #include "screens/flow/startup/TutorialFlags.h"
 
 SCENE_COMPONENT(TitleSceneManager, Text_StaticVersion, RegisterHandler, LoginHandler, StartButton, TitleLoadingUI,
-                TitleLoadingProgressText, TitleLoadingBar, Btn_StartGame)
+                TitleLoadingProgressText, TitleLoadingBar, Account, Btn_StartGame)
 
 using namespace DataStorageHandler;
 
@@ -62,6 +62,8 @@ Routine TitleSceneManager::StartGame() {
         Reached(20);
     }
     Sound::SetMusicVolume(GetBgmSwitch() ? 1 : 0);  // another dungeon may have been open when it began
+    // Until now it would have stored or deleted the dungeon on another server.
+    Account->SetShown(true);
     co_await LoginHandler->Login();
     PlayerStores::Settle(server);
     Reached(40);

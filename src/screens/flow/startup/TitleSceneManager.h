@@ -19,6 +19,7 @@ public:
     Ref<SceneObject> TitleLoadingUI;
     Ref<Text> TitleLoadingProgressText;
     Ref<Slider> TitleLoadingBar;
+    Ref<SceneObject> Account;
 
     void OnStart() override;
 
