@@ -317,6 +317,16 @@ TEST_F(SeveralServers, WhomTheServerHasLostBeginsAnewAndIsFoundWithItsState) {
         older.Run("DELETE FROM accounts");
     }
     player.StartServer();
+    const auto readThatItIsLost = [&] {
+        const std::string id = GetUserID();
+        player.Restart();
+        player.WaitForShown("PopUp");
+        player.Seconds(0.5f);
+        player.Picture("account-lost");
+        EXPECT_TRUE(player.Find("ContentText").Get<Text>()->Shown().ends_with("ID: " + id)) << "to fetch it with";
+        player.Tap("Ok");
+    };
+    readThatItIsLost();
     EXPECT_NE(Play(player.Server()), first);
     EXPECT_EQ(OpenOrders::All().size(), 1u) << "what was paid for and hasn't come yet";
 
@@ -324,6 +334,7 @@ TEST_F(SeveralServers, WhomTheServerHasLostBeginsAnewAndIsFoundWithItsState) {
     std::filesystem::remove_all(state);
     std::filesystem::rename(newer, state);
     player.StartServer();
+    readThatItIsLost();
     EXPECT_EQ(Play(player.Server()), first);
 }
 

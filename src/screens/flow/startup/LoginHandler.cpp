@@ -176,6 +176,8 @@ Routine LoginHandler::BeginAnew() {
         NewAccount::Forget();
         co_await StartUp::TellAndQuit(Terms::Find("Start/OtherCode"));
     }
+    const std::string gone = Terms::Find("TitleScene/Login_ShowDataBackup");
+    co_await StartUp::Tell(fmt::format("{}\n\nID: {}", gone, GetUserID()));
     // The dungeon is kept, since a copy that the server's owner brings back may know it again.
     PlayerStores::SetServer("");
     Scenes::Load("TitleScene");

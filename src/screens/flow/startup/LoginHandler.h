@@ -20,7 +20,7 @@ public:
     Routine Login();
 
 private:
-    /// For an account of which nothing is left on its server. Never goes on.
+    /// For an account of which nothing is left on its server, which the player is told. Never goes on.
     Routine BeginAnew();
     /// Shows the account and the way to the support page. Never goes on.
     Routine ShowDataBackupMsg();
