@@ -327,6 +327,7 @@ TEST_F(SeveralServers, WhomTheServerHasLostBeginsAnewAndIsFoundWithItsState) {
         player.Tap("Ok");
     };
     readThatItIsLost();
+    player.WaitFor([] { return !GetUserHasRegistered(); });  // the program ends before the new one is there
     EXPECT_NE(Play(player.Server()), first);
     EXPECT_EQ(OpenOrders::All().size(), 1u) << "what was paid for and hasn't come yet";
 

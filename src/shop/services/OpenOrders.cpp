@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "platform/store/Store.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -31,6 +33,7 @@ std::vector<OpenOrders::Order> OpenOrders::All() {
 
 void OpenOrders::Add(const Order& order) {
     auto orders = All();
+    if (std::ranges::find(orders, order) != orders.end()) return;
     orders.push_back(order);
     Save(orders);
 }
