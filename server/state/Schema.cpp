@@ -4,6 +4,7 @@
 
 #include "platform/Guid.h"
 #include "platform/store/Database.h"
+#include "protocol/EncryptionHandler.h"
 
 namespace Server {
 
@@ -211,7 +212,10 @@ void PrepareTables(Database& database) {
 }
 
 std::string IdentityOf(Database& database) {
-    database.Change("INSERT INTO identity SELECT ? WHERE NOT EXISTS (SELECT 1 FROM identity)", NewGuid());
+    // The oldest account tells it where none is stored: a copy from before that may be brought back one day.
+    auto oldest = database.Query("SELECT credential FROM accounts ORDER BY number LIMIT 1");
+    const std::string made = oldest.Next() ? EncryptionHandler::CalculateSHA256(oldest.Text(0)) : NewGuid();
+    database.Change("INSERT INTO identity SELECT ? WHERE NOT EXISTS (SELECT 1 FROM identity)", made);
     auto row = database.Query("SELECT uuid FROM identity");
     row.Next();
     return row.Text(0);

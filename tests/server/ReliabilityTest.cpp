@@ -3,6 +3,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "platform/Folders.h"
 #include "platform/store/Database.h"
@@ -68,6 +69,20 @@ TEST_F(Reliability, AStateOfAnEarlierVersionIsBroughtUpToDate) {
     EXPECT_GT(Back(player).Coins(), 0);
     EXPECT_EQ(Back(player).Ask("get_header_info")[5], "400") << "what everybody wears at first";
     EXPECT_FALSE(Back(player).Ask("get_talent_info")[0].empty());
+}
+
+/// By its identity the games find their dungeons.
+TEST_F(Reliability, ACopyFromBeforeServersHadAnIdentityBringsTheSameOne) {
+    std::set<std::string> identities;
+    Start();
+    const TestPlayer oldest(*server);
+    for (int time = 0; time < 2; ++time) {
+        server.reset();
+        Database(folder / "server.sqlite").Run("DROP TABLE identity");
+        Start();
+        identities.insert(TestPlayer(*server).Ask("select_version_info", {{"os", "1"}})[2]);
+    }
+    EXPECT_EQ(identities.size(), 1u);
 }
 
 TEST_F(Reliability, ADamagedStateIsReplacedByItsCopy) {
