@@ -4,6 +4,8 @@
 
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
+#include "flow/RulerIcon.h"
+#include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "platform/engine/Engine.h"
 #include "platform/ui/Button.h"
@@ -116,6 +118,8 @@ TEST_F(RulerTest, ChangesBehindTheCurtain) {
     player.Picture("ruler-curtain");
     player.Seconds(1);
     player.Picture("ruler-changed");
+    player.GoTo("GameScene_MainBattle");
+    EXPECT_EQ(player.Find("Portrait").Get<Image>()->picture, RulerIcon(402));
 }
 
 TEST_F(RulerTest, AStarRaisesATalent) {

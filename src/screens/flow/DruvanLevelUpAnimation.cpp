@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/SoundBase.h"
-#include "flow/RulerIcon.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
 #include "platform/ui/Grid.h"
@@ -14,8 +13,8 @@
 #include "wallet/CurrencyManager.h"
 #include "wallet/GameProgressManager.h"
 
-SCENE_COMPONENT(DruvanLevelUpAnimation, LevelUpAnimation, DruvanLevelText, DruvanIcon, GetItemMask, ItemContent,
-                ItemPrefab, Btn_Tap)
+SCENE_COMPONENT(DruvanLevelUpAnimation, LevelUpAnimation, DruvanLevelText, GetItemMask, ItemContent, ItemPrefab,
+                Btn_Tap)
 
 namespace {
 
@@ -44,7 +43,6 @@ void DruvanLevelUpAnimation::SetDruvanLevelUpAnimationInfo(const RulerLevelUp& l
     if (auto* counters = CurrencyManager::Instance()) counters->WaitFor(LevelUpAnimation->Object());
     LevelUpAnimation->Play(kOpening);
     DruvanLevelText->text = std::to_string(levelUp.level);
-    DruvanIcon->picture = RulerIcon();
     SetGetItem(levelUp.rewards);
     SoundBase::PlaySound(SoundBase::SummonBookRankUp);
     Run(GetItemMaskHeight());

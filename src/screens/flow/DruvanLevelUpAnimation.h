@@ -2,7 +2,6 @@
 
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
-#include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 
 class Animator;
@@ -14,7 +13,6 @@ public:
     /// What moves; nothing else is seen.
     Ref<Animator> LevelUpAnimation;
     Ref<Text> DruvanLevelText;
-    Ref<Image> DruvanIcon;
     /// Opens downward over the rewards.
     Ref<SceneObject> GetItemMask;
     Ref<SceneObject> ItemContent;

@@ -1,13 +1,11 @@
 #include "screens/flow/settings/UserInfoPopup.h"
 
 #include "core/state/Values.h"
-#include "flow/RulerIcon.h"
 #include "flow/UserName.h"
 
-SCENE_COMPONENT(UserInfoPopup, Text_UserName, InputField_UserName, DruvanIcon, Btn_Close, Btn_UploadInfo)
+SCENE_COMPONENT(UserInfoPopup, Text_UserName, InputField_UserName, Btn_Close, Btn_UploadInfo)
 
 void UserInfoPopup::OnShow() {
-    DruvanIcon->picture = RulerIcon();
     ShowName();
 }
 

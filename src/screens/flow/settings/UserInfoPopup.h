@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
 #include "platform/ui/InputField.h"
@@ -10,7 +9,6 @@ class UserInfoPopup : public Component {
 public:
     Ref<Text> Text_UserName;
     Ref<InputField> InputField_UserName;
-    Ref<Image> DruvanIcon;
 
     void OnShow() override;
 
