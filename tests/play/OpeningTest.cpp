@@ -61,8 +61,7 @@ TEST(OpeningTest, LeadsANewPlayerToHisDungeonAndBack) {
 /// From then on a tap turns the page.
 TEST(OpeningTest, AllPicturesOfTheStoryAreThereWhenATapIsAskedFor) {
     Player player("ComicScene");
-    player.Seconds(0.9f);
-    ASSERT_TRUE(player.Sees("NextButton"));
+    player.WaitForShown("NextButton");
     for (const SceneObject* picture : player.Find("Page1").Children()) EXPECT_GT(picture->Scale().x, 0.5f);
 }
 

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float kFadeSeconds = 1.5f;
 constexpr float kMarkerSeconds = 0.75f;
-constexpr float kPanelSeconds = 0.35f, kNextPanelSeconds = 0.26f;  // all four are there when the marker asks for a tap
+constexpr float kPanelSeconds = 0.35f, kNextPanelSeconds = 0.2f;  // all four are there when the marker asks for a tap
 
 }  // namespace
 
