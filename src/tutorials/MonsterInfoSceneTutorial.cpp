@@ -72,7 +72,8 @@ Routine MonsterInfoSceneTutorial::Discard() {
         co_await Until([&] { return GuideTarget::Find("Discard") || hasDiscarded(); });
         if (!hasDiscarded()) co_await Guide::Show("Discard");
     } else {
-        co_await Guide::Press("Door", "Tutorial/GoHomeAllBusy");
+        co_await Guide::Say("Tutorial/GoHomeAllBusy");
+        co_await Guide::Show("Door");
     }
 }
 

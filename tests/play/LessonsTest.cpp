@@ -207,8 +207,9 @@ TEST_F(LessonsTest, WhoHasSeenAWayIsFreeToLeaveIt) {
     TapHand("way-to-monsters");
     player.WaitForScene("MonsterInfoScene");
     Read("way-monsters");
+    Read("way-nobody");
     player.WaitForShown("Hand");
-    EXPECT_TRUE(player.Sees("Words")) << "why he is led back";
+    EXPECT_FALSE(player.Sees("GuideMask")) << "he may stay";
     TapHand("way-home");
     player.WaitForScene("MainScene");
     TapHand("way-to-shop");
