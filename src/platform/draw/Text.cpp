@@ -33,37 +33,33 @@ TextLayout Text::LayOut(float width, float share, bool isBalanced) const {
     return BalanceLines(letters, style, std::move(block));
 }
 
-const TextLayout& Text::Current() const {
-    const Vec2 box = Object().Size();
-    const Inputs inputs{Shown(), fontSize, face, lineHeight, wrap, rich, smallest, sprites, box};
-    if (inputs == known) return layout;
-
-    const auto fits = [box](const TextLayout& block, bool mayCutWords) {
-        return block.size.x <= box.x + kTolerance && block.size.y <= box.y + kTolerance &&
-               (mayCutWords || !block.cutsWords);
-    };
-    const float width = wrap ? box.x : 0;
-    float share = 1;
-    layout = LayOut(width, share);
-    if (smallest > 0 && smallest < fontSize && !fits(layout, false)) {
-        TextLayout least = LayOut(width, smallest / fontSize);
-        const bool mayCutWords = least.cutsWords;  // one is too long at any size
-        if (!fits(layout, mayCutWords)) {
-            share = smallest / fontSize;
-            layout = std::move(least);
-            float high = 1;
-            for (int step = 0; step < kShrinkSteps; ++step) {
-                const float middle = (share + high) / 2;
-                TextLayout tried = LayOut(width, middle);
-                if (fits(tried, mayCutWords)) {
-                    share = middle;
-                    layout = std::move(tried);
-                } else {
-                    high = middle;
-                }
-            }
+float Text::LayOutLargest(float width) const {
+    layout = LayOut(width, 1);
+    float share = smallest / fontSize;
+    if (smallest <= 0 || share >= 1 || (Fits(layout) && !layout.cutsWords)) return 1;
+    TextLayout least = LayOut(width, share);
+    const bool mayCutWords = least.cutsWords;  // one is too long at any size
+    if (mayCutWords && Fits(layout)) return 1;
+    layout = std::move(least);
+    float tooLarge = 1;
+    for (int step = 0; step < kShrinkSteps; ++step) {
+        const float middle = (share + tooLarge) / 2;
+        TextLayout tried = LayOut(width, middle);
+        if (Fits(tried) && (mayCutWords || !tried.cutsWords)) {
+            share = middle;
+            layout = std::move(tried);
+        } else {
+            tooLarge = middle;
         }
     }
+    return share;
+}
+
+const TextLayout& Text::Current() const {
+    const Inputs inputs{Shown(), fontSize, face, lineHeight, wrap, rich, smallest, sprites, Object().Size()};
+    if (inputs == known) return layout;
+    const float width = wrap ? Object().Size().x : 0;
+    const float share = LayOutLargest(width);
     if (wrap && layout.lines.size() > 1) layout = LayOut(width, share, true);
     known = inputs;
     return layout;
@@ -73,10 +69,9 @@ Vec2 Text::PreferredSize(float width) const {
     return LayOut(width, 1).size;
 }
 
-bool Text::Fits() const {
-    const Vec2 size = Current().size;
+bool Text::Fits(const TextLayout& block) const {
     const Vec2 box = Object().Size();
-    return size.x <= box.x + kTolerance && size.y <= box.y + kTolerance;
+    return block.size.x <= box.x + kTolerance && block.size.y <= box.y + kTolerance;
 }
 
 Vec2 Text::UpperLeft(const TextLayout& block) const {

@@ -44,7 +44,7 @@ public:
     /// Size of the text when its lines may be that wide; 0 is as wide as it likes.
     Vec2 PreferredSize(float width = 0) const;
     /// True when everything lies in the box.
-    bool Fits() const;
+    bool Fits() const { return Fits(Current()); }
 
     void Draw(Painter& painter) const override;
     Rect Bounds() const override;
@@ -56,7 +56,10 @@ private:
     using KnownInputs = std::tuple<std::string, float, FontFace, float, bool, bool, float, std::vector<Picture>, Vec2>;
 
     TextLayout LayOut(float width, float share, bool isBalanced = false) const;
+    /// In the largest size that fits, which it returns as a share of the text's own.
+    float LayOutLargest(float width) const;
     const TextLayout& Current() const;
+    bool Fits(const TextLayout& block) const;
     Vec2 UpperLeft(const TextLayout& block) const;
     void DrawLetters(Painter& painter, float rim, Vec2 shift, const Colour* only) const;
 
