@@ -1,6 +1,7 @@
 #include "platform/text/Utf8.h"
 
 #include <algorithm>
+#include <bit>
 
 namespace {
 
@@ -39,12 +40,12 @@ std::u32string Utf8::Decode(std::string_view text) {
     letters.reserve(text.size());
     for (std::size_t i = 0; i < text.size();) {
         const auto lead = static_cast<unsigned char>(text[i++]);
-        const int more = lead < 0x80 ? 0 : lead >> 5 == 6 ? 1 : lead >> 4 == 14 ? 2 : lead >> 3 == 30 ? 3 : -1;
-        char32_t letter = more == 0 ? lead : lead & (0x3Fu >> std::max(more, 0));
-        int read = 0;
-        for (; read < more && i < text.size() && (static_cast<unsigned char>(text[i]) & 0xC0) == 0x80; ++read)
+        const int length = std::countl_one(lead);  // leading ones count the letter's bytes; a byte of its own has none
+        char32_t letter = lead & (0xFFu >> length);
+        int read = 1;
+        for (; read < length && i < text.size() && IsInsideCharacter(text[i]); ++read)
             letter = letter << 6 | (static_cast<unsigned char>(text[i++]) & 0x3F);
-        letters += read == more ? letter : U'\uFFFD';
+        letters += length != 1 && length <= 4 && read >= length ? letter : U'\uFFFD';
     }
     return letters;
 }
