@@ -88,6 +88,14 @@ void ShowAt(const Ref<SceneObject>& button, std::optional<float> x) {
     if (x) button->SetAnchoredPosition({*x, button->AnchoredPosition().y});
 }
 
+void TakeFightersAway() {
+    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
+    if (!manager) return;
+    for (const auto& room : manager->Rooms())
+        for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+            for (CharacterCore* fighter : room->Characters(group)) room->TakeAway(*fighter);
+}
+
 }  // namespace
 
 void StageResultPopup::FadeIn(bool isWon, std::function<void()> then) {
@@ -120,15 +128,10 @@ void StageResultPopup::Open(bool isWin) {
         Show(Ok_Btn);
         if (Ok_Btn) PopupMotion::Open(*Ok_Btn);
     });
-}
-
-void StageResultPopup::FinishOpening() {
+    SetBattleTexts();
+    isWin ? DruvanDialogue() : SetStageLoseContent();
     Tween::Alpha(*StageResultPopupContent, 1, kAppearSeconds);
-    const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
-    if (!manager) return;
-    for (const auto& room : manager->Rooms())
-        for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
-            for (CharacterCore* fighter : room->Characters(group)) room->TakeAway(*fighter);
+    TakeFightersAway();
 }
 
 void StageResultPopup::SetStageResult(const Result& result) {
@@ -137,31 +140,22 @@ void StageResultPopup::SetStageResult(const Result& result) {
                           !result.isWin && GetMainBattleLoseCount() <= 0;
     if (isLesson && Stage3TutorialPopup) return ShowStage3Tutorial();
 
-    Open(result.isWin);
     CountDefeats(result);
     EndFirstBattle();
+    Open(result.isWin);
+    SetGains(result.coin, result.exp);
     if (TextStageNo) TextStageNo->text = StageLabel(result.stageType, result.stageNo);
     if (const auto title = TitleTerm(result); TextTitle && !title.empty()) TextTitle->term = std::string(title);
-    SetBattleTexts();
-    SetGains(result.coin, result.exp);
-    result.isWin ? DruvanDialogue() : SetStageLoseContent();
-    FinishOpening();
 }
 
 void StageResultPopup::SetPvPStageResult(bool is_win, int coin, int exp) {
     Open(is_win);
-    SetBattleTexts();
     SetGains(coin, exp);
-    is_win ? DruvanDialogue() : SetStageLoseContent();
-    FinishOpening();
 }
 
 void StageResultPopup::SetTrialStageResult(bool is_win, float damage) {
     Open(is_win);
-    SetBattleTexts();
     CountTo(TrialTotalDamageText.Get(), static_cast<int>(damage));
-    if (!is_win) SetStageLoseContent();
-    FinishOpening();
 }
 
 void StageResultPopup::ShowStage3Tutorial() {

@@ -84,7 +84,6 @@ private:
     /// Advice for a loser, or a remark when there is none.
     void SetStageLoseContent();
     void DruvanDialogue();
-    void FinishOpening();
 
     StageType battleType{};
 };
