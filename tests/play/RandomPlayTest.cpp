@@ -16,20 +16,24 @@
 #include "net/URLCommon.h"
 #include "platform/Clock.h"
 #include "platform/Log.h"
+#include "platform/draw/Camera.h"
 #include "platform/draw/View.h"
 #include "platform/engine/Engine.h"
 #include "platform/services/Device.h"
 #include "platform/services/ServiceCard.h"
 #include "platform/store/Store.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
-#include "platform/ui/PointerRouting.h"
 #include "platform/web/Web.h"
 #include "play/Belongings.h"
+#include "play/Buttons.h"
 #include "play/GoBetween.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "play/Wishes.h"
+#include "rooms/CharacterStandBase.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+#include "rooms/traps/Trap.h"
 #include "screens/flow/settings/DataOptionHandler.h"
 #include "screens/missions/MissionPlaces.h"
 #include "server/GameServer.h"
@@ -135,7 +139,13 @@ protected:
         for (int kind = 0; kind < 5; ++kind) ask(URLCommon::URL_BuyHero, {{"hero_type", std::to_string(kind)}});
     }
 
+    static bool IsArranging() {
+        return RoomManagerResolver::CurrentRoomManager() && Camera::Main() && PlayState::isInitialized() &&
+               PlayState::Allows(Play::Drag);
+    }
+
     void Step() {
+        if (IsArranging() && Below(4) == 0) return Drag();
         const int choice = Below(100);
         if (choice < 92 && !wish.empty()) return FollowTheWish();
         if (choice < 40 && Scenes::ActiveName() == "MainScene" && GetHasTutorialOver())
@@ -175,17 +185,8 @@ protected:
     }
 
     int Below(int end) { return std::uniform_int_distribution(0, end - 1)(chance); }
+    std::size_t Any(const auto& list) { return static_cast<std::size_t>(Below(static_cast<int>(std::size(list)))); }
     Vec2 AnyPlace() { return {static_cast<float>(Below(1080) - 540), static_cast<float>(Below(2280) - 1140)}; }
-
-    static Vec2 Middle(const Button& button) { return button.Object().World() * button.Object().Box().Centre(); }
-    static std::vector<Button*> Reachable() {
-        std::vector<Button*> buttons = Scenes::FindShown<Button>();
-        std::erase_if(buttons, [](const Button* button) {
-            const SceneObject* hit = PointerRouting::HitAt(Middle(*button));
-            return !button->interactable || !hit || !hit->IsWithin(button->Object());
-        });
-        return buttons;
-    }
 
     /// Each is a step towards a fight.
     static bool IsOnTheWay(const Button& button) {
@@ -239,13 +240,10 @@ protected:
     }
     /// At once, before an answer can be there.
     void GoBack() {
-        constexpr std::string_view kWays[] = {"Close", "Door", "Back", "Cancel", "No"};
-        for (const Button* button : Reachable()) {
-            const auto& name = button->Object().name;
-            if (std::ranges::none_of(kWays, [&](std::string_view way) { return name.ends_with(way); })) continue;
-            Note("(back) " + name);
-            return Touch({Middle(*button)}, Middle(*button));
-        }
+        const Button* way = WayBack();
+        if (!way) return;
+        Note("(back) " + way->Object().name);
+        Touch({Middle(*way)}, Middle(*way));
     }
     void Hold(Vec2 place) {
         Note("(hold)");
@@ -267,21 +265,71 @@ protected:
         Frames(1 + Below(20));
     }
     void Frames(int count) {
-        for (int i = 0; i < count; ++i) Engine::Frame(1.0 / 60);
+        for (int i = 0; i < count; ++i) {
+            Engine::Frame(1.0 / 60);
+            if (std::exchange(lastScene, Scenes::ActiveName()) == Scenes::ActiveName() || Below(3) > 0) continue;
+            for (int taps = 0; taps < 8; ++taps) TapWithTheOtherHand();  // while it still opens
+        }
         calendar.Move(std::chrono::milliseconds(count * 1000 / 60));
     }
+    void TapWithTheOtherHand() {
+        const auto buttons = Reachable();
+        const Button* button = buttons.empty() ? nullptr : buttons[Any(buttons)];
+        story.back() += " & " + (button ? button->Object().name : "");
+        const Vec2 place = button ? Middle(*button) : AnyPlace();
+        Input::InjectPress(place, 1);
+        Engine::Frame(1.0 / 60);
+        Input::InjectRelease(place, 1);
+        Engine::Frame(1.0 / 60);
+    }
 
-    /// Monsters, cards and lists; also a finger that only rests.
+    /// Stand bases and traps, each with its floor.
+    static std::vector<std::pair<const Room*, Vec2>> OnTheFloors() {
+        std::vector<std::pair<const Room*, Vec2>> places;
+        for (const auto& room : RoomManagerResolver::CurrentRoomManager()->Rooms()) {
+            for (const auto& base : room->CharacterStandBases)
+                places.emplace_back(room.Get(), base->Object().WorldPosition());
+            for (const auto& trap : room->Traps) places.emplace_back(room.Get(), trap->Object().WorldPosition());
+        }
+        return places;
+    }
+    Vec2 SomethingToHold() {
+        std::vector<Vec2> places = {AnyPlace()};
+        if (IsArranging())
+            for (const auto& [floor, place] : OnTheFloors())
+                if (const Vec2 seen = Camera::Main()->ToLayout(place); std::abs(seen.y) < 1000) places.push_back(seen);
+        return places[Any(places)];
+    }
+    /// What stands in the dungeon, cards and lists; also a finger that only rests. The other hand isn't idle.
     void Drag() {
-        const Vec2 from = AnyPlace(), way = Below(3) > 0 ? AnyPlace() - from : Vec2();
+        const Vec2 from = SomethingToHold();
+        const Vec2 way = Below(3) > 0 ? AnyPlace() - from : Vec2();
         Note(fmt::format("(drag from {:.0f},{:.0f} by {:.0f},{:.0f})", from.x, from.y, way.x, way.y));
-        player.DragFrom(from, way, static_cast<float>(1 + Below(4)) / 2);
+        Input::InjectPress(from);
+        for (int step = 1; step <= 12; ++step) {
+            Frames(1 + Below(8));
+            Input::InjectMove(from + way * (static_cast<float>(step) / 12));
+            if (Below(4) == 0) TapWithTheOtherHand();
+        }
+        Input::InjectRelease(from + way);
+        Frames(2);
     }
     void Type() {
-        constexpr std::string_view kTexts[] = {"7", "1500", "Mortimer", "<size=300>;,&@", "魔王", "goldengate"};
-        constexpr Key kKeys[] = {Key::Enter, Key::Escape, Key::Backspace, Key::H};
-        Input::InjectText(kTexts[Below(std::size(kTexts))]);
-        Input::InjectKey(kKeys[Below(std::size(kKeys))]);
+        static const std::string kEndless(10'000, 'w');
+        const std::string_view texts[] = {
+            "7",    "1500",  "-5",         "999999999999", "Mortimer", "<size=300>;,&@", "goldengate",
+            "魔王", "שלום",  "\u202Eevil", "a\tb\nc",      "%s%n{}",   "e\u0301\u0301",  "🐉👩‍👧",
+            "  ",   kEndless};
+        constexpr Key kKeys[] = {Key::Enter, Key::Escape, Key::Backspace, Key::H, Key::Delete, Key::Left, Key::Home};
+        if (const auto fields = Scenes::FindShown<InputField>(); !fields.empty()) {
+            const SceneObject& field = fields[Any(fields)]->Object();
+            const Vec2 place = field.World() * field.Box().Centre();
+            Touch({place}, place);
+        }
+        const std::string_view text = texts[Any(texts)];
+        Note(fmt::format("(types {})", text.substr(0, 20)));
+        Input::InjectText(text);
+        for (int keys = Below(4); keys >= 0; --keys) Input::InjectKey(kKeys[Any(kKeys)]);
         Frames(2);
     }
     /// Some scenes are easier to reach than to leave.
@@ -367,7 +415,7 @@ protected:
     void Minimise() {
         Note("(minimise)");
         Engine::SetPaused(true);
-        player.Frames(5);
+        Frames(Below(40));
         Engine::SetPaused(false);
     }
     void Resize() {
@@ -568,6 +616,12 @@ protected:
         ADD_FAILURE() << Story() << "nothing changes any more: " << look;
     }
 
+    void CheckTheFloors() const {
+        if (!IsArranging() || !Input::Touches().empty()) return;
+        for (const auto& [floor, place] : OnTheFloors())
+            EXPECT_LT(Distance(place, floor->Inside(place)), 0.5f) << Story() << "off floor " << floor->Index;
+    }
+
     void Note(const std::string& what) { story.push_back(Scenes::ActiveName() + "/" + what); }
     std::string Story() const {
         const std::size_t from = story.size() > 16 ? story.size() - 16 : 0;
@@ -601,8 +655,8 @@ protected:
     std::pair<std::string, std::string> other;  // the account that isn't here, and what it owns
     std::vector<std::string_view> wish;         // its next button last
     int patience = 0;
-    std::vector<std::string> story;
-    std::string lastLook;
+    std::vector<std::string> story = {"begin"};
+    std::string lastScene, lastLook;
     int sameLooks = 0, coveredLooks = 0;
 };
 
@@ -616,6 +670,7 @@ TEST_P(RandomPlay, NothingIsLostAndNobodyIsStuck) {
         step % calm == 0 ? Incident() : Step();
         if (Engine::IsQuitting()) Restart();
         LookAround();
+        CheckTheFloors();
     }
     if (steps > 100) Report();
 }
