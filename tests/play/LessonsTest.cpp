@@ -1,16 +1,24 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <set>
+
 #include "core/popups/Message.h"
+#include "flow/PlayState.h"
 #include "modes/hub/HubEntry.h"
 #include "net/InternetLoadingHandler.h"
+#include "platform/draw/View.h"
+#include "play/Buttons.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
+#include "play/Opening.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 #include "screens/missions/mail/NotificationManager.h"
 #include "screens/rooms/traps/TrapBagHandler.h"
 #include "screens/shop/gacha/GachaResultAnimation.h"
 #include "stages/StageInfoHandler.h"
+#include "tutorials/MainBattleTutorialHandler.h"
 #include "tutorials/RequestedLessons.h"
 #include "wallet/GetItemHandler.h"
 
@@ -54,7 +62,109 @@ protected:
     Player player{"Showroom", true};
 };
 
+constexpr void (*kMishaps[])(Player& player, Vec2 hand) = {
+    [](Player&, Vec2 hand) {
+        for (int notch = 0; notch < 10; ++notch) Input::InjectWheel(hand, -1);
+    },
+    [](Player& player, Vec2 hand) { player.DragFrom(hand, {0, 700}); },
+    [](Player& player, Vec2) {
+        player.StopServer();
+        player.Seconds(3);
+        player.StartServer();
+    },
+    [](Player& player, Vec2) {
+        player.Restart();
+        player.WaitForShown("Start");
+        player.Tap("Start");
+    },
+    [](Player&, Vec2) { Input::InjectPress({-400, 850}, 1); },  // a palm that stays
+    [](Player&, Vec2) { View::SetWindow(1900, 500); },
+    [](Player& player, Vec2) {
+        if (const Button* way = WayBack()) player.TapAt(Middle(*way));
+    },
+};
+
+/// Does only what he is shown; but the first time that the hand points at something, a mishap comes first.
+class Pupil {
+public:
+    explicit Pupil(int number) : mishap(static_cast<std::size_t>(number)) {
+        GoToTeams(player);
+        player.Tap("Choose");
+    }
+    ~Pupil() { View::SetWindow(540, 1140); }
+
+    void Learn(bool (*isOver)()) {
+        constexpr int kPatience = 150;  // a battle takes a while
+        for (int patience = kPatience; !isOver(); --patience) {
+            const std::string step = player.Sees("Hand") ? FollowTheHand() : GoOn();
+            if (steps.insert(step).second) patience = kPatience;
+            if (patience == 0) throw std::runtime_error("stuck in " + Scenes::ActiveName());
+        }
+    }
+
+private:
+    std::string FollowTheHand() {
+        player.Seconds(0.7f);
+        if (!player.Sees("Hand")) return "";
+        const Vec2 hand = player.Find("Hand").WorldPosition();
+        const SceneObject* target = PointerRouting::HitAt(hand);
+        const std::string step = Scenes::ActiveName() + '/' + (target ? target->name : "");
+        tries = std::exchange(lastStep, step) == step ? tries + 1 : 0;
+        idle = 0;
+        if (!steps.contains(step))
+            kMishaps[mishap++ % std::size(kMishaps)](player, hand);
+        else if (player.Sees("TrapSlots"))
+            player.DragFrom({hand.x, player.Find("TrapSlots").Child(0).WorldPosition().y}, {0, 900});
+        else if (tries % 3 == 2)
+            player.DragFrom(hand, {300, 0});  // as a slider asks for
+        else
+            player.TapAt(hand);
+        return step;
+    }
+    /// Where nothing leads him he closes what is open, and looks for the next lesson.
+    std::string GoOn() {
+        static const std::set<std::string_view> kWays = {"Ok",       "Gift1",    "Skip",     "Close",    "Confirm",
+                                                         "Monster2", "Monster3", "Monster4", "Monster5", "BagDone"};
+        if (player.Sees("TapToClose")) player.TapAt({0, -1000});
+        const auto buttons = Reachable();
+        for (const Button* button : buttons) {
+            const std::string name = button->Object().name;
+            if (buttons.size() > 1 && !(kWays.contains(name) && pressed.insert(name).second)) continue;
+            player.TapAt(Middle(*button));
+            player.Seconds(0.5f);
+            return name;
+        }
+        player.Seconds(1);
+        if (++idle % 2 == 0) pressed.clear();
+        const bool isFighting = PlayState::isInitialized() && PlayState::Allows(Play::Fight);
+        if (idle % 4 == 0 && !buttons.empty() && !isFighting)
+            player.GoTo(Scenes::ActiveName() == "MainScene" ? "GameScene_MainBattle" : "MainScene");
+        return "";
+    }
+
+    Player player{"TitleScene", true};
+    std::size_t mishap;
+    int tries = 0, idle = 0;
+    std::string lastStep;
+    std::set<std::string> steps, pressed;
+};
+
 }  // namespace
+
+/// DRUVAN_PUPILS: so many, who have other mishaps at each step.
+TEST(UnluckyPupilTest, LearnsAllTheSame) {
+    const char* pupils = std::getenv("DRUVAN_PUPILS");
+    for (int number = 0; number < (pupils ? std::atoi(pupils) : 1); ++number) {
+        SCOPED_TRACE(number);
+        Pupil pupil(number);
+        pupil.Learn(GetHasFirstClickMainMission);
+        UnlockAnimations all;
+        all.fill(true);
+        SetPlayTutorialAnimation(all);
+        GetItemHandler::SetItem(5, 3);  // traps
+        pupil.Learn([] { return MainBattleTutorialHandler::NextOf(GetPlayTutorialAnimation()) < 0; });
+    }
+}
 
 TEST_F(LessonsTest, HelpAnswersWhileAHandPoints) {
     SetHasUnlockDruvanScene();
