@@ -211,7 +211,7 @@ private:
     /// Sends it once. Brings the reply or, unless it is a quiet one, the fault that the player is told of.
     Routine Attempt(Call& call, Turn& turn) {
         auto waiting = BeginWaiting(call);
-        if (call.keep && !turn.HasBegun()) co_await turn.Begin(call.changes);
+        if ((call.keep || call.changes) && !turn.HasBegun()) co_await turn.Begin(call.changes);
         if (!IsOpen(call)) {
             waiting.End();
             co_return;
@@ -340,7 +340,7 @@ ServerRequest& ServerRequest::HoldsScreen() {
 }
 
 ServerRequest& ServerRequest::Lasting() {
-    call->isLasting = true;
+    call->isLasting = call->changes = true;
     return *this;
 }
 

@@ -65,7 +65,8 @@ public:
     ServerRequest& Once();
     /// For what the player pays before he gets it: nothing can be tapped until the answer is there.
     ServerRequest& HoldsScreen();
-    /// For what the end of the program must not lose, such as the result of a battle: the next start sends it again.
+    /// For what the end of the program must not lose, such as the result of a battle: the next start sends it again. It
+    /// has its turn and isn't given up, as if it had something to Keep.
     ServerRequest& Lasting();
 
     void Send(Component& owner);

@@ -153,6 +153,25 @@ TEST_F(TrialTest, AnAttemptThatTheServerRefusesIsNotFought) {
     player.WaitForScene("MainScene");
 }
 
+/// The first try to tell the server fails, and its message goes with the scene.
+TEST_F(TrialTest, AnAttemptThatWasBrokenOffCounts) {
+    Enter();
+    player.Tap("Challenge");
+    player.Tap("SureToGo");
+    Begin();
+    player.Seconds(1);
+    std::atomic asked = 0;
+    const GoBetween badRoad(player.Server(), [&](const std::string& path, const GoBetween::Ask& ask) {
+        return path == Protocol::OperationPath("set_ordeal_result") && ++asked == 1 ? std::nullopt : ask();
+    });
+    for (const char* button : {"Pause", "LeaveBattle", "SureExit"}) player.Tap(button);
+    player.WaitForScene("MainScene");
+    HubReturn::isTrialUIBackBtnPressed = true;
+    Scenes::Load("BattleScene");
+    Enter();
+    EXPECT_EQ(GetTrialChallengeCount(), 1);
+}
+
 /// The server's answer comes when the player is already back among the places.
 TEST_F(TrialTest, APanelThatWasLeftEarlyIsFilledAllTheSame) {
     const auto isAsking = [] {
