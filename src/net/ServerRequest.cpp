@@ -33,7 +33,8 @@ struct ServerRequest::Call {
     std::function<void(const ServerReply&)> any;
     std::function<void()> failure;
     Ref<Component> owner;
-    std::shared_ptr<void> button;  ///< that waits for the answer
+    Ref<Button> button;  ///< that waits for the answer
+    std::shared_ptr<void> wait;
     bool withAccount = true;
     bool withProof = true;
     bool hasTimeout = true;
@@ -99,10 +100,6 @@ Web::Fields HeadersOf(const Call& call) {
     if (!URLCommon::BaseAddress().starts_with("http://127.0.0.1")) headers.emplace_back("Accept-Encoding", "gzip");
     return headers;
 }
-
-/// The button that waited for the reply which is handed over now. It goes on waiting for what is asked for next, such
-/// as the battle after the arrangement of its monsters.
-std::shared_ptr<void> answered;
 
 /// Before it is sent, so that it is known whatever happens then.
 void KeepOpen(const Call& call, bool isForeseen = false) {
@@ -193,9 +190,10 @@ public:
         turn.End();
         if (!call->reply) call->reply.emplace("");  // its account is no longer here
         std::erase(out, call);
-        answered = std::exchange(call->button, nullptr);
+        // The button goes on waiting for what is asked for next, such as the battle after its monsters' places.
+        const auto wait = std::exchange(call->wait, nullptr);
+        const Button::Clicking click(call->button.Get());
         Deliver(*call, *call->reply);
-        answered.reset();
         const bool isHeard = !call->reply->text.empty() && !call->reply->IsFromUnknownAccount();
         if (call->isLasting && isHeard) OpenRequests::Remove(call->id);
         // Nothing that is open here works for it any more. The title tells why, and fetches it back.
@@ -324,8 +322,8 @@ ServerRequest& ServerRequest::WithoutOverlay() {
 }
 
 ServerRequest& ServerRequest::ButtonWaits() {
-    Button* button = Button::Clicked();
-    call->button = button ? button->Wait() : answered;
+    call->button = Button::Clicked();
+    if (call->button) call->wait = call->button->Wait();
     return *this;
 }
 

@@ -1,7 +1,6 @@
 #include "platform/ui/Button.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -16,13 +15,7 @@ constexpr double kShrinkSeconds = 0.07;
 constexpr float kLockedLight = 0.5f;
 constexpr double kQuickAnswerSeconds = 0.1;  // nobody wants a flicker
 
-Ref<Button> clickedNow;
-
 }  // namespace
-
-Button* Button::Clicked() {
-    return clickedNow.Get();
-}
 
 std::shared_ptr<void> Button::Wait() {
     if (auto lock = waiting.lock()) return lock;
@@ -34,11 +27,7 @@ std::shared_ptr<void> Button::Wait() {
 
 void Button::Click() {
     if (!interactable || IsWaiting()) return;
-    struct Clicking {
-        explicit Clicking(Button& button) : before(std::exchange(clickedNow, &button)) {}
-        ~Clicking() { clickedNow = before; }
-        Ref<Button> before;
-    } const clicking(*this);
+    const Clicking clicking(this);
     if (!sound.empty()) Sound::Play(sound);
     CallAll(click);
     clicked.Raise();

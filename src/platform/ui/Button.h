@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "platform/draw/DrawScope.h"
@@ -26,7 +27,16 @@ public:
     bool dimWhenLocked = true;
 
     /// The one whose handlers are running. None when nothing was clicked.
-    static Button* Clicked();
+    static Button* Clicked() { return clickedNow.Get(); }
+    /// Makes it so, as long as this lives: also for what comes later of a click, such as an answer.
+    class Clicking {
+    public:
+        explicit Clicking(Button* button) : before(std::exchange(clickedNow, button)) {}
+        ~Clicking() { clickedNow = before; }
+
+    private:
+        Ref<Button> before;
+    };
 
     bool IsHeld() const { return held; }
     /// More clicks do nothing until what this returns is gone.
@@ -45,6 +55,7 @@ private:
     void SetHeld(bool newHeld);
     bool IsWaiting() const { return !waiting.expired(); }
 
+    static inline Ref<Button> clickedNow;
     std::weak_ptr<void> waiting;
     double waitsSince = 0;  // real time
     bool held = false;
