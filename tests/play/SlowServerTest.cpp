@@ -26,6 +26,7 @@
 #include "screens/monsters/bag/ItemInfoPopup.h"
 #include "screens/monsters/bag/MonsterInfo.h"
 #include "screens/monsters/bag/NewMonster.h"
+#include "screens/monsters/growth/ChangePersonalityPopup.h"
 #include "screens/monsters/growth/GetMonsterShardPopup.h"
 #include "screens/monsters/growth/NoItemPopup.h"
 #include "wallet/CurrencyManager.h"
@@ -346,6 +347,8 @@ TEST_F(SlowServer, WindowsThatWereOpenedMeanwhileShowWhatIsLeft) {
         Touch("Close");
         Wait(0.5f);
         if (open) ASSERT_TRUE(Touch(open));
+        Wait(0.05f);
+        Touch("HammerSlot");  // the same one again, where there is one
         LetAnswersCome();
     };
     Summon(Shard());
@@ -360,6 +363,7 @@ TEST_F(SlowServer, WindowsThatWereOpenedMeanwhileShowWhatIsLeft) {
     useAndReopen("Use", "Hammer");
     EXPECT_EQ(player.Find("HammerSlot").FindBelow("Quantity")->Get<Text>()->text, "199");
     EXPECT_TRUE(player.Find("HammerSlot").FindBelow("Now")->IsShown());
+    EXPECT_EQ(Scenes::Find<ChangePersonalityPopup>()->SelectHammerID, 0) << "it can't strike twice";
 
     Open("MainScene", {"ItemBag", "MonsterShard", "ItemSlot", "Merge"});
     useAndReopen("Merge", nullptr);  // the shard's own window opens by itself

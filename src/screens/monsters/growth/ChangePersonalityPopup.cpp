@@ -47,6 +47,7 @@ void ChangePersonalityPopup::Open(ItemManager::Monster monster, std::shared_ptr<
 
 void ChangePersonalityPopup::SetHammerSlot() {
     const int personality = MonsterItem->SkillSerialNumbers.at(GrowthRules::kPersonality);
+    if (Hammers::SkillOf(SelectHammerID) == personality) SelectHammerID = 0;  // it has struck meanwhile
     Content->DestroyChildren();
     for (int item = ItemNumbers::kFirstHammer; item <= ItemNumbers::kLastHammer; ++item) {
         auto* slot = Hammer.Create(*Content).Get<HammerSlot>();
