@@ -117,8 +117,7 @@ TEST_F(ShopTest, ADraughtIsDrunkOnce) {
     const int draughts = GetItemValue(kDraught), lives = GetLifeTimerLifes();
     ItemInfoPopup::Open(kDraught);
     player.Seconds(0.5f);
-    player.Tap("Use");
-    EXPECT_FALSE(player.Sees("Use"));
+    player.TapTwice("Use");
     player.Seconds(1);
     EXPECT_FALSE(player.Sees("ItemName"));
     EXPECT_EQ(GetItemValue(kDraught), draughts - 1);

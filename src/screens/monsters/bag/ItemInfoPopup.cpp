@@ -55,16 +55,9 @@ void ItemInfoPopup::OnCreate() {
 void ItemInfoPopup::Btn_UserItem() {
     auto* life = LifeCalculateHandler::Instance();
     if (!life) return;
-    UseItemBtn->SetShown(false);  // another tap would drink another one
-    const Ref<ItemInfoPopup> popup(this);
-    life->PHP_UpdateLifeInfo(
-        Lives::kOfADraught, Lives::kDraught,
-        [popup] {
-            if (popup) popup->Btn_ClosePopup();
-        },
-        [popup] {
-            if (popup) popup->UseItemBtn->SetShown(true);
-        });
+    life->PHP_UpdateLifeInfo(Lives::kOfADraught, Lives::kDraught, [popup = Ref<ItemInfoPopup>(this)] {
+        if (popup) popup->Btn_ClosePopup();
+    });
 }
 
 void ItemInfoPopup::Btn_BreakThough() {
