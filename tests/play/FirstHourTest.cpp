@@ -17,6 +17,7 @@ public:
     void Read(std::string_view picture) {
         player.WaitForShown("GoOn");
         player.Picture(picture);
+        player.WaitFor([&] { return !player.Sees("LoadingOverlay"); }, "the server");  // it takes the tap
         player.TapAt({0, -1000});
         player.Seconds(0.7f);
     }
