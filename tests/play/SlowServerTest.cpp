@@ -19,6 +19,7 @@
 #include "play/NewPlayer.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
+#include "protocol/MonsterCare.h"
 #include "protocol/replies/Monsters.h"
 #include "rewards/GetItem.h"
 #include "ruler/OwnedTreasure.h"
@@ -29,6 +30,7 @@
 #include "screens/monsters/growth/ChangePersonalityPopup.h"
 #include "screens/monsters/growth/GetMonsterShardPopup.h"
 #include "screens/monsters/growth/NoItemPopup.h"
+#include "screens/rooms/bag/FloatingBagManager.h"
 #include "wallet/CurrencyManager.h"
 #include "wallet/GetItemHandler.h"
 
@@ -172,9 +174,14 @@ TEST_F(SlowServer, OnePotionHealsOneMonster) {
     ASSERT_TRUE(Touch("Monster1")) << "the card still says that it rests";
     Wait(0.2f);
     EXPECT_FALSE(Touch("Yes")) << "it asks again";
+    MonsterItem other = *GetMonsterItem(2);
+    other.HealthPointRate = 0.5f;
+    SetMonsterItem(other, true);
+    FloatingBagManager::Instance()->PHP_SetMonsterItemListHPFull({GetMonsterItem(2)}, MonsterCare::kHealOne, {});
     LetAnswersCome();
     EXPECT_EQ(GetItemValue(ItemNumbers::kMonsterPotion), 199);
     EXPECT_EQ(TimesAtHome(1), 1);
+    EXPECT_LT(GetMonsterItem(2)->HealthPointRate, 1) << "two thumbs have opened a question for each";
 }
 
 /// The player closes the game while the answer is still out.

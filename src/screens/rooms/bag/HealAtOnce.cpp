@@ -16,7 +16,8 @@
 
 void FloatingBagManager::PHP_SetMonsterItemListHPFull(const Placement::Monsters& monster_item_list, int item_id,
                                                       std::function<void()> action) {
-    if (monster_item_list.empty()) return;
+    // Two thumbs open two questions.
+    if (monster_item_list.empty() || ServerRequest::IsOut(URLCommon::URL_SetOnlineMonsterHPFull)) return;
     if (item_id != MonsterCare::kHealMany && item_id != MonsterCare::kHealOne)
         return Log::Error("使用了無效的物品ID，因此不處理任何資料上的改動 SetMonsterItemListHPFull() => item_id = {}",
                           item_id);
