@@ -15,7 +15,7 @@ struct ServerSettings {
     int port = 0;
     /// The folder of the players' state. Empty: kept in memory and gone with the server.
     std::filesystem::path stateFolder;
-    /// By which games know it again. Empty: one is made and stays with the state.
+    /// By which games recognise it. Empty: one is made and stays with the state.
     std::string identity;
 
     /// A game of an older version is sent to the page where the newest one is obtained.

@@ -27,7 +27,7 @@ struct World {
     /// One operation after the other: each sees all that was answered before it. Whoever uses the database holds it.
     std::mutex turn;
     Database database;
-    /// By which games know the server again, whatever its address is.
+    /// By which games recognise the server, whatever its address is.
     std::string identity;
     /// By account. Three waves take longer, at any speed.
     Pace<std::int64_t> homeChests{std::chrono::seconds(5), 20};

@@ -17,7 +17,7 @@ install_packages() {
   [ -n "$missing" ] || return 0
   say "Installing: $missing"
   # Each step does what it can, since a dead source or somebody else's broken driver is a fault to apt, too: what counts
-  # is what is there in the end. The first three end what an earlier run was broken off in. None removes a package.
+  # is what is there in the end. The first and the third end what an earlier run was broken off in. None removes a package.
   [ "$(id -u)" = 0 ] && sudo= || sudo=sudo
   $sudo sh -c '
     export DEBIAN_FRONTEND=noninteractive

@@ -44,7 +44,7 @@ Account CreateAccount(Database& database, const std::string& uuid, DateTime now)
 /// Gives the account a new identity; from then on the old one is worth nothing.
 void SetIdentity(Account& account, const std::string& uuid);
 
-/// Before it gets one for another device, so that this one can be told.
+/// Before the account moves to another device, so that the old one can be told why it is shut out.
 void NoteMove(Database& database, const Account& account);
 /// Whether an account had this check until it moved to another device.
 bool HasMoved(Database& database, std::string_view check);

@@ -212,7 +212,7 @@ void PrepareTables(Database& database) {
 }
 
 std::string IdentityOf(Database& database) {
-    // The oldest account tells it where none is stored: a copy from before that may be brought back one day.
+    // Made from the oldest account, so that a copy from before there were identities gets the same one.
     auto oldest = database.Query("SELECT credential FROM accounts ORDER BY number LIMIT 1");
     const std::string made = oldest.Next() ? EncryptionHandler::CalculateSHA256(oldest.Text(0)) : NewGuid();
     database.Change("INSERT INTO identity SELECT ? WHERE NOT EXISTS (SELECT 1 FROM identity)", made);

@@ -10,7 +10,7 @@ namespace Server {
 /// needs a default.
 void PrepareTables(Database& database);
 
-/// By which games know the server of this state again. Made at the first call.
+/// By which games recognise the server of this state. Made at the first call.
 std::string IdentityOf(Database& database);
 
 }  // namespace Server

@@ -167,7 +167,7 @@ void GetMonsterItemResult(const ServerReply& reply) {
     int lastPlace = GetMonsterItemsMaxBagIndex();
     for (const auto& monster : monsters) {
         if (!monster) continue;
-        // How one fares is known best where it fights, unless it has just come here.
+        // The device on which a monster fights knows its health best, unless the monster has just come here.
         SetMonsterItem(*monster, !GetMonsterItem(monster->BagIndex));
         lastPlace = std::max(lastPlace, monster->BagIndex);
     }

@@ -53,7 +53,7 @@ public:
     /// With an empty check: for what anybody may ask, also of a server that isn't the account's.
     ServerRequest& WithoutProof();
     ServerRequest& WithoutTimeout();
-    /// Connection errors end the request without a message, with an empty reply.
+    /// Connection errors end the request without a message, with an empty reply; a full disk counts as a refusal.
     ServerRequest& Quiet();
     /// For a chain of requests that shows one overlay itself.
     ServerRequest& WithoutOverlay();

@@ -176,7 +176,7 @@ void Guide::BringIntoView() {
     ScrollView* list = target->Parent() ? target->Parent()->GetInParents<ScrollView>() : nullptr;
     if (!list) return;
     list->GlideTo(*target);
-    if (list->IsDragged()) isHeld = false;  // by the target, which isn't pressed then
+    if (list->IsDragged()) isHeld = false;  // the finger moves the list and presses nothing
 }
 
 void Guide::Btn_TouchClose() {

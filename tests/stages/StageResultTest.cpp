@@ -100,11 +100,11 @@ TEST_F(StageProgressTest, AClosedChallengeTellsWhichVictoryIsMissing) {
         slot.SetChallengeStageSlot(ChallengeStageClearInfo(stage), true);
         return slot.WhatComesFirst();
     };
-    EXPECT_EQ(ask("11,7,0,0,0,0,0"), "First win challenge 6 ");
-    EXPECT_EQ(ask("12,7,0,0,0,0,0"), "First win challenge 7 Normal");
-    EXPECT_EQ(ask("13,7,0,0,0,0,0"), "First win challenge 7 Hard");
+    EXPECT_EQ(ask("11,7,0,0,0,0,0"), "First, win challenge 6 ");
+    EXPECT_EQ(ask("12,7,0,0,0,0,0"), "First, win challenge 7 Normal");
+    EXPECT_EQ(ask("13,7,0,0,0,0,0"), "First, win challenge 7 Hard");
     stages.NormalStageClearInfoList[6].ClearCheck = ClearCheck::Cleared;
-    EXPECT_EQ(ask("12,7,0,0,0,0,0"), "First win challenge 6 Hard");
+    EXPECT_EQ(ask("12,7,0,0,0,0,0"), "First, win challenge 6 Hard");
     stages.Object().Destroy();
 }
 

@@ -40,7 +40,7 @@ std::u32string Utf8::Decode(std::string_view text) {
     letters.reserve(text.size());
     for (std::size_t i = 0; i < text.size();) {
         const auto lead = static_cast<unsigned char>(text[i++]);
-        const int length = std::countl_one(lead);  // leading ones count the letter's bytes; a byte of its own has none
+        const int length = std::countl_one(lead);  // as many ones as the letter has bytes; none for ASCII
         char32_t letter = lead & (0xFFu >> length);
         int read = 1;
         for (; read < length && i < text.size() && IsInsideCharacter(text[i]); ++read)

@@ -7,8 +7,8 @@
 #include "core/records/MonsterItem.h"
 #include "platform/object/SceneObject.h"
 
-/// A window about one of the player's monsters has it in `monster` as it is now, whoever changed it, and goes when it
-/// is the player's no longer. `changed` learns what it was before.
+/// Keeps `monster` up to date for a window about it, whoever changes it, and closes the window when the monster leaves
+/// the player. `changed` is told what it was before.
 inline void Follow(
     ItemManager::Monster& monster, Component& window,
     std::function<void(const MonsterItem& before)> changed = [](const MonsterItem&) {}) {
