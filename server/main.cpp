@@ -21,7 +21,7 @@ constexpr std::string_view kUsage = R"(druvan-server: the game server for severa
   --port NUMBER           where it listens (8132)
   --address ADDRESS       127.0.0.1 unless told otherwise; 0.0.0.0 for every network
   --data FOLDER           the players' state
-  --newest-version TEXT   games with a smaller version are sent to the download page
+  --newest-version NUMBER games with a smaller version are sent to the download page
   --download-page URL     without "&"
   --closed TEXT           every game shows this text and closes
   --test                  developers may grant themselves items and currencies
@@ -54,6 +54,9 @@ std::optional<Server::ServerSettings> ReadArguments(std::span<char*> arguments) 
     if (settings.port < 0 || settings.port > 65535) return std::nullopt;
     if (settings.downloadPage.find('&') != std::string::npos)
         return std::nullopt;  // it stands between a reply's fields
+    // Games read it as a number, and stand still when there is no page to be sent to.
+    const auto newest = Numbers::TryFloat(settings.newestVersion);
+    if (!newest || (*newest > Numbers::Float(Protocol::kVersion) && settings.downloadPage.empty())) return std::nullopt;
     // A service has no home to look in, but then it names its folder.
     if (settings.stateFolder.empty()) settings.stateFolder = Server::SharedFolder();
     return settings;
