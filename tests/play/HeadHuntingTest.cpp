@@ -9,6 +9,9 @@
 #include "platform/ui/Toggle.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
+#include "rooms/IRoomManager.h"
+#include "rooms/Room.h"
+#include "screens/rooms/finger/CustomizedFingerEvent.h"
 #include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
@@ -93,6 +96,19 @@ TEST_F(HeadHuntingTest, HeroesRaidAStage) {
     player.Tap("Ok");
     player.Seconds(3);
     player.Picture("hunt-rewards");
+}
+
+TEST_F(HeadHuntingTest, TheViewIsWithTheFirstWhoReachTheBoss) {
+    Enter(3);
+    player.Tap("Next");
+    player.Tap("FillTeam");
+    player.Tap("BestTeam");
+    player.Tap("Start");
+    const auto& floors = RoomManagerResolver::CurrentRoomManager()->Rooms();
+    player.WaitFor([&] { return floors.front()->IsEnemyExist(); }, "the first hero at the boss", 60);
+    player.Seconds(1);
+    EXPECT_TRUE(floors.back()->IsEnemyExist()) << "others still walk below";
+    EXPECT_EQ(CustomizedFingerEvent::Instance()->LookingRoomIndex, 0);
 }
 
 TEST_F(HeadHuntingTest, WhoFallsOnARaidIsLost) {

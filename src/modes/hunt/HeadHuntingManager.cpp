@@ -191,24 +191,11 @@ void HeadHuntingManager::OnFrame() {
     const PlayState* game = PlayState::Instance();
     if (!game || game->State() != GameState::HeadHunting_Battle) return;
     CheckWinLose();
-    ShowFight();
+    HeroesLeft->text = std::to_string(Enemies.size());
+    MonstersLeft->text = std::to_string(Monsters.size());
     if (!IsCalculatingHeadHuntingTime) return;
     HeadHuntingTime += Time::Delta();
     CheckTimeOutAbility();
-}
-
-/// The view goes up with the heroes when they have left the floor that it shows.
-void HeadHuntingManager::ShowFight() {
-    HeroesLeft->text = std::to_string(Enemies.size());
-    MonstersLeft->text = std::to_string(Monsters.size());
-    const HeadHuntingRoomManager* manager = HeadHuntingRoomManager::Instance();
-    CustomizedFingerEvent* finger = CustomizedFingerEvent::Instance();
-    if (!manager || !finger) return;
-    const auto& floors = manager->Rooms();
-    const auto shown = static_cast<std::size_t>(finger->LookingRoomIndex);
-    if (shown >= floors.size() || shown == 0 || floors[shown]->IsEnemyExist() || floors[shown]->IsMonsterExist())
-        return;
-    if (floors[shown - 1]->IsEnemyExist()) finger->ShowRoom(static_cast<int>(shown) - 1);
 }
 
 void HeadHuntingManager::CheckWinLose() {

@@ -80,7 +80,6 @@ private:
     void SpawnEnemyToSpecificPosition(int pos_index, int enemy_no);
     void CheckWinLose();
     void CheckTimeOutAbility();
-    void ShowFight();
     void End(float clearTime);
     ServerRequest Result(float clear_time) const;
     void PHP_GetHeadHuntingStageResult(float clear_time);

@@ -29,12 +29,12 @@ void FightView::OnFrame() {
     const BattleRoster* battle = BattleRoster::Current();
     if (!PlayState::Allows(Play::Act) || (battle && battle->IsDecided()) || Input::IsDown()) return;
     const auto floor = FloorToShow();
+    restSeconds -= Time::Delta();
     if (RulerGuard::Attack() > 0) restSeconds = std::min(restSeconds, kAlarmSeconds);
-    if (!floor) {
+    if (!floor)
         restSeconds = std::max(restSeconds, kQuietSeconds);
-    } else if ((restSeconds -= Time::Delta()) <= 0) {
+    else if (restSeconds <= 0)
         CustomizedFingerEvent::Instance()->ShowRoom(*floor);
-    }
 }
 
 /// Where the ruler is attacked, else where both sides meet, else where heroes walk; none while that is in view.
