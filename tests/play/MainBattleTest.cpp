@@ -50,6 +50,7 @@ TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
     player.Seconds(1);
     player.Picture("battle-won");
     EXPECT_TRUE(MainBattleHandler::Instance()->IsWin);
+    EXPECT_FALSE(player.Sees("Pause")) << "nobody leaves without the spoils";
     player.Tap("Ok");
     player.Seconds(2);
     player.Picture("battle-spoils");

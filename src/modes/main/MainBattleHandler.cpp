@@ -8,6 +8,7 @@
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
 #include "rooms/DruvanCharacterCore.h"
+#include "screens/flow/GameSceneButtonsController.h"
 #include "screens/stages/results/StageResultHandler.h"
 #include "stages/BossBattleProgress.h"
 
@@ -62,6 +63,7 @@ void MainBattleHandler::SetStageLose(std::function<void()> action, float TimeSca
 
 void MainBattleHandler::Decide(float clearTime, std::function<void()> action, float timeScale) {
     Time::SetScale(timeScale);
+    GameSceneButtonsController::AwaitResult();
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = false;
     if (!LoadingStage) return;
     if (StageResultHandler* results = StageResultHandler::Instance())
