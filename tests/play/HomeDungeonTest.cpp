@@ -216,6 +216,21 @@ TEST_F(HomeDungeonPlay, ASmallerRoomHealsNobody) {
     EXPECT_NEAR(GetMonsterItem(1)->HealthPointRate, 0.3f, 0.01f) << "it rests, as whoever leaves the dungeon wounded";
 }
 
+/// The lowest floor has no defenders, as after a long fight.
+TEST_F(HomeDungeonPlay, NobodyIsCarriedDownToEveryWave) {
+    const auto monster = GetMonsterItem(1);
+    monster->Level = 60;
+    SetMonsterItem(*monster, true);
+    PlaceMonsters();
+    player.Tap("Start");
+    const int& shown = CustomizedFingerEvent::Instance()->LookingRoomIndex;
+    player.WaitFor([&] { return shown == 0; }, "the first fight");
+    for (int second = 0; second < 30; ++second) {
+        player.Seconds(1);
+        ASSERT_EQ(shown, 0) << second;
+    }
+}
+
 TEST_F(HomeDungeonPlay, HeroesLeaveATreasureBehind) {
     for (const auto& monster : GetAllMonsterItems()) {
         monster->Level = 60;

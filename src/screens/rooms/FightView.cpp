@@ -37,16 +37,18 @@ void FightView::OnFrame() {
         CustomizedFingerEvent::Instance()->ShowRoom(*floor);
 }
 
-/// Where the ruler is attacked, else where both sides meet, else where heroes walk; none while that is in view.
+/// Where the ruler is attacked, else where both sides meet; from a floor without anybody where heroes walk. None while
+/// that is in view.
 std::optional<int> FightView::FloorToShow() const {
     const auto& floors = RoomManagerResolver::CurrentRoomManager()->Rooms();
     const auto isFight = [](const Ref<Room>& room) { return room->IsEnemyExist() && room->IsMonsterExist(); };
     const auto hasHeroes = [](const Ref<Room>& room) { return room->IsEnemyExist(); };
+    const auto isEmpty = [](const Ref<Room>& room) { return !room->IsEnemyExist() && !room->IsMonsterExist(); };
     const auto shown = static_cast<std::size_t>(CustomizedFingerEvent::Instance()->LookingRoomIndex);
     if (RulerGuard::Attack() > 0) return shown == 0 ? std::nullopt : std::optional(0);
     if (isFight(floors.at(shown))) return {};
     auto found = std::ranges::find_if(floors, isFight);
-    if (found == floors.end() && !hasHeroes(floors.at(shown))) found = std::ranges::find_if(floors, hasHeroes);
+    if (found == floors.end() && isEmpty(floors.at(shown))) found = std::ranges::find_if(floors, hasHeroes);
     if (found == floors.end()) return {};
     return static_cast<int>(found - floors.begin());
 }
