@@ -330,20 +330,27 @@ TEST_F(SlowServer, ATappedButtonIsDarkerUntilItsAnswerIsThere) {
         player.Find(name).Get<Button>()->Apply(state);
         return state.light;
     };
+    const auto expectDarker = [&](const char* button, const char* held) {
+        HoldAnswers(held);
+        EXPECT_TRUE(Touch(button)) << button;
+        Wait(0.5f);
+        EXPECT_LT(light(button), 1) << button;
+        LetAnswersCome();
+    };
+    SetPremiumPass(true);  // no video comes before the lives
+    SetLifeAdsQuantity(1);
+    Open("MainScene");
+    player.TapAt(Middle(player.Find("Canvas/Header/LifeCounter/Plus")));
+    player.Seconds(0.7f);
+    expectDarker("AdsButton", "");
     SetHasPlayerChosenInitialMonster();
     NewPlayer::PlaceMonster();
-    struct Tap {
-        const char *scene, *button, *held;
-    };
-    for (const Tap& tap : {Tap{"MainScene", "MainBattle", ""}, Tap{"GachaScene_New", "OneGachaBtn", ""},
-                           Tap{"GameScene_MainBattle", "Start", "life_info"}}) {  // the second thing it asks for
-        Open(tap.scene);
-        HoldAnswers(tap.held);
-        ASSERT_TRUE(Touch(tap.button)) << tap.button;
-        Wait(0.5f);
-        EXPECT_LT(light(tap.button), 1) << tap.button;
-        LetAnswersCome();
-    }
+    Open("MainScene");
+    expectDarker("MainBattle", "");
+    Open("GachaScene_New");
+    expectDarker("OneGachaBtn", "");
+    Open("GameScene_MainBattle");
+    expectDarker("Start", "life_info");  // the second thing it asks for
 }
 
 /// Each is closed before the answer is there, and opened again.

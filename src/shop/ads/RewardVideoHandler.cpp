@@ -56,6 +56,7 @@ void RewardVideoHandler::PHP_SetRewardVideoInfoCor(RewardVideoType type, int mon
         .Failure([failed = std::move(failed)] {
             if (failed) failed();
         })
+        .ButtonWaits()  // with the pass there is no video in between
         .Send(*this);
 }
 
