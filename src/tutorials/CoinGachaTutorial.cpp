@@ -56,7 +56,8 @@ Routine CoinGachaTutorial::GachaIntro() {
 }
 
 Routine CoinGachaTutorial::GachaLevelIntro() {
-    co_await Guide::Say("Tutorial/GachaLevel", "icon/album");
+    // Whoever has read the words and draws on sees only the hand again.
+    if (!GetHasFromDiamondSceneToMainScene()) co_await Guide::Say("Tutorial/GachaLevel", "icon/album");
     SetHasFromDiamondSceneToMainScene();
     co_await Guide::Show("Chances");
 }

@@ -449,13 +449,15 @@ TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
 }
 
 TEST_F(LessonsTest, DrawsAndTheirLevelAreExplainedOnce) {
-    Forget("HasCoinGachaIntro");
+    for (const char* step : {"HasCoinGachaIntro", "HasFromDiamondSceneToMainScene"}) Forget(step);
     GachaResultAnimation::IsGoingToGachaLevelTutorial = true;
     player.GoTo("GachaScene_New");
     Read("draws");
     EXPECT_TRUE(GetHasCoinGachaIntro());
     player.GoTo("GachaScene_New");
     Read("draw-level");
+    GachaResultAnimation::IsGoingToGachaLevelTutorial = true;  // another draw, before the hand is followed
+    player.GoTo("GachaScene_New");
     TapHand("draw-chances");
     EXPECT_TRUE(GetHasCoinGachaLevelIntro());
     player.Seconds(0.6f);
