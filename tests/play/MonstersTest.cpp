@@ -99,6 +99,12 @@ TEST_F(MonstersTest, AMonsterGrowsToItsLimitAndBeyond) {
     player.Seconds(1);
     player.Picture("monster-limit");
     const int crystals = GetItemValue(14);
+    SetItemValue(14, 0);
+    TapAndLook("Break", "monster-without-crystals");
+    EXPECT_EQ(player.Find("Missing").Get<Text>()->text, "Not enough " + GetItemInfo(14).InventoryName);
+    player.TapAt({0, -1100});  // beside the window
+    player.Seconds(0.6f);
+    SetItemValue(14, crystals);
     TapAndLook("Break", "monster-broken-through", 0.2f);
     EXPECT_EQ(First()->Level, 11);
     EXPECT_LT(GetItemValue(14), crystals);

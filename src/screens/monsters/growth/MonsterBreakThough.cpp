@@ -46,9 +46,10 @@ void MonsterBreakThough::SetBreakThoughInfo(ItemManager::Monster monster, std::s
 void MonsterBreakThough::Btn_BreakThough() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
     const auto price = GrowthRules::PriceOfBreakThough(BaseData->Rarity, MonsterItem->Level);
-    const bool canPay = GetItemValue(GrowthRules::ShardOf(BaseData->No)) >= price.shards &&
-                        GetItemValue(GrowthRules::BreakThoughItemNo(BaseData->CharacterType)) >= price.items;
-    if (!canPay) return NoItemPopup::Open(false);
+    const int shard = GrowthRules::ShardOf(BaseData->No),
+              crystal = GrowthRules::BreakThoughItemNo(BaseData->CharacterType);
+    if (GetItemValue(crystal) < price.items) return NoItemPopup::Open(crystal);
+    if (GetItemValue(shard) < price.shards) return NoItemPopup::Open(shard);
     GrowthRequests::PHP_SetMonsterLevel(MonsterItem, 1);
 }
 

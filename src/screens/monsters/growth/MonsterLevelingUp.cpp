@@ -14,6 +14,7 @@
 #include "platform/animation/Tween.h"
 #include "platform/ui/Slider.h"
 #include "protocol/Growth.h"
+#include "protocol/ItemNumbers.h"
 #include "screens/monsters/MonsterSteps.h"
 #include "screens/monsters/MonsterWindow.h"
 #include "screens/monsters/bag/BreakThoughPopup.h"
@@ -140,7 +141,8 @@ void MonsterLevelingUp::Btn_LevelingUpMonster() {
     // Where not even one step can be paid the slider doesn't move; the player learns what is missing.
     const int wanted = target == level && choice.payable == level ? level + 1 : target;
     const auto price = GrowthRules::PriceOfLevels(BaseData->Rarity, level, wanted);
-    if (const auto owned = Owned(); !price.IsWithin(owned)) return NoItemPopup::Open(price.coins > owned.coins);
+    if (const auto owned = Owned(); !price.IsWithin(owned))
+        return NoItemPopup::Open(price.coins > owned.coins ? ItemNumbers::kCoins : GrowthRules::kExpStone);
     if (wanted == level)
         return Message::Show(
             Terms::Find(IsGuided() ? "Popup/Popup_Tutorial_MonserLevelUp" : "Popup/Popup_SelectMonsterLevelUp"));

@@ -12,6 +12,7 @@
 #include "core/records/MonsterItem.h"
 #include "core/state/Values.h"
 #include "protocol/Growth.h"
+#include "protocol/ItemNumbers.h"
 #include "screens/monsters/MonsterWindow.h"
 #include "screens/monsters/bag/MonsterBag.h"
 #include "screens/monsters/growth/GrowthRequests.h"
@@ -114,7 +115,7 @@ void MonsterMerge::Btn_AutoSelect() {
 
 void MonsterMerge::Btn_MergeMonster() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
-    if (DataStorageHandler::GetCurrencyCoin() < Protocol::kMergeCoins) return NoItemPopup::Open(true);
+    if (DataStorageHandler::GetCurrencyCoin() < Protocol::kMergeCoins) return NoItemPopup::Open(ItemNumbers::kCoins);
     std::vector<ItemManager::Monster> materials;
     for (const NeedMonsterSlot* slot : Slots()) {
         if (!slot->Chosen) return Message::Show(Terms::Find("Monsters/MergeNeedsMore"));

@@ -3,6 +3,7 @@
 #include "core/InventoryManager.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
+#include "core/state/Items.h"
 #include "core/state/Values.h"
 #include "flow/Errand.h"
 #include "flow/PlayMode.h"
@@ -20,17 +21,20 @@ namespace {
 constexpr float kHeightWithoutWays = 470, kHeightOfAWay = 136;
 }
 
-void NoItemPopup::Open(bool areCoins) {
+void NoItemPopup::Open(int item) {
     auto* popup = Templates::Create("not-enough", *PopUpManager::Instance()->TargetCanvas).Get<NoItemPopup>();
-    popup->SetInfo(areCoins);
+    popup->SetInfo(item);
     PopupMotion::Open(*popup->Popup);
 }
 
-void NoItemPopup::SetInfo(bool areCoins) {
-    Title->text = Terms::Fill("Popup/NoItem", "xx",
-                              Terms::Find(areCoins ? "ShopScene/ShopScene_Coin"
-                                                   : "MonsterInfoScene/MonsterInfoScene_Rireki_LevelUpMaterialTitle"));
-    JiiImage->picture = InventoryManager::GetIcon(areCoins ? ItemNumbers::kCoins : GrowthRules::kExpStone);
+void NoItemPopup::SetInfo(int item) {
+    const bool areCoins = item == ItemNumbers::kCoins;
+    const std::string name = areCoins ? Terms::Find("ShopScene/ShopScene_Coin")
+                             : item == GrowthRules::kExpStone
+                                 ? Terms::Find("MonsterInfoScene/MonsterInfoScene_Rireki_LevelUpMaterialTitle")
+                                 : GetItemInfo(item).InventoryName;
+    Title->text = Terms::Fill("Popup/NoItem", "xx", name);
+    JiiImage->picture = InventoryManager::GetIcon(item);
     ShopChangeBtn->SetShown(areCoins);
     OnlineModeBtn->SetShown(areCoins && GetHasUnlockOnlineMode());
     MonsterDeleteBtn->SetShown(!areCoins);

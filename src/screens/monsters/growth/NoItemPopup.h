@@ -18,8 +18,7 @@ public:
     Ref<SceneObject> OnlineModeBtn;
     Ref<SceneObject> PatrolBtn;
 
-    /// For coins, or for what monsters grow with.
-    static void Open(bool areCoins);
+    static void Open(int item);
 
     void Btn_ShopChange();
     void Btn_MonsterDelete();
@@ -30,5 +29,5 @@ public:
     void Btn_ClosePopup();
 
 private:
-    void SetInfo(bool areCoins);
+    void SetInfo(int item);
 };
