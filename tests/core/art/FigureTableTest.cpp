@@ -4,6 +4,7 @@
 
 #include "core/art/FigureTable.h"
 #include "platform/Folders.h"
+#include "platform/object/ClassInfo.h"
 #include "platform/text/Table.h"
 
 using testing::ElementsAre;
@@ -34,7 +35,11 @@ TEST(FigureTable, KnowsWhenStrikesLand) {
 
     for (const Figure& figure : FigureTable::All())
         for (const FigureClip* clip : {&figure.attack, &figure.skill, &figure.secondSkill})
-            for (const ClipCall& call : clip->calls) EXPECT_LT(call.seconds, clip->seconds) << figure.address;
+            for (const ClipCall& call : clip->calls) {
+                EXPECT_LT(call.seconds, clip->seconds) << figure.address;
+                const auto knows = [&call](const ClassInfo* info) { return info->FindMember(call.method) != nullptr; };
+                EXPECT_TRUE(std::ranges::any_of(ClassInfo::All(), knows)) << figure.address << ": " << call.method;
+            }
 }
 
 TEST(FigureTable, EveryBlowHasASound) {
