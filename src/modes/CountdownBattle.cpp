@@ -14,7 +14,8 @@ void CountdownBattle::BeginStage(int timeLimit, const std::vector<SpawnEnemyInfo
     AwaitHeroes(heroes, margin);
 }
 
-void CountdownBattle::GatherMonsters() {
+void CountdownBattle::BeginFight() {
+    isCounting = true;
     Monsters.clear();
     Enemies.clear();
     DefeatedEnemiesIDList.clear();

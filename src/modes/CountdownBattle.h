@@ -22,14 +22,15 @@ protected:
 
     /// The heroes are on their way; `margin` seconds after the last one nobody else comes.
     void BeginStage(int timeLimit, const std::vector<SpawnEnemyInfo>& heroes, float margin);
-    /// Everyone on the ruler's stand bases fights.
-    void GatherMonsters();
+    /// Everyone on the ruler's stand bases fights, and the time runs.
+    void BeginFight();
 
     static std::string FormatTime(float seconds);
 
     float timeLeft = 60;  ///< seconds
-    bool isCounting = false;
 
 private:
     void Decide(bool isWon);
+
+    bool isCounting = false;
 };

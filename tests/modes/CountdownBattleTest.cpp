@@ -22,9 +22,9 @@ public:
         SpawnEnemyInfo hero;
         hero.SpawnTime = 2;
         BeginStage(kTimeLimit, {hero}, 3);
+        BeginFight();
         Monsters.resize(monsters);
         Enemies.resize(heroes);
-        isCounting = true;
     }
     float TimeLeft() const { return timeLeft; }
 

@@ -117,8 +117,7 @@ void RobberyBattleModeManager::StartRobbery() {
     RoomPathingHelper::SetCurrentModeRoomCharacterStandBasePosition();
     SoundBase::PlaySound(SoundBase::BossBattleStartDoorChainSound);
     PlayState::Instance()->SetState(GameState::RobberyBattleMode_Battle);
-    GatherMonsters();
-    isCounting = true;
+    BeginFight();
 }
 
 void RobberyBattleModeManager::DetermineWinLose() {

@@ -84,8 +84,7 @@ void TrialChallengeHandler::BeginTrial() {
     SoundBase::PlaySound(SoundBase::BossBattleStartDoorChainSound);
     PlayState::Instance()->SetState(GameState::Trial_Battle);
     if (BossBattleProgress* clock = BossBattleProgress::Instance()) clock->IsStart = true;
-    GatherMonsters();
-    isCounting = true;
+    BeginFight();
 }
 
 void TrialChallengeHandler::LoadStage() {
