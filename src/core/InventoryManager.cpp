@@ -38,6 +38,7 @@ const std::vector<Inventory>& InventoryManager::Inventories() {
 }
 
 Picture InventoryManager::GetIcon(int itemNo) {
+    if (ItemNumbers::MonsterOfShard(itemNo) != 0) return "ui/shard";
     const auto found = std::ranges::lower_bound(Inventories(), itemNo, {}, &Inventory::InventoryNo);
     return found != Inventories().end() && found->InventoryNo == itemNo ? Picture(found->IconAddress) : Picture();
 }

@@ -4,6 +4,7 @@
 #include "cards/SkillSlot.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/DataStorageHandler.h"
+#include "core/InventoryManager.h"
 #include "core/ItemManager.h"
 #include "monsters/MonsterStats.h"
 #include "net/URLCommon.h"
@@ -102,6 +103,7 @@ TEST_F(MonstersTest, AMonsterGrowsToItsLimitAndBeyond) {
     SetItemValue(14, 0);
     TapAndLook("Break", "monster-without-crystals");
     EXPECT_EQ(player.Find("Missing").Get<Text>()->text, "Not enough " + GetItemInfo(14).InventoryName);
+    EXPECT_TRUE(InventoryManager::GetIcon(Shard())) << "which later ones cost, too";
     player.TapAt({0, -1100});  // beside the window
     player.Seconds(0.6f);
     SetItemValue(14, crystals);
