@@ -57,6 +57,7 @@ protected:
     void LoseWithOnePeasant() {
         RaidWith(1, 0);
         player.WaitForShown("DiamondOffer");
+        EXPECT_LT(AttackOtherDruvanHandler::Instance()->PVPBattleTime, 18) << "nobody is awaited in empty rows";
     }
 
     Player player{"Showroom", true};

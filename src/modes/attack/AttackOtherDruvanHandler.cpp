@@ -155,14 +155,16 @@ void AttackOtherDruvanHandler::RunClock(bool runs) {
 
 void AttackOtherDruvanHandler::SpawnAllEnemies(const std::vector<int>& heroes, bool isContinue) {
     if (heroes.empty()) return;
-    AwaitHeroes(kFinalSeconds[RowOf(heroes.size() - 1)]);
+    std::size_t lastRow = 0;
     for (std::size_t place = 0; place < heroes.size(); ++place) {
         const int hero = heroes[place];
         if (hero == 0) continue;
-        After(kRowSeconds[RowOf(place)], [this, place, hero, isContinue] {
+        lastRow = RowOf(place);
+        After(kRowSeconds[lastRow], [this, place, hero, isContinue] {
             SpawnEnemyToSpecificPosition(static_cast<int>((place + 1) % kRowLength), hero, isContinue);
         });
     }
+    AwaitHeroes(kFinalSeconds[lastRow]);
 }
 
 /// The fifth of a row goes where chance leads it.
