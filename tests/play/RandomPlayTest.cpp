@@ -38,6 +38,7 @@
 #include "screens/missions/MissionPlaces.h"
 #include "server/GameServer.h"
 #include "server/HttpPlayer.h"
+#include "shop/services/OpenOrders.h"
 #include "wallet/GetItemHandler.h"
 #include "wallet/LifeCalculateHandler.h"
 
@@ -496,13 +497,14 @@ protected:
         isFarAway = false;
         ReadMessages();
         Wait(3);
-        // A battle that is left is settled at the next start.
+        // What a battle that is left has brought, and what is paid for and waits, comes with the next start.
         const PlayMode* mode = PlayMode::OfScene(Scenes::ActiveName());
         const bool isFighting = mode && mode->mode && *mode->mode != GameStageMode::IdleMode;
+        const bool isOpen = isFighting || !OpenOrders::All().empty();
         const std::string before = Belongings::OnTheServer(), home = Belongings::OnThisDevice(), user = GetUserID();
         const std::optional<int> lives = Lives();
         goAndComeBack();
-        if (isFighting || GetUserID() != user) return;
+        if (isOpen || GetUserID() != user) return;
         EXPECT_EQ(Belongings::OnTheServer(), before) << Story();
         if (staysHere) EXPECT_EQ(Belongings::OnThisDevice(), home) << Story();
         Wait(2);
