@@ -542,6 +542,7 @@ protected:
 
     /// The dungeon is fetched there while it is open here.
     void PlayOnAnotherDevice() {
+        if (GetIsAccountLeaving()) return;  // nothing is left to fetch
         GoAndCompare(
             [this] {
                 Note("(another device)");
