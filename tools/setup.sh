@@ -4,9 +4,14 @@ say() { printf '%s\n' "$*"; }
 
 packages_of() { sed -n "s/^$1 //p" packages.txt; }
 
+is_installed() { dpkg-query -W -f='${Status}' "$1" 2>/dev/null | grep -q 'install ok installed'; }
+
 missing_packages() {
   for package in $(packages_of "$1"); do
-    dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'install ok installed' || printf '%s ' "$package"
+    is_installed "$package" && continue
+    printf '%s ' "$package"
+    # The sound library needs JACK's headers of either kind. apt would take those that exclude what nearly every desktop has.
+    [ "$package" != libsdl2-mixer-dev ] || ! is_installed libjack-jackd2-0 || printf 'libjack-jackd2-dev '
   done
 }
 
