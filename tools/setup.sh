@@ -10,8 +10,12 @@ missing_packages() {
   for package in $(packages_of "$1"); do
     is_installed "$package" && continue
     printf '%s ' "$package"
-    # The sound library needs JACK's headers of either kind. apt would take those that exclude what nearly every desktop has.
-    [ "$package" != libsdl2-mixer-dev ] || ! is_installed libjack-jackd2-0 || printf 'libjack-jackd2-dev '
+    # By itself apt would choose headers that exclude what is there: JACK 2, which nearly every desktop has, or a newer
+    # graphics driver from the backports.
+    case $package in
+      libsdl2-mixer-dev) ! is_installed libjack-jackd2-0 || printf 'libjack-jackd2-dev ' ;;
+      libsdl2-dev) ! dpkg-query -W libgbm1 2>/dev/null | grep -q bpo || printf '%s/bookworm-backports ' libgbm-dev libdrm-dev ;;
+    esac
   done
 }
 
