@@ -32,7 +32,11 @@ install_packages() {
     export DEBIAN_FRONTEND=noninteractive
     apt="apt-get -y --no-install-recommends --no-remove -o DPkg::Lock::Timeout=300"
     dpkg --configure -a
-    $apt -qq update
+    # Where no source answers, each of hundreds of files would be waited for, too.
+    case $(LC_ALL=C $apt -o Acquire::Retries=0 update) in
+      *Hit:* | *Get:*) ;;
+      *Err:*) apt="$apt --no-download" ;;
+    esac
     $apt install --fix-broken
     # Fetched by itself, because only then it says how far it is.
     $apt install --download-only "$@" && $apt -qq install -o Dpkg::Progress-Fancy=1 "$@"
