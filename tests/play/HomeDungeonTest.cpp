@@ -14,6 +14,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/engine/Engine.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/PointerRouting.h"
 #include "play/NewPlayer.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DruvanCharacterCore.h"
@@ -104,6 +105,8 @@ TEST_F(HomeDungeonPlay, MonstersStandWhereTheyWereDragged) {
 }
 
 TEST_F(HomeDungeonPlay, ThePanelOfTypesGrowsOutOfItsButton) {
+    player.Tap("Bag");
+    player.Seconds(0.7f);
     player.Tap("Types");
     player.Seconds(0.15f);
     const SceneObject& panel = player.Find("TypeInfo");
@@ -112,6 +115,7 @@ TEST_F(HomeDungeonPlay, ThePanelOfTypesGrowsOutOfItsButton) {
     EXPECT_LT(panel.Position().x, -50);
     player.Seconds(0.5f);
     EXPECT_EQ(panel.Position(), Vec2());
+    EXPECT_TRUE(PointerRouting::HitAt({0, -300})->IsWithin(panel)) << "the bag hides its words";
     player.Picture("home-types");
     player.Tap("Close");
     player.Seconds(0.6f);
