@@ -59,6 +59,25 @@ TEST_F(ShopTest, ThePlusButtonsMoveThePage) {
     EXPECT_GT(player.Find("Canvas/Normal").Get<ScrollView>()->Offset().y, 0);
 }
 
+TEST_F(ShopTest, AButtonLeadsToEachKindOfGoods) {
+    const SceneObject& page = player.Find("Canvas/Normal");
+    for (const auto& [button, goods] : {std::pair{"ToDiamonds", "ShopItem_Diamond/Title"},
+                                        {"ToTraps", "ShopItem_Trap/Title"},
+                                        {"ToCoins", "ShopItem_Coin/Title"},
+                                        {"ToGoods", "ShopItem_Item/Title"},
+                                        {"ToPens", "ShopItem_BagSpace/Title"},
+                                        {"ToHeroes", "ShopItem_Enemy/Title"},
+                                        {"ToCircle", "ShopItem_Gacha/GoSummon"}}) {
+        player.Drag("Canvas/Normal", {0, 400}, 0.1f);  // the page still moves when the button is tapped
+        player.Tap(button);
+        player.Seconds(1);
+        const Vec2 place = player.Find("Canvas/Normal/Content/" + std::string(goods)).WorldPosition();
+        EXPECT_TRUE(page.Box().Contains(page.World().Inverse() * place)) << button;
+    }
+    player.Tap("SpecialTab");
+    EXPECT_FALSE(player.Sees("ToTraps")) << "the other page has no such areas";
+}
+
 TEST_F(ShopTest, SellsForCoinsAndDiamonds) {
     const int coins = GetCurrencyCoin(), stones = GetItemValue(13);
     OpenFirst("ShopItem_Item");

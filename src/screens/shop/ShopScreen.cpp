@@ -14,7 +14,7 @@
 #include "screens/shop/cards/ShopItemSlot.h"
 #include "shop/ShopHandler.h"
 
-SCENE_COMPONENT(ShopScreen, NormalItem, SpecialItem, NormalItemContent, LimitItemContent, TitleImage,
+SCENE_COMPONENT(ShopScreen, NormalItem, SpecialItem, NormalItemContent, AreaButtons, LimitItemContent, TitleImage,
                 NormalItemTitleText, SpecialItemTitleText, NormalItemRedPoint, SpecialItemRedPoint, GachaAreaSlot,
                 AreaSlot, ItemSlot, LimitAreaSlot, Btn_NormalItemTitle, Btn_LimitItemTitle, SetScrollRectPosition)
 
@@ -122,6 +122,7 @@ void ShopScreen::ChooseTab(bool isNormal) {
     NormalItemTitleText->fontSize = isNormal ? kChosenFont : kOtherFont;
     SpecialItemTitleText->fontSize = isNormal ? kOtherFont : kChosenFont;
     NormalItem->Object().SetShown(isNormal);
+    AreaButtons->SetShown(isNormal);
     SpecialItem->Object().SetShown(!isNormal);
 }
 
@@ -172,6 +173,7 @@ void ShopScreen::SetScrollRectPosition(const std::string& area) {
     if (!target) return Log::Info("找不到 Name 為{}的物件！", area);
     const float depth = -(target->Position().y + target->Size().y * (1 - target->Pivot().y));
     const float deepest = std::max(0.0f, NormalItem->ContentSize().y - NormalItem->ViewSize().y);
+    NormalItem->StopMoving();
     NormalItem->SetOffset({0, std::min(depth, deepest)});
 }
 

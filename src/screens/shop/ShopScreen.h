@@ -15,6 +15,8 @@ public:
     Ref<ScrollView> NormalItem;
     Ref<ScrollView> SpecialItem;
     Ref<SceneObject> NormalItemContent;
+    /// The ways to the areas of the normal page.
+    Ref<SceneObject> AreaButtons;
     Ref<SceneObject> LimitItemContent;
     /// Under the chosen tab.
     Ref<SceneObject> TitleImage;
