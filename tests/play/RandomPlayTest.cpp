@@ -614,8 +614,11 @@ protected:
         // A hand may point at what isn't a button, such as a slider.
         const bool hasButtons = Scenes::ActiveName() != "ComicScene" && !player.Sees("Hand");
         coveredLooks = hasButtons && buttons.empty() && !Web::IsBusy() ? coveredLooks + 1 : 0;
-        if (coveredLooks == 25) Wait(20);  // something may be announced, or the game begins anew on a new day
-        if (sameLooks < 120 && (coveredLooks < 25 || !Reachable().empty())) return;
+        if (coveredLooks == 25) {
+            Wait(20);  // something may be announced, or the game begins anew on a new day
+            if (!Reachable().empty()) coveredLooks = 0;
+        }
+        if (sameLooks < 120 && coveredLooks < 25) return;
         player.Picture("stuck");
         ADD_FAILURE() << Story() << "nothing changes any more: " << look;
     }
