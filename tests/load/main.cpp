@@ -150,8 +150,8 @@ void Populate(const fs::path& state) {
     const auto today = static_cast<int>(Dates::GameDay(now).time_since_epoch().count());
     database.Change(
         "WITH RECURSIVE numbers (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers WHERE n < ?)"
-        " INSERT INTO accounts (credential, name, lives, growing_since, level)"
-        " SELECT '', 'Ruler ' || n, 30, 0, 1 + n % 60 FROM numbers",
+        " INSERT INTO accounts (credential, name, lives, growing_since, level, has_team)"
+        " SELECT '', 'Ruler ' || n, 30, 0, 1 + n % 60, 1 FROM numbers",
         kAccounts);
     database.Change(
         "INSERT OR IGNORE INTO monsters (account, bag_index, kind, level, skills, skill_levels)"
