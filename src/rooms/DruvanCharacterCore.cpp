@@ -88,7 +88,8 @@ void DruvanCharacterCore::CheckMainSceneDruvanBehaviour(bool initialize) {
 
 void DruvanCharacterCore::OnFrame() {
     if (IsDue(MainSceneChecking_Timer, kMainSceneCheckInterval)) CheckMainSceneDruvanBehaviour(false);
-    if (!PlayState::Allows(Play::Crisis)) return;
+    const BattleRoster* battle = BattleRoster::Current();
+    if (!PlayState::Allows(Play::Crisis) || (battle && battle->IsDecided())) return;
     if (IsDue(Emote_Timer, kEmoteAnimatorInterval)) PlayEmoteAnimation();
     if (IsDue(Crisis_Timer, kCrisisAnimatorInterval)) PlayCrisisAnimation();
 }
