@@ -30,6 +30,12 @@ void AttachHeroes(::Stage& stage, const Server::DetailRecords& details) {
                                JsonConverter::GetEnemyItemList(details.owned));
 }
 
+/// Without its record the handler makes one up, which nobody keeps.
+const BaseData& Known(const std::shared_ptr<BaseData>& kind, int number) {
+    if (kind->No == 0) throw std::runtime_error(fmt::format("there is no kind {}", number));
+    return *kind;
+}
+
 }  // namespace
 
 GameKinds::GameKinds() {
@@ -52,7 +58,7 @@ GameKinds::~GameKinds() {
 }
 
 const BaseData& GameKinds::Monster(int number) const {
-    return *BaseDataLoadingHandler::Instance()->GetMonsterBaseData(number);
+    return Known(BaseDataLoadingHandler::Instance()->GetMonsterBaseData(number), number);
 }
 
 std::vector<const BaseData*> GameKinds::Monsters(const std::vector<int>& numbers) const {
@@ -62,7 +68,7 @@ std::vector<const BaseData*> GameKinds::Monsters(const std::vector<int>& numbers
 }
 
 const BaseData& GameKinds::Hero(int number) const {
-    return *BaseDataLoadingHandler::Instance()->GetEnemyBaseData(number);
+    return Known(BaseDataLoadingHandler::Instance()->GetEnemyBaseData(number), number);
 }
 
 Stage GameKinds::Stage(StageType type, int number) {
