@@ -69,7 +69,7 @@ TEST(ItemBag, KnowsWhereThingsBelong) {
     };
     for (const auto& [item, isListed, tab] : {
              Case{5998, true, ItemTabState::MonsterShard},
-             Case{5064, true, ItemTabState::All},
+             Case{5900, true, ItemTabState::All},
              Case{314, true, ItemTabState::Others},
              Case{13, true, ItemTabState::LevelUp},
              Case{34, true, ItemTabState::All},

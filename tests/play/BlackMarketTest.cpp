@@ -4,6 +4,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "play/NewPlayer.h"
+#include "screens/monsters/exchange/ExchangePopup.h"
 #include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
@@ -17,7 +18,7 @@ protected:
         SetHasTutorialOver();
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
         for (const int item : {5001, 5002, 5005, 5022, 300, 301}) gifts.PHP_SetItem(item, 250);
-        for (const int hero : {1, 2, 4, 7}) SetNewEnemyQuantity(hero, 3);
+        for (const int hero : {1, 2, 4, 7}) SetNewEnemyQuantity(hero, 12);
         player.Frames(2);
         player.GoTo("BlackMarketScene");
         player.Seconds(0.5f);
@@ -76,9 +77,12 @@ TEST_F(BlackMarketTest, ItsShardsCallAFiveStarMonster) {
 TEST_F(BlackMarketTest, TenHeroesBuyAStranger) {
     player.Tap("Heroes");
     player.Seconds(0.6f);
-    for (int i = 0; i < 3; ++i) player.Tap("OneMore");
+    const ExchangePopup& window = *Scenes::FindShown<ExchangePopup>().front();
+    for (int i = 0; i < 9; ++i) player.Tap("OneMore");
+    EXPECT_EQ(window.Units(), 0);
     player.Hold("OneMore", 1.3f);
     player.Picture("market-heroes");
+    EXPECT_EQ(window.Units(), 1);
 }
 
 TEST_F(BlackMarketTest, EveryVisitBeginsWithAllHeroes) {

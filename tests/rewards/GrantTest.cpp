@@ -26,7 +26,7 @@ TEST(ItemNumbers, ShardsAndMarkers) {
         bool isMarker;
     };
     for (const auto& [item, monster, isMarker] :
-         {Case{5000, 0, false}, Case{5001, 1, false}, Case{5063, 63, false}, Case{5064, 0, false},
+         {Case{5000, 0, false}, Case{5001, 1, false}, Case{5063, 63, false}, Case{5900, 0, false},
           Case{5998, 998, false}, Case{800000, 0, true}, Case{800004, 0, true}, Case{800005, 0, false},
           Case{900013, 0, true}, Case{900014, 0, false}}) {
         EXPECT_EQ(ItemNumbers::MonsterOfShard(item), monster) << item;
