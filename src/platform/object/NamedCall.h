@@ -5,8 +5,8 @@
 #include "platform/object/FieldText.h"
 #include "platform/object/Ref.h"
 
-/// "TitleSceneManager.Btn_Start" or "TeamRow.Btn_Choose(2)" in a file: a method by name, called on the nearest
-/// component of that class: on the object itself, below it, then in the same way from each parent up.
+/// "PopUpManager.Btn_ClosePopUp" or "ItemBagManager.Btn_Selected(All)" in a file: a method by name, called on the
+/// nearest component of that class: on the object itself, below it, then in the same way from each parent up.
 class NamedCall {
 public:
     void operator()() const;
