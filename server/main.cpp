@@ -8,7 +8,6 @@
 #include <span>
 #include <string_view>
 
-#include "platform/Folders.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "server/GameServer.h"

@@ -5,7 +5,6 @@
 #include "combat/Effects.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
-#include "platform/Random.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "rooms/CharacterStandBase.h"

@@ -14,7 +14,6 @@
 #include "modes/main/MainBattleHandler.h"
 #include "modes/main/StageModeRoomManager.h"
 #include "platform/object/Time.h"
-#include "protocol/Lives.h"
 #include "rooms/Room.h"
 #include "screens/flow/ButtomBar.h"
 #include "screens/flow/GameSceneButtonsController.h"

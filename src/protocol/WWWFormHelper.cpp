@@ -4,8 +4,6 @@
 #include <array>
 
 #include "platform/Log.h"
-#include "platform/text/Numbers.h"
-#include "platform/text/Split.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "combat/CharacterCore.h"
 #include "core/state/Items.h"
 #include "core/state/Rooms.h"
-#include "platform/Log.h"
 #include "platform/object/SceneObject.h"
 #include "platform/text/Split.h"
 #include "protocol/Floors.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/records/MonsterItem.h"
 #include "core/state/Monsters.h"
 #include "core/state/Values.h"
 #include "platform/object/Scenes.h"

@@ -3,7 +3,6 @@
 #include "core/state/Values.h"
 #include "net/ServerRequest.h"
 #include "net/URLCommon.h"
-#include "platform/Log.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"

@@ -16,7 +16,6 @@
 #include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Floors.h"
-#include "protocol/ItemNumbers.h"
 #include "rooms/DruvanCharacterCore.h"
 #include "rooms/InstantiateEnemy.h"
 #include "rooms/Room.h"

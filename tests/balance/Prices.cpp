@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 
 namespace {

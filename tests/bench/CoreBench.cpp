@@ -3,7 +3,6 @@
 
 #include <filesystem>
 
-#include "core/records/BaseData.h"
 #include "core/records/JsonConverter.h"
 #include "platform/store/Store.h"
 #include "platform/text/Split.h"

@@ -6,7 +6,6 @@
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
-#include "home/IdleFall.h"
 #include "home/RoomManager.h"
 #include "net/ServerSession.h"
 #include "platform/Clock.h"

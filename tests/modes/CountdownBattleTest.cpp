@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "combat/CharacterCore.h"
 #include "core/GameTest.h"
 #include "modes/CountdownBattle.h"
 #include "modes/GameCoreSystem.h"

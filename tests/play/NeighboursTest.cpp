@@ -7,7 +7,6 @@
 #include "modes/attack/AttackOtherDruvanHandler.h"
 #include "modes/attack/PlayerInfoList.h"
 #include "modes/attack/PvPHistoryInfo.h"
-#include "platform/web/Web.h"
 #include "play/GrownRuler.h"
 #include "play/NewPlayer.h"
 #include "play/OtherDevice.h"

@@ -6,7 +6,6 @@
 #include "rooms/DefaultLayouts.h"
 #include "screens/ruler/fall/DruvanDeadPopUpManager.h"
 #include "wallet/CurrencyManager.h"
-#include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;
 

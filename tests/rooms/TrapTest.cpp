@@ -6,7 +6,6 @@
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
 #include "modes/GameCoreSystem.h"
-#include "platform/Random.h"
 #include "rooms/Room.h"
 #include "rooms/traps/Trap.h"
 #include "rooms/traps/TrapEffect.h"

@@ -5,7 +5,6 @@
 
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
-#include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
 
 class ServerReply;

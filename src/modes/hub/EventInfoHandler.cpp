@@ -8,7 +8,6 @@
 #include "missions/records/EventTime.h"
 #include "modes/hub/BattleSceneManager.h"
 #include "net/ServerPicture.h"
-#include "platform/text/Terms.h"
 
 SCENE_COMPONENT(EventInfoHandler, EventUIBanner, BannerImage, BannerTitle, EventRemainTimeText,
                 HeadHuntEventUI_ChooseStage, HeadHuntEventStageIcon_ChooseStage, Btn_MainSceneClickHeadHuntingEventUI,

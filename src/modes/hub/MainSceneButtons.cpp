@@ -13,7 +13,6 @@
 #include "net/LoginResults.h"
 #include "platform/draw/Text.h"
 #include "platform/object/Scenes.h"
-#include "protocol/Lives.h"
 #include "protocol/Unlocks.h"
 #include "screens/missions/MainMissionHandler.h"
 #include "screens/missions/MissionHandler.h"

@@ -17,7 +17,6 @@
 #include "modes/hunt/HeadHuntingRoomManager.h"
 #include "platform/object/Scenes.h"
 #include "platform/object/Time.h"
-#include "platform/text/Numbers.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/WWWFormHelper.h"
 #include "rooms/InstantiateEnemy.h"

@@ -12,7 +12,6 @@
 #include "modes/LoadStageHandler.h"
 #include "modes/robbery/RobberyModeRoomManager.h"
 #include "platform/object/Scenes.h"
-#include "protocol/Lives.h"
 #include "rooms/LayoutUpload.h"
 #include "screens/stages/choice/DifficultyTabs.h"
 #include "screens/stages/results/StageResultHandler.h"

@@ -22,7 +22,6 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/text/Thousands.h"
-#include "protocol/Lives.h"
 #include "protocol/WWWFormHelper.h"
 #include "rooms/RoomLayout.h"
 #include "screens/rooms/bag/FloatingBagManager.h"

@@ -10,7 +10,6 @@
 #include "platform/Folders.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
-#include "platform/text/Split.h"
 
 namespace {
 

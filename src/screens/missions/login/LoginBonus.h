@@ -3,7 +3,6 @@
 #include "core/Session.h"
 #include "core/SingletonTool.h"
 #include "platform/draw/Text.h"
-#include "platform/ui/Button.h"
 
 /// The calendar of daily gifts. It opens by itself as long as the day's gift waits.
 class LoginBonus : public SingletonTool<LoginBonus> {

@@ -6,7 +6,6 @@
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/JsonConverter.h"
-#include "core/records/MonsterItem.h"
 #include "core/state/Items.h"
 #include "core/state/Reconciliation.h"
 #include "net/ServerRequest.h"

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "monsters/Exchange.h"
 #include "platform/draw/Text.h"
-#include "rewards/Grant.h"
 
 class ExchangePopup;
 class GetItem;

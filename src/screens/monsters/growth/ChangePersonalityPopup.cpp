@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "cards/MonsterAvatar.h"
-#include "core/InventoryManager.h"
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
 #include "core/art/TextColours.h"

@@ -6,7 +6,6 @@
 #include "core/ItemManager.h"
 #include "monsters/MergeRecipes.h"
 #include "platform/assets/Templates.h"
-#include "platform/draw/Text.h"
 
 class MonsterAvatar;
 class MonsterInfo;

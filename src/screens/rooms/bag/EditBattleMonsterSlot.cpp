@@ -17,7 +17,6 @@
 #include "home/IdleRemoval.h"
 #include "net/ServerRequest.h"
 #include "net/URLCommon.h"
-#include "platform/draw/AlphaGroup.h"
 #include "platform/text/Terms.h"
 #include "platform/ui/Button.h"
 #include "protocol/ItemNumbers.h"

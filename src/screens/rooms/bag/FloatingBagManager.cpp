@@ -15,8 +15,6 @@
 #include "net/URLCommon.h"
 #include "platform/Clock.h"
 #include "platform/draw/Sprite.h"
-#include "platform/sound/Sound.h"
-#include "platform/text/Split.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/LayoutUpload.h"

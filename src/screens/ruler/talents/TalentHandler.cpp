@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "core/DeveloperTools.h"
-#include "core/SoundBase.h"
 #include "core/popups/Message.h"
 #include "core/state/Items.h"
 #include "core/state/Reconciliation.h"

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "core/SingletonTool.h"
-#include "platform/draw/Text.h"
 #include "ruler/KingStatus.h"
 
 class EquipmentSlot;

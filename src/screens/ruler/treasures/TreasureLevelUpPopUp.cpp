@@ -3,7 +3,6 @@
 #include "core/SoundBase.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
-#include "core/records/Treasure.h"
 #include "net/ServerRequest.h"
 #include "platform/animation/Tween.h"
 #include "platform/ui/Button.h"

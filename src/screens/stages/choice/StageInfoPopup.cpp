@@ -6,7 +6,6 @@
 #include "flow/Shown.h"
 #include "platform/animation/Tween.h"
 #include "platform/text/Numbers.h"
-#include "protocol/Lives.h"
 #include "rewards/GetItem.h"
 #include "screens/stages/choice/GetMaterial.h"
 #include "stages/FirstRewards.h"
