@@ -64,6 +64,10 @@ std::optional<Server::ServerSettings> ReadArguments(std::span<char*> arguments) 
 }  // namespace
 
 int main(int count, char** arguments) {
+    if (count == 2 && arguments[1] == std::string_view("--help")) {
+        fmt::print("{}", kUsage);
+        return 0;
+    }
     std::signal(SIGPIPE, SIG_IGN);  // whoever reads the log may go
     // Blocked before the first thread starts, so that only the wait below sees them.
     sigset_t ends;
