@@ -72,7 +72,6 @@ inline constexpr Operation URL_SetDailyStageRoomInfo{"set_robbery_monster_info",
 inline constexpr Operation URL_SetOrdealRoomInfo{"set_ordeal_monster_info", "99"};
 inline constexpr Operation URL_SetOnlineMonsterHPFull{"set_monster_hpfull", "44"};
 inline constexpr Operation URL_SetTreasure{"set_treasure", "4"};
-inline constexpr Operation URL_SetTrapUse{"set_trap_use", "65"};
 
 // Monsters.
 inline constexpr Operation URL_SetMonsterLevel{"set_monster_level", "33"};
@@ -134,6 +133,7 @@ inline constexpr Operation URL_GetOfflineIncrementalListStatic{"get_offline_Incr
 inline constexpr Operation URL_GetOfflineIncrementalItemStatic{"get_offline_Incremental_item_static", "70"};
 
 // Kept for older versions of the game; no request goes there.
+inline constexpr Operation URL_SetTrapUse{"set_trap_use", "65"};
 inline constexpr Operation URL_GetGachaMissionInfo{"get_gachamission_info", ""};
 inline constexpr Operation URL_SetGachaMissionInfo{"set_gachamission_info", ""};
 inline constexpr Operation URL_GetStageResultTest{"get_stage_result_test", ""};
