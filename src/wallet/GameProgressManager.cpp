@@ -75,7 +75,7 @@ void GameProgressManager::OnStart() {
 void GameProgressManager::CheckDruvanLevelup() {
     using namespace DataStorageHandler;
     ShowStored();
-    if (GetDruvanExp() < GetDruvanEachLevelTotalExp(GetDruvanLevel() + 1)) {
+    if (GetDruvanExp() < GetNextLevelTotalExp()) {
         PHP_GetHeaderInfo();
     } else {
         PHP_GetKingLevelupInfo();
@@ -120,7 +120,7 @@ void GameProgressManager::ShowNewLevel() {
 void GameProgressManager::ShowStored() {
     using namespace DataStorageHandler;
     const int level = GetDruvanLevel();
-    ShowLevel(level, GetDruvanExp(), GetDruvanEachLevelTotalExp(level), GetDruvanEachLevelTotalExp(level + 1));
+    ShowLevel(level, GetDruvanExp(), GetDruvanEachLevelTotalExp(level), GetNextLevelTotalExp());
 }
 
 void GameProgressManager::ShowLevel(int level, int experience, int levelStart, int nextLevel) {

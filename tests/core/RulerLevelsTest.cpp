@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "core/PlayerState.h"
 #include "core/state/DayCounters.h"
 #include "core/state/RulerLevels.h"
@@ -25,6 +27,18 @@ TEST(RulerLevelsTest, ADaysOffersAreCountedOnce) {
     BeginDay();
     AddLifeOfferForLevel(26);
     EXPECT_EQ(GetLifeDiamondQuantity(), Lives::OffersPerDay(26));
+}
+
+/// A damaged reply may have left any number as the level.
+TEST(RulerLevelsTest, NothingComesAfterTheLastLevel) {
+    const PlayerState player;
+    SetDruvanLevel(1);
+    EXPECT_EQ(GetNextLevelTotalExp(), 40);
+    for (const int level : {100, std::numeric_limits<int>::max(), std::numeric_limits<int>::min()}) {
+        SetDruvanLevel(level);
+        EXPECT_EQ(GetNextLevelTotalExp(), 0) << level;
+        EXPECT_EQ(GetDruvanEachLevelTotalExp(level) > 0, level == 100) << level;
+    }
 }
 
 TEST(RulerLevelsTest, ReadsTheServersWord) {

@@ -23,11 +23,17 @@ constexpr int kTotalExperience[] = {
     32414124,  37724704,  43733358,  50999234,  59021358,  67799982,  77334852,  87626224,  99523660, 112825720,
     126488046, 140510934, 154894386, 170691226, 186874386, 203443544, 220399020, 237740814, 255468608};
 
+constexpr int kLastLevel = kFirstLevel + static_cast<int>(std::size(kTotalExperience)) - 1;
+
 }  // namespace
 
 int GetDruvanEachLevelTotalExp(int level) {
-    const int index = level - kFirstLevel;
-    return index >= 0 && index < std::ssize(kTotalExperience) ? kTotalExperience[index] : 0;
+    return level >= kFirstLevel && level <= kLastLevel ? kTotalExperience[level - kFirstLevel] : 0;
+}
+
+int GetNextLevelTotalExp() {
+    const int level = GetDruvanLevel();
+    return level < kLastLevel ? GetDruvanEachLevelTotalExp(level + 1) : 0;
 }
 
 std::optional<RulerProgress> ReadRulerProgress(std::string_view field) {

@@ -8,6 +8,8 @@ namespace DataStorageHandler {
 
 /// The total experience at which the ruler reaches a level from 2 to 100; 0 for any other.
 int GetDruvanEachLevelTotalExp(int level);
+/// The same for the level that comes next for the ruler; 0 after the last one.
+int GetNextLevelTotalExp();
 
 /// What the server tells about the ruler: totals of experience, now and at both ends of the level.
 struct RulerProgress {

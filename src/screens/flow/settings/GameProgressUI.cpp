@@ -10,7 +10,7 @@ SCENE_COMPONENT(GameProgressUI, GameProgressType)
 
 void GameProgressUI::OnShow() {
     using namespace DataStorageHandler;
-    const int level = GetDruvanLevel(), next = GetDruvanEachLevelTotalExp(level + 1);
+    const int level = GetDruvanLevel(), next = GetNextLevelTotalExp();
     Text& label = *Get<Text>();
     if (GameProgressType == GameProgressType::LEVEL)
         label.text = std::to_string(level);
