@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <filesystem>
 #include <stdexcept>
 
@@ -10,6 +11,7 @@
 #include "devtools/DebugPanelHandler.h"
 #include "net/URLCommon.h"
 #include "pictures/Legible.h"
+#include "platform/Clock.h"
 #include "platform/Folders.h"
 #include "platform/Random.h"
 #include "platform/draw/DrawList.h"
@@ -20,6 +22,7 @@
 #include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
 #include "platform/store/Store.h"
+#include "platform/text/Dates.h"
 #include "platform/ui/PointerRouting.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/web/Web.h"
@@ -79,6 +82,17 @@ struct SharedPictures : testing::Environment {
     void TearDown() override { Renderer::Close(); }
 };
 [[maybe_unused]] const auto* const enrolled = testing::AddGlobalTestEnvironment(new SharedPictures);
+
+/// Each test begins in the morning of the game's day, so that it doesn't end on the next one.
+struct Morning : testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        using std::chrono::system_clock;
+        Clock::SetSource([ahead = *Dates::Read("2030-03-06 01:00:00") - system_clock::now()] {
+            return std::chrono::floor<std::chrono::milliseconds>(system_clock::now() + ahead);
+        });
+    }
+};
+[[maybe_unused]] const bool isMorning = (testing::UnitTest::GetInstance()->listeners().Append(new Morning), true);
 
 bool IsForPlayers(const Text& text) {
     return text.colour.a > 0 && text.Object().GetInParents<Screen>() &&
