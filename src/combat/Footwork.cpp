@@ -8,6 +8,7 @@
 #include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
+#include "protocol/Floors.h"
 #include "rooms/Room.h"
 
 namespace {
@@ -65,14 +66,16 @@ void Separate(Stand& one, Stand& other) {
     other.place = other.place + push * ShareOfPush(other, one);
 }
 
-/// Near its place, in view and not in a wall. Who is pushed against a wall gives way along it.
+/// Near its place, in view and not in a wall. Who is pushed against a wall gives way along it. Deeper floors reach into
+/// the wall with the passage up: a crowd that waits before it is not drawn on top of that wall.
 Vec2 Limited(const Stand& stand, const Room& room) {
     const Vec2 rest = stand.fighter->Position();
     const float edge = kViewEdge - stand.size.x / 2;
+    const float top = std::max(-Floors::kHeight * static_cast<float>(room.Index), rest.y);
     const bool isInRoom = Distance(room.Inside(rest), rest) < kBelowTheEdge;
     const auto limited = [&](Vec2 place) {
         place = {std::clamp(std::clamp(place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
-                 std::clamp(place.y, rest.y - stand.reach.y, rest.y + stand.reach.y)};
+                 std::clamp(place.y, rest.y - stand.reach.y, std::min(rest.y + stand.reach.y, top))};
         return isInRoom ? room.Inside(place) : place;
     };
     const Vec2 place = limited(stand.place);
