@@ -139,6 +139,7 @@ TEST_F(TrialTest, ChestsOpenAndAVideoBringsAThirdAttempt) {
     Scenes::Load("BattleScene");
     Enter();
     EXPECT_FALSE(player.Find("Challenge").Get<Button>()->interactable);
+    EXPECT_EQ(TrialChallengeInfoHandler::Instance()->RemainText->text, "No tries left today");
 }
 
 TEST_F(TrialTest, AnAttemptThatTheServerRefusesIsNotFought) {

@@ -112,7 +112,9 @@ void TrialChallengeInfoHandler::SetMyStageData(const std::string& day) {
     const int left = today ? std::max(today->attempts - 1, 0) : kFreeTrials;
     if (today) SetTrialChallengeCount(left);
     DamageText->text = WithThousands(DamageInt);
-    RemainText->text = Terms::Fill("Trial/FreeLeft", "xx", std::to_string(left));
+    const bool isUsedUp = today && today->attempts <= 0;
+    RemainText->text =
+        isUsedUp ? Terms::Find("Trial/UsedUp") : Terms::Fill("Trial/FreeLeft", "xx", std::to_string(left));
 }
 
 /// The hardest one that is open, but the last one only to whoever has already won it: the choice holds for a day.
