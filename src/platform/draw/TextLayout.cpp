@@ -29,6 +29,15 @@ bool MayBreakBetween(char32_t before, char32_t after, bool onlyAtPauses) {
     return IsWide(before) || IsWide(after);
 }
 
+/// The "s" of "2 s".
+bool IsUnit(const std::vector<PlacedLetter>& letters, std::size_t at) {
+    const auto isAmong = [&](std::size_t i, char32_t first, char32_t last) {
+        return i < letters.size() && letters[i].look.letter >= first && letters[i].look.letter <= last;
+    };
+    return at >= 2 && isAmong(at - 2, U'0', U'9') && isAmong(at - 1, U' ', U' ') && isAmong(at, U'a', U'z') &&
+           !isAmong(at + 1, U'a', U'z');
+}
+
 float WidthOf(const RichLetter& look, const TextStyle& style) {
     if (look.sprite < 0) return Fonts::Advance(style.face, look.letter) * look.size;
     const auto index = static_cast<std::size_t>(look.sprite);
@@ -44,7 +53,7 @@ TextLine FindLine(const std::vector<PlacedLetter>& letters, std::size_t begin, c
     for (std::size_t i = begin; i < letters.size(); ++i) {
         const char32_t letter = letters[i].look.letter;
         if (letter == U'\n') return {begin, i + 1, filled};
-        if (i > begin && MayBreakBetween(letters[i - 1].look.letter, letter, style.onlyAtPauses))
+        if (i > begin && MayBreakBetween(letters[i - 1].look.letter, letter, style.onlyAtPauses) && !IsUnit(letters, i))
             best = {begin, i, filled};
         used += letters[i].width;
         if (style.width > 0 && letter != U' ' && used > style.width + 0.01f && i > begin)

@@ -38,8 +38,8 @@ struct TextStyle {
     bool onlyAtPauses = false;  // Chinese and Japanese lines end at punctuation alone
 };
 
-/// Lines break at spaces and between Chinese and Japanese signs, but never before a full stop or after an opening
-/// bracket. A word that is wider than the line breaks anywhere.
+/// Lines break at spaces and between Chinese and Japanese signs, but never before a full stop, after an opening bracket
+/// or within "2 s". A word that is wider than the line breaks anywhere.
 TextLayout LayOutText(std::span<const RichLetter> letters, const TextStyle& style);
 
 /// As many lines as the block has, but about equally long: no last word stands alone. Chinese and Japanese phrases stay

@@ -29,6 +29,7 @@ std::vector<std::string> Lines(std::string_view text, float widthInLetters, bool
 
 TEST(TextLayoutTest, LinesBreakWhereTheLanguageAllowsIt) {
     EXPECT_THAT(Lines("dark deep dungeon", 5.5f), ElementsAre("dark deep ", "dungeon"));
+    EXPECT_THAT(Lines("stone for 2 s with luck", 5.5f), ElementsAre("stone for ", "2 s with ", "luck"));
     EXPECT_THAT(Lines("one\n\ntwo", 0), ElementsAre("one\n", "\n", "two"));
     EXPECT_THAT(Lines("魔王的地城魔物", 5.1f), ElementsAre("#####", "##"));
     EXPECT_THAT(Lines("魔王的地城。魔物", 5.1f), ElementsAre("####", "####")) << "no line begins with a full stop";
