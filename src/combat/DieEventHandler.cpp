@@ -4,11 +4,10 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "core/SoundBase.h"
-#include "home/IdleFall.h"
-#include "home/IdleModeSpawnEnemyHandler.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
 #include "rooms/CharacterStandBase.h"
+#include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 
 namespace {
@@ -23,16 +22,10 @@ void DieEventHandler::OnDieEvent() {
     hasDied = true;
     self.IsProcessingCharacterDeath = true;
     LeaveBattle();
-    if (self.GameStageMode == GameStageMode::IdleMode) RecordIdleFall();
     SoundBase::PlaySound(SoundBase::MonsterOrHeroDeath);
     if (self.IsBoss) EndBossEffect();
     Complete();
     self.Object().Destroy(kDissolveSeconds);
-}
-
-void DieEventHandler::RecordIdleFall() {
-    if (self.IsMonster()) IdleFall::Record(self);
-    if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->RecordDeath(self);
 }
 
 void DieEventHandler::EndBossEffect() {
@@ -51,6 +44,7 @@ void DieEventHandler::LeaveBattle() {
                 if (other->TargetCharacterCore == &self) other->TargetCharacterCore = nullptr;
     }
     if (BattleRoster* roster = BattleRoster::Current()) roster->RecordDeath(self);
+    if (IRoomManager* home = RoomManagerResolver::HomeManager(self.GameStageMode)) home->RecordDeath(self);
 }
 
 void DieEventHandler::Complete() {

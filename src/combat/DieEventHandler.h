@@ -17,7 +17,6 @@ public:
 
 private:
     void LeaveBattle();
-    void RecordIdleFall();
     void EndBossEffect();
     void Complete();
 

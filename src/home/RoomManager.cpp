@@ -7,6 +7,7 @@
 #include "combat/Talents.h"
 #include "core/state/Items.h"
 #include "core/state/Rooms.h"
+#include "home/IdleFall.h"
 #include "home/IdleModeSpawnEnemyHandler.h"
 #include "platform/Log.h"
 #include "platform/object/Scenes.h"
@@ -85,6 +86,19 @@ bool RoomManager::IsAsStored() const {
            std::ranges::all_of(Rooms(), [](const auto& room) {
                return room->Index == 0 || room->SerialNo == StoredRoomType(room->Index);
            });
+}
+
+void RoomManager::RecordDeath(CharacterCore& fallen) {
+    if (fallen.IsMonster()) IdleFall::Record(fallen);
+    if (IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance()) waves->RecordDeath(fallen);
+}
+
+void RoomManager::OnRulerFallen() {
+    IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance();
+    if (waves) waves->LoseWave();
+    RulerFallen.Raise();
+    DestroyEnemies();
+    if (waves) waves->WaveCountForDifficulty = 0;
 }
 
 void RoomManager::BeginFight() {

@@ -23,12 +23,13 @@ public:
     /// Catches up with what the player did elsewhere: floors and rooms are those that are stored, whoever was only
     /// called for a fight has left, and new talents and treasures strengthen everybody.
     void InitializationRoomInfo() override;
+    void RecordDeath(CharacterCore& fallen) override;
+    void OnRulerFallen() override;
 
     /// What works once works again, and of the last fight only wounds are left.
     void BeginFight();
-    /// In a fight nobody gets back what works once by leaving his place and returning to it.
-    void KeepUsedUp(const CharacterCore& leaving);
-    void TakeUsedUp(CharacterCore& returning);
+    void KeepUsedUp(const CharacterCore& leaving) override;
+    void TakeUsedUp(CharacterCore& returning) override;
 
     /// Builds the floors anew, after the player has changed a room.
     void SetGameSceneRoomsInfo() { Rebuild({}); }

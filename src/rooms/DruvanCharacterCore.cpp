@@ -10,8 +10,6 @@
 #include "core/state/Values.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
-#include "home/IdleModeSpawnEnemyHandler.h"
-#include "home/RoomManager.h"
 #include "platform/animation/Animator.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/Scenes.h"
@@ -132,15 +130,9 @@ void DruvanCharacterCore::FallInIdleMode() {
     SoundBase::PlaySound(SoundBase::DemonLordDeath);
     IdleModeAttackResultProcessed = true;
     DataStorageHandler::SetIdleModeDruvanDeadTime(kDeadSeconds);
-    IdleModeSpawnEnemyHandler* waves = IdleModeSpawnEnemyHandler::Instance();
-    if (waves) waves->LoseWave();
-    if (RoomManager* home = RoomManager::Instance()) {
-        home->RulerFallen.Raise();
-        home->DestroyEnemies();
-    }
+    if (IRoomManager* home = RoomManagerResolver::HomeManager(GameStageMode::IdleMode)) home->OnRulerFallen();
     DataStorageHandler::SetIdleModeFightTime(0);  // when the player has been told how long it held out
     PlayState::Instance()->EndIdleBattle();
-    if (waves) waves->WaveCountForDifficulty = 0;
     SetDruvanIsAlive(false);
     if (Animator) Animator->SetTrigger("fall");
 }

@@ -38,6 +38,15 @@ public:
     virtual void SetAllRoomsCharacterStandBasesObjectEnabling(bool enabling) = 0;
     virtual void UpdateAllRoomsCharacterStandBasesPosition() = 0;
     virtual void SetAllRoomsCharacterCenterPosition() = 0;
+
+    // For the home dungeon, which keeps no BattleRoster.
+    /// A fighter has fallen and left its floor.
+    virtual void RecordDeath(CharacterCore&) {}
+    /// Heroes have brought the ruler down.
+    virtual void OnRulerFallen() {}
+    /// In a fight nobody gets back what works once by leaving his place and returning to it.
+    virtual void KeepUsedUp(const CharacterCore&) {}
+    virtual void TakeUsedUp(CharacterCore&) {}
 };
 
 /// Which room manager counts.
@@ -45,6 +54,8 @@ namespace RoomManagerResolver {
 
 /// That of the open scene; in a scene without floors the home dungeon's, if it was ever entered. May be none.
 IRoomManager* CurrentRoomManager();
+/// The home dungeon's if the mode is its own: its fighters belong to it behind another scene, too. May be none.
+IRoomManager* HomeManager(::GameStageMode mode);
 
 /// Called by a manager when it is created.
 void SetSceneManager(Ref<IRoomManager> manager);

@@ -3,9 +3,9 @@
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "core/BaseDataLoadingHandler.h"
-#include "home/RoomManager.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/CharacterStandBase.h"
+#include "rooms/IRoomManager.h"
 #include "rooms/InstantiateCharacters.h"
 #include "rooms/PlaceOnSquare.h"
 #include "rooms/Room.h"
@@ -22,8 +22,7 @@ CharacterCore* InstantiateMonsters::InstantiateMonster(CharacterStandBase& stand
     monster.GameStageMode = standBase.GameStageMode;
     monster.CharacterStandBase = &standBase;
     standBase.CharacterCore = &monster;
-    RoomManager* home = standBase.GameStageMode == GameStageMode::IdleMode ? RoomManager::Instance() : nullptr;
-    if (home) home->TakeUsedUp(monster);
+    if (IRoomManager* home = RoomManagerResolver::HomeManager(standBase.GameStageMode)) home->TakeUsedUp(monster);
     return &monster;
 }
 

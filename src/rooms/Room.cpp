@@ -7,7 +7,6 @@
 #include "combat/HealthBarRows.h"
 #include "core/ItemManager.h"
 #include "flow/PlayMode.h"
-#include "home/RoomManager.h"
 #include "platform/Random.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/SceneObject.h"
@@ -101,8 +100,7 @@ void Room::Remove(const CharacterCore& fighter) {
 }
 
 void Room::TakeAway(CharacterCore& fighter) {
-    RoomManager* home = fighter.GameStageMode == GameStageMode::IdleMode ? RoomManager::Instance() : nullptr;
-    if (home) home->KeepUsedUp(fighter);
+    if (IRoomManager* home = RoomManagerResolver::HomeManager(fighter.GameStageMode)) home->KeepUsedUp(fighter);
     Remove(fighter);
     fighter.Object().Destroy();
 }

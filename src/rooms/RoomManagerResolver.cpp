@@ -11,6 +11,10 @@ IRoomManager* RoomManagerResolver::CurrentRoomManager() {
     return sceneManager ? sceneManager.Get() : homeManager.Get();
 }
 
+IRoomManager* RoomManagerResolver::HomeManager(::GameStageMode mode) {
+    return mode == ::GameStageMode::IdleMode ? homeManager.Get() : nullptr;
+}
+
 void RoomManagerResolver::SetSceneManager(Ref<IRoomManager> manager) {
     sceneManager = manager;
 }

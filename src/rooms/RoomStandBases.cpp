@@ -6,7 +6,6 @@
 #include "core/state/Monsters.h"
 #include "core/state/Rooms.h"
 #include "flow/PlayState.h"
-#include "home/RoomManager.h"
 #include "platform/Log.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
@@ -128,7 +127,7 @@ void Room::TakeGrown(const std::shared_ptr<MonsterItem>& monster) {
     for (const auto& base : CharacterStandBases) {
         if (!IsFor(*base, *monster)) continue;
         base->MonsterItem = std::make_shared<MonsterItem>(*monster);
-        const RoomManager* home = base->GameStageMode == ::GameStageMode::IdleMode ? RoomManager::Instance() : nullptr;
+        const IRoomManager* home = RoomManagerResolver::HomeManager(base->GameStageMode);
         const bool isFighting = (home && home->GetAnyEnemyAlive()) || (IsLive() && PlayState::Allows(Play::Act));
         if (isFighting || !base->CharacterCore) continue;
         // Behind another scene it waits for the next look at the layout.
