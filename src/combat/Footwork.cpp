@@ -1,7 +1,9 @@
 #include "combat/Footwork.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <optional>
 #include <vector>
 
 #include "combat/CharacterCore.h"
@@ -18,7 +20,7 @@ constexpr Vec2 kElbowRoom{1.3f, 1.2f};  // of a figure's size
 constexpr Vec2 kFurthest{2.2f, 2.2f};   // from a hero's place
 constexpr Vec2 kFurthestMonster{1.2f, 0.9f};
 constexpr float kViewEdge = 4.2f;          // of the narrowest window, from the middle of the floor
-constexpr float kBelowTheEdge = 0.3f;      // the heroes' own row lies less far below the edge
+constexpr float kOverTheEdge = 0.3f;       // the heroes' own row and the corners that walkers cut lie less far outside
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
 constexpr int kRounds = 4;
 constexpr float kReturn = 30;  // a second: the share of the way back to its own place
@@ -66,17 +68,27 @@ void Separate(Stand& one, Stand& other) {
     other.place = other.place + push * ShareOfPush(other, one);
 }
 
+/// A step that brings a place back onto the free floor. None for who is still on the stairs.
+std::optional<Vec2> StepInside(Vec2 place, const Room& room) {
+    constexpr std::array<Vec2, 5> ways = {{{0, 0}, {0, 1}, {0, -1}, {1, 0}, {-1, 0}}};
+    for (const Vec2 way : ways) {
+        const Vec2 inside = place + way * kOverTheEdge;
+        if (Distance(room.Inside(inside), inside) < kAtEase) return way * kOverTheEdge;
+    }
+    return {};
+}
+
 /// Near its place, in view and not in a wall. Who is pushed against a wall gives way along it. Deeper floors reach into
 /// the wall with the passage up: a crowd that waits before it is not drawn on top of that wall.
 Vec2 Limited(const Stand& stand, const Room& room) {
     const Vec2 rest = stand.fighter->Position();
     const float edge = kViewEdge - stand.size.x / 2;
     const float top = std::max(-Floors::kHeight * static_cast<float>(room.Index), rest.y);
-    const bool isInRoom = Distance(room.Inside(rest), rest) < kBelowTheEdge;
+    const std::optional<Vec2> step = StepInside(rest, room);
     const auto limited = [&](Vec2 place) {
         place = {std::clamp(std::clamp(place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
                  std::clamp(place.y, rest.y - stand.reach.y, std::min(rest.y + stand.reach.y, top))};
-        return isInRoom ? room.Inside(place) : place;
+        return step ? room.Inside(place + *step) - *step : place;
     };
     const Vec2 place = limited(stand.place);
     const float lost = std::abs(stand.place.x - place.x);

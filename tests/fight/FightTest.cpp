@@ -269,6 +269,17 @@ TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
     }
 }
 
+TEST_F(Fight, ACrowdAtTheCornerOfAWallIsNotSeenInIt) {
+    FightBench bench(1, 1);
+    for (int i = 0; i < 10; i++)
+        bench.PutHero(kSoldier, {1.1f, -7.2f}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(3);
+    for (const CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
+        const Vec2 seen = hero->Figure.Stance()->WorldPosition();
+        EXPECT_LT(Distance(seen, bench.Floor(0).Inside(seen)), 0.5f) << seen.x << ", " << seen.y;
+    }
+}
+
 TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
     for (const int others : {0, 14}) {
         FightBench bench(1);
