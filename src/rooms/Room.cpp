@@ -119,6 +119,7 @@ void SetEnemyToOtherRoom(CharacterCore& hero) {
     to.Add(hero);
     hero.Object().SetParent(to.Object());
     hero.SetPosition(to.EnemySpawnPoints.front());
+    hero.Figure.StepTo(hero.Position());  // whom a crowd below has pushed aside comes up the stairs, not next to them
     hero.PreparingBattle = true;
     hero.PreparingBattleIndex = 0;
     if (SkillTriggerEventHandler* gorgon = hero.FindSkillHandler(SkillContentType::PerseusPetrification))
