@@ -194,6 +194,10 @@ void CharacterFigure::DetermineFaceDirection() {
 
 void CharacterFigure::Face(bool left) {
     IsFacingToLeft = left;
+    LookTo(left);
+}
+
+void CharacterFigure::LookTo(bool left) {
     const bool isDrawnFacingLeft = self.IsMonster();
     if (figure) figure->SetScale(Vec2{left == isDrawnFacingLeft ? kDrawnScale : -kDrawnScale, kDrawnScale});
 }

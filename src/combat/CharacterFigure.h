@@ -78,6 +78,8 @@ public:
     void DetermineFaceDirection();
 
     // How it is drawn.
+    /// Mirrors the picture; where it faces stays as the rules know it.
+    void LookTo(bool left);
     float Crowd = 0;  ///< 0 to 1: how much quieter those are drawn who don't strike
     /// Who is hidden stays so.
     void SetAnimatorObjectsColor(Colour colour);
