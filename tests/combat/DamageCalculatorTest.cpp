@@ -45,9 +45,9 @@ TEST(DamageCalculator, ManyHitsShareTheDamageOfOneAttack) {
 TEST(DamageCalculator, EveryBlowOfAClipIsCounted) {
     for (const Figure& figure : FigureTable::All()) {
         const auto blows = std::ranges::count_if(figure.attack.calls, [](const ClipCall& call) {
-            return call.method == "AnimatorEvent_Attack" || call.method == "AnimatorEvent_ShootProjectile";
+            return call.method.ends_with("Attack") || call.method == "AnimatorEvent_ShootProjectile";
         });
-        if (blows == 0) continue;  // its blow is of its own kind
+        if (blows == 0) continue;  // it calls others to fight
         const int kind = Numbers::Int(figure.address.substr(figure.address.find('/') + 1));
         const bool isHero = figure.address.starts_with("hero/");
         EXPECT_EQ(isHero ? GetEnemyNormalAttackHitCount(kind) : GetMonsterNormalAttackHitCount(kind), blows)
