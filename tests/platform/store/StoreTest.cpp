@@ -197,6 +197,28 @@ TEST_F(StoreTest, AFullDiskDoesntMakeEachWriteSlower) {
     Log::SetLevel(Log::Level::Info);
 }
 
+/// Whoever looks into it with another program, such as the server's owner, must not be the last one who has it open.
+TEST_F(StoreTest, AFileThatWasCopiedIsStillHeld) {
+    int channel[2];
+    ASSERT_EQ(pipe(channel), 0);
+    const pid_t other = fork();
+    if (other == 0) {
+        char sign;
+        if (read(channel[0], &sign, 1) == 1) Database(file).CheckWhole();
+        _exit(0);
+    }
+    Database database(file);
+    database.Run("CREATE TABLE texts (text TEXT)");
+    {
+        Database copied(file);
+        SpareCopy::Make(copied, file);
+    }
+    ASSERT_EQ(write(channel[1], "", 1), 1);
+    waitpid(other, nullptr, 0);
+    for (const int end : channel) close(end);
+    EXPECT_TRUE(fs::exists(file.string() + "-wal")) << "a killed program would lose what it writes from now on";
+}
+
 /// A child process writes pairs that must always agree, tells us each one that was answered, and is killed.
 TEST_F(StoreTest, AKilledProgramLosesNothingAndLeavesNothingHalfDone) {
     for (int round = 0; round < 5; ++round) {
