@@ -73,9 +73,9 @@ void Tween::Running::YieldToNewer() {
 
 void Tween::Running::MoveTo(float newTime) {
     time = newTime;
-    if (time < delay && !begun) return;
+    if ((time < delay && !begun) || IsGone()) return;
     Begin();
-    if (!isActive || IsGone()) return;
+    if (!isActive) return;
 
     const float within = std::max(time - delay, 0.0f);
     const bool atEnd = seconds <= 0 || (!IsEndless() && time >= Length());

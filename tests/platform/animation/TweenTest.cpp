@@ -69,11 +69,13 @@ TEST_F(TweenTest, EndsSilentlyWithItsTargetOrOwner) {
     Owner& owner = other.Add<Owner>();
     Tween::Scale(target, 3, 1).Then([&] { ++calls; });
     const Tween call = Tween::Call(owner, 0.1f, [&] { ++calls; });
+    Tween::Sequence().Append(Tween::Scale(object, 2, 1)).Append(Tween::Scale(target, 2, 1).Then([&] { ++calls; }));
     target.Destroy();
     other.Destroy();
     EXPECT_FALSE(call.IsActive());
-    Pass(2);
+    Pass(3);
     EXPECT_EQ(calls, 0);
+    EXPECT_EQ(object.Scale(), Vec2(2, 2)) << "the other part of a sequence";
 }
 
 TEST_F(TweenTest, OnlyRealTimeGoesOnInAPause) {
