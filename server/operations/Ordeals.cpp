@@ -99,8 +99,19 @@ bool HasFelledAll(const Ordeal& ordeal, const std::string& list) {
     return std::ranges::all_of(ordeal.heroes, [&](int hero) { return fallen.contains(hero); });
 }
 
+/// Opens all that the day's damage has reached, and tells what was in them.
+std::vector<ItemAmount> OpenChests(const Ordeal& ordeal, OrdealDay& day) {
+    std::vector<ItemAmount> rewards;
+    for (const OrdealChest& chest : ordeal.chests) {
+        if (chest.damage > day.damage || std::ranges::find(day.chests, chest.number) != day.chests.end()) continue;
+        day.chests.push_back(chest.number);
+        rewards.push_back({chest.item, chest.quantity});
+    }
+    return Merged(rewards);
+}
+
 /// The same result may arrive twice; it counts once. It counts for the day on which the attempt was begun, however long
-/// ago that was.
+/// ago that was; then that day's chests open by themselves, since nobody can do it any more.
 Reply SetOrdealResult(Call& call) {
     const int type = call.form.Number("stage_type");
     auto day = FindLastOrdealDay(call.world.database, call.player, type);
@@ -114,6 +125,7 @@ Reply SetOrdealResult(Call& call) {
     constexpr float kMostHealed = 2;
     day->damage += static_cast<int>(std::min(*damage, kMostHealed * static_cast<float>(ordeal.health)));
     day->ended = day->begun;
+    if (day->day != call.player.GameDay()) call.player.Give(OpenChests(ordeal, *day));
     Save(call.world.database, call.player, *day);
     if (HasFelledAll(ordeal, call.form.Text("hero_detail_id_list"))) {
         call.player.AddVictory(kOrdealVictories + type, day->level);
@@ -126,16 +138,10 @@ Reply SetOrdealResult(Call& call) {
 Reply SetOrdealReward(Call& call) {
     auto today = FindOrdealDay(call.world.database, call.player);
     std::vector<ItemAmount> rewards;
-    if (today)
-        for (const OrdealChest& chest : OrdealAt(call, today->level).chests) {
-            if (chest.damage > today->damage || std::ranges::find(today->chests, chest.number) != today->chests.end())
-                continue;
-            today->chests.push_back(chest.number);
-            rewards.push_back({chest.item, chest.quantity});
-        }
+    if (today) rewards = OpenChests(OrdealAt(call, today->level), *today);
     if (rewards.empty()) throw Refusal(Text{"There is no chest to open any more.", "已經沒有可以開啟的寶箱了。"});
     Save(call.world.database, call.player, *today);
-    const Gains gains = call.player.Give(Merged(rewards));
+    const Gains gains = call.player.Give(rewards);
     return {{TrialReward::Currencies, ReplyTexts::Currencies(gains)},
             {TrialReward::CurrencyTotals, ReplyTexts::CurrencyTotals(call.player)},
             {TrialReward::Items, ReplyTexts::Items(gains.items)},

@@ -88,10 +88,13 @@ TEST_F(OrdealsTest, AnAttemptCountsForItsDayWheneverItIsReported) {
     for (const int hero : first.heroes) heroes += fmt::format("{},1;", hero);
     Begin(1);
     server.Clock().Advance(std::chrono::hours(48));
-    End(1, "900", heroes);
+    const int diamonds = player.Diamonds();
+    const std::string damage = std::to_string(first.chests[1].damage);
+    End(1, damage, heroes);
+    EXPECT_EQ(player.Diamonds(), diamonds + first.chests[1].quantity) << "nobody can open that day's chests any more";
     EXPECT_EQ(Begin(1), "this trial was held on another day");
     EXPECT_EQ(player.Ask("get_ordeal_stage_info")[3], "") << "the new day is untouched";
-    EXPECT_THAT(player.Ask("get_ordeal_ranking", {{"check_date", ""}})[0], testing::HasSubstr("Grim,400,900"));
+    EXPECT_THAT(player.Ask("get_ordeal_ranking", {{"check_date", ""}})[0], testing::HasSubstr("Grim,400," + damage));
     server.Clock().Advance(std::chrono::hours(5 * 24));
     EXPECT_THAT(player.Ask("get_ordeal_stage_info")[1], testing::StartsWith(fmt::format("{},1,1", day)));
 }
