@@ -34,6 +34,10 @@ bool HasWonFourthStage() {
     return GetItemValue(ItemNumbers::kCommandStep) > 0 || GetBossBattleStageNo() > kFourthStage;
 }
 
+bool IsFirstFloorEmpty() {
+    return GetMainBattleModeRoomMonsterInfo(0).starts_with(kNobody);
+}
+
 bool HasPlacedTrap() {
     return std::ranges::any_of(StageModeRoomManager::Instance()->Rooms(),
                                [](const auto& room) { return !room->Traps.empty(); });
@@ -60,7 +64,7 @@ Routine BossBattleSceneTutorial::FirstBattle() {
     PlayState& game = *PlayState::Instance();
     game.SetState(GameState::MainBattleMode_Edit);
     co_await Seconds(kUntilLesson);
-    if (GetMainBattleModeRoomMonsterInfo(0).starts_with(kNobody)) co_await PlaceMonsters();
+    if (IsFirstFloorEmpty()) co_await PlaceMonsters();
     co_await Guide::Say("Tutorial/Tutorial_MainBattle_TypeInfo", "type-lesson");
     co_await Guide::Press("Start", "Tutorial/PressStart");
     co_await Until([&game] { return game.State() == GameState::MainBattleMode_Tutorial; });
@@ -74,10 +78,14 @@ Routine BossBattleSceneTutorial::PlaceMonsters() {
     co_await Guide::Press(&bases.front()->Object(), "Tutorial/Tutorial_MainBattle_ClickStandBase");
     if (!bag.BagPanel->IsShown()) bag.Btn_Open();
     co_await Seconds(kUntilLesson);
-    // Its filters may leave nobody, and it can be closed.
-    co_await Until([&bag] { return bag.BagContent->ChildCount() > 0 || !bag.BagPanel->IsShown(); });
-    if (bag.BagPanel->IsShown())
-        co_await Guide::Press(&bag.BagContent->Child(0), "Tutorial/Tutorial_MainBattle_ChooseMonster");
+    // A pause builds the bag's cards anew.
+    for (Ref<SceneObject> card; !card && IsFirstFloorEmpty();) {
+        // Its filters may leave nobody, and it can be closed.
+        co_await Until([&bag] { return bag.BagContent->ChildCount() > 0 || !bag.BagPanel->IsShown(); });
+        if (!bag.BagPanel->IsShown()) break;
+        card = &bag.BagContent->Child(0);
+        co_await Guide::Press(card, "Tutorial/Tutorial_MainBattle_ChooseMonster");
+    }
     co_await Guide::Say("Tutorial/PlaceAll");
     co_await Until([&bag] { return bag.NoSummoningMonsterList.empty() || !bag.BagPanel->IsShown(); });
     if (bag.BagPanel->IsShown()) co_await Guide::Press("BagDone");

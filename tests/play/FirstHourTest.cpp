@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "platform/engine/Engine.h"
 #include "play/Opening.h"
 #include "play/Player.h"
 #include "screens/rooms/bag/FloatingBagManager.h"
@@ -69,6 +70,9 @@ TEST_P(FirstHour, LeadsFromTheTitleToTheFirstMissions) {
     player.Picture("lesson-stand-base");
     player.TapAt(player.Find("Hand").WorldPosition());
     player.WaitForShown("BagPanel");
+    player.WaitForShown("Hand");
+    Engine::SetPaused(true);  // he looks into another program
+    Engine::SetPaused(false);
     pupil.Press("Monster1", "lesson-bag");
     pupil.Read("lesson-place-all");
     for (const char* monster : {"Monster2", "Monster3", "Monster4", "Monster5"}) {
