@@ -31,6 +31,8 @@ struct Surroundings {
 #endif
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         setenv("SDL_AUDIODRIVER", "dummy", 0);
+        // On a screen without a session, as by ssh -X, a library would look for one and leak memory.
+        setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 0);
     }
     ~Surroundings() {
         std::error_code ignored;
