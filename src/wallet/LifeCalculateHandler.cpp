@@ -6,6 +6,7 @@
 #include "core/state/Life.h"
 #include "core/state/Reconciliation.h"
 #include "core/state/Values.h"
+#include "net/OpenRequests.h"
 #include "net/ServerRequest.h"
 #include "net/URLCommon.h"
 #include "platform/object/ClassInfo.h"
@@ -48,6 +49,8 @@ ServerRequest Change(int lives, int event) {
     ServerRequest request(URLCommon::URL_UpdateLifeInfo,
                           {{"changed_life", std::to_string(lives)}, {"event_no", std::to_string(event)}});
     if (event != Lives::kOrdinary) request.HoldsScreen();  // else who sees no new lives yet pays again
+    // Nobody sees his lives in a fight, and what tells of a lost connection would lie over it.
+    if (lives == 0 && OpenRequests::HasForeseen()) request.Quiet().WithoutOverlay();
     return lives == 0 ? request.Learn(TakeLives) : request.Keep(TakeLives);
 }
 

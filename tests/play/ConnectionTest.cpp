@@ -7,6 +7,7 @@
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
+#include "platform/engine/Engine.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "protocol/ItemNumbers.h"
@@ -160,6 +161,19 @@ TEST_F(Connection, AnAnswerForAnAccountThatIsGoneChangesNothing) {
     SetUserID("another");
     player.Seconds(1);
     EXPECT_EQ(GetCurrencyCoin(), coins);
+}
+
+/// The lid was closed and opened, and the wireless network needs its time.
+TEST_F(Connection, NothingLiesOverAFightAfterAPause) {
+    NewPlayer::PlaceMonster();
+    player.GoTo("GameScene_MainBattle");
+    player.Tap("Start");
+    player.Seconds(3);
+    player.StopServer();
+    Engine::SetPaused(true);
+    Engine::SetPaused(false);
+    player.Seconds(1);
+    EXPECT_FALSE(player.Sees("PopUp"));
 }
 
 /// The battle is won while the server is away, and the player closes the game at the message.
