@@ -25,18 +25,18 @@ float Fate(int x, int y) {
     return chance * 0.5f + height * 0.5f;
 }
 
-void ShowWhenLoaded(Picture& shown, Picture next) {
-    if (Pictures::Prepare(next) || !shown.IsLoaded()) shown = next;
-}
-
 }  // namespace
 
 void Sprite::Show(Picture next) {
-    ShowWhenLoaded(picture, next);
+    if (next == picture) return;
+    const bool isThere = Pictures::Prepare(next);
+    const bool isRimThere = !hasRim || Pictures::Prepare(next.Variant("outline"));
+    if ((isThere && isRimThere) || !picture.IsLoaded()) picture = next;
 }
 
 Picture Sprite::Changed(std::string_view variant) const {
-    ShowWhenLoaded(changed, Model().picture.Variant(variant));
+    const Picture next = Model().picture.Variant(variant);
+    if (Pictures::Prepare(next) || !changed.IsLoaded()) changed = next;
     return changed;
 }
 
@@ -47,7 +47,10 @@ void Sprite::Draw(Painter& painter) const {
     painter.Pose(model.pose);
     if (dissolve > 0) return DrawDissolving(painter, box);
 
-    if (look == Look::Outline) return painter.Draw(Changed("outline"), box, {lookColour * colour, additive, flip});
+    if (look == Look::Outline) {
+        model.hasRim = true;
+        return painter.Draw(Changed("outline"), box, {lookColour * colour, additive, flip});
+    }
     const Colour tint = look == Look::Frozen ? kFrozen : look == Look::Petrified ? kPetrified : Colour{};
     const Picture shown = look == Look::Petrified ? Changed("grey") : model.picture;
     painter.Draw(shown, box, {colour * tint, additive, flip});

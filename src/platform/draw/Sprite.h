@@ -29,7 +29,7 @@ public:
     float glow = 0;      // 0 to 1: how much light it gives
     float dissolve = 0;  // 0 whole to 1 gone
 
-    /// The next picture of an animation. The old one stays until it has loaded.
+    /// The next picture of an animation. The old one stays until it has loaded, with its rim where a copy shows that.
     void Show(Picture next);
 
     void Draw(Painter& painter) const override;
@@ -43,4 +43,5 @@ private:
     void DrawDissolving(Painter& painter, Rect box) const;
 
     mutable Picture changed;
+    mutable bool hasRim = false;  // a copy shows it
 };

@@ -90,3 +90,21 @@ TEST_F(ScenePicturesTest, WhatIsShownLargerGetsMorePixels) {
     }
     EXPECT_GT(look(), usual * 1.9f);
 }
+
+TEST_F(ScenePicturesTest, AFigureTakesItsNextPoseTogetherWithItsRim) {
+    SceneObject& object = Scenes::Root().AddChild("figure");
+    auto& figure = object.Add<Sprite>();
+    auto& rim = object.AddChild("rim").Add<Sprite>();
+    rim.look = Look::Outline;
+    rim.original = &figure;
+    figure.picture = "tile/1";
+    Frames(1);
+    Pictures::WaitForAll();
+    const Picture next("tile/2");
+    for (int frame = 0; frame < 600 && figure.picture != next; ++frame) {
+        Frames(1);
+        figure.Show(next);
+    }
+    EXPECT_EQ(figure.picture, next);
+    EXPECT_TRUE(next.Variant("outline").IsLoaded());
+}
