@@ -124,8 +124,7 @@ void Effect::OnFrame() {
 }
 
 void Effect::Show() {
-    const float whole = kind->Seconds();
-    const float share = std::min(1.0f, seconds / whole);
+    const auto share = static_cast<float>(std::min(1.0, seconds / kind->Seconds()));
     const auto shown = static_cast<std::size_t>(seconds / kind->pictureSeconds);
     const std::size_t count = kind->pictures.size();
     sprite->Show(kind->pictures[kind->loops ? shown % count : std::min(shown, count - 1)]);
@@ -139,7 +138,7 @@ void Effect::Show() {
     if (kind->motion == EffectMotion::Sinking) place.y = kRise * (0.5f - share);
     if (kind->motion == EffectMotion::Fading) alpha *= 1 - share * share;
     if (kind->motion == EffectMotion::Falling) {
-        const float left = std::max(0.0f, 1 - seconds / kFallSeconds);
+        const auto left = static_cast<float>(std::max(0.0, 1 - seconds / kFallSeconds));
         place.y = kFall * left * left;
         if (left == 0) degrees += 4 * std::exp(-6 * seconds) * std::sin(40 * seconds);
     }

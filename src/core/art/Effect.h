@@ -36,5 +36,5 @@ private:
     const EffectKind* kind = nullptr;
     Ref<SceneObject> body;
     Ref<Sprite> sprite;
-    float seconds = 0;
+    double seconds = 0;  // a torch burns for days
 };

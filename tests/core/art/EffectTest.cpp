@@ -1,6 +1,7 @@
 #include "core/art/Effect.h"
 #include "platform/TestStage.h"
 #include "platform/draw/Sprite.h"
+#include "platform/object/Time.h"
 
 class EffectTest : public TestStage {
 protected:
@@ -25,6 +26,16 @@ TEST_F(EffectTest, SparksEndAndShotsGoOn) {
     Frames(100);
     EXPECT_FALSE(shot.HasEnded());
     EXPECT_EQ(Body(shot).colour.a, 1);
+}
+
+TEST_F(EffectTest, ATorchFlickersAWeekLaterAsOnTheFirstDay) {
+    const Effect& torch = Play("torch_flame");
+    Time::SetScale(7 * 24 * 60 * 60 * 60);
+    Frames(1);
+    Time::SetScale(1);
+    const Picture before = Body(torch).picture;
+    Frames(6);
+    EXPECT_NE(Body(torch).picture, before);
 }
 
 TEST_F(EffectTest, AShotsPicturePointsToTheRight) {
