@@ -57,12 +57,14 @@ std::string Reward(const Mission& mission) {
 }  // namespace
 
 int MissionBooks::WeekOfGifts() const {
-    const int last = std::max(player.account.loginDays - 1, 0) / kDaysOfWeek - 1;
-    const bool hasGifts =
-        last >= 0 && std::ranges::any_of(data.missions, [&](const auto& entry) {
-            return entry.second.book == LoginBook(last) && !player.HasClaimed(ClaimName(entry.second), last);
+    const auto hasGifts = [this](int past) {
+        return std::ranges::any_of(data.missions, [&](const auto& entry) {
+            return entry.second.book == LoginBook(past) && !player.HasClaimed(ClaimName(entry.second), past);
         });
-    return hasGifts ? last : last + 1;
+    };
+    int open = std::max(player.account.loginDays - 1, 0) / kDaysOfWeek;
+    while (open > 0 && hasGifts(open - 1)) --open;
+    return open;
 }
 
 int MissionBooks::PeriodOf(const Mission& mission) const {

@@ -36,7 +36,8 @@ private:
     int PeriodOf(const Mission& mission) const;
     bool HasClaimed(const Mission& mission) const;
     int StarsOf(MissionBook book) const;
-    /// Weeks of login days that are over, counted from 0. The last one goes on until all its gifts are taken.
+    /// The week of login days whose gifts can be taken, counted from 0. It goes on until all of them are, though a game
+    /// that is left open begins the next ones.
     int WeekOfGifts() const;
 
     Player& player;

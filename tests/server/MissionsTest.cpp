@@ -79,6 +79,8 @@ TEST_F(Missions, GiveABonusForEveryDayOfTheWeek) {
     EXPECT_EQ(States(Claim(1, "4,5,6,7")[4]), "1000000") << "the next week begins";
     EXPECT_EQ(Refused(1, "4"), "the reward can't be claimed") << "of last week";
     Claim(1, "11");
+    for (int day = 0; day < 21; ++day) NextDay();
+    EXPECT_EQ(States(Lists()[0]), "2111111") << "nobody was there to take them, but the game stood open";
 }
 
 TEST_F(Missions, PayStarsForTheDaysDeeds) {
