@@ -117,7 +117,8 @@ TEST_F(HomeDungeonPlay, ThePanelOfTypesGrowsOutOfItsButton) {
     EXPECT_EQ(panel.Position(), Vec2());
     EXPECT_TRUE(PointerRouting::HitAt({0, -300})->IsWithin(panel)) << "the bag hides its words";
     player.Picture("home-types");
-    player.Tap("Close");
+    player.Find("Close").Get<Button>()->Click();
+    EXPECT_LT(panel.Position().Length(), 100) << "it jumps before it shrinks";
     player.Seconds(0.6f);
     EXPECT_FALSE(player.Sees("TypeInfo"));
 }

@@ -14,8 +14,8 @@ void UI_ScaleFade::OnCreate() {
 
 void UI_ScaleFade::ScaleFade() {
     if (!Object().IsShown()) return;
-    Run(Animate(Object().Scale().x, mFaded ? 1 : 0, Input::PointerPosition()));
-    mFaded = !mFaded;
+    mFaded = !mFaded;  // the animation's first step already goes by it
+    Run(Animate(Object().Scale().x, mFaded ? 0 : 1, Input::PointerPosition()));
 }
 
 Routine UI_ScaleFade::Animate(float from, float to, Vec2 touch) {
