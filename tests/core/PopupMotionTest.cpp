@@ -74,8 +74,7 @@ TEST_F(PopupMotionTest, TwoBoxesDarkenTheScreenNoMoreThanOne) {
     EXPECT_FLOAT_EQ(second.colour.a, 0.5f) << "the box below lies in the dark";
     EXPECT_FLOAT_EQ((1 - first.colour.a) * (1 - second.colour.a), 0.4f);
     second.Object().SetShown(false);
-    Frames(2);
-    EXPECT_FLOAT_EQ(first.colour.a, 0.6f);
+    EXPECT_FLOAT_EQ(first.colour.a, 0.6f) << "the screen flashes";
 }
 
 TEST_F(PopupMotionTest, OnlyTheNewestBoxShowsItsRibbon) {

@@ -41,7 +41,10 @@ Routine Veil::TakeNoSecondTap() {
 }
 
 void Veil::OnHide() {
-    std::erase(shown, Ref<Veil>(this));
+    // One that is being destroyed may not have been hidden yet.
+    std::erase_if(shown, [this](const Ref<Veil>& veil) { return !veil || veil == this; });
+    // At once: a box goes after the veils' frame, and the screen would be bright for a moment.
+    for (const auto& veil : shown) veil->OnFrame();
 }
 
 float Veil::Effect() const {
