@@ -25,6 +25,7 @@ constexpr float kUntilWords = 0.3f;
 constexpr float kFadeSeconds = 0.5f;
 constexpr float kReadSeconds = 0.5f;  // before the words can be tapped away
 constexpr float kWideOpening = 1.5f, kOpeningSeconds = 0.5f;
+constexpr float kDarkness = 0.63f, kDimSeconds = 0.2f;
 
 constexpr float kWindowEdge = 14;
 // Beyond these the hand would leave the screen.
@@ -57,8 +58,17 @@ void Guide::HideAll() {
     target = nullptr;
     dragging.Kill();
     dragged = 0;
-    for (SceneObject* part : {&GuideMask->Object(), GuideClick.Get(), &Dialogue->Object(), AvoidToTouch.Get()})
-        part->SetShown(false);
+    Dim(false);
+    for (SceneObject* part : {GuideClick.Get(), &Dialogue->Object(), AvoidToTouch.Get()}) part->SetShown(false);
+}
+
+void Guide::Dim(bool on) {
+    if (std::exchange(isDim, on) == on) return;
+    GuideMask->touch = on;
+    GuideMask->Object().SetShown(true);
+    Tween::Alpha(*GuideMask, on ? kDarkness : 0, kDimSeconds).OnRealTime().Then([this] {
+        GuideMask->Object().SetShown(isDim);
+    });
 }
 
 Guide& Guide::Here() {
@@ -204,7 +214,7 @@ void Guide::SeeTarget() {
     const Canvas* cover = uppermost ? uppermost->GetInParents<Canvas>() : nullptr;
     isResting = !isInReach && !(cover && cover->order > kBelowMessages);
     GuideClick->SetShown(isInReach);
-    GuideMask->Object().SetShown(isAlone && !isResting);
+    Dim(isAlone && !isResting);
     Dialogue->Object().SetShown(hasWords && !isResting);
 }
 

@@ -59,6 +59,8 @@ private:
     static Guide& Here();
     bool IsFree() const { return !isSpeaking; }
     void HideAll();
+    /// Softly, since the way from one button to the next would flash.
+    void Dim(bool on);
 
     Routine Speak(std::string term, std::string exhibit);
     Routine LeadToNamed(std::string name, std::string term, Lead lead);
@@ -76,6 +78,7 @@ private:
     float dragged = 0;       ///< how far above the target the hand is
     float opening = 1;       ///< the window's size as a share of its last one
     Rect place;              ///< the target's, as the player saw it last
+    bool isDim = false;      ///< around the target, or soon
     bool isAlone = false;    ///< nothing but the target can be pressed
     bool hasWords = false;   ///< beside the hand
     bool isInReach = false;  ///< nothing lies over the target

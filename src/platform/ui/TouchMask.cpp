@@ -20,6 +20,7 @@ Rect TouchMask::Window() const {
 }
 
 bool TouchMask::CatchesTouchAt(Vec2 point) const {
+    if (!touch) return false;
     const Rect window = Window();
     if (window.size.x <= 0 || window.size.y <= 0) return true;
     if (shape == Shape::Rectangle) return !window.Contains(point);
