@@ -13,13 +13,14 @@
 #include "wallet/CurrencyManager.h"
 #include "wallet/GameProgressManager.h"
 
-SCENE_COMPONENT(DruvanLevelUpAnimation, LevelUpAnimation, DruvanLevelText, GetItemMask, ItemContent, ItemPrefab,
+SCENE_COMPONENT(DruvanLevelUpAnimation, LevelUpAnimation, Night, DruvanLevelText, GetItemMask, ItemContent, ItemPrefab,
                 Btn_Tap)
 
 namespace {
 
 constexpr std::string_view kOpening = "Druvan_Level_Up_Animation_01";
 constexpr std::string_view kClosing = "Druvan_Level_Up_Animation_02";
+constexpr float kNightSeconds = 0.2f;
 constexpr float kMaskWidth = 644, kMaskHeight = 389, kMaskSwing = 411;
 constexpr float kRewardsSeconds = 0.88f;  // until the level has been seen
 constexpr float kItemScale = 1.41f;
@@ -42,6 +43,9 @@ void DruvanLevelUpAnimation::SetDruvanLevelUpAnimationInfo(const RulerLevelUp& l
     LevelUpAnimation->Object().SetShown(true);
     if (auto* counters = CurrencyManager::Instance()) counters->WaitFor(LevelUpAnimation->Object());
     LevelUpAnimation->Play(kOpening);
+    // What was closed just before would shine through for a moment.
+    Night->alpha = 0;
+    Tween::Alpha(*Night, 1, kNightSeconds).OnRealTime();
     DruvanLevelText->text = std::to_string(levelUp.level);
     SetGetItem(levelUp.rewards);
     SoundBase::PlaySound(SoundBase::SummonBookRankUp);

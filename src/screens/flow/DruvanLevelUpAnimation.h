@@ -2,6 +2,7 @@
 
 #include "core/SingletonTool.h"
 #include "platform/assets/Templates.h"
+#include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Text.h"
 
 class Animator;
@@ -12,6 +13,7 @@ class DruvanLevelUpAnimation : public SingletonTool<DruvanLevelUpAnimation> {
 public:
     /// What moves; nothing else is seen.
     Ref<Animator> LevelUpAnimation;
+    Ref<AlphaGroup> Night;
     Ref<Text> DruvanLevelText;
     /// Opens downward over the rewards.
     Ref<SceneObject> GetItemMask;
