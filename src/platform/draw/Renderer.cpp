@@ -184,7 +184,7 @@ bool Renderer::IsReadyFor(const std::string& scene) {
     return device->scenes->Prepare(scene);
 }
 
-void Renderer::DrawFrame() {
+void Renderer::DrawFrame(bool isSeen) {
     if (!device || !device->visible) return;
     int width = 0;
     int height = 0;
@@ -192,6 +192,7 @@ void Renderer::DrawFrame() {
     View::SetWindow(width, height);
     DrawEverything(false);
     device->scenes->Note();
+    if (!isSeen) return;
     const double driver = InDriver::Milliseconds();
     {
         const InDriver inDriver;

@@ -20,8 +20,8 @@ SDL_Window* Window();
 /// Asked once a frame before a scene opens: true when its pictures are there, or have taken too long.
 bool IsReadyFor(const std::string& scene);
 
-/// Draws everything that is shown into the window, if there is one.
-void DrawFrame();
+/// Draws everything that is shown into the window, if there is one. What isn't to be seen only asks for its pictures.
+void DrawFrame(bool isSeen);
 
 /// The same as a picture, when everything in it has loaded.
 Pixels TakePicture(int width = 540, int height = 1140);

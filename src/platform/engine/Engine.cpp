@@ -113,7 +113,8 @@ void Engine::Frame(double realSeconds) {
     NoticeSleep();
     Time::Advance(realSeconds);
     // Touches that came while a scene was loading were meant for the last one.
-    if (std::exchange(isSceneNew, false))
+    const bool isFirstOfScene = std::exchange(isSceneNew, false);
+    if (isFirstOfScene)
         Input::Skip();
     else
         Input::Frame();
@@ -127,7 +128,8 @@ void Engine::Frame(double realSeconds) {
     Sound::Frame();
     ObjectLife::RunRemovals();
     Layout::Frame();
-    if (!isPaused) Renderer::DrawFrame();
+    // A new scene is seen a frame later: then its labels are filled, and what a near server has answered is there.
+    if (!isPaused) Renderer::DrawFrame(!isFirstOfScene);
     Routines::RunEndOfFrame();
     isSceneNew = SceneLoading::RunPending();
 }
