@@ -11,7 +11,7 @@
 SCENE_COMPONENT(LifeAddCounter, life_text, txt_timer)
 
 namespace {
-constexpr float kStepSeconds = 0.2f;  // the server's answer shows soon
+constexpr float kStepSeconds = 0.2f;
 }
 
 void LifeAddCounter::OnShow() {
@@ -21,15 +21,16 @@ void LifeAddCounter::OnShow() {
 }
 
 Routine LifeAddCounter::Count() {
+    // The server's answer shows at once, so that the number doesn't flicker with each scene.
     for (;;) {
-        co_await RealSeconds(kStepSeconds);
-        ShowNow();
+        co_await NextFrame();
+        if (ShowNow()) co_await RealSeconds(kStepSeconds);
     }
 }
 
-void LifeAddCounter::ShowNow() {
+bool LifeAddCounter::ShowNow() {
     auto* handler = LifeCalculateHandler::Instance();
-    if (!handler) return;
+    if (!handler) return false;
     const bool known = !handler->life_counting;
     handler->local_life = std::max(handler->local_life, 0);
     handler->local_minute = std::clamp(handler->local_minute, 0, Lives::kMinutesForOne - 1);
@@ -39,6 +40,7 @@ void LifeAddCounter::ShowNow() {
         txt_timer->text =
             known ? TimerText(handler->local_life, handler->local_minute, handler->local_second) : "--:--";
     }
+    return known;
 }
 
 std::string LifeAddCounter::TimerText(int life, int minute, int second) {

@@ -17,5 +17,6 @@ public:
 
 private:
     Routine Count();
-    void ShowNow();
+    /// False while the server is asked.
+    bool ShowNow();
 };
