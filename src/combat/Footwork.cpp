@@ -1,9 +1,8 @@
 #include "combat/Footwork.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <optional>
+#include <limits>
 #include <vector>
 
 #include "combat/CharacterCore.h"
@@ -19,8 +18,10 @@ namespace {
 constexpr Vec2 kElbowRoom{1.3f, 1.2f};  // of a figure's size
 constexpr Vec2 kFurthest{2.2f, 2.2f};   // from a hero's place
 constexpr Vec2 kFurthestMonster{1.2f, 0.9f};
-constexpr float kViewEdge = 4.2f;          // of the narrowest window, from the middle of the floor
-constexpr float kOverTheEdge = 0.3f;       // the heroes' own row and the corners that walkers cut lie less far outside
+constexpr float kViewEdge = 4.2f;     // of the narrowest window, from the middle of the floor
+constexpr float kOverTheEdge = 0.6f;  // the corners that walkers cut lie less far outside
+constexpr float kHalfSquare = 0.375f;
+constexpr float kBeforeWall = 0.05f;       // above the middle of the square below it: nobody stands on its bricks
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
 constexpr int kRounds = 4;
 constexpr float kReturn = 30;  // a second: the share of the way back to its own place
@@ -35,6 +36,7 @@ struct Stand {
     Vec2 size;
     Vec2 place;
     Vec2 reach;  // how far from its place it may be drawn
+    bool heedsWalls;
 };
 
 /// Before the fight monsters stand on their circles, and whoever hangs on the finger stays there.
@@ -68,32 +70,53 @@ void Separate(Stand& one, Stand& other) {
     other.place = other.place + push * ShareOfPush(other, one);
 }
 
-/// A step that brings a place back onto the free floor. None for who is still on the stairs.
-std::optional<Vec2> StepInside(Vec2 place, const Room& room) {
-    constexpr std::array<Vec2, 5> ways = {{{0, 0}, {0, 1}, {0, -1}, {1, 0}, {-1, 0}}};
-    for (const Vec2 way : ways) {
-        const Vec2 inside = place + way * kOverTheEdge;
-        if (Distance(room.Inside(inside), inside) < kAtEase) return way * kOverTheEdge;
-    }
-    return {};
+/// The nearest place of a square where feet may stand.
+Vec2 InSquare(const GridSquare& square, Vec2 place, GridSystem& grid) {
+    const GridSquare* above = grid.GetSquare(square.Col, square.Row - 1);
+    const float up = above && !above->IsWalkable() ? kBeforeWall : kHalfSquare;
+    const float down = square.IsForHeroes ? 0 : kHalfSquare;  // their row lies at the edge
+    return {std::clamp(place.x, square.Position.x - kHalfSquare, square.Position.x + kHalfSquare),
+            std::clamp(place.y, square.Position.y - down, square.Position.y + up)};
 }
 
-/// Near its place, in view and not in a wall. Who is pushed against a wall gives way along it. Deeper floors reach into
-/// the wall with the passage up: a crowd that waits before it is not drawn on top of that wall.
-Vec2 Limited(const Stand& stand, const Room& room) {
+/// The nearest place on the free floor.
+Vec2 OnTheFloor(Vec2 place, Room& room) {
+    GridSystem& grid = room.GridSystem;
+    const GridSquare* own = grid.GetNearestSquare(place);
+    if (own && own->IsWalkable() && InSquare(*own, place, grid) == place) return place;  // nearly always
+    Vec2 nearest = place;
+    float least = std::numeric_limits<float>::max();
+    for (const GridSquare& square : grid.Squares()) {
+        if (!square.IsWalkable()) continue;
+        const Vec2 inSquare = InSquare(square, place, grid);
+        const float distance = SquaredDistance(inSquare, place);
+        if (distance >= least) continue;
+        nearest = inSquare;
+        least = distance;
+    }
+    return nearest;
+}
+
+/// Not who still climbs the stairs, nor monsters before the fight: they stand where the player has put them.
+bool HeedsWalls(const CharacterCore& fighter, Room& room) {
+    const Vec2 rest = fighter.Position();
+    return Reach(fighter) != Vec2{} && Distance(OnTheFloor(rest, room), rest) < kOverTheEdge;
+}
+
+/// Near its place, in view and not in a wall. Who is pushed against a side wall gives way along it. Deeper floors reach
+/// into the wall with the passage up: a crowd that waits before it is not drawn on top of that wall.
+Vec2 Limited(const Stand& stand, Room& room) {
     const Vec2 rest = stand.fighter->Position();
     const float edge = kViewEdge - stand.size.x / 2;
     const float top = std::max(-Floors::kHeight * static_cast<float>(room.Index), rest.y);
-    const std::optional<Vec2> step = StepInside(rest, room);
     const auto limited = [&](Vec2 place) {
-        place = {std::clamp(std::clamp(place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
-                 std::clamp(place.y, rest.y - stand.reach.y, std::min(rest.y + stand.reach.y, top))};
-        return step ? room.Inside(place + *step) - *step : place;
+        return Vec2{std::clamp(std::clamp(place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
+                    std::clamp(place.y, rest.y - stand.reach.y, std::min(rest.y + stand.reach.y, top))};
     };
     const Vec2 place = limited(stand.place);
     const float lost = std::abs(stand.place.x - place.x);
-    if (lost == 0) return place;
-    return limited(place + Vec2{0, stand.place.y < rest.y ? -lost : lost});
+    const Vec2 along = limited(place + Vec2{0, stand.place.y < rest.y ? -lost : lost});
+    return stand.heedsWalls ? OnTheFloor(along, room) : along;
 }
 
 /// Where it would stand if it were alone: what keeps it aside is gone, so it drifts back.
@@ -103,13 +126,13 @@ Vec2 Return(const CharacterCore& fighter) {
     return seen + (place - seen) * std::min(kReturn * Time::Delta(), 1.0f);
 }
 
-std::vector<Stand> StandsOn(const Room& room) {
+std::vector<Stand> StandsOn(Room& room) {
     std::vector<Stand> stands;
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive() && !fighter->TriggeringMovingSkill)
                 stands.push_back({fighter, fighter->Figure.Size() * fighter->Object().Scale() * kElbowRoom,
-                                  Return(*fighter), Reach(*fighter)});
+                                  Return(*fighter), Reach(*fighter), HeedsWalls(*fighter, room)});
     for (int round = 0; round < kRounds; ++round) {
         for (std::size_t i = 0; i < stands.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i]);
@@ -118,20 +141,43 @@ std::vector<Stand> StandsOn(const Room& room) {
     return stands;
 }
 
+/// Around the corners of walls, not over them.
+Vec2 NextStep(Vec2 from, Vec2 to, float furthest, Room& room) {
+    constexpr float hair = 0.01f;
+    for (const Vec2 goal : {to, Vec2{to.x, from.y}, Vec2{from.x, to.y}}) {
+        const float length = Distance(from, goal);
+        const Vec2 next = length > furthest ? Mix(from, goal, furthest / length) : goal;
+        if (Distance(OnTheFloor(next, room), next) < hair) return next;
+    }
+    return from;
+}
+
+void Step(const Stand& stand, Vec2 to, float speed, Room& room) {
+    CharacterFigure& figure = stand.fighter->Figure;
+    const float furthest = speed * Time::Delta();
+    // The way in may lead through walls.
+    if (!stand.heedsWalls || stand.fighter->PreparingBattle) return figure.StepTo(to, furthest);
+    const Vec2 from = OnTheFloor(figure.Stance()->WorldPosition(), room);
+    figure.StepTo(NextStep(from, to, furthest, room), kStrikeSpeed * Time::Delta());
+}
+
 }  // namespace
 
 void Footwork::OnFrame() {
-    const std::vector<Stand> stands = StandsOn(*Get<Room>());
+    Room& room = *Get<Room>();
+    const std::vector<Stand> stands = StandsOn(room);
     const float crowd = std::clamp((static_cast<float>(stands.size()) - kFew) / (kMany - kFew), 0.0f, 1.0f);
-    for (const auto& [fighter, size, place, reach] : stands) {
-        CharacterFigure& figure = fighter->Figure;
+    for (const Stand& stand : stands) {
+        CharacterFigure& figure = stand.fighter->Figure;
+        const Vec2 place = stand.place;
         figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;
-        const CharacterCore* target = fighter->TargetCharacterCore.Get();
+        const CharacterCore* target = stand.fighter->TargetCharacterCore.Get();
         if (target && figure.IsAnimatorObjectPlayingSpecificAnimation("attack")) {
             const Vec2 way = target->Figure.Stance()->WorldPosition() - place;
-            figure.StepTo(place + way * (kStrikeStep / std::max(way.Length(), 1.0f)), kStrikeSpeed * Time::Delta());
-        } else if (Distance(place, figure.Stance()->WorldPosition()) > kAtEase) {
-            figure.StepTo(place, kSpeed * Time::Delta());
+            Step(stand, place + way * (kStrikeStep / std::max(way.Length(), 1.0f)), kStrikeSpeed, room);
+        } else {
+            const Vec2 seen = figure.Stance()->WorldPosition();
+            Step(stand, Distance(place, seen) > kAtEase ? place : seen, kSpeed, room);
         }
     }
 }

@@ -269,15 +269,19 @@ TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
     }
 }
 
-TEST_F(Fight, ACrowdAtTheCornerOfAWallIsNotSeenInIt) {
-    FightBench bench(1, 1);
-    for (int i = 0; i < 10; i++)
-        bench.PutHero(kSoldier, {1.1f, -7.2f}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
-    bench.Run(3);
-    for (const CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
-        const Vec2 seen = hero->Figure.Stance()->WorldPosition();
-        EXPECT_LT(Distance(seen, bench.Floor(0).Inside(seen)), 0.5f) << seen.x << ", " << seen.y;
-    }
+TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
+    constexpr Vec2 start{2, -7.5f}, corner{2.7f, -7.2f}, end{3, -5};
+    FightBench bench(1, 4);
+    for (int i = 0; i < 10; i++) bench.PutHero(kSoldier, start).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    for (const Vec2 goal : {start, corner, end})
+        for (int frame = 0; frame < 120; frame++) {
+            bench.Run(1 / 60.0f);
+            for (CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
+                const Vec2 seen = hero->Figure.Stance()->WorldPosition(), way = goal - hero->Position();
+                ASSERT_LT(Distance(seen, bench.Floor(0).Inside(seen)), 0.3f) << seen.x << ", " << seen.y;
+                hero->SetPosition(hero->Position() + way * (0.02f / std::max(way.Length(), 0.02f)));
+            }
+        }
 }
 
 TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
