@@ -1,14 +1,18 @@
 #include "combat/DirectedProjectile.h"
 
+#include <algorithm>
+
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
 #include "combat/Projectile.h"
 #include "platform/object/SceneObject.h"
+#include "platform/object/Time.h"
 #include "rooms/Room.h"
 
 namespace {
 
 constexpr float kShotSize = 0.4f;
+constexpr float kOntoItsLine = 2;  // units
 
 }  // namespace
 
@@ -17,6 +21,7 @@ DirectedProjectile& DirectedProjectile::Launch(const ProjectileKind& kind, Chara
     SceneObject& object = ProjectileFlight::Create(kind, shooter.Room->Object(), shooter.Figure.Centre());
     auto& projectile = object.Add<DirectedProjectile>();
     projectile.ThisCharacterCore = &shooter;
+    projectile.aside = shooter.Figure.Aside();
     projectile.TargetGroup = DamageCalculator::GetOpposingGroup(shooter.CharacterGroup);
     projectile.TargetPosition = target;
     projectile.FlySpeed = speed;
@@ -28,7 +33,10 @@ DirectedProjectile& DirectedProjectile::Launch(const ProjectileKind& kind, Chara
 }
 
 void DirectedProjectile::OnFrame() {
-    if (ProjectileFlight::Advance(Object(), TargetPosition, FlySpeed)) Finish();
+    const bool arrives = ProjectileFlight::Advance(Object(), TargetPosition, FlySpeed);
+    ProjectileFlight::ShowAt(Object(), Object().WorldPosition() + aside);
+    aside = aside * std::max(0.0f, 1 - FlySpeed * Time::Delta() / kOntoItsLine);
+    if (arrives) Finish();
 }
 
 void DirectedProjectile::OnOverlap(OverlapShape& other) {

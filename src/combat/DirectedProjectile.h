@@ -40,6 +40,7 @@ private:
     Ref<CharacterCore> ThisCharacterCore;
     CharacterGroup TargetGroup{};
     Vec2 TargetPosition;
+    Vec2 aside;  ///< from its line to where it is drawn: it leaves its shooter there
     float FlySpeed = 0;
     float BaseAttack = 0;
     std::string_view explosion;

@@ -48,8 +48,7 @@ void Projectile::OnFrame() {
     if (order.target) target_pos = order.target->WorldPosition() + kChest;
     if (order.TargetCharacterCore) endAside = order.TargetCharacterCore->Figure.Aside();
     const bool arrives = ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed);
-    const Vec2 seen = SeenPosition();
-    for (int i = 0; i < Object().ChildCount(); ++i) Object().Child(i).SetWorldPosition(seen);
+    ProjectileFlight::ShowAt(Object(), SeenPosition());
     if (arrives) Finish();
 }
 

@@ -33,7 +33,8 @@ const ProjectileKind& ProjectileKind::Of(std::string_view attackType) {
 SceneObject& ProjectileFlight::Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from) {
     SceneObject& object = parent.AddChild("Projectile");
     object.SetWorldPosition(from);
-    Effects::Attach(kind.flight, object);
+    // Until its first step it lies flat.
+    if (SceneObject* look = Effects::Attach(kind.flight, object)) look->SetShown(false);
     return object;
 }
 
@@ -44,4 +45,11 @@ bool ProjectileFlight::Advance(SceneObject& shot, Vec2 target, float speed) {
         shot.SetWorldPosition(shot.WorldPosition() + way * (speed * Time::Delta() / length));
     }
     return Distance(target, shot.WorldPosition()) < kArrival;
+}
+
+void ProjectileFlight::ShowAt(SceneObject& shot, Vec2 place) {
+    for (SceneObject* look : shot.Children()) {
+        look->SetWorldPosition(place);
+        look->SetShown(true);
+    }
 }

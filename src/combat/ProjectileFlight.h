@@ -21,5 +21,7 @@ namespace ProjectileFlight {
 SceneObject& Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from);
 /// One frame toward a place. True on arrival.
 bool Advance(SceneObject& shot, Vec2 target, float speed);
+/// After each step. Its picture is unseen until then and may be beside its way.
+void ShowAt(SceneObject& shot, Vec2 place);
 
 }  // namespace ProjectileFlight

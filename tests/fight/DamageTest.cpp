@@ -103,6 +103,16 @@ TEST_F(Damage, AShotAtAPlaceHitsEveryoneOnItsWayOnce) {
     EXPECT_FLOAT_EQ(second.baseAbility.MaxHealthpoint - second.baseAbility.Healthpoint(), 10);
 }
 
+TEST_F(Damage, AShotIsFirstSeenWhereItsShooterIsDrawn) {
+    monster.Figure.StepTo(monster.Position() + Vec2{1, 0});
+    DirectedProjectile::Launch(ProjectileKind::Of("Projectile_Arrow"), monster, {0, -10}, 15, {});
+    const SceneObject& arrow = *bench.Floor(0).Object().FindBelow("ArrowProjectile");
+    EXPECT_FALSE(arrow.IsShown()) << "it still lies flat";
+    Frames(1);
+    EXPECT_TRUE(arrow.IsShown());
+    EXPECT_NEAR(arrow.WorldPosition().x, 1, 0.1f);
+}
+
 TEST_F(Damage, TheFallenLeaveEveryList) {
     auto& roster = NewObject().Add<Roster>();
     CharacterCore& fallen = bench.PutHero(Kind(12, "hero/12"), {0, -8});

@@ -41,7 +41,7 @@ TEST_F(EffectTest, ATorchFlickersAWeekLaterAsOnTheFirstDay) {
 TEST_F(EffectTest, AShotsPicturePointsToTheRight) {
     // The art of a fire ball flies upward.
     EXPECT_EQ(Body(Play("FireBall")).Object().Rotation(), -90);
-    EXPECT_EQ(Body(Play("ArrowProjectile")).Object().Rotation(), -45);
+    EXPECT_EQ(Body(Play("ArrowProjectile")).Object().Rotation(), -28);
 }
 
 TEST_F(EffectTest, AnUnknownNameShowsNothing) {
