@@ -187,7 +187,8 @@ void Animator::ShowFigure(const Clip& clip, float share) {
     }
     if (auto* sprite = Get<Sprite>()) {
         if (picture) sprite->Show(picture);
-        const FigurePose pose = PoseAt(clip.move, share, clip.seconds, clip.moveAt);
+        FigurePose pose = PoseAt(clip.move, share, clip.seconds, clip.moveAt);
+        if (clip.move == FigureMove::Die && clip.frames.size() > 1) pose.lean = 0;  // its own pictures fall
         const float forward = clip.facesLeft ? -1.0f : 1.0f;
         sprite->pose = Transform::From({pose.shift.x * forward, pose.shift.y}, -pose.lean * forward, pose.scale);
         if (clip.move == FigureMove::Hit) sprite->flash = pose.flash;
