@@ -232,6 +232,7 @@ void CharacterStatusHandler::PoisonTick(float seconds) {
 }
 
 void CharacterStatusHandler::ShowLook(Ref<SceneObject>& look, const char* effect, bool show) {
+    show = show && !self.IsProcessingCharacterDeath;
     if (show && !look) look = self.Figure.ShowOnBody(effect);
     if (look) look->SetShown(show);
 }
@@ -243,5 +244,7 @@ void CharacterStatusHandler::ShowValueLook(StatusValue value) {
 
 void CharacterStatusHandler::RemoveEffectObjects() {
     ShowLook(poisonLook, "CharacterStatusShader/Poison", false);
+    for (const Ref<SceneObject>& look : valueLooks)
+        if (look) look->SetShown(false);
     self.Figure.UpdateLook();
 }

@@ -58,6 +58,15 @@ TEST_F(Statuses, ABlessingLeavesTheStatsAsTheyWere) {
     EXPECT_FLOAT_EQ(hero.baseAbility.Defense.Rate(), 1);
 }
 
+TEST_F(Statuses, TheirSignsEndWithTheirBearer) {
+    Grant(CharacterStatus::SHIELD_A, 5, 80);
+    const SceneObject* light = hero.Object().FindBelow("CharacterStatusShader/ShieldAObj");
+    ASSERT_TRUE(light && light->IsShown());
+    hero.baseAbility.SetHealthpoint(0);
+    Frames(2);
+    EXPECT_FALSE(light->IsShown());
+}
+
 TEST_F(Statuses, WhoIsFrozenStandsStillAndGoesOnAfterwards) {
     Frames(10);
     Grant(CharacterStatus::FROZEN, 0.5f);
