@@ -6,6 +6,7 @@
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
 #include "modes/GameCoreSystem.h"
+#include "platform/draw/Sprite.h"
 #include "rooms/Room.h"
 #include "rooms/traps/Trap.h"
 #include "rooms/traps/TrapEffect.h"
@@ -65,6 +66,11 @@ TEST_F(TrapTest, SpringsOnceOnTheFirstHeroOfAFight) {
     bench.Run(1);
     EXPECT_EQ(battle.UsedTrapList, std::vector{6});
     EXPECT_EQ(room.Traps.size(), 1u);
+}
+
+TEST_F(TrapTest, LiesBelowWhoeverStandsOnIt) {
+    const auto* drawn = Trap::Create(7, room, {0, -3}).Object().GetBelow<Sprite>();
+    EXPECT_LT(drawn->sortingLayer.Level(), SortingLayer("Default").Level());
 }
 
 TEST_F(TrapTest, EachKindHurtsInItsOwnWay) {

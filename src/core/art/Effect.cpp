@@ -140,6 +140,7 @@ void Effect::Show() {
     if (kind->motion == EffectMotion::Falling) {
         const auto left = static_cast<float>(std::max(0.0, 1 - seconds / kFallSeconds));
         place.y = kFall * left * left;
+        alpha *= std::min(1.0f, (1 - share) * 5);
         if (left == 0) degrees += 4 * std::exp(-6 * seconds) * std::sin(40 * seconds);
     }
     if (kind->motion == EffectMotion::Pulsing) {

@@ -13,6 +13,7 @@
 
 namespace {
 
+constexpr int kTrapdoor = 7;
 constexpr Vec2 kSize{1.1f, 0.7f};
 constexpr float kStrikeSeconds = 0.25f;
 constexpr float kEndSeconds = 0.9f;  // after the strike
@@ -67,7 +68,8 @@ bool Trap::IsSprungBy(const CharacterCore& hero) const {
 
 Routine Trap::Spring() {
     const Vec2 place = Object().WorldPosition();
-    Effects::Show(fmt::format("trap-{}", No), place, kStrikeSeconds + kEndSeconds);
+    SceneObject* strike = Effects::Show(fmt::format("trap-{}", No), place, kStrikeSeconds + kEndSeconds);
+    if (strike && No == kTrapdoor) strike->GetBelow<Sprite>()->sortingLayer = kLyingLayer;
     Object().GetBelow<Sprite>()->Object().SetShown(false);
     co_await Seconds(kStrikeSeconds);
     if (TargetCharacterCore) TrapEffect::Apply(*this, *TargetCharacterCore);

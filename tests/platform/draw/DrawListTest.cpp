@@ -40,8 +40,8 @@ TEST_F(DrawListTest, SortsByLayerThenOrderThenPlaceInTheTree) {
     Add<Image>(screen, "behind", -1);
     Add<Sprite>(Scenes::Root(), "late", 5);
     Add<Sprite>(Scenes::Root(), "early", 4);
-    Add<Sprite>(Scenes::Root(), "trap", -100, "Trap");
-    EXPECT_THAT(Order(), ElementsAre("early", "late", "trap", "behind", "button", "badge"));
+    Add<Sprite>(Scenes::Root(), "trap", 100, "Trap");
+    EXPECT_THAT(Order(), ElementsAre("trap", "early", "late", "behind", "button", "badge"));
 }
 
 TEST_F(DrawListTest, AFigureStandsInsideAPopup) {

@@ -16,7 +16,7 @@ constexpr Colour kAttack{1, 0.35f, 0.25f, 1};
 Sprite& AddSign(SceneObject& parent, const char* name, Picture picture) {
     auto& sign = parent.AddChild(name).Add<Sprite>();
     sign.picture = std::move(picture);
-    sign.sortingLayer = "Trap";
+    sign.sortingLayer = "Command";
     return sign;
 }
 
