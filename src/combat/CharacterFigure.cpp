@@ -116,6 +116,10 @@ Vec2 CharacterFigure::SeenTop() const {
     return stance->World() * Vec2{0, size.y};
 }
 
+Vec2 CharacterFigure::SeenFeet() const {
+    return stance->WorldPosition();
+}
+
 Rect CharacterFigure::Face() const {
     const Vec2 face = stance->World().Direction(size * kFace);
     return {SeenTop() - Vec2{face.x / 2, face.y}, face};

@@ -52,7 +52,7 @@ void DieEventHandler::Complete() {
         self.CharacterStandBase->CharacterCore = nullptr;
     self.Figure.PlayDeath(kDissolveSeconds);
     self.After(kLandsAfterSeconds,
-               [this] { Effects::Show("enemy_hit_on_ground", self.Position(), 1, {.scale = 0.4f}); });
+               [this] { Effects::Show("enemy_hit_on_ground", self.Figure.SeenFeet(), 1, {.scale = 0.4f}); });
     for (OverlapShape* shape : self.Object().GetAll<OverlapShape>()) self.Object().Remove(*shape);
     DeadEvent.Raise({self.WasAttackedLastTime_EnemyID});
 }

@@ -155,7 +155,7 @@ Routine TreasureSkills::Thunderstrike(int level) {
     const auto heroes = HeroesOn(*Get<Room>());
     for (const Ref<CharacterCore>& hero : heroes) {
         if (!hero) continue;
-        Effects::Show("Lightning_Hit", hero->Position(), kEffectSeconds);
+        Effects::Show("Lightning_Hit", hero->Figure.SeenFeet(), kEffectSeconds);
         hero->SetDirectDamage(skill->SkillContent.DirectDamageParameter, kThunderAttack, nullptr, false);
         co_await Seconds(kBetweenStrikes);
     }

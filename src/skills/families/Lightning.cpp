@@ -18,8 +18,8 @@ constexpr float kChainDelay = 0.2f;
 constexpr float kChainInterval = 0.05f;
 constexpr Vec2 kAboveHead{0, 0.5f};
 
-void ShowLightning(Vec2 place) {
-    Effects::Show("Lightning_Hit", place, kEffectSeconds);
+void ShowLightning(const CharacterCore& victim, Vec2 aside = {}) {
+    Effects::Show("Lightning_Hit", victim.Figure.SeenFeet() + aside, kEffectSeconds);
 }
 
 template <class Character>
@@ -37,7 +37,7 @@ Routine SetExecuteThunderstrikeCor(SkillTriggerEventHandler& skill, std::vector<
         if (CharacterCore* victim = PickOne(victims).Get()) {
             victim->SetDirectDamage(skill.Content().DirectDamageParameter, skill.Caster().baseAbility.Attack, nullptr,
                                     false);
-            ShowLightning(victim->Position());
+            ShowLightning(*victim);
         }
         co_await Seconds(kRainSeconds / quantity);
     }
@@ -53,14 +53,14 @@ Routine DelayExecuteThunderstrike(SkillTriggerEventHandler& skill, std::vector<R
     for (const auto& victim : victims) {
         if (victim) {
             Strike(skill, *victim);
-            ShowLightning(victim->Position());
+            ShowLightning(*victim);
         }
         co_await Seconds(kChainInterval);
     }
 }
 
 void ExecuteBelialLightning(SkillTriggerEventHandler& skill) {
-    Effects::Show("LightningSelf", skill.Caster().Position(), kEffectSeconds);
+    Effects::Show("LightningSelf", skill.Caster().Figure.SeenFeet(), kEffectSeconds);
     std::vector<CharacterCore*> victims = SkillTargets::OpponentsAroundOrSelf(skill.Caster());
     const auto quantity = static_cast<std::size_t>(std::max(skill.Content().ProjectileParameter.Quantity, 0.0f));
     victims.resize(std::min(victims.size(), quantity));
@@ -77,7 +77,7 @@ const SkillFamily kFamily = {
 
 void StrikeFromAbove(CharacterCore& caster, CharacterCore& victim) {
     Strike(caster, victim, PlainDamage(0, 40), caster.baseAbility.Attack);
-    ShowLightning(victim.Position() + kAboveHead);
+    ShowLightning(victim, kAboveHead);
 }
 
 }  // namespace
@@ -85,7 +85,7 @@ void StrikeFromAbove(CharacterCore& caster, CharacterCore& victim) {
 void SkillBeats::SelfThunder(CharacterCore& caster) {
     const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(caster);
     if (victims.empty()) return;
-    Effects::Show("LightningSelf", caster.Position(), kEffectSeconds);
+    Effects::Show("LightningSelf", caster.Figure.SeenFeet(), kEffectSeconds);
     for (CharacterCore* victim : victims) StrikeFromAbove(caster, *victim);
 }
 

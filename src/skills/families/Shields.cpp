@@ -59,7 +59,7 @@ void ExecuteIndomitableWill(SkillTriggerEventHandler& skill) {
     caster.baseAbility.SetHealthpoint(1);
     caster.CharacterStatusHandler.Set(StatusTime::Invincible, boost.HealthPoint);
     caster.baseAbility.Attack.AddRate(boost.Attack / 100);
-    Effects::Attach("Lighting_AbilityBuff_01", caster.Object(), kWillEffectSeconds);
+    Effects::Attach("Lighting_AbilityBuff_01", *caster.Figure.Stance(), kWillEffectSeconds);
     skill.Skill->CanCastSpell = false;
 }
 
