@@ -1,5 +1,8 @@
 # Shared by ./play, ./serve and ./test: installs what packages.txt lists and is missing.
 
+# Conda and Homebrew put tools first that find other libraries than these packages'.
+PATH=/usr/bin:$PATH
+
 say() { printf '%s\n' "$*"; }
 
 packages_of() { sed -n "s/^$1 //p" packages.txt; }
