@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <string_view>
 
 namespace {
 
@@ -31,6 +32,12 @@ struct Surroundings {
 #endif
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         setenv("SDL_AUDIODRIVER", "dummy", 0);
+        // Without a window the processor draws, the same on every machine: a graphics card's driver may leak memory.
+        if (std::getenv("SDL_VIDEODRIVER") == std::string_view("offscreen")) {
+            setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
+            if (const char* mesa = "/usr/share/glvnd/egl_vendor.d/50_mesa.json"; std::filesystem::exists(mesa))
+                setenv("__EGL_VENDOR_LIBRARY_FILENAMES", mesa, 0);
+        }
         // On a screen without a session, as by ssh -X, a library would look for one and leak memory.
         setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 0);
     }
