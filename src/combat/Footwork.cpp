@@ -177,7 +177,8 @@ void Footwork::OnFrame() {
             Step(stand, place + way * (kStrikeStep / std::max(way.Length(), 1.0f)), kStrikeSpeed, room);
         } else {
             const Vec2 seen = figure.Stance()->WorldPosition();
-            Step(stand, Distance(place, seen) > kAtEase ? place : seen, kSpeed, room);
+            // No further than it has to: whole steps would make it tremble while it walks.
+            Step(stand, Mix(place, seen, kAtEase / std::max(kAtEase, Distance(place, seen))), kSpeed, room);
         }
     }
 }

@@ -284,6 +284,26 @@ TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
         }
 }
 
+TEST_F(Fight, WhoWalksThroughACrowdIsNotSeenToTremble) {
+    FightBench bench(1);
+    for (int i = 0; i < 8; i++) bench.PutHero(kSoldier, {0, -4}).CharacterStatusHandler.Set(StatusTime::Pause, 60);
+    CharacterCore& walker = bench.PutHero(kSoldier, {-2.5f, -4});
+    walker.CharacterStatusHandler.Set(StatusTime::Pause, 60);
+    bench.Run(2);
+    Time::SetScale(1.8f);  // the highest speed of a fight
+    int turns = 0;
+    float seen = 0, step = 0;
+    for (int frame = 0; frame < 200; frame++) {
+        walker.SetPosition(walker.Position() + Vec2{0.025f, 0});
+        bench.Run(1 / 60.0f);
+        const float before = std::exchange(seen, walker.Figure.Stance()->WorldPosition().x);
+        const float stepBefore = std::exchange(step, seen - before);
+        if (frame > 1 && step * stepBefore < 0 && std::abs(step) > 0.015f) ++turns;
+    }
+    Time::SetScale(1);
+    EXPECT_LE(turns, 2);
+}
+
 TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
     for (const int others : {0, 14}) {
         FightBench bench(1);
