@@ -39,8 +39,9 @@ public:
         (void)direction;
         return true;
     }
-    /// A finger came down that may begin a drag: on the object or on anything in it.
-    virtual void OnDragAwaited() {}
+    /// A finger came down that may begin a drag: on the object or on anything in it. True when it only stops what was
+    /// moving, and so presses nothing.
+    virtual bool OnDragAwaited() { return false; }
     virtual void OnDragBegin(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent& pointer) = 0;
     virtual void OnDragEnd(const PointerEvent&) {}

@@ -80,6 +80,14 @@ SceneObject* FindDragged(SceneObject* hit, Vec2 direction) {
     return Nearest<DragHandler>(hit);
 }
 
+bool StopsList(SceneObject* hit) {
+    bool stops = false;
+    for (SceneObject* object = Nearest<DragHandler>(hit); object; object = Nearest<DragHandler>(object->Parent()))
+        for (const Ref<Component>& handler : HandlersOf<DragHandler>(*object))
+            stops |= dynamic_cast<DragHandler&>(*handler).OnDragAwaited();
+    return stops;
+}
+
 void BeginDrag(int touch) {
     Finger& finger = *FindFinger(touch);
     const PointerEvent pointer = finger.pointer;
@@ -155,10 +163,8 @@ void PointerRouting::Press(const Touch& touch) {
         .touch = touch.id, .position = touch.position, .pressPosition = touch.position, .pressTime = touch.pressTime};
     SceneObject* clicked = Nearest<ClickHandler>(hit);
     SceneObject* pressed = Nearest<PressHandler>(hit);
-    if (clicked && IsMeantForLast(*clicked, touch.position)) clicked = pressed = nullptr;
+    if (StopsList(hit) || (clicked && IsMeantForLast(*clicked, touch.position))) clicked = pressed = nullptr;
     fingers.push_back({.pointer = pointer, .hit = hit, .pressed = pressed, .clicked = clicked});
-    for (SceneObject* object = Nearest<DragHandler>(hit); object; object = Nearest<DragHandler>(object->Parent()))
-        Send(Ref<SceneObject>(object), &DragHandler::OnDragAwaited);
     Send(Ref<SceneObject>(pressed), &PressHandler::OnPress, pointer);
 }
 

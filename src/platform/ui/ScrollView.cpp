@@ -11,11 +11,12 @@ SCENE_COMPONENT(ScrollView, content, horizontal, vertical, elastic, inertia, pag
 
 namespace {
 
-constexpr float kWheelStep = 220;   // layout units a notch
-constexpr float kGlideRate = 14;    // how fast a glide closes the distance, a second
-constexpr float kSlowDown = 2.2f;   // loss of speed, a second
-constexpr float kRestSpeed = 25;    // layout units a second
-constexpr float kFlickSpeed = 500;  // turns a page, however short the drag was
+constexpr float kWheelStep = 220;      // layout units a notch
+constexpr float kGlideRate = 14;       // how fast a glide closes the distance, a second
+constexpr float kSlowDown = 2.2f;      // loss of speed, a second
+constexpr float kRestSpeed = 25;       // layout units a second
+constexpr float kCoastingSpeed = 200;  // nobody aims at what passes by faster
+constexpr float kFlickSpeed = 500;     // turns a page, however short the drag was
 constexpr float kLongestFrameSeconds = 1 / 30.0f;
 
 /// Pulling beyond an end gets harder the further it goes.
@@ -167,7 +168,10 @@ void ScrollView::Glide(float seconds) {
     }
     if (speed == Vec2{}) return;
     SetOffset(offset + speed * seconds);
-    if (!elastic) SetOffset(Inside(Offset()));
+    if (const Vec2 end = Inside(Offset()); !elastic && end != Offset()) {
+        SetOffset(end);
+        speed = {};
+    }
     speed = speed * std::exp(-kSlowDown * seconds);
     if (speed.Length() < kRestSpeed) speed = {};
 }
@@ -178,8 +182,11 @@ bool ScrollView::WantsDrag(Vec2 direction) const {
 }
 
 /// A finger stops a list that is still moving; pages go on to their place.
-void ScrollView::OnDragAwaited() {
-    if (pageLength <= 0) StopMoving();
+bool ScrollView::OnDragAwaited() {
+    if (pageLength > 0) return false;
+    const bool wasCoasting = speed.Length() > kCoastingSpeed;
+    StopMoving();
+    return wasCoasting;
 }
 
 void ScrollView::OnDragBegin(const PointerEvent& pointer) {

@@ -48,7 +48,7 @@ public:
     void OnFrame() override;
     void OnHide() override;
     bool WantsDrag(Vec2 direction) const override;
-    void OnDragAwaited() override;
+    bool OnDragAwaited() override;
     void OnDragBegin(const PointerEvent& pointer) override;
     void OnDrag(const PointerEvent& pointer) override;
     void OnDragEnd(const PointerEvent& pointer) override;

@@ -1,5 +1,6 @@
 #include "platform/draw/Text.h"
 #include "platform/object/Time.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/ScreenTest.h"
 #include "platform/ui/ScrollView.h"
@@ -109,6 +110,29 @@ TEST_F(ScrollTest, FollowsTheFingerGlidesOnAndSpringsBackAlsoWhileTheGameIsPause
     Release({0, -2000});
     Frames(90);
     EXPECT_EQ(list.Offset().y, 0);
+}
+
+TEST_F(ScrollTest, ATapThatStopsAListPressesNothingInIt) {
+    ScrollView& list = NewList();
+    int pressed = 0;
+    Button& card = AddBox(*list.content, "card", {}, {300, 1000}).Add<Button>();
+    card.clicked.Subscribe(card, [&] { ++pressed; });
+    Press({0, 0});
+    for (int i = 1; i <= 6; ++i) Move({0, 20.0f * static_cast<float>(i)});
+    Release({0, 120});
+    Frames(5);
+    Tap({0, 0});
+    EXPECT_EQ(pressed, 0);
+    Tap({0, 0});
+    EXPECT_EQ(pressed, 1);
+
+    list.elastic = false;
+    Press({0, 0});
+    for (int i = 1; i <= 6; ++i) Move({0, 200.0f * static_cast<float>(i)});
+    Release({0, 1200});
+    Frames(5);
+    Tap({0, 0});
+    EXPECT_EQ(pressed, 2) << "it already stands still at its end";
 }
 
 TEST_F(ScrollTest, ComesToRestAtWholePages) {
