@@ -192,12 +192,14 @@ bool ScrollView::OnDragAwaited() {
 void ScrollView::OnDragBegin(const PointerEvent& pointer) {
     StopMoving();
     dragging = true;
+    finger = pointer.touch;
     dragFrom = Object().World().Inverse() * pointer.position;
     dragOffset = Offset();
 }
 
 void ScrollView::OnDrag(const PointerEvent& pointer) {
     if (!dragging) return OnDragBegin(pointer);  // it was switched off and on under the finger
+    if (pointer.touch != finger) return;
     const Vec2 way = Object().World().Inverse() * pointer.position - dragFrom;
     const Vec2 wish = dragOffset + Vec2{-way.x, way.y};
     const Vec2 room = Room();
@@ -205,7 +207,8 @@ void ScrollView::OnDrag(const PointerEvent& pointer) {
     SetOffset(elastic ? Vec2{Pulled(wish.x, room.x, view.x), Pulled(wish.y, room.y, view.y)} : Inside(wish));
 }
 
-void ScrollView::OnDragEnd(const PointerEvent&) {
+void ScrollView::OnDragEnd(const PointerEvent& pointer) {
+    if (pointer.touch != finger) return;
     dragging = false;
     target.reset();  // where the wheel or code would have had it meanwhile
     ComeToRest();

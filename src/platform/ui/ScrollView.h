@@ -66,6 +66,7 @@ private:
     Vec2 speed;  // layout units a second
     std::optional<Vec2> target;
     bool dragging = false;
+    int finger = 0;    // the last one that began to drag leads
     Vec2 dragFrom;     // where the finger began, in own coordinates
     Vec2 dragOffset;   // where the content was then
     Vec2 lastOffset;   // as it was set, or found at the end of the last frame

@@ -135,6 +135,22 @@ TEST_F(ScrollTest, ATapThatStopsAListPressesNothingInIt) {
     EXPECT_EQ(pressed, 2) << "it already stands still at its end";
 }
 
+TEST_F(ScrollTest, DoesntLeapBetweenTwoFingers) {
+    ScrollView& list = NewList();
+    Press({0, -150});
+    Move({0, -130});
+    Move({0, 50});
+    EXPECT_EQ(list.Offset().y, 180);
+    Input::InjectPress({50, -150}, 1);
+    Input::InjectMove({50, -130}, 1);
+    Move({0, 60});
+    EXPECT_EQ(list.Offset().y, 180);
+    Input::InjectMove({50, -120}, 1);
+    Release({0, 60});
+    EXPECT_EQ(list.Offset().y, 190);
+    EXPECT_TRUE(list.IsDragged());
+}
+
 TEST_F(ScrollTest, ComesToRestAtWholePages) {
     SceneObject& window = AddBox("pages", {}, {300, 200});
     SceneObject& card = AddBox(AddBox(window, "content", {}, {1200, 200}), "card", {-100, 0}, {50, 50});
