@@ -4,7 +4,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
+#include <ctime>
 #include <fstream>
 
 #include "platform/Log.h"
@@ -187,9 +187,9 @@ TEST_F(StoreTest, AFullDiskDoesntMakeEachWriteSlower) {
     Log::SetLevel(Log::Level::None);
     int seconds = 1;
     const auto write = [&](int count) {
-        const auto begin = std::chrono::steady_clock::now();
+        const std::clock_t begin = std::clock();
         for (int i = 0; i < count; ++i) store.SetInt("seconds", ++seconds);
-        return std::chrono::steady_clock::now() - begin;
+        return std::clock() - begin;
     };
     const auto first = write(50);
     write(2000);

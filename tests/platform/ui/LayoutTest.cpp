@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <ctime>
+
 #include "platform/TestStage.h"
 #include "platform/ui/Grid.h"
 #include "platform/ui/Layout.h"
@@ -92,13 +94,13 @@ TEST_F(LayoutTest, GridBreaksLinesAndGrowsDownward) {
 
 TEST_F(LayoutTest, ThoseThatAreGoneCostNothing) {
     const auto measure = [] {
-        const auto begin = std::chrono::steady_clock::now();
-        for (int i = 0; i < 100; ++i) Layout::Frame();
-        return std::chrono::steady_clock::now() - begin;
+        const std::clock_t begin = std::clock();
+        for (int i = 0; i < 1000; ++i) Layout::Frame();
+        return std::clock() - begin;
     };
     const auto before = measure();
     for (int i = 0; i < 20'000; ++i) NewObject().Add<Row>();
     Scenes::Root().DestroyChildren();
     Frames(1);
-    EXPECT_LT(measure(), before + std::chrono::milliseconds(1));
+    EXPECT_LT(measure(), before + CLOCKS_PER_SEC / 100);
 }

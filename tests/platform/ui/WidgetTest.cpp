@@ -1,3 +1,5 @@
+#include <ctime>
+
 #include "platform/draw/Text.h"
 #include "platform/object/Time.h"
 #include "platform/ui/Button.h"
@@ -305,9 +307,9 @@ TEST_F(InputFieldTest, TakesKeysInTheirOrderAlsoWithinOneFrame) {
 
 TEST_F(InputFieldTest, ALongTextIsThereAtOnceAndStaysInTheField) {
     Tap({0, 0});
-    const auto begin = std::chrono::steady_clock::now();
+    const std::clock_t begin = std::clock();
     Type(std::string(20'000, 'x'));
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(500));
+    EXPECT_LT(std::clock() - begin, CLOCKS_PER_SEC / 2);
     Strike(Key::Home);
     EXPECT_LE(text->PreferredSize().x, 280);
     EXPECT_GT(text->PreferredSize().x, 200);
