@@ -100,7 +100,8 @@ Vec2 OnTheFloor(Vec2 place, Room& room) {
 /// Not who still climbs the stairs, nor monsters before the fight: they stand where the player has put them.
 bool HeedsWalls(const CharacterCore& fighter, Room& room) {
     const Vec2 rest = fighter.Position();
-    return Reach(fighter) != Vec2{} && Distance(OnTheFloor(rest, room), rest) < kOverTheEdge;
+    const bool climbs = fighter.PreparingBattle && fighter.PreparingBattleIndex == 0;
+    return !climbs && Reach(fighter) != Vec2{} && Distance(OnTheFloor(rest, room), rest) < kOverTheEdge;
 }
 
 /// Near its place, in view and not in a wall. Who is pushed against a side wall gives way along it. Deeper floors reach

@@ -284,6 +284,15 @@ TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
         }
 }
 
+TEST_F(Fight, WhoClimbsTheStairsAloneIsNotSeenToRunAhead) {
+    FightBench bench(1);
+    const CharacterCore& hero = bench.AddHero(kSoldier);
+    for (int frame = 0; frame < 120; frame++) {
+        bench.Run(1 / 60.0f);
+        ASSERT_LT(hero.Figure.Aside().Length(), 0.1f) << hero.Position().y;
+    }
+}
+
 TEST_F(Fight, WhoWalksThroughACrowdIsNotSeenToTremble) {
     FightBench bench(1);
     for (int i = 0; i < 8; i++) bench.PutHero(kSoldier, {0, -4}).CharacterStatusHandler.Set(StatusTime::Pause, 60);
