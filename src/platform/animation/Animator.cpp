@@ -183,7 +183,8 @@ void Animator::ShowFigure(const Clip& clip, float share) {
     Picture picture;
     if (!clip.frames.empty()) {
         const auto count = static_cast<float>(clip.frames.size());
-        picture = clip.frames[static_cast<std::size_t>(std::min(share * count, count - 1))];
+        const float shown = clip.move == FigureMove::Die ? share * 2 : share;  // it lies before it dissolves
+        picture = clip.frames[static_cast<std::size_t>(std::min(shown * count, count - 1))];
     }
     if (auto* sprite = Get<Sprite>()) {
         if (picture) sprite->Show(picture);

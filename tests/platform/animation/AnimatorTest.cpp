@@ -54,7 +54,8 @@ protected:
                 if (figure != "test") return {};
                 if (clip == "cast") return Clip{.seconds = 1, .move = FigureMove::Cast};
                 if (clip == "tip") return Clip{.seconds = 1, .frames = {"test/1"}, .move = FigureMove::Die};
-                if (clip == "fall") return Clip{.seconds = 1, .frames = {"test/1", "test/2"}, .move = FigureMove::Die};
+                if (clip == "fall")
+                    return Clip{.seconds = 1, .frames = {"test/1", "test/2", "test/3"}, .move = FigureMove::Die};
                 return Clip{.seconds = 1, .loops = true, .frames = {"test/1", "test/2"}};
             });
             return true;
@@ -209,6 +210,7 @@ TEST_F(AnimatorTest, OnlyAFigureWithoutPicturesOfItsFallIsTippedOver) {
     animator.Play("fall");
     Pass(0.5f);
     EXPECT_EQ(sprite.pose * Vec2(0, 1), Vec2(0, 1));
+    EXPECT_EQ(sprite.picture, Picture("test/3")) << "it lies before it dissolves";
 }
 
 TEST(AnimatorGraph, MistakesAreNamedWithTheirLine) {
