@@ -11,6 +11,7 @@ namespace {
 
 constexpr Vec2 kSizeOfOne{2, 2};  // of an area of size 1
 constexpr float kLookScale = 0.7f;
+constexpr float kLookSeconds = 3;
 
 }  // namespace
 
@@ -20,7 +21,10 @@ EffectArea& EffectArea::Create(std::string_view effect, Room& room, Vec2 place, 
     object.SetWorldPosition(place);
     object.SetScale(parameter.AreaSize);
     object.Destroy(parameter.AreaDuration);
-    if (SceneObject* look = Effects::Attach(effect, object)) look->SetScale(kLookScale);
+    if (hit.KeepFlyingSpeed <= 0)  // its light dies down by itself
+        Effects::Show(effect, place, kLookSeconds, {.scale = parameter.AreaSize * kLookScale});
+    else if (SceneObject* look = Effects::Attach(effect, object))
+        look->SetScale(kLookScale);
     auto& area = object.Add<EffectArea>();
     area.room = &room;
     area.hit = std::move(hit);

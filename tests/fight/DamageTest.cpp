@@ -3,10 +3,12 @@
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "combat/DirectedProjectile.h"
+#include "combat/EffectArea.h"
 #include "combat/Projectile.h"
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
+#include "platform/object/Scenes.h"
 #include "rooms/Room.h"
 
 namespace {
@@ -111,6 +113,16 @@ TEST_F(Damage, AShotIsFirstSeenWhereItsShooterIsDrawn) {
     Frames(1);
     EXPECT_TRUE(arrow.IsShown());
     EXPECT_NEAR(arrow.WorldPosition().x, 1, 0.1f);
+}
+
+TEST_F(Damage, ABurstsLightDiesDownByItself) {
+    EffectAreaParameter area;
+    area.AreaSize = 1;
+    area.AreaDuration = 0.2f;
+    EffectArea::Create("IceBall_hit_on_monster", bench.Floor(0), {0, -4}, area, {});
+    Frames(18);
+    EXPECT_EQ(bench.Floor(0).Object().FindBelow("EffectArea"), nullptr);
+    EXPECT_NE(Scenes::Root().FindBelow("IceBall_hit_on_monster"), nullptr);
 }
 
 TEST_F(Damage, TheFallenLeaveEveryList) {
