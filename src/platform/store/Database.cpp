@@ -43,7 +43,8 @@ Database::Database(const std::filesystem::path& file, Outlives outlives) {
 
 void Database::MakeForOwnerOnly(const std::filesystem::path& file) {
     // Only a new one: closing a file that SQLite has open takes away its locks, and other programs think it unused.
-    const int descriptor = ::open(file.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (::access(file.c_str(), F_OK) == 0) return;
+    const int descriptor = ::open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (descriptor >= 0) ::close(descriptor);
 }
 

@@ -80,9 +80,11 @@ TEST_F(StoreTest, WhatIsNotThereReadsAsNothing) {
 }
 
 TEST_F(StoreTest, OnlyTheOwnerCanReadTheFiles) {
-    for (int run = 0; run < 2; ++run) {
-        Store store(file);
-        store.SetText("secret", std::to_string(run));
+    const fs::path link = folder / "link.db";
+    fs::create_symlink("on another disk.db", link);  // which isn't there yet
+    for (const fs::path& each : {link, file, file}) {
+        Store store(each);
+        store.SetText("secret", "told");
         for (const auto& entry : fs::directory_iterator(folder)) {
             EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << entry.path();
         }
