@@ -1,8 +1,5 @@
 # Shared by ./play, ./serve and ./test: installs what packages.txt lists and is missing.
 
-# Conda and Homebrew put tools first that find other libraries than these packages'.
-PATH=/usr/bin:$PATH
-
 say() { printf '%s\n' "$*"; }
 
 packages_of() { sed -n "s/^$1 //p" packages.txt; }
@@ -74,6 +71,9 @@ install_npm_packages() {
 build() {
   preset=$1
   shift
+  # Conda and Homebrew put tools first that find other libraries than these packages', and Conda's compilers name theirs.
+  PATH=/usr/bin:$PATH
+  unset CMAKE_PREFIX_PATH CXXFLAGS LDFLAGS
   # What somebody else has built, such as root, can be started, but not built anew.
   if [ -e "build/$preset" ] && [ ! -w "build/$preset" ]; then
     say "build/$preset belongs to $(stat -c %U "build/$preset"), who alone can build there."
