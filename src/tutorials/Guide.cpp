@@ -196,7 +196,8 @@ void Guide::Btn_TouchClose() {
 
 void Guide::OnFrame() {
     // What the last frame showed counts: by now the touch may have opened something over the target, or removed it.
-    if (std::ranges::any_of(Input::Touches(), &Touch::wentDown)) isHeld = isInReach;
+    if (std::ranges::any_of(Input::Touches(), &Touch::wentDown))
+        isHeld = isInReach && !PointerRouting::HasStoppedList();
     if (!target) return;
     if (isAlone) BringIntoView();  // whatever has moved the list
     PointAt(GuideTarget::PlaceOf(*target));

@@ -486,6 +486,12 @@ TEST_F(LessonsTest, TheFirstTreasureIsPutTogetherAndPlaced) {
     Forget("HasTreasureTutorialOver");
     player.GoTo("DruvanInfoScene");
     Read("treasure-1");
+    player.DragFrom({0, -600}, {0, 600}, 1);
+    player.Seconds(1);
+    player.DragFrom({0, -600}, {0, -250}, 0.15f);
+    player.WaitForShown("Hand");
+    player.TapAt(player.Find("Hand").WorldPosition());
+    EXPECT_TRUE(player.Sees("Hand")) << "the tap has only stopped the list";
     for (const char* picture : {"treasure-2", "treasure-3"}) {
         TapHand(picture);
         player.Seconds(0.7f);

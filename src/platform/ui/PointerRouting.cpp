@@ -43,6 +43,7 @@ struct Tap {
 std::vector<Finger> fingers;
 std::vector<Ref<Component>> hovered;
 std::optional<Tap> lastTap;
+bool hasStoppedList = false;
 
 Finger* FindFinger(int touch) {
     const auto found = std::ranges::find(fingers, touch, [](const Finger& finger) { return finger.pointer.touch; });
@@ -152,6 +153,10 @@ bool PointerRouting::WasClickedLast(const SceneObject& object) {
            (lastTap->parent.Get() == object.Parent() && lastTap->name == object.name);
 }
 
+bool PointerRouting::HasStoppedList() {
+    return hasStoppedList;
+}
+
 void PointerRouting::DropClick(int touch) {
     if (Finger* finger = FindFinger(touch)) finger->mayClick = false;
 }
@@ -163,7 +168,8 @@ void PointerRouting::Press(const Touch& touch) {
         .touch = touch.id, .position = touch.position, .pressPosition = touch.position, .pressTime = touch.pressTime};
     SceneObject* clicked = Nearest<ClickHandler>(hit);
     SceneObject* pressed = Nearest<PressHandler>(hit);
-    if (StopsList(hit) || (clicked && IsMeantForLast(*clicked, touch.position))) clicked = pressed = nullptr;
+    hasStoppedList = StopsList(hit);
+    if (hasStoppedList || (clicked && IsMeantForLast(*clicked, touch.position))) clicked = pressed = nullptr;
     fingers.push_back({.pointer = pointer, .hit = hit, .pressed = pressed, .clicked = clicked});
     Send(Ref<SceneObject>(pressed), &PressHandler::OnPress, pointer);
 }

@@ -18,6 +18,9 @@ SceneObject* HitAt(Vec2 position);
 /// The last click hit the object, something in it, or one of its name that stood beside it: lists are built anew.
 bool WasClickedLast(const SceneObject& object);
 
+/// The last press only stopped a list on its way.
+bool HasStoppedList();
+
 /// The running press of this touch will not end in a click.
 void DropClick(int touch);
 
