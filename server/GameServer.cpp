@@ -26,24 +26,28 @@ Language LanguageOf(const httplib::Request& request) {
 }
 
 /// One request and the answer to it as texts, between the connections and the library that reads and writes HTTP.
+/// Nothing here says "override", because versions of the library differ in what they ask of a stream.
 class Exchange : public httplib::Stream {
 public:
     explicit Exchange(const WebRequestText& request) : request(request) {}
 
-    bool is_readable() const override { return true; }
-    bool is_writable() const override { return true; }
-    ssize_t read(char* text, std::size_t size) override {
+    bool is_readable() const { return true; }
+    bool is_writable() const { return true; }
+    bool wait_readable() const { return true; }
+    bool wait_writable() const { return true; }
+    ssize_t read(char* text, std::size_t size) {
         const std::size_t length = request.text.copy(text, size, place);
         place += length;
         return static_cast<ssize_t>(length);
     }
-    ssize_t write(const char* text, std::size_t size) override {
+    ssize_t write(const char* text, std::size_t size) {
         answer.append(text, size);
         return static_cast<ssize_t>(size);
     }
-    void get_remote_ip_and_port(std::string& ip, int&) const override { ip = request.sender; }
-    void get_local_ip_and_port(std::string&, int&) const override {}
-    socket_t socket() const override { return 0; }
+    void get_remote_ip_and_port(std::string& ip, int&) const { ip = request.sender; }
+    void get_local_ip_and_port(std::string&, int&) const {}
+    socket_t socket() const { return 0; }
+    time_t duration() const { return 0; }
 
     std::string answer;
 
@@ -100,7 +104,8 @@ public:
         Get("/policy/policy\\.php", [](const httplib::Request& request, httplib::Response& response) {
             response.set_content(Pages::Privacy(LanguageOf(request)), kHtml);
         });
-        // Banners of events and offers.
+        // Banners of events and offers. Newer versions of the library send no files as long as they have no socket.
+        svr_sock_ = 0;
         set_mount_point(fmt::format("/{}/img", Protocol::kEdition), (DataFolder() / "img").string());
     }
 
@@ -115,11 +120,20 @@ public:
         };
         Exchange exchange(request);
         bool isLast = false;
-        const bool isAnswered = process_request(exchange, false, isLast, withoutExtras);
+        const bool isAnswered = Process(exchange, request.sender, isLast, withoutExtras);
         return {std::move(exchange.answer), isLast || !isAnswered};
     }
 
 private:
+    /// Newer versions of the library want to be told who asks.
+    template <typename Changes>
+    bool Process(Exchange& exchange, const std::string& sender, bool& isLast, const Changes& changes) {
+        if constexpr (requires { this->process_request(exchange, false, isLast, changes); })
+            return this->process_request(exchange, false, isLast, changes);
+        else
+            return this->process_request(exchange, sender, 0, "", 0, false, isLast, changes);
+    }
+
     void AnswerOperation(const httplib::Request& request, httplib::Response& response,
                          const httplib::ContentReader& read) {
         const std::optional<std::string> form = ReadForm(request, read);

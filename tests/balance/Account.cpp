@@ -22,8 +22,7 @@ Account::Account(unsigned luck) {
     world.homeChests = Server::Pace<std::int64_t>(std::chrono::seconds(0), 1);
     sender.uuid = NewGuid();
     const auto reply = Protocol::SplitReply(requests.Answer(
-        "register",
-        Sender::Body({{"uuid", sender.uuid}, {"os", "test"}, {"app_version", std::string(Protocol::kVersion)}}),
+        "register", FormText({{"uuid", sender.uuid}, {"os", "test"}, {"app_version", std::string(Protocol::kVersion)}}),
         Server::Language::English));
     if (reply.front() != "1") throw std::runtime_error("not registered: " + reply.at(1));
     sender.userId = reply.at(Protocol::kFirstPayloadField).substr(0, reply.at(Protocol::kFirstPayloadField).find(';'));
@@ -42,7 +41,7 @@ std::optional<Account::Payload> Account::Ask(std::string_view operation, const F
                                              std::vector<std::string> digested) {
     constexpr std::size_t kMostParts = 16;
     auto parts = Protocol::SplitReply(
-        requests.Answer(operation, Sender::Body(sender.Form(fields, std::move(digested))), Server::Language::English));
+        requests.Answer(operation, FormText(sender.Form(fields, std::move(digested))), Server::Language::English));
     if (parts.front() != "1") return {};
     parts.resize(Protocol::kFirstPayloadField + kMostParts);
     parts.erase(parts.begin(), parts.begin() + Protocol::kFirstPayloadField);

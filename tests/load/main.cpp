@@ -259,7 +259,7 @@ int main() {
         return fmt::format("POST {} HTTP/1.1\r\nContent-Length: {}\r\n\r\n", Protocol::OperationPath(operation),
                            length);
     };
-    const std::string skills = HttpPlayer::Body(player.Form({{"skill_serial_number", "-1"}, {"skill_level", "-1"}}));
+    const std::string skills = FormText(player.Form({{"skill_serial_number", "-1"}, {"skill_level", "-1"}}));
     HoldConnections(*server, "say nothing", "");
     HoldConnections(*server, "send a request line without end", "GET " + std::string(7000, 'x'));
     HoldConnections(*server, "send a form without end", head("login", 65'000) + std::string(60'000, 'x'));

@@ -48,6 +48,7 @@ TEST(Connections, LongAnswersArePackedForWhoeverAsks) {
     const Server::GameServer server;
     TestPlayer player(server);
     player.http.set_decompress(false);
+    player.http.set_default_headers({{"Accept-Encoding", "identity"}});
     const TestPlayer::Fields all = {{"skill_serial_number", "-1"}, {"skill_level", "-1"}};
     const std::size_t whole = player.Post("get_static_skill_info", all).size();
     player.http.set_default_headers({{"Accept-Encoding", "br, gzip"}});

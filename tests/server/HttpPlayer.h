@@ -30,7 +30,7 @@ public:
     /// The reply as it came. Throws when there is none. The id is the same when the game repeats a request.
     std::string Send(const std::string& operation, const Fields& form, const std::string& id = "") {
         const httplib::Headers headers = {{std::string(Protocol::kRequestId), id}};
-        const auto result = http.Post(Protocol::OperationPath(operation), headers, Body(form), kFormType);
+        const auto result = http.Post(Protocol::OperationPath(operation), headers, FormText(form), kFormType);
         if (!result) throw std::runtime_error("no reply: " + httplib::to_string(result.error()));
         if (result->status != 200) throw std::runtime_error(operation + ": " + std::to_string(result->status));
         return result->body;

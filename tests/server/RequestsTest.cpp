@@ -60,12 +60,19 @@ TEST(Requests, GoToOneServerOnly) {
     EXPECT_THROW(Server::GameServer({.port = server.Port()}), std::runtime_error);
 }
 
+TEST(Requests, BannersComeWhole) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    EXPECT_THAT(player.http.Get("/KX/img/event/rivals.svg")->body, testing::EndsWith("</svg>\n"));
+}
+
 TEST(Requests, SurvivesWhatNobodySends) {
     const Server::GameServer server;
     TestPlayer player(server);
     const std::string path = Protocol::OperationPath("login");
     EXPECT_EQ(player.http.Post(path, std::string(200'000, 'x'), TestPlayer::kFormType)->status, 413);
-    EXPECT_EQ(player.http.Post(path, httplib::MultipartFormDataItems{{"user_id", "1", "", ""}})->status, 415);
+    const std::string part = "--x\r\nContent-Disposition: form-data; name=\"user_id\"\r\n\r\n1\r\n--x--\r\n";
+    EXPECT_EQ(player.http.Post(path, part, "multipart/form-data; boundary=x")->status, 415);
     EXPECT_EQ(player.http.Post("/" + std::string(400, 'x') + ".php", "", TestPlayer::kFormType)->status, 404);
     EXPECT_EQ(player.http.Get("/KX/img/../../tables/GameData.h")->status, 404);
     EXPECT_EQ(player.http.Get("/KX/img/%2e%2e/%2e%2e/tables/GameData.h")->status, 404);
@@ -154,7 +161,7 @@ TEST_F(GeneratedForms, NeverBreakAnOperationAndAreAnsweredTwiceInTheSameWay) {
             const int number = isNumber ? NumberFor(field) : 0;
             const std::string value = isNumber ? std::to_string(number) : Garbage();
             digested.push_back(field.digested ? field.digested(number) : value);
-            form += "&" + std::string(field.name) + "=" + httplib::detail::encode_query_param(value);
+            form += "&" + FormText({{std::string(field.name), value}});
         }
         if (!digested.empty()) form += "&hash_data=" + EncryptionHandler::GetDruvanSHA256(digested);
         const std::string id = std::to_string(i), reply = Answer(operation.name, form, id);

@@ -1,11 +1,10 @@
 #pragma once
 
-#include <httplib.h>
-
 #include <string>
 #include <utility>
 #include <vector>
 
+#include "platform/web/WebAddress.h"
 #include "protocol/AccountCheck.h"
 #include "protocol/EncryptionHandler.h"
 
@@ -22,13 +21,6 @@ struct Sender {
             for (const auto& field : fields) digested.push_back(field.second);
         if (!digested.empty()) form.emplace_back("hash_data", EncryptionHandler::GetDruvanSHA256(digested));
         return form;
-    }
-
-    static std::string Body(const Fields& form) {
-        std::string body;
-        for (const auto& [name, value] : form)
-            body += (body.empty() ? "" : "&") + name + "=" + httplib::detail::encode_query_param(value);
-        return body;
     }
 
     std::string userId, uuid;

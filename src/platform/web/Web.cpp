@@ -140,14 +140,23 @@ httplib::Result Send(Mailbox& box, Connection& connection, const httplib::Reques
     return client.send(request);
 }
 
+/// Each piece that arrives starts the library's own time-out anew.
+template <typename Request>
+void EndBy(Clock::time_point deadline, Request& request) {
+    const auto mayGoOn = [deadline](std::uint64_t, std::uint64_t) { return Clock::now() < deadline; };
+    if constexpr (requires { request.progress; })
+        request.progress = mayGoOn;
+    else  // the library's newer name for it
+        request.download_progress = mayGoOn;
+}
+
 WebReply Ask(Mailbox& box, WebExchange& exchange) {
     const Clock::duration limit =
         exchange.options.timeoutSeconds > 0
             ? std::chrono::milliseconds(static_cast<long>(exchange.options.timeoutSeconds * 1000))
             : std::chrono::milliseconds(kNoTimeout);
     const auto deadline = Clock::now() + limit;
-    // Each piece that arrives starts the library's own time-out anew.
-    exchange.request.progress = [deadline](std::uint64_t, std::uint64_t) { return Clock::now() < deadline; };
+    EndBy(deadline, exchange.request);
 
     std::unique_ptr<Connection> connection = TakeOpen(box, exchange.server);
     httplib::Result result(nullptr, httplib::Error::Unknown);
