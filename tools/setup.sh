@@ -14,7 +14,10 @@ missing_packages() {
     # graphics driver from the backports.
     case $package in
       libsdl2-mixer-dev) ! is_installed libjack-jackd2-0 || printf 'libjack-jackd2-dev ' ;;
-      libsdl2-dev) ! dpkg-query -W libgbm1 2>/dev/null | grep -q bpo || printf '%s/bookworm-backports ' libgbm-dev libdrm-dev ;;
+      libsdl2-dev)
+        ! dpkg-query -W libgbm1 2>/dev/null | grep -q bpo ||
+          printf "%s/$(. /etc/os-release && echo "$VERSION_CODENAME")-backports " libgbm-dev libdrm-dev
+        ;;
     esac
   done
 }
@@ -38,6 +41,9 @@ install_packages() {
       *Err:*) apt="$apt --no-download" ;;
     esac
     $apt install --fix-broken
+    # Where the backports have other versions of the art, too, one is enough.
+    version=$(LC_ALL=C apt-cache policy wesnoth | sed -n "s/ *Candidate: .*:\(1\.[0-9]*\).*/\1/p")
+    set -- $(echo "$@" | sed "s/1\.\*/${version:-1.*}/g")
     # Fetched by itself, because only then it says how far it is.
     $apt install --download-only "$@" && $apt -qq install -o Dpkg::Progress-Fancy=1 "$@"
   ' sh $missing || true
