@@ -1,5 +1,6 @@
 #include "platform/Folders.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <optional>
 
@@ -26,6 +27,17 @@ fs::path Made(const fs::path& folder) {
     return folder;
 }
 
+/// The newest version that is installed.
+fs::path InstalledArt() {
+    const fs::path versions = "/usr/share/games/wesnoth";
+    fs::path newest = versions;
+    std::error_code none;
+    for (const auto& version : fs::directory_iterator(versions, none))
+        if (const fs::path data = version.path() / "data"; Folders::Exists(data / "core/images"))
+            newest = std::max(newest, data);
+    return newest;
+}
+
 }  // namespace
 
 fs::path Folders::Assets() {
@@ -33,7 +45,8 @@ fs::path Folders::Assets() {
 }
 
 fs::path Folders::Art() {
-    return FolderIn("DRUVAN_ART").value_or("/usr/share/games/wesnoth/1.16/data");
+    static const fs::path installed = InstalledArt();
+    return FolderIn("DRUVAN_ART").value_or(installed);
 }
 
 fs::path Folders::NodeModules() {

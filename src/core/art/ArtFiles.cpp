@@ -25,7 +25,7 @@ bool ArtFiles::IsInstalled() {
 
 std::filesystem::path ArtFiles::Find(std::string_view name) {
     const std::string path = WithoutEnding(name).string();
-    for (const char* ending : {".png", ".jpg"})
+    for (const char* ending : {".png", ".jpg", ".webp"})
         if (std::filesystem::exists(path + ending)) return path + ending;
     return {};
 }

@@ -18,8 +18,10 @@ namespace {
 /// To be raised whenever a computed picture comes out differently, also by another row of its table.
 constexpr int kEdition = 8;
 
+/// Another version of the art packages has other pictures: "pictures-8-1.18".
 fs::path FolderOfEdition() {
-    return Folders::Cache() / fmt::format("pictures-{}", kEdition);
+    const std::string art = Folders::Art().parent_path().filename().string();
+    return Folders::Cache() / fmt::format("pictures-{}-{}", kEdition, art);
 }
 
 }  // namespace

@@ -16,7 +16,7 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 /// The library loads its decoders on first use, which is not safe on several threads at once.
 void PrepareDecoders() {
     static std::once_flag done;
-    std::call_once(done, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); });
+    std::call_once(done, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP); });
 }
 
 Pixels FromSurface(SDL_Surface* loaded) {
