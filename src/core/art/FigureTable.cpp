@@ -5,11 +5,15 @@
 #include <algorithm>
 #include <filesystem>
 #include <map>
+#include <utility>
 
+#include "core/art/ArtFiles.h"
 #include "platform/Folders.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/text/Table.h"
+
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -47,18 +51,19 @@ std::vector<ClipCall> ReadCalls(const Table::Row& row, std::string_view column) 
     return calls;
 }
 
+/// `drawn` names the pictures: the row itself, or one of redrawn.tsv.
 class RowReader {
 public:
-    explicit RowReader(const Table::Row& row) : row(row), look(row.Text("Look")), standing(row.Text("Picture")) {}
+    RowReader(const Table::Row& row, const Table::Row& drawn)
+        : drawn(drawn), look(row.Text("Look")), standing(drawn.Text("Picture")) {}
 
     std::string Address(const std::string& picture) const { return fmt::format("figure/{}/{}", look, picture); }
 
     /// Frames are named from the folder of the standing picture.
     std::vector<std::string> Pictures(std::string_view column) const {
         std::vector<std::string> pictures;
-        for (const std::string& name : FigureTable::ExpandFrames(row.Text(column)))
-            pictures.push_back(
-                Address((std::filesystem::path(standing).parent_path() / name).lexically_normal().string()));
+        for (const std::string& name : FigureTable::ExpandFrames(drawn.Text(column)))
+            pictures.push_back(Address((fs::path(standing).parent_path() / name).lexically_normal().string()));
         return pictures;
     }
 
@@ -70,18 +75,18 @@ public:
     }
 
 private:
-    const Table::Row& row;
+    const Table::Row& drawn;
     std::string look;
     std::string standing;
 };
 
-Figure ReadFigure(const Table::Row& row, std::string_view family) {
-    const RowReader reader(row);
+Figure ReadFigure(const Table::Row& row, const std::string& address, const Table::Row& drawn) {
+    const RowReader reader(row, drawn);
     Figure figure;
-    figure.address = fmt::format("{}/{}", family, row.Whole("No", 1, 999));
-    figure.standing = reader.Address(row.Text("Picture"));
+    figure.address = address;
+    figure.standing = reader.Address(drawn.Text("Picture"));
     figure.idle = reader.Loop("Idle", kIdleSeconds);
-    figure.move = row.Text("Move") == "=" ? figure.idle : reader.Loop("Move", kMoveSeconds);
+    figure.move = drawn.Text("Move") == "=" ? figure.idle : reader.Loop("Move", kMoveSeconds);
     figure.attack = {reader.Pictures("Attack"), row.Decimal("AttackSeconds", 0.1f, 5), ReadCalls(row, "AttackCalls")};
     const float skillSeconds = row.Decimal("SkillSeconds", 0.1f, 5);
     figure.skill = {figure.attack.pictures, skillSeconds, ReadCalls(row, "SkillCalls")};
@@ -100,10 +105,18 @@ struct Figures {
     std::map<std::string, const Figure*, std::less<>> byAddress;
 
     Figures() {
+        const fs::path folder = Folders::Assets() / "figures";
+        std::map<std::string, Table::Row> redrawn;
+        for (const Table::Row& row : Table(folder / "redrawn.tsv")) redrawn.emplace(row.Text("Figure"), row);
         for (const auto& [family, file] :
              {std::pair("monster", "monsters.tsv"), std::pair("hero", "heroes.tsv"), std::pair("ruler", "ruler.tsv")})
-            for (const Table::Row& row : Table(Folders::Assets() / "figures" / file))
-                all.push_back(ReadFigure(row, family));
+            for (const Table::Row& row : Table(folder / file)) {
+                const std::string address = fmt::format("{}/{}", family, row.Whole("No", 1, 999));
+                all.push_back(ReadFigure(row, address, row));
+                if (const auto found = redrawn.find(address); found != redrawn.end())
+                    if (Figure newer = ReadFigure(row, address, found->second); FigureTable::IsInstalled(newer))
+                        all.back() = std::move(newer);
+            }
         for (const Figure& figure : all) byAddress.emplace(figure.address, &figure);
     }
 };
@@ -122,6 +135,18 @@ const Figure* FigureTable::Find(std::string_view address) {
 
 const std::vector<Figure>& FigureTable::All() {
     return Loaded().all;
+}
+
+std::string_view FigureTable::FileOf(std::string_view picture) {
+    return picture.substr(picture.find('/', picture.find('/') + 1) + 1);
+}
+
+bool FigureTable::IsInstalled(const Figure& figure) {
+    std::vector<std::string> pictures = {figure.standing};
+    for (const FigureClip* clip : {&figure.idle, &figure.move, &figure.attack, &figure.die})
+        pictures.insert(pictures.end(), clip->pictures.begin(), clip->pictures.end());
+    return std::ranges::none_of(pictures,
+                                [](std::string_view picture) { return ArtFiles::Find(FileOf(picture)).empty(); });
 }
 
 std::vector<std::string> FigureTable::ExpandFrames(std::string_view pattern) {

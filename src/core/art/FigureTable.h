@@ -48,6 +48,13 @@ namespace FigureTable {
 const Figure* Find(std::string_view address);
 const std::vector<Figure>& All();
 
+/// Whether the art packages have every picture of its clips.
+bool IsInstalled(const Figure& figure);
+
+/// The name in the art packages of a picture that a figure shows: "units/orcs/warrior" for
+/// "figure/monster/units/orcs/warrior".
+std::string_view FileOf(std::string_view picture);
+
 /// "wolf wolf-attack[1~3,2]" as single names: wolf, wolf-attack1, wolf-attack2, wolf-attack3, wolf-attack2.
 std::vector<std::string> ExpandFrames(std::string_view pattern);
 

@@ -16,11 +16,6 @@ namespace {
 
 constexpr int kSize = 400;
 
-/// "figure/monster/units/orcs/warrior" without its first two words.
-std::string_view FileOf(std::string_view pictureAddress) {
-    return pictureAddress.substr(pictureAddress.find('/', pictureAddress.find('/') + 1) + 1);
-}
-
 Pixels FromFigure(std::string_view file) {
     const Pixels figure = ArtFiles::Load(file);
     if (figure.IsEmpty()) return {};
@@ -34,7 +29,7 @@ Pixels Load(std::string_view name, float density) {
     const Figure* figure = FigureTable::Find(name);
     if (!figure) return {};
     const int size = std::max(1, static_cast<int>(kSize * density + 0.5f));
-    const std::string_view standing = FileOf(figure->standing);
+    const std::string_view standing = FigureTable::FileOf(figure->standing);
     if (ArtFiles::Find(figure->portrait.empty() ? standing : figure->portrait).empty())
         return PixelTools::Scaled(StandIns::Figure(standing, {0.45f, 0.3f, 0.6f}), size, size);
     return Baked(fmt::format("portrait/{}-{}", name, size), [&] {

@@ -7,9 +7,12 @@
 
 #include "core/art/ArtFiles.h"
 #include "core/art/Baked.h"
+#include "core/art/FigureTable.h"
 #include "core/art/TeamColours.h"
+#include "platform/Folders.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
+#include "platform/text/Table.h"
 
 TEST(TeamColours, PaintsOnlyTheMarkedShades) {
     Pixels figure(4, 1);
@@ -77,6 +80,21 @@ TEST_F(BakedTest, APictureIsThereThoughItsFolderCantBe) {
         setenv("DRUVAN_CACHE", locked.c_str(), 1);
         EXPECT_FALSE(Get().IsEmpty()) << locked;
     }
+}
+
+TEST(ArtFiles, EveryPictureOfTheTablesIsInTheArtPackages) {
+    if (!ArtFiles::IsInstalled()) GTEST_SKIP() << "the art packages are not installed";
+    std::vector<std::string> names;
+    for (const Figure& figure : FigureTable::All()) {
+        EXPECT_TRUE(FigureTable::IsInstalled(figure)) << figure.address;
+        if (!figure.portrait.empty()) names.push_back(figure.portrait);
+    }
+    for (const auto& [file, column] : {std::pair("effects.tsv", "Frames"), std::pair("treasures.tsv", "Picture"),
+                                       std::pair("traps.tsv", "Armed"), std::pair("places.tsv", "File")})
+        for (const Table::Row& row : Table(Folders::Assets() / "figures" / file))
+            for (const std::string& name : FigureTable::ExpandFrames(row.Text(column)))
+                if (!name.starts_with("ui/") && !name.starts_with("icon/")) names.push_back(name);
+    for (const std::string& name : names) EXPECT_FALSE(ArtFiles::Find(name).empty()) << name;
 }
 
 TEST(ArtFiles, MissingPackagesGiveNothing) {
