@@ -86,12 +86,13 @@ build() {
     [ -x "build/$preset/$1" ]
     return
   fi
-  # What was built before the folder was moved or copied names files of the old place.
-  builtFor=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
-  [ "$builtFor" -ef . ] || rm -rf "build/$preset"
+  # What was built in another place, for another system or with Conda's libraries names files that aren't there.
+  builtFor="$(pwd -P), $(. /etc/os-release && echo "$VERSION_CODENAME")"
+  [ "$(cat "build/$preset/built-for" 2>/dev/null)" = "$builtFor" ] || rm -rf "build/$preset"
   if [ ! -f "build/$preset/build.ninja" ]; then
     mkdir -p build
     cmake --preset "$preset" >"build/$preset.log" 2>&1 || { cat "build/$preset.log"; return 1; }
+    echo "$builtFor" >"build/$preset/built-for"
   fi
   cmake --build "build/$preset" --target "$@"
 }
