@@ -22,7 +22,7 @@ EffectArea& EffectArea::Create(std::string_view effect, Room& room, Vec2 place, 
     object.SetScale(parameter.AreaSize);
     object.Destroy(parameter.AreaDuration);
     if (hit.KeepFlyingSpeed <= 0)  // its light dies down by itself
-        Effects::Show(effect, place, kLookSeconds, {.scale = parameter.AreaSize * kLookScale});
+        Effects::Show(effect, place + hit.Aside, kLookSeconds, {.scale = parameter.AreaSize * kLookScale});
     else if (SceneObject* look = Effects::Attach(effect, object))
         look->SetScale(kLookScale);
     auto& area = object.Add<EffectArea>();

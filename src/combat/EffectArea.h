@@ -19,6 +19,7 @@ struct AreaHit {
     CharacterGroup Target_group{};
     ::DirectDamageParameter DirectDamageParameter;
     float KeepFlyingSpeed = 0;  ///< units a second to where it points
+    Vec2 Aside;                 ///< from its place to where the player sees it burst
 };
 
 /// A patch of fire, ice or flying steel: whoever of the target group enters it is hit, and hit again on coming back.

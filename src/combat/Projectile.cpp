@@ -83,7 +83,8 @@ void Projectile::SetExplosionObject() {
                        {.Skill = order.Skill,
                         .CharacterCoreAttack = order.NormalAttackDamage,
                         .Target_group = order.TargetGroup,
-                        .DirectDamageParameter = spell.DirectDamageParameter});
+                        .DirectDamageParameter = spell.DirectDamageParameter,
+                        .Aside = SeenPosition() - Object().WorldPosition()});
 }
 
 void Projectile::HandleNormalAttack(CharacterCore& victim) {

@@ -125,6 +125,22 @@ TEST_F(Damage, ABurstsLightDiesDownByItself) {
     EXPECT_NE(Scenes::Root().FindBelow("IceBall_hit_on_monster"), nullptr);
 }
 
+TEST_F(Damage, ABurstIsSeenWhereItsShotIsSeenToEnd) {
+    hero.Figure.StepTo(hero.Position() + Vec2{1.5f, 0});
+    const auto hail = std::make_shared<Skill>();
+    hail->SkillContent.EffectAreaParameter = EffectAreaParameter("1,0.2,0,0");
+    Projectile::Launch({"", "IceBall", "IceBall_hit_on_monster"}, bench.Floor(0).Object(), {0, -6},
+                       {.TargetCharacterCore = &hero,
+                        .target = &hero.Object(),
+                        .Fly_speed = 20,
+                        .Skill = hail,
+                        .IsAreaEffectExplosion = true});
+    Frames(8);
+    const SceneObject* light = Scenes::Root().FindBelow("IceBall_hit_on_monster");
+    ASSERT_TRUE(light);
+    EXPECT_NEAR(light->WorldPosition().x, hero.Figure.SeenFeet().x, 0.5f);
+}
+
 TEST_F(Damage, TheFallenLeaveEveryList) {
     auto& roster = NewObject().Add<Roster>();
     CharacterCore& fallen = bench.PutHero(Kind(12, "hero/12"), {0, -8});
