@@ -177,6 +177,12 @@ void Renderer::Close() {
 SDL_Window* Renderer::Window() {
     return device ? device->window : nullptr;
 }
+int Renderer::ScreenRate() {
+    SDL_DisplayMode screen;
+    const int display = Window() ? SDL_GetWindowDisplayIndex(Window()) : -1;
+    const bool isKnown = display >= 0 && SDL_GetCurrentDisplayMode(display, &screen) == 0 && screen.refresh_rate > 0;
+    return isKnown ? std::max(screen.refresh_rate, 30) : 60;
+}
 
 bool Renderer::IsReadyFor(const std::string& scene) {
     if (!device || !device->visible) return true;

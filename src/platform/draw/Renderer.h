@@ -17,6 +17,9 @@ void CloseWindow();
 void Close();
 SDL_Window* Window();
 
+/// Frames a second of the screen with the window; 60 where none says so.
+int ScreenRate();
+
 /// Asked once a frame before a scene opens: true when its pictures are there, or have taken too long.
 bool IsReadyFor(const std::string& scene);
 

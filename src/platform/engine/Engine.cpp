@@ -25,7 +25,7 @@ namespace {
 
 using RealClock = std::chrono::steady_clock;
 
-constexpr auto kFrameTime = std::chrono::microseconds(16'500);  // a little less than the screen's, which sets the pace
+constexpr int kFramesPerSecond = 60;
 constexpr auto kPausedFrameTime = std::chrono::milliseconds(100);
 constexpr auto kHeldUpFrameTime = std::chrono::milliseconds(2);  // nothing is drawn while a scene's pictures load
 /// For what the game has sent last.
@@ -45,9 +45,17 @@ RealClock::time_point lastFrame;
 RealClock::time_point nextFrame;
 DateTime lastMoment;
 
+/// As long as one or several frames of the screen: any other would be seen for an uneven time. A little less, since the
+/// screen sets the pace.
+RealClock::duration FrameTime() {
+    const int rate = Renderer::ScreenRate();
+    const int screenFrames = std::max(1, (rate + 1) / kFramesPerSecond);  // some say 59, 119 or 143
+    return std::chrono::duration_cast<RealClock::duration>(std::chrono::duration<double>(0.99 * screenFrames / rate));
+}
+
 RealClock::duration Pace() {
     if (isPaused) return kPausedFrameTime;
-    return SceneLoading::IsHeldUp() ? RealClock::duration(kHeldUpFrameTime) : kFrameTime;
+    return SceneLoading::IsHeldUp() ? RealClock::duration(kHeldUpFrameTime) : FrameTime();
 }
 
 /// Without a screen that holds up the drawing, or behind another window, the game would run as fast as it can.
