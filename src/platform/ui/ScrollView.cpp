@@ -17,7 +17,8 @@ constexpr float kSlowDown = 2.2f;      // loss of speed, a second
 constexpr float kRestSpeed = 25;       // layout units a second
 constexpr float kCoastingSpeed = 200;  // nobody aims at what passes by faster
 constexpr float kFlickSpeed = 500;     // turns a page, however short the drag was
-constexpr float kLongestFrameSeconds = 1 / 30.0f;
+/// A longer frame slows a list down instead of making it leap.
+constexpr float kLongestFrameSeconds = 0.1f;
 
 /// Pulling beyond an end gets harder the further it goes.
 float Stretched(float beyond, float view) {
@@ -130,12 +131,12 @@ void ScrollView::OnHide() {
 
 void ScrollView::OnFrame() {
     if (!content) return;
-    const float seconds = std::min(Time::RealDelta(), kLongestFrameSeconds);
+    const float seconds = Time::RealDelta();
     KeepPlace();
     if (dragging)
         Follow(seconds);
     else if (seconds > 0)
-        Glide(seconds);
+        Glide(std::min(seconds, kLongestFrameSeconds));
     lastOffset = frameOffset = Offset();
     if (const Vec2 position = Position(); position != toldPosition) {
         toldPosition = position;

@@ -114,6 +114,27 @@ TEST_F(ScrollTest, FollowsTheFingerGlidesOnAndSpringsBackAlsoWhileTheGameIsPause
     EXPECT_EQ(list.Offset().y, 0);
 }
 
+TEST_F(ScrollTest, GlidesAsFarWhenFramesAreLong) {
+    ScrollView& list = NewList();
+    const auto flick = [&](double frame) {
+        constexpr double kDragSeconds = 0.5;
+        constexpr float kSpeed = 300;
+        list.SetVerticalPosition(1);
+        Press({0, 0});
+        for (double passed = 0; passed < kDragSeconds; passed += frame) {
+            Input::InjectMove({0, kSpeed * static_cast<float>(passed)});
+            Frames(1, frame);
+        }
+        Release({0, kSpeed * kDragSeconds});
+        const float left = list.Offset().y;
+        for (double passed = 0; passed < 3; passed += frame) Frames(1, frame);
+        return list.Offset().y - left;
+    };
+    const float usual = flick(kFrame);
+    EXPECT_GT(usual, 50);
+    EXPECT_NEAR(flick(1.0 / 12), usual, usual / 4);
+}
+
 TEST_F(ScrollTest, ATapThatStopsAListPressesNothingInIt) {
     ScrollView& list = NewList();
     int pressed = 0;
