@@ -99,6 +99,13 @@ TEST_F(HomeDungeonPlay, MonstersStandWhereTheyWereDragged) {
     EXPECT_GT(Distance(monster.Position(), Base(1).CharacterCore->Position()), 0.7f) << "a square holds one monster";
     EXPECT_NE(monster.PatrolGridSquare, Base(1).CharacterCore->PatrolGridSquare) << "also in the fight";
 
+    const Vec2 finger = OnScreen(Base(1).CharacterCore->Object()) + Vec2{0, 20};
+    Input::InjectPress(finger);
+    player.Frames(1);
+    Input::InjectRelease(finger - Vec2{300, 0});
+    player.Frames(1);
+    EXPECT_LT(Base(1).Object().WorldPosition().x, -0.5f) << "a slow machine sees a quick drag in one frame";
+
     player.GoTo("MainScene");
     Enter();
     EXPECT_LT(Distance(Base(0).CharacterCore->Position(), dropped), 0.5f);

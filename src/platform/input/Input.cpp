@@ -90,10 +90,12 @@ void LetGo() {
     PointerRouting::LetGo();
 }
 
-/// A second tap within one frame waits for the next, so that whoever asks once a frame sees both.
+/// A second tap within one frame waits for the next, so that whoever asks once a frame sees both. So does where the
+/// mouse goes after it has let go.
 bool MustWait(const InputEvent& event) {
     const Touch* touch = FindTouch(event.touch);
-    return event.kind == InputEvent::Kind::Press && touch && touch->released;
+    const bool isOfTouch = event.kind == InputEvent::Kind::Press || event.kind == InputEvent::Kind::Move;
+    return isOfTouch && touch && touch->released;
 }
 
 }  // namespace

@@ -217,9 +217,11 @@ TEST_F(PointerTest, AMaskLetsTouchesThroughItsWindowOnly) {
 TEST_F(PointerTest, TouchesCanBeAskedForInEveryFrame) {
     Input::InjectPress({0, 0});
     Input::InjectRelease({0, 0});
+    Input::InjectMove({200, 0});
     Input::InjectPress({300, 0});
     Frames(1);
     EXPECT_TRUE(Input::WentDown() && Input::WasReleased() && !Input::IsDown());
+    EXPECT_EQ(Input::PointerPosition(), Vec2()) << "where it let go";
     EXPECT_EQ(Input::Touches().size(), 1U);
     Frames(1);
     EXPECT_TRUE(Input::WentDown() && !Input::WasReleased() && Input::IsDown());

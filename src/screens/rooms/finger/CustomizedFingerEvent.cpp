@@ -53,8 +53,9 @@ void CustomizedFingerEvent::OnStart() {
 void CustomizedFingerEvent::OnFrame() {
     if (SwitchRoomAvailableTimer > 0) SwitchRoomAvailableTimer -= Time::Delta();
     if (choosing.IsEmpty()) return;
+    HandleMouseButtonStay();
     // The press of a trap that came out of the bag was the bag's, and so is its release.
-    Input::IsDown() ? HandleMouseButtonStay() : SetChoosingObjNull();
+    if (!Input::IsDown()) SetChoosingObjNull();
 }
 
 void CustomizedFingerEvent::OnPress(const PointerEvent& pointer) {
@@ -141,6 +142,7 @@ void CustomizedFingerEvent::HandleMouseButtonUp(const PointerEvent& pointer) {
         if (way > kSwipeDistance) SwitchRoom(GetDirection(pointer.position, pointer.pressPosition));
         return;
     }
+    HandleMouseButtonStay();  // where it has moved since the last frame
     if (choosing.Monster) ReleaseMonster(WithinFloor(Input::PointerWorld()));
     if (choosing.Base() && way < kSwipeDistance && TotalDragDistance < kLongestTapDrag) OpenBag();
 }
