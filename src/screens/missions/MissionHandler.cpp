@@ -56,6 +56,7 @@ void MissionHandler::OnStart() {
     if (ReviewManager) ReviewManager->Closed.Subscribe(*this, [] { BagClosed().Raise(); });
     LoginResults::PremiumPassChanged().Subscribe(*this, [this] { Refresh(); });
     RewardVideoHandler::Granted().Subscribe(*this, [this](RewardVideoType, const ServerReply&) { Reload(); });
+    InAppPurchaseController::Granted().Subscribe(*this, [this](int, const ServerReply&) { Reload(); });
     if (auto* progress = GameProgressManager::THIS())
         progress->LevelUp.Subscribe(*this, [this](const RulerLevelUp&) { Reload(); });
     ItemManager::MonsterArrived().Subscribe(*this, [this](const ItemManager::Monster&) { Reload(); });
