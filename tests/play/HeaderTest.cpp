@@ -212,6 +212,17 @@ TEST_F(Header, ARefusedOfferOfLivesIsToldAndTheLivesStayKnown) {
     EXPECT_EQ(TextOf("Lives"), "30");
 }
 
+TEST_F(Header, VideosThatWereWatchedElsewhereAreOfferedNoMore) {
+    DataStorageHandler::BeginDay();
+    DataStorageHandler::SetPremiumPass(true);  // no video comes before the lives
+    const GoBetween liar(player.Server(), "set_reward_video_info", "0&no videos are left today&&");
+    player.Tap("Canvas/Header/LifeCounter/Plus");
+    player.Seconds(1);
+    player.Tap("AdsButton");
+    player.WaitForShown("Ok");
+    EXPECT_EQ(DataStorageHandler::GetLifeAdsQuantity(), 0);
+}
+
 TEST_F(Header, ThePlayerHasAName) {
     player.Tap("Ruler");
     player.Seconds(1);

@@ -52,8 +52,12 @@ void AddLifePopup::Btn_Ads() {
         const auto close = [popup = Ref<AddLifePopup>(this)] {
             if (popup) popup->Close();
         };
+        const auto refused = [close] {
+            DataStorageHandler::SetLifeAdsQuantity(0);  // another device has used them
+            close();
+        };
         if (auto* rewards = RewardVideoHandler::Instance())
-            rewards->PHP_SetRewardVideoInfoCor(RewardVideoType::LifeRecovery, 0, close, close);
+            rewards->PHP_SetRewardVideoInfoCor(RewardVideoType::LifeRecovery, 0, close, refused);
     });
 }
 
