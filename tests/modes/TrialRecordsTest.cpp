@@ -1,5 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "combat/CharacterCore.h"
+#include "core/GameTest.h"
+#include "fight/FightBench.h"
+#include "fight/Kinds.h"
+#include "modes/trial/TrialChallengeHandler.h"
 #include "modes/trial/TrialRecords.h"
 #include "platform/text/Numbers.h"
 #include "stages/StageText.h"
@@ -35,4 +40,18 @@ TEST(TrialRecords, RowsThatAreDamagedReadAsNothing) {
     EXPECT_EQ(chest.RewardDamage, 0);
     EXPECT_EQ(chest.RewardItemQuantity, 20);
     EXPECT_EQ(TrialDamageRewardInfo("3,2,1321,600,99").RewardID, 0);
+}
+
+using TrialDamage = GameTest;
+
+TEST_F(TrialDamage, CountsEachBlowOnceUntilTheTrialIsOver) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(Kind(2, "hero/2"), {0, -5});
+    auto& referee = NewObject().Add<TrialChallengeHandler>();
+    referee.Add(hero);
+    for (const float health : {290.0f, 280.0f}) hero.baseAbility.SetHealthpoint(health);
+    EXPECT_EQ(referee.TotalDamage, 20);
+    referee.IsLose = true;
+    hero.baseAbility.SetHealthpoint(1);
+    EXPECT_EQ(referee.TotalDamage, 20) << "the server has been told";
 }

@@ -119,6 +119,7 @@ void TrialChallengeHandler::SetOrdealStage() {
 void TrialChallengeHandler::OnHeroJoined(CharacterCore& hero) {
     hero.baseAbility.HealthPointChanged.Subscribe(
         *this, [this, before = hero.baseAbility.Healthpoint()](const HealthPointChangedEventArgs& now) mutable {
+            if (IsDecided()) return;  // the server has been told
             TotalDamage += std::max(before - now.HealthPoint, 0.0f);
             before = now.HealthPoint;
             if (DamageText) DamageText->text = WithThousands(static_cast<int>(TotalDamage));
