@@ -52,6 +52,28 @@ TEST_F(Damage, ASkillHitFollowsItsNumbers) {
     }
 }
 
+TEST_F(Damage, ABlowFollowsTheStatsOfBothSides) {
+    const auto blow = [](CharacterCore& attacker, CharacterCore& target) {
+        const float health = target.baseAbility.MaxHealthpoint;
+        target.baseAbility.SetHealthpoint(health);
+        attacker.AttackHandler.DamageCalculate(target);
+        return health - target.baseAbility.Healthpoint();
+    };
+    EXPECT_FLOAT_EQ(blow(monster, hero), 45) << "attack less defence";
+    monster.baseAbility.CriticalRate = 1;
+    EXPECT_FLOAT_EQ(blow(monster, hero), 45 * 1.5f);
+    hero.baseAbility.CharacterType = CharacterType::RANGED;
+    EXPECT_FLOAT_EQ(blow(monster, hero), 45 * 1.5f * 1.15f);
+    EXPECT_FLOAT_EQ(blow(hero, monster), 45 * 0.85f);
+    hero.baseAbility.Dodge.SetBasic(1e4f);
+    int missed = 0;
+    for (int i = 0; i < 40; ++i) {
+        missed += int{blow(monster, hero) == 0};
+        EXPECT_GT(blow(hero, monster), 0);
+    }
+    EXPECT_NEAR(missed, 20, 10);
+}
+
 TEST_F(Damage, OnlySomeSkillsReachTheInvincible) {
     hero.CharacterStatusHandler.Set(StatusTime::Invincible, 5);
     hero.SetDirectDamage(Parameter("0,50,0,100,4,3,0,0,0,0,0"), 100, &monster, false);

@@ -45,6 +45,15 @@ TEST_F(SkillBench, SkillsDoAsMuchAsTheirTextsSay) {
     Give(monster, light).CastSkill();
     EXPECT_NEAR((hurt - Lost(monster)) / monster.baseAbility.MaxHealthpoint * 100, Told(*light)[1], 0.1f)
         << light->SkillDescription;
+
+    MonsterItem vigorous;
+    vigorous.SkillSerialNumbers = {23};
+    vigorous.SkillLevels = {5};
+    const float health = bench.AddMonster(Statue(2, "monster/2"), std::make_shared<MonsterItem>(vigorous), {2, -3}, 0)
+                             .baseAbility.MaxHealthpoint;
+    const auto vigour = AtLevelFive(23);
+    EXPECT_NEAR((health / monster.baseAbility.MaxHealthpoint - 1) * 100, Told(*vigour)[0], 0.1f)
+        << vigour->SkillDescription;
 }
 
 /// Each attack of the only monster that has it consists of two blows.
