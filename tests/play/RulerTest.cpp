@@ -33,7 +33,7 @@ protected:
         SetDruvanLevel(10);
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
         for (const int item : {501, 505, 512}) gifts.PHP_SetItem(item, 25);
-        for (const int item : {34, 402}) gifts.PHP_SetItem(item, 1);
+        for (const int item : {34, 200, 402}) gifts.PHP_SetItem(item, 1);
         player.Frames(2);
         gifts.GetItem(-1);
         player.Frames(2);
@@ -194,14 +194,16 @@ TEST_F(RulerTest, WhatWasBegunEndsBehindAnotherPage) {
     EXPECT_LT(player.Find("LeftHalf").Scale().x, 0.5f) << "the curtain is open";
 }
 
-TEST_F(RulerTest, TwoTreasuresPlacedAtOnceBothStay) {
-    for (const int treasure : {1, 5}) {
+TEST_F(RulerTest, TreasuresPlacedAtOnceAllStayOnTheirFloors) {
+    for (const int treasure : {1, 5, 12}) {
         TreasureAccessHandler::Instance()->SetTreasureCor(treasure, [] {});
         player.Frames(3);
     }
     for (const int treasure : {1, 5}) EquipTreasure::Instance()->Equip(treasure);
+    player.Tap("Floor1");
+    EquipTreasure::Instance()->Equip(12);
     player.Seconds(1);
-    EXPECT_EQ(GetEquipTreasure(), "1,5,0,0,0,0");
+    EXPECT_EQ(GetEquipTreasure(), "1,5,12,0,0,0");
 }
 
 TEST_F(RulerTest, AThirdTreasureTakesThePlaceOfOneThatWasJustPlaced) {

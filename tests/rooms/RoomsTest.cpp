@@ -133,9 +133,9 @@ TEST_F(RoomsTest, LayoutsAreSentAsTexts) {
     SetItemDictionary({{200, 1}});
     SetIdleModeRoomID(1, 3);
     SetMainBattleModeRoomMonsterInfo(0, "-1,-1;15,5;13,99;-1,-1;-1,-1");
-    SetMainBattleModeRoomMonsterInfo(1, "-1,-1;-1,-1;-1,-1;-1,-1;-1,-1");
+    SetMainBattleModeRoomMonsterInfo(1, "12,2;-1,-1;-1,-1;-1,-1;-1,-1");
     EXPECT_EQ(RoomPathingHelper::GetIdleModeRoomIDList(), "0,5;1,3;2,5");
-    EXPECT_EQ(RoomPathingHelper::GetRoomMonsterList(GameStageMode::StageMode), "0,1,5,15,-2.5,-3");
+    EXPECT_EQ(RoomPathingHelper::GetRoomMonsterList(GameStageMode::StageMode), "0,1,5,15,-2.5,-3;1,0,2,12,0,-23.3");
     EXPECT_EQ(RoomPathingHelper::GetRoomMonsterList(GameStageMode::HeadHuntMode), "");
 
     OpenFloors().GetCharacterStandBase(0, 1)->Object().SetWorldPosition({-1.25f, -2.04f});

@@ -116,13 +116,15 @@ TEST_F(TreasureTest, PoisonGreetsEveryHeroFromBothSlots) {
 
 TEST_F(TreasureTest, MonstersAreShieldedAndSharpened) {
     const GameKinds kinds;
-    Equip(26, 9, 22, 9);
+    Equip(26, 9, 22, 5);
     FightBench bench(1);
     PutIntoSlots(bench.Floor(0));
     CharacterCore& monster = bench.AddMonster(Kind(2, "monster/2"), {0, -2});
     bench.Run(4.1f);
     EXPECT_EQ(monster.CharacterStatusHandler.Get(StatusValue::Shield_C), 200);
-    EXPECT_EQ(monster.CharacterStatusHandler.Get(StatusValue::AbsoluteCritical), 3);
+    EXPECT_EQ(monster.CharacterStatusHandler.Get(StatusValue::AbsoluteCritical), 0) << "each counts for itself";
     bench.Run(4.1f);
+    EXPECT_EQ(monster.CharacterStatusHandler.Get(StatusValue::AbsoluteCritical), 3);
+    bench.Run(8.1f);
     EXPECT_EQ(monster.CharacterStatusHandler.Get(StatusValue::AbsoluteCritical), 6);
 }
