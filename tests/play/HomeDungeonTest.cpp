@@ -379,6 +379,7 @@ TEST_F(HomeDungeonPlay, OnlyBeatenHeroesLeaveATreasure) {
     EXPECT_EQ(GetCurrencyCoin(), coins);
 
     player.WaitFor([&] { return !heroes().empty(); }, "the next wave");
+    player.Seconds(2);
     Floor(0).DruvanCharacterCore->BeAttacked();
     player.Seconds(3);
     EXPECT_FALSE(RoomManager::Instance()->GetAnyEnemyAlive());

@@ -63,4 +63,10 @@ TEST_F(HealTest, APotionHealsOneMonster) {
     EXPECT_EQ(healed, 1);
     EXPECT_EQ(GetMonsterItem(2)->HealthPointRate, 1);
     EXPECT_EQ(GetItemValue(kPotion), 0);
+
+    const auto wounded = GetMonsterItem(2);
+    wounded->HealthPointRate = 0.5f;
+    bag.PHP_SetMonsterItemListHPFull({wounded}, MonsterCare::kHealOne, count);
+    Settle();
+    EXPECT_EQ(GetMonsterItem(2)->HealthPointRate, 0.5f) << "the server has no potion left";
 }
