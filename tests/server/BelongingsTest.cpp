@@ -95,6 +95,7 @@ TEST(Ruler, RisesAsFarAsItsExperienceReaches) {
     int granted = 0;
     for (const auto& entry : Split(raised[3], ";")) granted += Part(entry, ",", 0) == 99 ? Part(entry, ",", 1) : 0;
     EXPECT_EQ(player.Diamonds(), diamonds + granted);
+    EXPECT_GE(granted, 2 * 20) << "every level on the way pays";
     EXPECT_EQ(Part(player.Ask("get_kinglevelup_info")[2], ",", 3), 0);
 }
 
@@ -115,6 +116,9 @@ TEST(Ruler, GetsMoreFromTheHomeDungeonWithTheRightTreasures) {
     player.Ask("set_king_status",
                {{"treasure_id_array", "19,20,0,0,0,0"}, {"king_costume_id", "400"}, {"king_dead", "0"}});
     EXPECT_EQ(chest(), std::pair(coins * 3 / 2, experience * 3 / 2)) << "50 % at the highest level";
+    player.Ask("set_king_status",
+               {{"treasure_id_array", "0,20,0,0,0,0"}, {"king_costume_id", "400"}, {"king_dead", "0"}});
+    EXPECT_EQ(chest(), std::pair(coins, experience * 3 / 2)) << "each has an effect of its own";
 }
 
 TEST(Ruler, GetsNoChestsWithoutHeroes) {

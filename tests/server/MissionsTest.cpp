@@ -221,6 +221,7 @@ TEST_F(Missions, CountWhatWasDone) {
     player.Ask("set_item", {{"item_id", "13"}, {"changed_quantity", "9999"}});
     player.Ask("set_currency", {{"change_coin", "1000000"}, {"change_diamond", "0"}, {"use_type", "99"}});
     player.Ask("set_monster_level", {{"bag_index", "1"}, {"add_level", "5"}, {"use_item_quantity", "0"}});
+    EXPECT_EQ(Progress("get_mission_info", 1, 105), 5) << "each level counts";
     player.Ask("discard_monster", {{"bag_index", "1"}, {"monster_id", kind}});
     EXPECT_EQ(Progress("get_beginnermission_info", 0, 510), 5) << "the highest level ever";
 

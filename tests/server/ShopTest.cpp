@@ -87,6 +87,18 @@ TEST_F(Shop, APassLastsThirtyDaysWheneverItIsBought) {
         server.Clock().Stop(*Dates::Read(moment));
         EXPECT_THAT(buyer.Ask("set_purchase_info", Purchase(13, moment))[4], HasSubstr(end));
     }
+    player.Ask("set_purchase_info", Purchase(13, "first"));
+    EXPECT_THAT(player.Ask("set_purchase_info", Purchase(13, "second"))[4], HasSubstr("2025-05-01"))
+        << "it begins where the first one ends";
+}
+
+TEST_F(Shop, WeeklyPacksComeBackWithTheNextWeek) {
+    server.Clock().Stop(*Dates::Read("2025-03-06 12:00:00"));
+    player.Ask("set_purchase_info", Purchase(100, "snack"));
+    server.Clock().Advance(std::chrono::hours(6 * 24));
+    EXPECT_THAT(player.Ask("get_shop_info")[2], HasSubstr(",33,0,50,"));
+    server.Clock().Advance(std::chrono::hours(24));
+    EXPECT_THAT(player.Ask("get_shop_info")[2], HasSubstr(",33,1,50,"));
 }
 
 TEST_F(Shop, PacksHaveAllTheirFields) {

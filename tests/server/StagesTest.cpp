@@ -57,6 +57,7 @@ TEST_F(Stages, PayTheirFirstVictoryOnce) {
 
     const auto again = Fight(1, "63.5", AllHeroes(first));
     EXPECT_EQ(Part(again[1], ";", 0), first.coins);
+    EXPECT_EQ(again[0], "");
     EXPECT_EQ(player.Ask("login", {{"os", ""}, {"app_version", ""}})[2], "1");
 }
 
