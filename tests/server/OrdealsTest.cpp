@@ -7,7 +7,9 @@
 #include "server/ServerClock.h"
 #include "server/TestPlayer.h"
 #include "server/World.h"
+#include "server/state/OrdealLetters.h"
 #include "server/state/Ordeals.h"
+#include "server/state/Player.h"
 #include "server/tables/GameData.h"
 
 namespace {
@@ -112,6 +114,17 @@ TEST(OrdealsRankingTest, TheFirstRankIsFoughtFor) {
     }
     EXPECT_GT(withTwo, kDays / 10);
     EXPECT_LT(withThree, kDays * 3 / 4);
+}
+
+TEST(OrdealsRankingTest, ALetterBringsWhatItsRankPromises) {
+    Server::World world{{}};
+    const DateTime now = world.clock.Now();
+    const Server::Player player(world.database, world.data, Server::CreateAccount(world.database, "", now), now);
+    Save(world.database, player, {.day = player.GameDay() - 1, .damage = 2'000'000'000});
+    const auto letters = OrdealLetters(world, player);
+    const auto& prizes = world.data.ordealRankRewards.front();
+    ASSERT_EQ(letters.size(), prizes.size());
+    EXPECT_EQ(letters.at(1).quantity, prizes.at(1).quantity);
 }
 
 TEST_F(OrdealsTest, RulersAreRankedByDamage) {
