@@ -1,7 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "combat/CharacterCore.h"
 #include "core/DataStorageHandler.h"
 #include "core/GameTest.h"
+#include "core/records/MonsterItem.h"
+#include "fight/FightBench.h"
+#include "fight/Kinds.h"
+#include "modes/attack/AttackOtherDruvanHandler.h"
 #include "modes/attack/AttackOtherDruvanModeRoomManager.h"
 #include "modes/attack/DefenderDungeon.h"
 #include "protocol/Reply.h"
@@ -43,4 +48,15 @@ TEST_F(DefenderDungeonTest, ADamagedReplyBringsNoMonsters) {
     SetPvPModeRoomMonsterItemList("");
     EXPECT_THROW(DefenderDungeon::Store(Reply("high,Sooty,404")), std::exception);
     EXPECT_TRUE(GetPvPModeRoomMonsterItemList().empty() || !GetPvPModeRoomMonsterItemList().front());
+}
+
+TEST_F(DefenderDungeonTest, TheServerHearsWhoOfTheDefendersFell) {
+    FightBench bench(1);
+    MonsterItem record;
+    record.BagIndex = 14;
+    CharacterCore& defender = bench.AddMonster(Kind(2, "monster/2"), std::make_shared<MonsterItem>(record), {0, -2}, 0);
+    auto& referee = NewObject().Add<AttackOtherDruvanHandler>();
+    SetPvPAttackFloorNo(1);
+    referee.RecordDeath(defender);
+    EXPECT_EQ(referee.SetPVPModeDefeatedMonstersIDListToPHPString(), "1,0,14,2");
 }

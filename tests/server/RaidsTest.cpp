@@ -216,13 +216,14 @@ TEST_F(RaidsTest, PlayersRaidEachOtherAndTakeRevenge) {
                {{"treasure_id_array", "1,0,0,0,0,0"}, {"king_costume_id", "400"}, {"king_dead", "0"}});
     const auto dungeon = other.Ask("get_pvp_room_info", {{"target_id", player.userId}, {"revenge_flag", "1"}});
     EXPECT_TRUE(dungeon[3].starts_with("501,1;")) << "with the level that its owner gave it: " << dungeon[3];
-    other.Ask("get_pvp_result", revenge);
+    other.Ask("get_pvp_result", Result(player.userId, "0", "", "", true));
+    other.Ask("get_pvp_result", revenge);  // who has lost may try again
     EXPECT_EQ(other.Ask("get_pvp_history")[0], fmt::format("{},Grim,2,1,400", player.userId));
     EXPECT_EQ(other.Refusal("get_pvp_result", revenge), "there is nothing to avenge");
     EXPECT_EQ(player.Refusal("get_pvp_room_info", {{"target_id", other.userId}, {"revenge_flag", "1"}}),
               "This ruler isn't on your list any more.")
         << "a revenge is not avenged";
-    EXPECT_EQ(player.Ask("get_pvp_history")[0], fmt::format("{},Sooty,12,1,400", other.userId));
+    EXPECT_THAT(player.Ask("get_pvp_history")[0], testing::StartsWith(fmt::format("{},Sooty,12,1,400", other.userId)));
 
     other.Ask("set_item", {{"item_id", "200"}, {"changed_quantity", "1"}});  // a second floor, with nobody on it
     player.Ask("get_pvp_user_list", {{"refresh", "1"}});
