@@ -4,6 +4,7 @@
 #include "core/GameTest.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
+#include "platform/ui/Button.h"
 #include "screens/monsters/bag/BossBattleTeam.h"
 #include "screens/monsters/bag/ItemBagManager.h"
 
@@ -40,6 +41,30 @@ TEST_F(MonsterLists, EqualsStandAsInTheBagWhicheverWayTheListRuns) {
     EXPECT_EQ(order(), (std::vector{1, 2, 3}));
     SearchHandler::Arrange(cards, ArrangeState::Level, true);
     EXPECT_EQ(order(), (std::vector{1, 2, 3}));
+}
+
+TEST_F(MonsterLists, ShowTheChosenStyleTheBestFirst) {
+    auto& list = *Templates::Create("monster-list", NewObject()).Get<SearchHandler>();
+    SceneObject& content = *list.ContentScrollRect->content;
+    for (const auto& [bagIndex, type, level] :
+         {std::tuple(1, CharacterType::SPEED, 3), {2, CharacterType::MELEE, 5}, {3, CharacterType::SPEED, 7}}) {
+        Card& card = AddCard(bagIndex, 1, level);
+        card.kind.CharacterType = type;
+        card.Object().SetParent(content);
+    }
+    const auto shown = [&content] {
+        std::string places;
+        for (const SceneObject* card : content.Children())
+            if (card->IsShown()) places += std::to_string(card->Get<Card>()->item.BagIndex);
+        return places;
+    };
+    const auto click = [&list](const char* button) { list.Object().FindBelow(button)->Get<Button>()->Click(); };
+    click("Speed");
+    EXPECT_EQ(shown(), "13");
+    click("Level");
+    EXPECT_EQ(shown(), "31");
+    click("Level");
+    EXPECT_EQ(shown(), "13") << "and the other way round";
 }
 
 TEST_F(MonsterLists, ATeamTakesOnlyMonstersThatAreStillThere) {

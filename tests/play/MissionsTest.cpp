@@ -9,6 +9,7 @@
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
+#include "screens/missions/MainMissionHandler.h"
 #include "screens/missions/MissionHandler.h"
 #include "screens/missions/mail/NotificationItem.h"
 #include "screens/missions/mail/NotificationManager.h"
@@ -132,9 +133,11 @@ TEST_F(MissionsPlayTest, FromTheDailyGiftToTheFirstStars) {
     player.Tap("Close");
     player.Seconds(0.7f);
     player.Picture("main-mission");
+    const int fetched = MainMissionHandler::Instance()->MainMission.BonusID;
     player.Tap("MainMission");
     TakeRewards();
     player.Picture("main-mission-next");
+    EXPECT_NE(MainMissionHandler::Instance()->MainMission.BonusID, fetched);
 }
 
 TEST_F(MissionsPlayTest, VeteransHearOfRaidsAfterTheDailyGift) {
@@ -264,6 +267,7 @@ TEST_F(MissionsPlayTest, ThePatrolBringsItsSpoils) {
     TakeRewards();
     SeeLevelUp();
     player.Picture("patrol-collected");
+    EXPECT_TRUE(player.Sees("NothingYet"));
 
     const PatrolHandler& patrol = *PatrolHandler::Instance();
     Engine::SetPaused(true);  // he looks into another program

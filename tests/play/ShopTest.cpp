@@ -91,9 +91,12 @@ TEST_F(ShopTest, SellsForCoinsAndDiamonds) {
     player.Seconds(1);
 
     OpenFirst("ShopItem_BagSpace");
+    const ScrollView& page = *player.Find("Canvas/Normal").Get<ScrollView>();
+    const float place = page.Offset().y;
     player.Tap("Buy");
     player.WaitForShown("Ok");
     EXPECT_EQ(GetMaxBagNumCount(), 60);
+    EXPECT_NEAR(page.Offset().y, place, 1) << "the page stays where it was";
     player.Tap("Ok");
     player.Seconds(1);
     player.Picture("shop-sold-out");
