@@ -462,6 +462,10 @@ TEST_F(LessonsTest, DrawsAndTheirLevelAreExplainedOnce) {
     EXPECT_TRUE(GetHasCoinGachaLevelIntro());
     player.Seconds(0.6f);
     player.Picture("draw-chances-open");
+    Forget("HasDiamondGachaIntro");
+    player.GoTo("GachaScene_New");
+    Read("draw-diamonds");
+    EXPECT_TRUE(GetHasDiamondGachaIntro());
 }
 
 TEST_F(LessonsTest, PlacesOfTheHubIntroduceThemselves) {

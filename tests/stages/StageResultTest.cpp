@@ -5,6 +5,7 @@
 #include "rewards/GetItem.h"
 #include "screens/stages/choice/ChallengeStageSlot.h"
 #include "screens/stages/results/StageResultHandler.h"
+#include "screens/stages/results/StageResultPopup.h"
 #include "stages/ChallengeLocks.h"
 #include "stages/FirstRewards.h"
 #include "stages/LoseAdvice.h"
@@ -61,6 +62,14 @@ TEST_F(StageProgressTest, AVictoryOpensTheNextStage) {
     StoreVictory(StageType::CHALLENGE_BATTLE_NORMAL, 9);
     EXPECT_EQ(GetIdleLevel(), 8) << "a challenge never throws the home dungeon back";
     stages.Object().Destroy();
+}
+
+TEST_F(StageProgressTest, TheFirstDefeatOfStageThreeIsALesson) {
+    auto& result = *Templates::Create("stage-result", NewObject()).Get<StageResultPopup>();
+    for (const bool isLesson : {true, false}) {
+        result.SetStageResult({.stageNo = 3, .stageType = StageType::BOSS_BATTLE});
+        EXPECT_EQ(result.Stage3TutorialPopup->Object().IsShown(), isLesson);
+    }
 }
 
 TEST(FirstRewards, EndWithTheFirstEmptyOne) {
