@@ -286,8 +286,8 @@ TEST_F(Header, SettingsAreKept) {
     player.Seconds(1);
     player.Picture("settings");
     player.Tap("Settings/window-frame/Content/Music/OnOff");
-    player.Tap("Settings/window-frame/Content/Effects/OnOff");
     EXPECT_TRUE(DataStorageHandler::GetBgmSwitch());
+    player.Tap("Settings/window-frame/Content/Effects/OnOff");
     EXPECT_FALSE(DataStorageHandler::GetSoundSwitch());
     EXPECT_EQ(Sound::MusicVolume(), 1);
     player.Seconds(1);

@@ -130,6 +130,9 @@ TEST(TermsTest, EveryTermStandsOnceWithATextInEachLanguage) {
     for (const Table::Row& row : Table(Folders::Assets() / "texts" / "terms.tsv")) {
         EXPECT_TRUE(terms.insert(row.Text("term")).second) << row.Text("term") << " is there twice";
         for (const char* language : {"en", "zh-TW"}) EXPECT_NE(row.Text(language), "") << row.Text("term");
+        for (const char* mark : {"xx", "aa"})
+            EXPECT_EQ(row.Text("en").find(mark) != std::string::npos, row.Text("zh-TW").find(mark) != std::string::npos)
+                << row.Text("term") << " has no place for " << mark << " in one language";
     }
 }
 

@@ -143,6 +143,9 @@ TEST(GameData, TheNumbersKeepTheirPromises) {
         smaller = &product;
     }
     EXPECT_NE(smaller, nullptr);
+    for (const auto& costs : RealData().levelUps)
+        EXPECT_TRUE(std::ranges::is_sorted(costs, {}, &Server::LevelUpCost::coins))
+            << "no level is cheaper than the last";
     const auto& yields = RealData().patrolYields;
     EXPECT_TRUE(std::ranges::is_sorted(yields, {}, &Server::PatrolYield::stones)) << "a victory never costs spoils";
 }
