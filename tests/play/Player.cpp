@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "core/MasterData.h"
 #include "core/PlayerStores.h"
 #include "devtools/DebugPanelHandler.h"
 #include "net/URLCommon.h"
@@ -119,6 +120,10 @@ Player::~Player() {
     Store::ClosePlayer();
     server.reset();
     fs::remove_all(Folders::PlayerData());
+    // Kept for a whole run of the program, and by now perhaps damaged on purpose.
+    MonsterBaseDatasCommon::GetInstance() = {};
+    EnemyBaseDatasCommon::GetInstance() = {};
+    SkillCommon::GetInstance() = {};
 }
 
 void Player::MoveIn() {
