@@ -106,6 +106,13 @@ TEST_F(HomeDungeonPlay, MonstersStandWhereTheyWereDragged) {
     player.Frames(1);
     EXPECT_LT(Base(1).Object().WorldPosition().x, -0.5f) << "a slow machine sees a quick drag in one frame";
 
+    player.Frames(1);
+    Input::InjectPress(OnScreen(Base(1).CharacterCore->Object()) + Vec2{0, 20});
+    player.Frames(1);
+    Input::InjectRelease({300, -800});
+    player.Frames(1);
+    EXPECT_GT(Base(1).Object().WorldPosition().x, 1) << "also over the buttons";
+
     player.GoTo("MainScene");
     Enter();
     EXPECT_LT(Distance(Base(0).CharacterCore->Position(), dropped), 0.5f);

@@ -68,6 +68,7 @@ void CustomizedFingerEvent::OnPress(const PointerEvent& pointer) {
 
 void CustomizedFingerEvent::OnRelease(const PointerEvent& pointer) {
     if (pointer.touch != 0) return;
+    HandleMouseButtonStay();  // where it has moved since the last frame
     if (!IsOverInterface(pointer.position)) HandleMouseButtonUp(pointer);
     SetChoosingObjNull();
     RoomManager* home = RoomManager::Instance();
@@ -142,7 +143,6 @@ void CustomizedFingerEvent::HandleMouseButtonUp(const PointerEvent& pointer) {
         if (way > kSwipeDistance) SwitchRoom(GetDirection(pointer.position, pointer.pressPosition));
         return;
     }
-    HandleMouseButtonStay();  // where it has moved since the last frame
     if (choosing.Monster) ReleaseMonster(WithinFloor(Input::PointerWorld()));
     if (choosing.Base() && way < kSwipeDistance && TotalDragDistance < kLongestTapDrag) OpenBag();
 }
