@@ -99,19 +99,15 @@ TEST_F(HomeDungeonPlay, MonstersStandWhereTheyWereDragged) {
     EXPECT_GT(Distance(monster.Position(), Base(1).CharacterCore->Position()), 0.7f) << "a square holds one monster";
     EXPECT_NE(monster.PatrolGridSquare, Base(1).CharacterCore->PatrolGridSquare) << "also in the fight";
 
-    const Vec2 finger = OnScreen(Base(1).CharacterCore->Object()) + Vec2{0, 20};
-    Input::InjectPress(finger);
-    player.Frames(1);
-    Input::InjectRelease(finger - Vec2{300, 0});
-    player.Frames(1);
-    EXPECT_LT(Base(1).Object().WorldPosition().x, -0.5f) << "a slow machine sees a quick drag in one frame";
-
-    player.Frames(1);
-    Input::InjectPress(OnScreen(Base(1).CharacterCore->Object()) + Vec2{0, 20});
-    player.Frames(1);
-    Input::InjectRelease({300, -800});
-    player.Frames(1);
-    EXPECT_GT(Base(1).Object().WorldPosition().x, 1) << "also over the buttons";
+    const auto dragInOneFrame = [&](Vec2 to) {
+        Input::InjectPress(OnScreen(Base(1).CharacterCore->Object()) + Vec2{0, 20});
+        player.Frames(1);
+        Input::InjectRelease(to);
+        player.Frames(2);
+        return Base(1).Object().WorldPosition().x;
+    };
+    EXPECT_LT(dragInOneFrame({-300, 0}), -1) << "a slow machine sees a quick drag in one frame";
+    EXPECT_GT(dragInOneFrame({300, -800}), 1) << "also over the buttons";
 
     player.GoTo("MainScene");
     Enter();
