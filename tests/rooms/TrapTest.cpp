@@ -94,7 +94,7 @@ TEST_F(TrapTest, HitsEveryoneNearButFewBosses) {
     GiveSkill(immune, SkillContentType::TrapDestroy);
     room.LeftTreasure = std::make_shared<Treasure>();
     room.LeftTreasure->ID = 18;
-    room.LeftTreasure->Level = 5;
+    room.LeftTreasure->Level = 4;
     Strike(Trap::Create(8, room, {0, -3}), target);
     EXPECT_FLOAT_EQ(target.baseAbility.Healthpoint(), target.baseAbility.MaxHealthpoint * 0.5f)
         << "a treasure adds a quarter";

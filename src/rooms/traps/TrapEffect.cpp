@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kPoison = 4, kPetrify = 5, kCage = 6, kTrapdoor = 7;
 constexpr int kTrapTreasure = 18;
-constexpr float kTreasureShare = 0.05f;  // for each of its levels
+constexpr float kTreasureShare = 0.05f;  // for each of its levels, the first of which is 0
 constexpr float kBossShare = 0.25f;
 
 constexpr float kStunSeconds = 0.25f;
@@ -93,6 +93,7 @@ float TrapEffect::GetTreasureEffect(const ::Room* room) {
     float effect = 1;
     if (!room) return effect;
     for (const auto& treasure : {room->LeftTreasure, room->RightTreasure})
-        if (treasure && treasure->ID == kTrapTreasure) effect += kTreasureShare * static_cast<float>(treasure->Level);
+        if (treasure && treasure->ID == kTrapTreasure)
+            effect += kTreasureShare * static_cast<float>(treasure->Level + 1);
     return effect;
 }
