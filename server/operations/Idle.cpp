@@ -56,12 +56,12 @@ void StoreHealth(Player& player, const std::string& monsterList) {
     }
 }
 
-/// What a treasure adds while it stands on a pedestal, as its window tells: 5 % and 5 % more with each level.
-int WithTreasure(const Player& player, int treasure, int gained) {
-    constexpr int kPercent = 5;
+/// What a treasure adds while it stands on a pedestal, as its window tells: so many percent for each level, the first
+/// included.
+int WithTreasure(const Player& player, int treasure, int percent, int gained) {
     const auto placed = player.PlacedTreasures();
     if (std::ranges::find(placed, ItemNumbers::kTreasures + treasure) == placed.end()) return gained;
-    return gained + gained * kPercent * (1 + player.TreasureLevel(treasure)) / 100;
+    return gained + gained * percent * (1 + player.TreasureLevel(treasure)) / 100;
 }
 
 /// The chest that heroes leave in the home dungeon. The ruler's level only rises where its rewards are shown.
@@ -70,8 +70,8 @@ Reply GetOnlineIncrementalItem(Call& call) {
     Gains gains = SpoilsOf(call.world.data, call.form.Text("hero_list"));
     const bool isTooEarly = gains.coins > 0 && !call.world.homeChests.Allows(player.account.number);
     if (isTooEarly && !call.world.settings.isTest) throw Refusal("the next heroes are still on their way");
-    gains.coins = WithTreasure(player, kJadeBead, gains.coins);
-    gains.experience = WithTreasure(player, kCrystalSkull, gains.experience);
+    gains.coins = WithTreasure(player, kJadeBead, 5, gains.coins);
+    gains.experience = WithTreasure(player, kCrystalSkull, 3, gains.experience);
     StoreHealth(player, call.form.Text("monster_hp_info"));
     player.ChangeCoins(gains.coins);
     player.AddExperience(gains.experience);

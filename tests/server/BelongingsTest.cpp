@@ -115,10 +115,10 @@ TEST(Ruler, GetsMoreFromTheHomeDungeonWithTheRightTreasures) {
     EXPECT_EQ(chest(), std::pair(coins, experience)) << "they stand in the treasury";
     player.Ask("set_king_status",
                {{"treasure_id_array", "19,20,0,0,0,0"}, {"king_costume_id", "400"}, {"king_dead", "0"}});
-    EXPECT_EQ(chest(), std::pair(coins * 3 / 2, experience * 3 / 2)) << "50 % at the highest level";
+    EXPECT_EQ(chest(), std::pair(coins * 150 / 100, experience * 130 / 100)) << "at the highest level";
     player.Ask("set_king_status",
                {{"treasure_id_array", "0,20,0,0,0,0"}, {"king_costume_id", "400"}, {"king_dead", "0"}});
-    EXPECT_EQ(chest(), std::pair(coins, experience * 3 / 2)) << "each has an effect of its own";
+    EXPECT_EQ(chest(), std::pair(coins, experience * 130 / 100)) << "each has an effect of its own";
 }
 
 TEST(Ruler, GetsNoChestsWithoutHeroes) {
