@@ -68,6 +68,9 @@ void ItemManager::UpdateMonsterItemInfo(const Monster& monster) {
 
 void ItemManager::RemoveMonsterItemInfo(const Monster& monster) {
     DataStorageHandler::RemoveMonsterItem(*monster);
-    if (auto* manager = Instance()) manager->LoadItemsFromLocalStore();
+    // Hundreds may leave at once: reading all others anew for each of them would take a second.
+    if (auto* manager = Instance())
+        std::erase_if(manager->monster_items,
+                      [place = monster->BagIndex](const Monster& each) { return each->BagIndex == place; });
     MonsterLeft().Raise(monster);
 }
