@@ -38,11 +38,14 @@ const Text kRules{
 const Text kPrivacyTitle{"Privacy", "隱私權政策"};
 const Text kPrivacy{
     R"(<ul><li>The game server keeps what your dungeon needs: your user ID, the name you chose, your progress and when you
-last came. It knows neither your real name nor your address.</li>
+last came. It knows neither your real name nor where you live.</li>
+<li>When somebody enters a wrong password for your dungeon, the server also keeps the network address that it came
+from, so that nobody can go on guessing.</li>
 <li>Other players see your name and, when they attack it, your dungeon.</li>
 <li>A password for moving your data is stored in a form that nobody can read.</li>
 <li>Nothing is sold or handed on. Deleting your account deletes all of it.</li></ul>)",
     R"(<ul><li>遊戲伺服器只保存你的地城所需的資料：使用者ID、你取的名字、遊戲進度與上次登入的時間。它不會知道你的真實姓名或住址。</li>
+<li>若有人輸錯你的地城密碼，伺服器也會保存對方的網路位址，以防止有人反覆猜測。</li>
 <li>其他玩家會看到你的名字；攻擊你的地城時，也會看到地城的內容。</li>
 <li>資料轉移用的密碼以任何人都無法讀取的形式儲存。</li>
 <li>資料不會出售或轉交他人。刪除帳號即會刪除全部資料。</li></ul>)"};
