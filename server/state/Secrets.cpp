@@ -14,6 +14,7 @@ namespace Server {
 namespace {
 
 constexpr std::size_t kSaltDigits = 32;
+/// Stored passwords don't say how many theirs were: with another number none of them would fit any more.
 constexpr int kRounds = 100'000;
 
 template <std::size_t size>

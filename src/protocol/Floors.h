@@ -10,7 +10,8 @@ inline constexpr int kMost = 3;
 inline constexpr float kHeight = 18;
 
 inline constexpr int kRoomTypes = 5;
-/// Coins for one that the player doesn't own yet.
+/// Coins for one that the player doesn't own yet. By this sum the server knows what is paid for: nothing else that the
+/// game pays for with set_currency may cost the same.
 inline constexpr int kRoomTypePrice = 1000;
 /// By type of room, from 1.
 inline constexpr std::array kStandBasesOfRoom = {3, 4, 2, 3, 5};

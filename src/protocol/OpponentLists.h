@@ -4,7 +4,8 @@
 namespace OpponentLists {
 
 inline constexpr int kFreePerDay = 2;
-/// Of a further one, in diamonds.
+/// Of a further one, in diamonds. By this sum the server knows what is paid for: nothing else that the game pays for
+/// with set_currency may cost the same.
 inline constexpr int kPrice = 50;
 
 }  // namespace OpponentLists
