@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
+#include "platform/text/Split.h"
 #include "protocol/RewardCode.h"
 #include "server/missions/Deeds.h"
-#include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
 #include "server/state/PremiumPass.h"
 
@@ -142,7 +142,7 @@ std::string MissionBooks::Record(const Mission& mission) const {
 }
 
 std::string MissionBooks::Text(MissionBook book) const {
-    return ReplyTexts::Join(Listed(book), ";", [this](const Mission* mission) { return Record(*mission); });
+    return Join(Listed(book), ";", [this](const Mission* mission) { return Record(*mission); });
 }
 
 std::string MissionBooks::LoginBonus() const {

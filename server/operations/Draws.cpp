@@ -6,6 +6,7 @@
 #include <array>
 #include <limits>
 
+#include "platform/text/Split.h"
 #include "protocol/DrawRules.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/RewardCode.h"
@@ -104,7 +105,7 @@ Reply GetGachaMissionInfo(Call& call) {
 
 /// "kind,item,quantity;…"
 std::string Rewards(std::span<const ItemAmount> items) {
-    return ReplyTexts::Join(items, ";", [](const ItemAmount& item) {
+    return Join(items, ";", [](const ItemAmount& item) {
         return fmt::format("{},{},{}", RewardCode::kItem, item.item, item.quantity);
     });
 }

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "platform/text/Split.h"
 #include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/replies/Monsters.h"
@@ -105,8 +106,8 @@ Reply ExchangeHero(Call& call) {
     const std::map<int, int> received = Dice::Heroes(call.world.data, units);
     for (const auto& [hero, count] : received) totals[hero] = call.player.ChangeHero(hero, count);
     const auto write = [](const auto& entry) { return fmt::format("{},{}", entry.first, entry.second); };
-    return {{ExchangedHeroes::Heroes, ReplyTexts::Join(received, ";", write)},
-            {ExchangedHeroes::HeroTotals, ReplyTexts::Join(totals, ";", write)}};
+    return {{ExchangedHeroes::Heroes, Join(received, ";", write)},
+            {ExchangedHeroes::HeroTotals, Join(totals, ";", write)}};
 }
 
 }  // namespace

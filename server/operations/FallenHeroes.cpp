@@ -4,15 +4,15 @@
 
 #include <algorithm>
 
+#include "platform/text/Split.h"
 #include "server/operations/Lists.h"
-#include "server/operations/ReplyTexts.h"
 #include "server/state/Player.h"
 
 namespace Server {
 
 std::string LoseHeroes(Player& player, const std::string& list) {
     const auto fallen = ReadQuantities(list);
-    return ReplyTexts::Join(fallen, ";", [&](const auto& entry) {
+    return Join(fallen, ";", [&](const auto& entry) {
         const auto& [hero, count] = entry;
         return fmt::format("{},{}", hero, player.ChangeHero(hero, -std::min(count, player.HeroQuantity(hero))));
     });

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "platform/text/Split.h"
 #include "protocol/Floors.h"
 #include "protocol/ItemNumbers.h"
 #include "server/World.h"
@@ -68,7 +69,7 @@ Reply GetTreasure(Call& call) {
 
 /// Also the heroes that the player has none of, so that a device forgets those of an earlier account.
 Reply GetDynamicHeroItem(Call& call) {
-    return {ReplyTexts::Join(call.world.data.heroes, ";", [&](const auto& hero) {
+    return {Join(call.world.data.heroes, ";", [&](const auto& hero) {
         return fmt::format("{},{}", hero.first, call.player.HeroQuantity(hero.first));
     })};
 }

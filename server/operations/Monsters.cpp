@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
 #include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/MonsterCare.h"
@@ -81,7 +82,7 @@ Reply SetMonsterItemComposition(Call& call) {
 /// Every kind is named, also those that the player has never had.
 Reply GetUsersMonsterList(Call& call) {
     const std::map<int, int> met = call.player.MetKinds();
-    return {ReplyTexts::Join(call.world.data.monsters, ";", [&met](const auto& kind) {
+    return {Join(call.world.data.monsters, ";", [&met](const auto& kind) {
         const auto count = met.find(kind.first);
         return fmt::format("{},{}", kind.first, count == met.end() ? 0 : count->second);
     })};

@@ -6,6 +6,7 @@
 
 #include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
 #include "protocol/Lives.h"
 #include "protocol/TrialStageType.h"
 #include "protocol/replies/Battles.h"
@@ -157,7 +158,7 @@ std::string RankRow(int place, const Ranked& ranked) {
 
 std::string RankRows(const std::vector<Ranked>& ranking) {
     int place = 0;
-    return ReplyTexts::Join(ranking, kSeparator, [&](const Ranked& ranked) { return RankRow(++place, ranked); });
+    return Join(ranking, kSeparator, [&](const Ranked& ranked) { return RankRow(++place, ranked); });
 }
 
 /// Whoever has done no damage today comes after all ranks that bring something.

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 
+#include "platform/text/Split.h"
 #include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/Lives.h"
@@ -85,7 +86,7 @@ Reply BringHome(Call& call, const Spoil& spoil, int mostRarity) {
 
     const std::map<int, int> heroes = Dice::Captives(call.world.data, spoil.heroes, mostRarity);
     const auto heroList = [&heroes](auto quantity) {
-        return ReplyTexts::Join(heroes, ";", [&](const auto& hero) {
+        return Join(heroes, ";", [&](const auto& hero) {
             return fmt::format("{},{}", hero.first, quantity(hero.first, hero.second));
         });
     };

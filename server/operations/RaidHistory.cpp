@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "platform/text/Split.h"
 #include "protocol/Unlocks.h"
 #include "protocol/replies/Battles.h"
 #include "server/World.h"
 #include "server/operations/Operations.h"
-#include "server/operations/ReplyTexts.h"
 #include "server/requests/Refusal.h"
 #include "server/state/Dice.h"
 #include "server/state/Dungeon.h"
@@ -73,9 +73,9 @@ Reply GetPvpHistoryReward(Call& call) {
     }
     if (count == 0) throw Refusal(Text{"The captives have been fetched already.", "俘虜已經領取過了。"});
     const std::map<int, int> captives = Dice::Captives(call.world.data, count, kMostHeroRarity);
-    const auto gained = ReplyTexts::Join(
-        captives, ";", [](const auto& entry) { return fmt::format("{},{}", entry.first, entry.second); });
-    const auto totals = ReplyTexts::Join(captives, ";", [&](const auto& entry) {
+    const auto gained =
+        Join(captives, ";", [](const auto& entry) { return fmt::format("{},{}", entry.first, entry.second); });
+    const auto totals = Join(captives, ";", [&](const auto& entry) {
         return fmt::format("{},{}", entry.first, call.player.ChangeHero(entry.first, entry.second));
     });
     return {{RaidPrize::Heroes, gained}, {RaidPrize::HeroTotals, totals}};

@@ -153,19 +153,12 @@ SeenFloor SeenFloorOf(Call& call, const std::string& ruler, bool isRevenge) {
 
 Reply GetPvpRoomInfo(Call& call) {
     const Dungeon dungeon = LookAt(call, call.form.Text("target_id"), call.form.Number("revenge_flag") == 1);
-    int floor = 0;
-    const auto rooms =
-        ReplyTexts::Join(dungeon.rooms, ";", [&](int type) { return fmt::format("{},{}", floor++, type); });
-    const auto monsters = ReplyTexts::Join(dungeon.places, ";", [](const Placement& place) {
-        return fmt::format("{},{},{},{},{},{}", place.floor, place.base, place.bagIndex, place.kind,
-                           Numbers::Text(place.x), Numbers::Text(place.y));
-    });
     std::size_t pedestal = 0;
-    const auto treasures = ReplyTexts::Join(dungeon.treasures, ";", [&](int treasure) {
+    const auto treasures = Join(dungeon.treasures, ";", [&](int treasure) {
         return fmt::format("{},{}", std::max(treasure, ItemNumbers::kTreasures), dungeon.treasureLevels[pedestal++]);
     });
-    return {{RaidedDungeon::Rooms, rooms},
-            {RaidedDungeon::Places, monsters},
+    return {{RaidedDungeon::Rooms, ReplyTexts::Rooms(dungeon.rooms)},
+            {RaidedDungeon::Places, ReplyTexts::Places(dungeon.places)},
             {RaidedDungeon::Treasures, treasures},
             {RaidedDungeon::Ruler, fmt::format("{},{},{}", dungeon.level, dungeon.name, dungeon.costume)},
             {RaidedDungeon::Monsters, ReplyTexts::Monsters(call.player, dungeon.monsters)}};

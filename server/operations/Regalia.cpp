@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 
+#include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/TreasurePieces.h"
 #include "protocol/replies/Ruler.h"
@@ -69,7 +70,7 @@ constexpr std::array kHighestTalents = {25, 20, 20, 25, 25, 25};
 
 std::string TalentTexts(const std::array<int, 6>& levels) {
     int talent = 0;
-    return ReplyTexts::Join(levels, ";", [&](int level) { return fmt::format("{},{}", ++talent, level); });
+    return Join(levels, ";", [&](int level) { return fmt::format("{},{}", ++talent, level); });
 }
 
 Reply GetTalentInfo(Call& call) {

@@ -5,7 +5,9 @@
 #include <algorithm>
 
 #include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
 #include "server/state/Player.h"
+#include "server/state/Rooms.h"
 
 namespace Server {
 
@@ -58,6 +60,18 @@ std::string ReplyTexts::Life(const Player& player) {
 
 std::string ReplyTexts::Monsters(const Player& player, std::span<const Monster> monsters) {
     return Join(monsters, "@", [&](const Monster& monster) { return MonsterJson(player, monster); });
+}
+
+std::string ReplyTexts::Rooms(std::span<const int> types) {
+    int floor = 0;
+    return Join(types, ";", [&](int type) { return fmt::format("{},{}", floor++, type); });
+}
+
+std::string ReplyTexts::Places(std::span<const Placement> places) {
+    return Join(places, ";", [](const Placement& place) {
+        return fmt::format("{},{},{},{},{},{}", place.floor, place.base, place.bagIndex, place.kind,
+                           Numbers::Text(place.x), Numbers::Text(place.y));
+    });
 }
 
 }  // namespace Server

@@ -9,21 +9,11 @@ namespace Server {
 
 struct Gains;
 struct Monster;
+struct Placement;
 class Player;
 
 /// The texts that replies have in common.
 namespace ReplyTexts {
-
-/// Each value as text with the separator between them.
-template <class Range, class Write>
-std::string Join(const Range& range, std::string_view separator, Write write) {
-    std::string text;
-    for (const auto& value : range) {
-        if (&value != &*std::begin(range)) text += separator;
-        text += write(value);
-    }
-    return text;
-}
 
 /// "item,quantity;item,quantity"
 std::string Items(std::span<const ItemAmount> items);
@@ -37,6 +27,10 @@ std::string CurrencyTotals(const Player& player);
 std::string Life(const Player& player);
 /// `MonsterItem` as JSON, several joined by "@".
 std::string Monsters(const Player& player, std::span<const Monster> monsters);
+/// "floor,type;floor,type"
+std::string Rooms(std::span<const int> types);
+/// "floor,stand base,bag index,kind,x,y;…": who stands where.
+std::string Places(std::span<const Placement> places);
 
 }  // namespace ReplyTexts
 

@@ -102,17 +102,12 @@ Reply SetOrdealMonsterInfo(Call& call) {
 /// What a device that has just got the account needs to build its rooms again.
 Reply GetRoomInfo(Call& call) {
     if (call.form.Text("target_id") != UserId(call.player.account.number)) throw Refusal("another player's rooms");
-    int floor = 0;
-    const auto rooms = ReplyTexts::Join(RoomTypes(call.world.database, call.player), ";",
-                                        [&](int type) { return fmt::format("{},{}", floor++, type); });
-    const auto monsters = ReplyTexts::Join(Placements(call.world.database, call.player, RoomMode::MainBattle), ";",
-                                           [](const Placement& p) {
-                                               return fmt::format("{},{},{},{},{},{}", p.floor, p.base, p.bagIndex,
-                                                                  p.kind, Numbers::Text(p.x), Numbers::Text(p.y));
-                                           });
-    const auto treasures = ReplyTexts::Join(Split(std::string_view(call.player.account.equippedTreasures), ","), ";",
-                                            [](std::string_view treasure) { return fmt::format("{},0", treasure); });
-    return {{OwnRooms::Rooms, rooms}, {OwnRooms::Places, monsters}, {OwnRooms::Treasures, treasures}};
+    Database& database = call.world.database;
+    const auto treasures = Join(Split(std::string_view(call.player.account.equippedTreasures), ","), ";",
+                                [](std::string_view treasure) { return fmt::format("{},0", treasure); });
+    return {{OwnRooms::Rooms, ReplyTexts::Rooms(RoomTypes(database, call.player))},
+            {OwnRooms::Places, ReplyTexts::Places(Placements(database, call.player, RoomMode::MainBattle))},
+            {OwnRooms::Treasures, treasures}};
 }
 
 /// The game only looks whether this reply is whole, with five lists.

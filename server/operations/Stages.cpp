@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/replies/Battles.h"
 #include "server/World.h"
@@ -47,9 +48,9 @@ Reply GetStageInfo(Call& call) {
     } else {
         throw Refusal("no such stage");
     }
-    return {{StageList::Stages, ReplyTexts::Join(stages, "@", [](const Stage* stage) { return StageText(*stage); })},
+    return {{StageList::Stages, Join(stages, "@", [](const Stage* stage) { return StageText(*stage); })},
             {StageList::Victories,
-             ReplyTexts::Join(stages, ";", [&](const Stage* stage) { return ClearRecord(call.player, *stage); })}};
+             Join(stages, ";", [&](const Stage* stage) { return ClearRecord(call.player, *stage); })}};
 }
 
 /// The part of the stage's heroes that fell, from 0 to 1.

@@ -8,6 +8,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
+#include "platform/text/Split.h"
 #include "server/tables/GameData.h"
 
 namespace Server {
@@ -15,16 +16,6 @@ namespace Server {
 namespace {
 
 using Json = nlohmann::ordered_json;
-
-template <class Range, class Write>
-std::string Joined(const Range& range, std::string_view separator, Write write) {
-    std::string text;
-    for (const auto& entry : range) {
-        if (!text.empty()) text += separator;
-        text += write(entry);
-    }
-    return text;
-}
 
 /// The shortest decimal number that reads back as the same float.
 double Decimal(float value) {
@@ -64,7 +55,7 @@ Json BaseData(const Kind& kind, std::string_view side, Language language) {
 }
 
 std::string Kinds(const std::map<int, Kind>& kinds, std::string_view side, Language language) {
-    return Joined(kinds, "@", [&](const auto& entry) { return BaseData(entry.second, side, language).dump(); });
+    return Join(kinds, "@", [&](const auto& entry) { return BaseData(entry.second, side, language).dump(); });
 }
 
 std::string SkillLines(const GameData& data, Language language) {
@@ -77,7 +68,7 @@ std::string SkillLines(const GameData& data, Language language) {
 
 /// Prices stand in the shop's own lists, so an item's four price fields are 0.
 std::string ItemDefinitions(const GameData& data, Language language) {
-    return Joined(data.items, ";", [&](const auto& entry) {
+    return Join(data.items, ";", [&](const auto& entry) {
         const Item& item = entry.second;
         return fmt::format("{},{},{},{},0,0,0,0", item.number, item.name.In(language), item.description.In(language),
                            item.type);
@@ -86,8 +77,8 @@ std::string ItemDefinitions(const GameData& data, Language language) {
 
 /// The game takes an empty last row for a damaged list, so no line break ends it.
 std::string IdleWaves(const GameData& data) {
-    return Joined(data.idleWaves, "\r\n", [](const IdleWave& wave) {
-        const std::string heroes = Joined(wave.heroes, ";", [](const IdleWave::Chance& chance) {
+    return Join(data.idleWaves, "\r\n", [](const IdleWave& wave) {
+        const std::string heroes = Join(wave.heroes, ";", [](const IdleWave::Chance& chance) {
             return fmt::format("{},{}", chance.hero, chance.weight);
         });
         return fmt::format("{},\"{}\",{}", wave.level, heroes, wave.quantity);
@@ -95,8 +86,8 @@ std::string IdleWaves(const GameData& data) {
 }
 
 std::string ChallengeFactors(const GameData& data) {
-    return Joined(data.challengeFactors, "&",
-                  [](const ChallengeFactor& factor) { return fmt::format("{}", fmt::join(factor.values, ",")); });
+    return Join(data.challengeFactors, "&",
+                [](const ChallengeFactor& factor) { return fmt::format("{}", fmt::join(factor.values, ",")); });
 }
 
 /// The game finds details by several members, so all of them hold the detail's number.
@@ -170,7 +161,7 @@ DetailRecords MonsterDetails(const GameData& data, Language language, std::span<
 }
 
 std::string StageText(const Stage& stage) {
-    const std::string heroes = Joined(stage.heroes, ";", [](const HeroWave& wave) {
+    const std::string heroes = Join(stage.heroes, ";", [](const HeroWave& wave) {
         return fmt::format("{},{},{},{},{},{},{},{},{}", wave.spawnTime, int{wave.isBoss}, wave.hero, wave.detail,
                            wave.quantity, wave.level, wave.entry1, wave.entry2, wave.spawnTimeRandomRange);
     });
@@ -181,7 +172,7 @@ std::string StageText(const Stage& stage) {
 }
 
 std::string OrdealText(const GameData& data, const Ordeal& ordeal) {
-    const std::string heroes = Joined(ordeal.heroes, ";", [&](int number) {
+    const std::string heroes = Join(ordeal.heroes, ";", [&](int number) {
         const Detail& hero = data.ordealHeroes.at(number);
         return fmt::format("0,1,{},{},1,{},0,0,0", hero.kind, number, hero.level);
     });
@@ -195,12 +186,12 @@ std::string HeadHuntText(const HeadHunt& hunt) {
     std::map<int, int> icons;
     for (const Defender& defender : hunt.defenders)
         if (!defender.isBoss) ++icons[defender.monster];
-    const std::string defenders = Joined(hunt.defenders, ";", [](const Defender& each) {
+    const std::string defenders = Join(hunt.defenders, ";", [](const Defender& each) {
         return fmt::format("{},0,{},{},0,{},1,{},{},{},{},{}", each.floor, each.monster, each.detail, each.level,
                            each.shardChance, each.monsterChance, each.x, each.y, int{each.isBoss});
     });
     const std::string seen =
-        Joined(icons, ";", [](const auto& icon) { return fmt::format("{},{}", icon.first, icon.second); });
+        Join(icons, ";", [](const auto& icon) { return fmt::format("{},{}", icon.first, icon.second); });
     return fmt::format(
         "StageType {}\r\nStageNo {}\r\nStageLevel {}\r\nIconNo {}\r\nTimeLimit 0\r\nRoomNoArray {}\r\n"
         "SpawnMonsterInfos {}\r\nSpawnEnemyInfos NOENEMY\r\nKingLevelInfo {}\r\nSpawnMonsterIcon {}",

@@ -24,5 +24,16 @@ std::vector<std::string> SplitFilled(Text&& temporary, std::string_view separato
     return {parts.begin(), parts.end()};
 }
 
+/// The way back: each value as text with the separator between them.
+template <class Range, class Write>
+std::string Join(const Range& range, std::string_view separator, Write write) {
+    std::string text;
+    for (const auto& value : range) {
+        if (&value != &*std::begin(range)) text += separator;
+        text += write(value);
+    }
+    return text;
+}
+
 /// Without the blanks, tabs and line ends around it.
 std::string_view Trim(std::string_view text);
