@@ -149,7 +149,6 @@ void Input::Frame() {
         waiting.pop_front();
         Take(event);
     }
-    PointerRouting::Hover(pointer);
 }
 
 void Input::Skip() {

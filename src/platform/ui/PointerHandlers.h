@@ -47,22 +47,6 @@ public:
     virtual void OnDragEnd(const PointerEvent&) {}
 };
 
-/// The primary pointer came over the object or something in it, pressed or not.
-class HoverHandler {
-public:
-    HoverHandler() { ++count; }
-    HoverHandler(const HoverHandler&) = delete;
-    HoverHandler& operator=(const HoverHandler&) = delete;
-    virtual ~HoverHandler() { --count; }
-    virtual void OnPointerEnter() {}
-    virtual void OnPointerExit() {}
-
-    static bool Exist() { return count > 0; }
-
-private:
-    static inline int count = 0;
-};
-
 class WheelHandler {
 public:
     virtual ~WheelHandler() = default;

@@ -41,7 +41,6 @@ struct Tap {
 };
 
 std::vector<Finger> fingers;
-std::vector<Ref<Component>> hovered;
 std::optional<Tap> lastTap;
 bool hasStoppedList = false;
 
@@ -209,25 +208,8 @@ void PointerRouting::Wheel(Vec2 position, float notches) {
             if (dynamic_cast<WheelHandler&>(*handler).OnWheel(notches)) return;
 }
 
-void PointerRouting::Hover(Vec2 position) {
-    if (!HoverHandler::Exist()) return;
-    std::vector<Ref<Component>> now;
-    for (SceneObject* object = Nearest<HoverHandler>(HitAt(position)); object;
-         object = Nearest<HoverHandler>(object->Parent()))
-        for (const Ref<Component>& handler : HandlersOf<HoverHandler>(*object)) now.push_back(handler);
-
-    const auto before = std::exchange(hovered, now);
-    for (const Ref<Component>& handler : before)
-        if (handler && std::ranges::find(now, handler) == now.end())
-            dynamic_cast<HoverHandler&>(*handler).OnPointerExit();
-    for (const Ref<Component>& handler : now)
-        if (handler && std::ranges::find(before, handler) == before.end())
-            dynamic_cast<HoverHandler&>(*handler).OnPointerEnter();
-}
-
 void PointerRouting::LetGo() {
     fingers.clear();
-    hovered.clear();
 }
 
 void PointerRouting::ForgetLastTap() {

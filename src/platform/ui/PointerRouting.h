@@ -29,7 +29,6 @@ void Press(const Touch& touch);
 void Move(const Touch& touch, Vec2 step);
 void Release(const Touch& touch);
 void Wheel(Vec2 position, float notches);
-void Hover(Vec2 position);
 /// No finger is down any more.
 void LetGo();
 void ForgetLastTap();

@@ -14,7 +14,7 @@ namespace {
 std::vector<std::string> heard;
 
 /// Writes down what reaches it.
-class Listener : public Component, public PressHandler, public ClickHandler, public DragHandler, public HoverHandler {
+class Listener : public Component, public PressHandler, public ClickHandler, public DragHandler {
 public:
     void OnPress(const PointerEvent&) override { Hear("press"); }
     void OnRelease(const PointerEvent&) override { Hear("release"); }
@@ -22,8 +22,6 @@ public:
     void OnDragBegin(const PointerEvent&) override { Hear("begin"); }
     void OnDrag(const PointerEvent&) override {}
     void OnDragEnd(const PointerEvent&) override { Hear("end"); }
-    void OnPointerEnter() override { Hear("enter"); }
-    void OnPointerExit() override { Hear("exit"); }
 
 private:
     void Hear(const std::string& what) { heard.push_back(Object().name + ' ' + what); }
@@ -136,10 +134,10 @@ TEST_F(PointerTest, ADragGoesToTheNearestThatHandlesItAndEndsThePress) {
     AddListeningButton(AddBox(list, "row", {}, {600, 100}));
     Press({0, 0});
     Move({0, 10});
-    EXPECT_THAT(heard, ElementsAre("row press", "list enter"));
+    EXPECT_THAT(heard, ElementsAre("row press"));
     Move({0, 40});
     Release({0, 40});
-    EXPECT_THAT(heard, ElementsAre("row press", "list enter", "row release", "list begin", "list end"));
+    EXPECT_THAT(heard, ElementsAre("row press", "row release", "list begin", "list end"));
 }
 
 TEST_F(PointerTest, AnObjectThatHandlesItsOwnDragKeepsThePress) {
@@ -149,7 +147,7 @@ TEST_F(PointerTest, AnObjectThatHandlesItsOwnDragKeepsThePress) {
     Press({0, 0});
     Move({300, 0});
     Release({300, 0});
-    EXPECT_THAT(heard, ElementsAre("card press", "card enter", "card begin", "card exit", "card release", "card end"));
+    EXPECT_THAT(heard, ElementsAre("card press", "card begin", "card release", "card end"));
 }
 
 TEST_F(PointerTest, AnObjectThatWasHiddenOrDestroyedHearsNothingMore) {
