@@ -39,5 +39,4 @@ public:
     /// Once for each contact, also with a shape that is already there when one of the two appears; again when the two
     /// have parted and meet anew.
     virtual void OnOverlap(OverlapShape& other) = 0;
-    virtual void OnOverlapEnd(OverlapShape& other) { (void)other; }
 };

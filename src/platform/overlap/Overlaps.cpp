@@ -63,10 +63,11 @@ public:
                 Compare(shapes[i], shapes[k], now, pressed);
         std::ranges::sort(now, {}, &Contact::numbers);
         const std::vector<Contact> before = std::exchange(contacts, now);
-        for (const Contact& contact : before)
-            if (!Holds(now, contact)) Tell(contact, &OverlapListener::OnOverlapEnd);
-        for (const Contact& contact : now)
-            if (!Holds(before, contact)) Tell(contact, &OverlapListener::OnOverlap);
+        for (const Contact& contact : now) {
+            if (Holds(before, contact)) continue;
+            Tell(contact.older, contact.newer);
+            Tell(contact.newer, contact.older);
+        }
         for (const auto& [a, b] : pressed) PushApart(*a, *b);
     }
 
@@ -122,19 +123,14 @@ private:
         if (a.shape->solid && b.shape->solid && first.layer == second.layer) pressed.emplace_back(a.shape, b.shape);
     }
 
-    static void Tell(const Contact& contact, void (OverlapListener::*what)(OverlapShape&)) {
-        Tell(contact.older, contact.newer, what);
-        Tell(contact.newer, contact.older, what);
-    }
-    static void Tell(const Ref<OverlapShape>& own, const Ref<OverlapShape>& other,
-                     void (OverlapListener::*what)(OverlapShape&)) {
+    static void Tell(const Ref<OverlapShape>& own, const Ref<OverlapShape>& other) {
         if (!own || !other) return;
         std::vector<Ref<Component>> components;
         for (const auto& component : own->Object().Components()) components.emplace_back(component.get());
         for (const Ref<Component>& component : components) {
             if (!component || !component->IsLive() || !other) continue;
             if (auto* listener = dynamic_cast<OverlapListener*>(component.Get()))
-                Guarded("OnOverlap", [&] { (listener->*what)(*other); });
+                Guarded("OnOverlap", [&] { listener->OnOverlap(*other); });
         }
     }
 
