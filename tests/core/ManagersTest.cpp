@@ -45,7 +45,8 @@ TEST_F(ManagersTest, CoinsAreStoredAtOnceAndCountUp) {
     SetCurrencyCoin(100);
     auto& manager = NewObject().Add<CurrencyManager>();
     std::vector<int> shown;
-    manager.CoinChanged.SubscribeForever([&](const CurrencyChangedEventArgs& args) { shown.push_back(args.Currency); });
+    manager.CoinChanged.Subscribe(manager,
+                                  [&](const CurrencyChangedEventArgs& args) { shown.push_back(args.Currency); });
     manager.SlowAddLocalCoin(150);
     EXPECT_EQ(GetCurrencyCoin(), 150);
     Frames(60);

@@ -16,7 +16,8 @@ TEST_F(ReconciliationTest, TheServersTotalsAreStoredWithAndWithoutAManager) {
 
     auto& manager = NewObject().Add<CurrencyManager>();
     std::vector<int> shown;
-    manager.CoinChanged.SubscribeForever([&](const CurrencyChangedEventArgs& args) { shown.push_back(args.Currency); });
+    manager.CoinChanged.Subscribe(manager,
+                                  [&](const CurrencyChangedEventArgs& args) { shown.push_back(args.Currency); });
     ServerDataCheck_SetCurrency("50;0", "0;190;7", true);
     EXPECT_EQ(shown, std::vector{190});
 

@@ -15,7 +15,7 @@ TEST_F(Rest, IsCountedOnTheCard) {
     counter.ResurrectTimeText = &NewObject().Add<Text>();
     counter.ResurrectingMask = &NewObject();
     int recovered = 0;
-    counter.Recovered.SubscribeForever([&] { ++recovered; });
+    counter.Recovered.Subscribe(counter, [&] { ++recovered; });
 
     MonsterItem monster{.MonsterNo = 3, .TimeRemaining = 7200};
     counter.EnableResurrectTime(monster);
