@@ -16,9 +16,12 @@ public:
               Travel();
               return answer;
           }) {}
-    ~LongRoad() {
+    ~LongRoad() { Shorten(); }
+
+    /// Whoever is on it arrives at once.
+    void Shorten() {
         const std::lock_guard guard(lock);
-        frames = 0;
+        frames = lastArrival = 0;
         moved.notify_all();
     }
 

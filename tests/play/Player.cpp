@@ -152,6 +152,11 @@ void Player::StartServer() {
 }
 
 void Player::SetDistance(float seconds) {
+    if (road) {
+        // What a busy machine has held up would be cut off, and its veil would lie over everything.
+        road->Shorten();
+        Frames(1);
+    }
     road.reset();
     if (seconds > 0) road = std::make_unique<LongRoad>(*server, static_cast<int>(seconds * 60));
 }
