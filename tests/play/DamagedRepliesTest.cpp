@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <mutex>
+
 #include "net/DamagedText.h"
 #include "platform/Log.h"
 #include "platform/ui/Button.h"
@@ -44,10 +46,12 @@ TEST(DamagedRepliesTest, NoSceneFallsOverThem) {
     NewPlayer::Prepare(player);
     Log::SetLevel(Log::Level::None);
     Random random(5), damage(6);
-    std::atomic<int> damaged = 0;
+    int damaged = 0;
+    std::mutex turn;  // answers come on several threads
     {
         const GoBetween liar(player.Server(), [&](const std::string&, const GoBetween::Ask& ask) {
             const auto reply = ask();
+            const std::lock_guard lock(turn);
             auto fields = reply ? Protocol::SplitReply(*reply) : std::vector<std::string>();
             if (fields.size() <= Protocol::kFirstPayloadField || fields[0] != "1" || damage.Int(0, 2) == 0)
                 return reply;
