@@ -11,12 +11,14 @@ missing_packages() {
     is_installed "$package" && continue
     printf '%s ' "$package"
     # By itself apt would choose headers that exclude what is there: JACK 2, which nearly every desktop has, or a newer
-    # graphics driver from the backports.
+    # graphics driver from the backports. Raspberry Pi OS has "bpo" in its versions, too, but no backports.
     case $package in
       libsdl2-mixer-dev) ! is_installed libjack-jackd2-0 || printf 'libjack-jackd2-dev ' ;;
       libsdl2-dev)
-        ! dpkg-query -W libgbm1 2>/dev/null | grep -q bpo ||
-          printf "%s/$(. /etc/os-release && echo "$VERSION_CODENAME")-backports " libgbm-dev libdrm-dev
+        for library in libgbm1 libdrm2; do
+          dpkg-query -W $library 2>/dev/null | grep -q 'bpo[0-9+b]*$' || break
+          printf '%s-dev/%s-backports ' ${library%?} "$(. /etc/os-release && echo "$VERSION_CODENAME")"
+        done
         ;;
     esac
   done
