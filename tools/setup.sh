@@ -93,6 +93,9 @@ build() {
   [ "$(cat "build/$preset/built-for" 2>/dev/null)" = "$builtFor" ] || rm -rf "build/$preset"
   if [ ! -f "build/$preset/build.ninja" ]; then
     mkdir -p build
+    # Files from the future, as archives from other time zones bring them, would count as changed for ever. A new file
+    # tells the time, since the folder may be another computer's.
+    echo >build/now && find . -path ./build -prune -o -newer build/now -exec touch -h -r build/now {} + || true
     cmake --preset "$preset" >"build/$preset.log" 2>&1 || { cat "build/$preset.log"; return 1; }
     echo "$builtFor" >"build/$preset/built-for"
   fi
