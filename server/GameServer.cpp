@@ -56,15 +56,10 @@ private:
     std::size_t place = 0;
 };
 
-/// The form that a game sends; none for a body that is longer than any or of another kind.
-std::optional<std::string> ReadForm(const httplib::Request& request, const httplib::ContentReader& read) {
-    if (request.is_multipart_form_data()) return {};
-    std::string form;
-    const bool isWhole = read([&](const char* data, std::size_t size) {
-        form.append(data, size);
-        return form.size() <= Form::kMostBytes;
-    });
-    return isWhole ? std::optional(std::move(form)) : std::nullopt;
+/// Whether a body has another form than the games'. The library would unpack and parse it, also for an address that
+/// nothing answers, and a thousand bytes can fill the memory or keep a thread busy.
+bool IsForeign(const httplib::Request& request) {
+    return request.has_header("Content-Encoding") || request.is_multipart_form_data();
 }
 
 /// What each address answers.
@@ -72,8 +67,9 @@ class Http : public httplib::Server {
 public:
     Http(Requests& requests, const ServerClock& clock) : requests(requests), clock(clock) {
         set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-            if (request.path.size() <= kLongestPath) return HandlerResponse::Unhandled;
-            response.status = 404;
+            const bool isForeign = IsForeign(request);
+            if (request.path.size() <= kLongestPath && !isForeign) return HandlerResponse::Unhandled;
+            response.status = isForeign ? 415 : 404;
             return HandlerResponse::Handled;
         });
         set_exception_handler(
@@ -136,15 +132,15 @@ private:
 
     void AnswerOperation(const httplib::Request& request, httplib::Response& response,
                          const httplib::ContentReader& read) {
-        const std::optional<std::string> form = ReadForm(request, read);
-        if (!form) {
-            response.status = 415;
-            return;
-        }
+        std::string form;
+        read([&](const char* data, std::size_t size) {
+            form.append(data, size);
+            return true;
+        });
         response.set_header(std::string(Protocol::kServerTime), Dates::Text(clock.Now()));
         const std::string id = request.get_header_value(std::string(Protocol::kRequestId));
         response.set_content(
-            requests.Answer(request.matches[1].str(), *form, LanguageOf(request), id, request.remote_addr), kPlainText);
+            requests.Answer(request.matches[1].str(), form, LanguageOf(request), id, request.remote_addr), kPlainText);
     }
 
     Requests& requests;

@@ -72,7 +72,10 @@ TEST(Requests, SurvivesWhatNobodySends) {
     const std::string path = Protocol::OperationPath("login");
     EXPECT_EQ(player.http.Post(path, std::string(200'000, 'x'), TestPlayer::kFormType)->status, 413);
     const std::string part = "--x\r\nContent-Disposition: form-data; name=\"user_id\"\r\n\r\n1\r\n--x--\r\n";
-    EXPECT_EQ(player.http.Post(path, part, "multipart/form-data; boundary=x")->status, 415);
+    for (const std::string& address : {path, std::string("/nowhere")}) {
+        EXPECT_EQ(player.http.Post(address, part, "multipart/form-data; boundary=x")->status, 415);
+        EXPECT_EQ(player.http.Post(address, {{"Content-Encoding", "br"}}, "x", "text/plain")->status, 415);
+    }
     EXPECT_EQ(player.http.Post("/" + std::string(400, 'x') + ".php", "", TestPlayer::kFormType)->status, 404);
     EXPECT_EQ(player.http.Get("/KX/img/../../tables/GameData.h")->status, 404);
     EXPECT_EQ(player.http.Get("/KX/img/%2e%2e/%2e%2e/tables/GameData.h")->status, 404);
