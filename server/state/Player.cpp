@@ -158,8 +158,10 @@ bool Player::AddOrder(std::string_view order, int product) {
 }
 
 int Player::OrdersSince(int product, int gameDay) const {
-    auto row = database.Query("SELECT count(*) FROM orders WHERE account = ? AND product = ? AND day >= ?",
-                              account.number, product, gameDay);
+    // No pack is sold more often, and whoever invents a million orders would hold up all.
+    auto row = database.Query(
+        "SELECT count(*) FROM (SELECT 1 FROM orders WHERE account = ? AND product = ? AND day >= ? LIMIT 1000)",
+        account.number, product, gameDay);
     return row.Next() ? row.Int(0) : 0;
 }
 

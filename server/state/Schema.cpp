@@ -62,6 +62,7 @@ CREATE TABLE IF NOT EXISTS orders (
     product INTEGER NOT NULL,
     day INTEGER NOT NULL
 ) WITHOUT ROWID;
+CREATE INDEX IF NOT EXISTS orders_by_account ON orders (account, product, day);
 CREATE TABLE IF NOT EXISTS monsters (
     account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
     bag_index INTEGER NOT NULL,
