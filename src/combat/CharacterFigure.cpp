@@ -38,6 +38,7 @@ constexpr float kPresenceSpeed = 4;  // a second
 constexpr int kOnTheFloor = 5;
 constexpr float kRingHeight = 0.1f;
 constexpr float kFacingDeadZone = 0.1f;
+constexpr float kSteadySeconds = 0.2f;
 constexpr Colour kMonsterRim{0.55f, 0.25f, 0.9f, 1};
 constexpr Colour kHeroRim{0.25f, 0.45f, 0.95f, 1};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
@@ -184,6 +185,7 @@ void CharacterFigure::PlayDeath(float seconds) {
 }
 
 void CharacterFigure::DetermineFaceDirection() {
+    steadySeconds += Time::RealDelta();
     if (!self.CurrentTargetSquare || self.PreparingBattle || self.fingerChoosing) return;
     // Who stands keeps looking at whom it struck.
     if (!ForceFacingDetermine && !IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return;
@@ -192,7 +194,12 @@ void CharacterFigure::DetermineFaceDirection() {
     const float goal = followsPath ? movement.Target_Pos.x : self.CurrentTargetSquare->Position.x;
     const float way = goal - self.Position().x;
     if (!ForceFacingDetermine && std::abs(way) < kFacingDeadZone) return;
-    Face(way <= 0);
+    const bool left = way <= 0;
+    const bool wasSteady = steadySeconds >= kSteadySeconds;
+    if (left != IsFacingToLeft) steadySeconds = 0;
+    IsFacingToLeft = left;
+    // Who wavers between two ways isn't seen to flicker.
+    if (ForceFacingDetermine || wasSteady) LookTo(left);
     ForceFacingDetermine = false;
 }
 

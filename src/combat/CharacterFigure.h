@@ -115,5 +115,6 @@ private:
     Colour tint;
     float presence = 1;
     float shakeTimer = 0;
+    float steadySeconds = 1;  ///< since its way last changed sides; the first turn is seen at once
     bool isSelected = false;
 };

@@ -149,6 +149,23 @@ TEST_F(Fight, NobodyTurnsBackAndForthOrStandsInAnother) {
     EXPECT_LT(static_cast<float>(crowded), 0.002f * static_cast<float>(standing));
 }
 
+TEST_F(Fight, WhoRunsAfterAHeroWithOthersIsNotSeenToFlicker) {
+    BaseData soldier = kSoldier;
+    soldier.HealthPoint = 1e6f;
+    FightBench bench(1);
+    std::map<const CharacterCore*, bool> looks;
+    for (const Vec2 place : {Vec2{0.5f, -5.25f}, Vec2{-1.5f, -6.25f}, Vec2{-0.25f, -3.5f}, Vec2{-0.25f, -6}})
+        looks[&bench.AddMonster(kBeast, place)] = true;
+    bench.PutHero(soldier, {0, -2});
+    int turns = 0;
+    for (int frame = 0; frame < 80; frame++) {
+        Engine::Frame(0.05f);  // as on a slow machine
+        for (auto& [monster, looksLeft] : looks)
+            turns += std::exchange(looksLeft, monster->Figure.Object()->Scale().x > 0) != looksLeft;
+    }
+    EXPECT_LT(turns, 20);
+}
+
 TEST_F(Fight, TwoWhoChoseTheSameSquarePart) {
     BaseData tough = kBeast, soldier = kSoldier;
     tough.HealthPoint = soldier.HealthPoint = 1e6f;
