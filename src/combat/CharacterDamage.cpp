@@ -70,6 +70,7 @@ void CharacterCore::DodgeSuccess() {
 }
 
 void CharacterCore::Heal(float amount, std::string_view effect) {
+    if (!IsAlive()) return;  // struck down in this frame
     baseAbility.SetHealthpoint(baseAbility.Healthpoint() + amount);
     ShowHealing(std::to_string(static_cast<int>(amount)), effect);
 }

@@ -101,6 +101,10 @@ TEST_F(SkillBench, EachHealingHasItsReceivers) {
 
     friendly.skills.push_back(Make(PersonalityAmbitious, {}));
     EXPECT_EQ(healedBy(MultipleTargetHeal, 10).second, 0) << "the ambitious take no help";
+
+    monster.baseAbility.SetHealthpoint(0);
+    Give(monster, Bloodsuck, {.damage = "50"}).CastSkill();
+    EXPECT_EQ(monster.baseAbility.Healthpoint(), 0) << "its last blow lands in the frame in which it falls";
 }
 
 TEST_F(SkillBench, ShieldsAreWorthAShareOfTheCaster) {

@@ -53,7 +53,7 @@ void ExecuteUnstablePlasma(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
     std::vector<CharacterCore*> receivers = HurtTeammatesAround(caster);
     std::erase_if(receivers, [](const CharacterCore* each) { return !each->AcceptsHealing(); });
-    if (receivers.empty()) return;
+    if (receivers.empty() || !caster.IsAlive()) return;
     const float left = caster.baseAbility.Healthpoint() - 0.2f * caster.baseAbility.MaxHealthpoint;
     caster.baseAbility.SetHealthpoint(std::max(left, 1.0f));
     for (CharacterCore* receiver : receivers) receiver->Heal(ShareOfHealth(skill), "M048_skill_on_partner");

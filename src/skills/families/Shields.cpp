@@ -38,7 +38,7 @@ void ExecuteGroupShield(SkillTriggerEventHandler& skill) {
 }
 
 void SleepTick(CharacterCore& caster, float health) {
-    if (caster.IsAlive() && caster.IsHurt() && caster.AcceptsHealing()) caster.Heal(health);
+    if (caster.IsHurt() && caster.AcceptsHealing()) caster.Heal(health);
 }
 
 void ExecuteSelfFreeze(SkillTriggerEventHandler& skill) {

@@ -146,7 +146,7 @@ void FeedOn(SkillTriggerEventHandler& skill, const CharacterCore& victim) {
     stats.Attack.AddRate(boost.Attack / 100);
     stats.Defense.AddRate(boost.Defense / 100);
     stats.Dodge.AddRate(boost.Dodge / 100);
-    stats.SetHealthpoint(stats.MaxHealthpoint);
+    if (skill.Caster().IsAlive()) stats.SetHealthpoint(stats.MaxHealthpoint);
     Effects::Show("Buff_Up", skill.Caster().Figure.SeenCentre(), kBoostEffectSeconds);
 }
 
