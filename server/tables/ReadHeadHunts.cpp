@@ -133,7 +133,7 @@ void ReadHeadHunts(GameData& data, const std::filesystem::path& folder) {
         if (hunt.rooms.empty() || hunt.rooms.size() > Floors::kMost) row.Refuse("Rooms", "a stage has one to three");
         Garrison garrison(row, data, hunt);
         for (const std::string& word : row.Words("Defenders")) garrison.Add(word);
-        if (hunt.defenders.empty()) row.Refuse("Defenders", "nobody would defend the stage");
+        if (std::ranges::none_of(hunt.defenders, &Defender::isBoss)) row.Refuse("Defenders", "a stage needs a boss");
         const HeadHuntKey key(hunt.stage, hunt.level);
         if (hunt.level > 1 && !data.headHunts.contains({hunt.stage, hunt.level - 1}))
             row.Refuse("Level", "leaves a gap");

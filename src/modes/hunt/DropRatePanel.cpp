@@ -39,10 +39,10 @@ std::shared_ptr<const BaseData> WhoIs(const SpawnHeadHuntingMonsterInfo& info) {
 void DropRatePanel::SetMonsterShardDropRate(const HeadHuntingStage& stage) {
     icons = stage.SpawnHeadHuntingMonsterIcons;
     HeadHuntingInfo_Content->DestroyChildren();
-    for (const auto& info : Kinds(stage)) {
-        Tab.Create(*HeadHuntingInfo_Content).Get<MonsterDropRate>()->SetMonster(info);
+    for (const auto& info : Kinds(stage)) Tab.Create(*HeadHuntingInfo_Content).Get<MonsterDropRate>()->SetMonster(info);
+    // Others of its kind may stand before it.
+    for (const auto& info : stage.SpawnHeadHuntingMonsterInfos)
         if (info.IsBoss != 0) Boss = WhoIs(info);
-    }
     if (HeadHuntingInfo_Content->ChildCount() > 0) Select(*HeadHuntingInfo_Content->Child(0).Get<MonsterDropRate>());
 }
 

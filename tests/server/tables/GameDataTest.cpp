@@ -165,6 +165,7 @@ TEST(GameData, AWrongRowIsNamed) {
         {"stages.tsv", "0:1*2@1", "0:99*2@1", "stages.tsv, line 2, column Heroes: there is no hero 99"},
         {"stages.tsv", "13:20 ", "2:20 ", "column FirstRewards: there is no item 2"},
         {"stages.tsv", "900003:1", "900004:1", "column Unlocks: item 900003 belongs to stage 5"},
+        {"head-hunts.tsv", " 0:#201", "", "head-hunts.tsv, line 2, column Defenders: a stage needs a boss"},
         {"idle-waves.tsv", "\n2\t", "\n3\t", "idle-waves.tsv, line 3, column Level: must be 2"},
         {"opening.tsv", "98\t3000", "98", "opening.tsv, line 3: 1 cells instead of 2"},
     };
