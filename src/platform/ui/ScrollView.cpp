@@ -12,6 +12,7 @@ SCENE_COMPONENT(ScrollView, content, horizontal, vertical, elastic, inertia, pag
 namespace {
 
 constexpr float kWheelStep = 220;      // layout units a notch
+constexpr float kWholeNotch = 0.99f;   // the sum of its pieces, which may miss 1
 constexpr float kGlideRate = 14;       // how fast a glide closes the distance, a second
 constexpr float kSlowDown = 2.2f;      // loss of speed, a second
 constexpr float kRestSpeed = 25;       // layout units a second
@@ -234,7 +235,12 @@ bool ScrollView::OnWheel(float notches) {
     if (!vertical && outer && outer->vertical) return false;
 
     if (pageLength > 0) {
-        GlideToPage(Page() + (notches < 0 ? 1 : -1));
+        // Touchpads tell a notch in pieces, and a turn to the side as none.
+        if (turned * notches < 0) turned = 0;
+        turned += notches;
+        if (std::abs(turned) < kWholeNotch) return true;
+        GlideToPage(Page() + (turned < 0 ? 1 : -1));
+        turned = 0;
     } else {
         const Vec2 step{horizontal && !vertical ? kWheelStep : 0, vertical ? kWheelStep : 0};
         target = Inside(target.value_or(Offset()) - step * notches);

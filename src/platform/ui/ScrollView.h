@@ -65,6 +65,7 @@ private:
 
     Vec2 speed;  // layout units a second
     std::optional<Vec2> target;
+    float turned = 0;  // notches of the wheel that haven't made a page yet
     bool dragging = false;
     int finger = 0;    // the last one that began to drag leads
     Vec2 dragFrom;     // where the finger began, in own coordinates

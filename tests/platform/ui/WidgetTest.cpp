@@ -196,6 +196,9 @@ TEST_F(ScrollTest, ComesToRestAtWholePages) {
     pages.GlideTo(card);
     Frames(60);
     EXPECT_EQ(pages.Offset().x, 300);
+    for (const float notches : {-0.5f, 0.0f, -0.25f, -0.25f}) Input::InjectWheel({0, 0}, notches);
+    Frames(60);
+    EXPECT_EQ(pages.Page(), 2) << "a touchpad tells a notch in pieces";
 }
 
 TEST_F(ScrollTest, AShelfLeavesDragsAlongThePageToThePage) {
