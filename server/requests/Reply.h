@@ -22,7 +22,6 @@ struct Reply {
     Reply(std::initializer_list<Field> fields) {
         for (const Field& field : fields) (*this)[field.place] = field.text;
     }
-    explicit Reply(std::vector<std::string> payload) : payload(std::move(payload)) {}
 
     std::string& operator[](std::size_t place) {
         const std::size_t index = place - Protocol::kFirstPayloadField;

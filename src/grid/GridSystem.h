@@ -15,7 +15,6 @@ public:
     explicit GridSystem(std::vector<GridSquare> squares);
 
     std::vector<GridSquare>& Squares() { return gridList; }
-    const std::vector<GridSquare>& Squares() const { return gridList; }
 
     GridSquare* GetSquare(int col, int row);
     GridSquare* GetNearestSquare(Vec2 position);

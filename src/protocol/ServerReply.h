@@ -28,7 +28,6 @@ public:
     const std::string& operator[](std::size_t field) const { return fields.at(field); }
     /// What a reply brings that has one field.
     const std::string& Only() const { return fields.at(Protocol::kFirstPayloadField); }
-    const std::vector<std::string>& Fields() const { return fields; }
 
 private:
     std::vector<std::string> fields;

@@ -105,9 +105,6 @@ std::map<int, int> GetItemsDictionary(std::string_view text) {
     return items;
 }
 
-std::string ToJson(const MonsterItem& monster) {
-    return Write(monster);
-}
 std::string ToJson(const Stage& stage) {
     return Write(stage);
 }

@@ -38,7 +38,6 @@ std::vector<IdleModeInfo> GetIdleModeInfoList(std::string_view text);
 std::map<int, int> GetItemsDictionary(std::string_view text);
 
 /// Without blanks; enumerations as their numbers.
-std::string ToJson(const MonsterItem& monster);
 std::string ToJson(const Stage& stage);
 std::string ToJson(const HeadHuntingStage& stage);
 std::string ToJson(const TrialStage& stage);

@@ -192,7 +192,6 @@ void Animator::ShowFigure(const Clip& clip, float share) {
         if (clip.move == FigureMove::Die && clip.frames.size() > 1) pose.lean = 0;  // its own pictures fall
         const float forward = clip.facesLeft ? -1.0f : 1.0f;
         sprite->pose = Transform::From({pose.shift.x * forward, pose.shift.y}, -pose.lean * forward, pose.scale);
-        if (clip.move == FigureMove::Hit) sprite->flash = pose.flash;
         if (clip.move == FigureMove::Cast) sprite->glow = pose.glow;
         if (clip.move == FigureMove::Die) sprite->dissolve = pose.dissolve;
     } else if (auto* image = Get<Image>(); image && picture) {
@@ -248,7 +247,6 @@ Animator::Moved& Animator::FindMoved(SceneObject& object) {
 void Animator::LetGo() {
     const FigureMove move = state ? ClipOf(*state).move : FigureMove::None;
     if (auto* sprite = Get<Sprite>()) {
-        if (move == FigureMove::Hit) sprite->flash = 0;
         if (move == FigureMove::Cast) sprite->glow = 0;
         if (move == FigureMove::Die) sprite->dissolve = 0;
     }

@@ -15,8 +15,6 @@ constexpr float kHopLean = 3;
 constexpr float kLungeLength = 0.3f;
 constexpr float kCastHeight = 0.12f;
 constexpr float kCastGlow = 0.6f;  // more makes bright figures a white spot
-constexpr float kFlashSeconds = 0.08f;
-constexpr float kShakeLength = 0.05f;
 constexpr float kFallLean = -80;
 
 constexpr float kPi = std::numbers::pi_v<float>;
@@ -60,10 +58,6 @@ FigurePose PoseAt(FigureMove move, float share, float clipSeconds, float hitAt) 
             pose.glow = kCastGlow * rise;
             break;
         }
-        case FigureMove::Hit:
-            pose.flash = share * clipSeconds < kFlashSeconds ? 1.0f : 0.0f;
-            pose.shift.x = kShakeLength * std::sin(share * 6 * kPi) * (1 - share);
-            break;
         case FigureMove::Die:
             pose.lean = kFallLean * std::min(share * 2, 1.0f) * std::min(share * 2, 1.0f);
             pose.dissolve = std::max(share * 2 - 1, 0.0f);

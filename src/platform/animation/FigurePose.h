@@ -3,14 +3,13 @@
 #include "platform/Geometry.h"
 
 /// How a figure moves as a whole while its frames play, or in place of frames that it doesn't have.
-enum class FigureMove { None, Breathe, Fly, Hop, Lunge, Cast, Hit, Die };
+enum class FigureMove { None, Breathe, Fly, Hop, Lunge, Cast, Die };
 
 /// Where a figure's picture stands relative to its object.
 struct FigurePose {
     Vec2 shift;
     float lean = 0;  // degrees, forward
     Vec2 scale{1, 1};
-    float flash = 0;
     float glow = 0;
     float dissolve = 0;
 };

@@ -74,9 +74,6 @@ Tween Tween::PositionX(SceneObject& object, float to, float seconds) {
 Tween Tween::PositionY(SceneObject& object, float to, float seconds) {
     return ChangePair(object, kPosition, TweenProperty::Y, {0, to}, seconds);
 }
-Tween Tween::AnchoredPosition(SceneObject& object, Vec2 to, float seconds) {
-    return ChangePair(object, kAnchored, to, seconds);
-}
 Tween Tween::AnchoredX(SceneObject& object, float to, float seconds) {
     return ChangePair(object, kAnchored, TweenProperty::X, {to, 0}, seconds);
 }

@@ -23,7 +23,6 @@ public:
     static Tween Position(SceneObject& object, Vec2 to, float seconds);
     static Tween PositionX(SceneObject& object, float to, float seconds);
     static Tween PositionY(SceneObject& object, float to, float seconds);
-    static Tween AnchoredPosition(SceneObject& object, Vec2 to, float seconds);
     static Tween AnchoredX(SceneObject& object, float to, float seconds);
     static Tween AnchoredY(SceneObject& object, float to, float seconds);
     static Tween WorldPosition(SceneObject& object, Vec2 to, float seconds);

@@ -29,7 +29,6 @@ public:
     TemplateName(std::string newName) : name(std::move(newName)) {}
 
     explicit operator bool() const { return !name.empty(); }
-    const std::string& Name() const { return name; }
     SceneObject& Create(SceneObject& parent, const Templates::Values& values = {}) const {
         return Templates::Create(name, parent, values);
     }

@@ -34,10 +34,6 @@ SortingLayer::SortingLayer(std::string_view name) : level(Find(name)) {
     level = Find(kDefault);
 }
 
-std::string_view SortingLayer::Name() const {
-    return level < 0 ? std::string_view{} : Names()[static_cast<std::size_t>(level)];
-}
-
 void FieldText<SortingLayer>::Read(std::string_view text, SortingLayer& field, FieldContext&) {
     if (Find(text) < 0) throw FileError("there is no sorting layer \"" + std::string(text) + '"');
     field = SortingLayer(text);

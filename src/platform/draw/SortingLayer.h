@@ -15,7 +15,6 @@ public:
     bool IsSet() const { return level >= 0; }
     /// 0 is the furthest back.
     int Level() const { return level; }
-    std::string_view Name() const;
     friend bool operator==(SortingLayer, SortingLayer) = default;
 
 private:

@@ -14,7 +14,6 @@ std::deque<InputEvent> waiting;
 std::vector<Touch> touches;
 Vec2 pointer;
 Vec2 pointerMoved;
-float wheel = 0;
 std::vector<KeyStroke> strokes;
 
 Touch* FindTouch(int id) {
@@ -29,7 +28,6 @@ void BeginFrame() {
         touch.moved = {};
     }
     pointerMoved = {};
-    wheel = 0;
     strokes.clear();
 }
 
@@ -75,7 +73,6 @@ void Take(const InputEvent& event) {
         case InputEvent::Kind::Release:
             return Release(event);
         case InputEvent::Kind::Wheel:
-            wheel += event.notches;
             return PointerRouting::Wheel(event.position, event.notches);
         case InputEvent::Kind::Key:
         case InputEvent::Kind::Text:
@@ -130,9 +127,6 @@ Vec2 Input::PointerWorld() {
 
 Vec2 Input::PointerMoved() {
     return pointerMoved;
-}
-float Input::Wheel() {
-    return wheel;
 }
 bool Input::WentDown(Key key) {
     return std::ranges::find(strokes, key, &KeyStroke::key) != strokes.end();

@@ -40,8 +40,6 @@ Vec2 PointerPosition();
 /// Where the pointer is in the dungeon.
 Vec2 PointerWorld();
 Vec2 PointerMoved();
-/// Notches of the wheel in this frame; up is positive.
-float Wheel();
 
 bool WentDown(Key key);
 /// All of this frame, in their order.

@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <functional>
-#include <optional>
 
 #include "platform/Guarded.h"
 #include "platform/object/Component.h"
