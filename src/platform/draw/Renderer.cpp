@@ -82,6 +82,7 @@ bool Open(const std::string& title, bool visible) {
     const SDL_Rect place = visible ? WindowPlace() : SDL_Rect{0, 0, 540, 1140};
     made.window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
                                    visible ? SDL_WINDOW_RESIZABLE : SDL_WINDOW_HIDDEN);
+    SDL_StopTextInput();  // it begins by itself, and an input method would keep what is typed beside the fields
     if (visible) ShowIcon(made.window);
     const unsigned pace = visible ? SDL_RENDERER_PRESENTVSYNC : 0;
     made.renderer = SDL_CreateRenderer(made.window, -1, SDL_RENDERER_TARGETTEXTURE | pace);

@@ -76,7 +76,7 @@ void Take(const InputEvent& event) {
             return PointerRouting::Wheel(event.position, event.notches);
         case InputEvent::Kind::Key:
         case InputEvent::Kind::Text:
-            return strokes.push_back({event.key, event.text});
+            return strokes.push_back({event.key, event.text, event.caret});
     }
 }
 
@@ -165,8 +165,8 @@ void Input::InjectWheel(Vec2 position, float notches) {
 void Input::InjectKey(Key key) {
     waiting.push_back({.kind = InputEvent::Kind::Key, .key = key});
 }
-void Input::InjectText(std::string_view text) {
-    waiting.push_back({.kind = InputEvent::Kind::Text, .text = std::string(text)});
+void Input::InjectText(std::string_view text, std::optional<int> caret) {
+    waiting.push_back({.kind = InputEvent::Kind::Text, .text = std::string(text), .caret = caret});
 }
 
 void Input::Reset() {

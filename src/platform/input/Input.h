@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,6 +13,8 @@ enum class Key { None, Enter, Escape, Backspace, Delete, Left, Right, Home, End,
 struct KeyStroke {
     Key key = Key::None;
     std::string text;
+    /// Only while an input method for Chinese puts the text together, each time anew: letters of it before the caret.
+    std::optional<int> caret;
 };
 
 /// A finger on the screen. The mouse is touch 0, also in the frame in which it lets go.
@@ -45,8 +48,9 @@ bool WentDown(Key key);
 /// All of this frame, in their order.
 const std::vector<KeyStroke>& KeyStrokes();
 
-/// Where text is being written, so that the system can put its window for Chinese and Japanese signs beside it.
-void ShowTypingAt(Vec2 lowerLeft, Vec2 upperRight);
+/// Text comes only in between. The system puts its window for Chinese and Japanese signs beside the place.
+void BeginTyping(Vec2 lowerLeft, Vec2 upperRight);
+void EndTyping();
 
 /// Reads what happened since the last frame and hands it to the screens; called by the engine.
 void Frame();
@@ -59,7 +63,7 @@ void InjectMove(Vec2 position, int touch = 0);
 void InjectRelease(Vec2 position, int touch = 0);
 void InjectWheel(Vec2 position, float notches);
 void InjectKey(Key key);
-void InjectText(std::string_view text);
+void InjectText(std::string_view text, std::optional<int> caret = {});
 
 /// Forgets all touches and waiting events.
 void Reset();

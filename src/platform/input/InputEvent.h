@@ -12,6 +12,7 @@ struct InputEvent {
     float notches = 0;
     Key key = Key::None;
     std::string text;
+    std::optional<int> caret;  // as in a KeyStroke
 };
 
 /// What the window reports since the last call. Closing and minimising it go to the engine.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 
 #include "platform/draw/View.h"
 #include "platform/engine/Engine.h"
@@ -10,6 +11,9 @@
 namespace {
 
 std::vector<SDL_FingerID> fingers;  // by touch number; 0 is free
+
+std::string composed;  // by an input method, which hasn't sent it yet
+std::string left;      // composed in the last field, which has kept it. Some methods then send it to the next one.
 
 int TouchOf(SDL_FingerID finger) {
     auto place = std::ranges::find(fingers, finger);
@@ -45,8 +49,7 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
     }
 }
 
-std::string ClipboardText() {
-    char* text = SDL_GetClipboardText();
+std::string TakeOver(char* text) {
     std::string copy = text ? text : "";
     SDL_free(text);
     return copy;
@@ -71,10 +74,16 @@ InputEvent FingerEvent(InputEvent::Kind kind, const SDL_TouchFingerEvent& finger
 
 std::optional<InputEvent> KeyEvent(const SDL_Keysym& pressed) {
     if (pressed.sym == SDLK_v && (pressed.mod & (KMOD_CTRL | KMOD_GUI)))
-        return InputEvent{.kind = InputEvent::Kind::Text, .text = ClipboardText()};
+        return InputEvent{.kind = InputEvent::Kind::Text, .text = TakeOver(SDL_GetClipboardText())};
     const auto key = KeyOf(pressed.sym);
     if (!key) return std::nullopt;
     return InputEvent{.kind = InputEvent::Kind::Key, .key = *key};
+}
+
+InputEvent CompositionEvent(std::string text, int caret) {
+    if (!text.empty()) left.clear();
+    composed = text;
+    return {.kind = InputEvent::Kind::Text, .text = std::move(text), .caret = caret};
 }
 
 void TakeWindowEvent(const SDL_WindowEvent& event) {
@@ -110,7 +119,12 @@ std::optional<InputEvent> Translate(const SDL_Event& event) {
                               .notches = event.wheel.preciseY};
         case SDL_KEYDOWN:
             return KeyEvent(event.key.keysym);
+        case SDL_TEXTEDITING:
+            return CompositionEvent(event.edit.text, event.edit.start);
+        case SDL_TEXTEDITING_EXT:
+            return CompositionEvent(TakeOver(event.editExt.text), event.editExt.start);
         case SDL_TEXTINPUT:
+            if (event.text.text == std::exchange(left, {})) return std::nullopt;
             return InputEvent{.kind = Kind::Text, .text = event.text.text};
         default:
             return std::nullopt;
@@ -127,10 +141,17 @@ std::vector<InputEvent> ReadWindowEvents() {
     return events;
 }
 
-void Input::ShowTypingAt(Vec2 lowerLeft, Vec2 upperRight) {
+void Input::BeginTyping(Vec2 lowerLeft, Vec2 upperRight) {
     const Vec2 low = View::ToWindow(lowerLeft);
     const Vec2 high = View::ToWindow(upperRight);
     const SDL_Rect box{static_cast<int>(low.x), static_cast<int>(high.y), static_cast<int>(high.x - low.x),
                        static_cast<int>(low.y - high.y)};
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else a long text comes in pieces
     SDL_SetTextInputRect(&box);
+    SDL_StartTextInput();
+}
+
+void Input::EndTyping() {
+    left = std::exchange(composed, {});
+    SDL_StopTextInput();
 }

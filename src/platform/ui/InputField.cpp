@@ -48,6 +48,7 @@ void InputField::OnCreate() {
 void InputField::SetValue(std::string newValue) {
     value = std::move(newValue);
     caret = value.size();
+    composed = 0;
     ShowValue();
 }
 
@@ -59,13 +60,15 @@ void InputField::Select() {
     caret = value.size();
     ShowValue();
     const Rect box = Object().Box();
-    Input::ShowTypingAt(Object().World() * box.corner, Object().World() * box.End());
+    Input::BeginTyping(Object().World() * box.corner, Object().World() * box.End());
     selected.Raise();
 }
 
 void InputField::EndEdit() {
     if (!IsSelected()) return;
     selectedField = nullptr;
+    composed = 0;
+    Input::EndTyping();
     ShowValue();
     CallAll(endEdit);
     edited.Raise(value);
@@ -78,13 +81,33 @@ void InputField::OnHide() {
 void InputField::OnFrame() {
     if (!IsSelected()) return;
     for (const KeyStroke& stroke : Input::KeyStrokes()) {
-        stroke.key == Key::None ? Insert(stroke.text) : Take(stroke.key);
+        stroke.key == Key::None ? Write(stroke) : Take(stroke.key);
         if (!IsSelected()) return;
     }
     if (caretLine) caretLine->SetShown(IsSelected() && std::fmod(Time::RealNow() - caretMoved, kBlinkSeconds) < 0.5);
 }
 
+void InputField::Write(const KeyStroke& stroke) {
+    if (stroke.caret && password) return;  // no dots tell that the letters become Chinese
+    DropComposed();
+    composedFrom = caret;
+    Insert(stroke.text);
+    if (!stroke.caret) return;
+    composed = caret - composedFrom;
+    caret = composedFrom;
+    for (int i = 0; i < *stroke.caret && caret < composedFrom + composed; ++i) caret = Utf8::Next(value, caret);
+    ShowValue();
+}
+
+void InputField::DropComposed() {
+    if (composed == 0) return;
+    value.erase(composedFrom, std::exchange(composed, 0));
+    caret = composedFrom;
+    ShowValue();
+}
+
 void InputField::Take(Key key) {
+    if (key != Key::Enter && key != Key::Escape) DropComposed();
     const std::string before = value;
     const std::size_t oldCaret = caret;
     switch (key) {

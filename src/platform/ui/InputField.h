@@ -49,6 +49,8 @@ public:
 
 private:
     void Take(Key key);
+    void Write(const KeyStroke& stroke);
+    void DropComposed();
     void Insert(std::string_view typed);
     void ShowValue();
     void ShowCaret();
@@ -61,6 +63,8 @@ private:
     bool isUntouched = false;  // since it was selected
     std::size_t caret = 0;     // byte of the value
     std::size_t first = 0;     // first byte that is visible in a long text
+    // Bytes of the value that an input method may still change. Whoever leaves the field has written them.
+    std::size_t composedFrom = 0, composed = 0;
     Ref<SceneObject> caretLine;
     double caretMoved = 0;  // real time
 };

@@ -329,6 +329,30 @@ TEST_F(InputFieldTest, TakesKeysInTheirOrderAlsoWithinOneFrame) {
     EXPECT_EQ(field->Value(), "ced");
 }
 
+TEST_F(InputFieldTest, ShowsWhatAnInputMethodPutsTogetherAndKeepsItWhenItIsLeft) {
+    const auto compose = [this](std::string_view composed, int caret) {
+        Input::InjectText(composed, caret);
+        Frames(1);
+        return field->Value();
+    };
+    field->SetValue("ab");
+    Tap({0, 0});
+    Strike(Key::Left);
+    EXPECT_EQ(compose("ㄋㄧ", 0), "aㄋㄧb");
+    EXPECT_EQ(compose("你好", 1), "a你好b");
+    EXPECT_EQ(compose("", 0), "ab");
+    compose("你好", 1);
+    Type("妳好");
+    Type("!");
+    EXPECT_EQ(field->Value(), "a妳好!b");
+    compose("王", 1);
+    Tap({500, 500});
+    EXPECT_THAT(edited, ElementsAre("a妳好!王b"));
+    field->password = true;
+    Tap({0, 0});
+    EXPECT_EQ(compose("王", 1), "a妳好!王b");
+}
+
 TEST_F(InputFieldTest, ALongTextIsThereAtOnceAndStaysInTheField) {
     Tap({0, 0});
     const std::clock_t begin = std::clock();
