@@ -1,5 +1,8 @@
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <cctype>
+
 #include "platform/Guid.h"
 #include "platform/text/Utf8.h"
 #include "server/World.h"
@@ -43,9 +46,12 @@ bool MayGuess(const Player& owner, std::string_view sender) {
     return owner.CountToday(GuessesOf(sender)) < kGuessesPerDay;
 }
 
-/// The account that the form names, if it can be moved.
+/// The account that the form names, if it can be moved. Some note its ID in capitals, or copy a blank with it.
 std::optional<Player> FindMovable(World& world, const Form& form) {
-    const auto number = AccountNumber(form.Text("backup_user_id"));
+    std::string userId = form.Text("backup_user_id");
+    std::erase(userId, ' ');
+    std::ranges::transform(userId, userId.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const auto number = AccountNumber(userId);
     std::optional<Account> account = number ? FindAccount(world.database, *number) : std::nullopt;
     if (!account || account->backup.empty()) return {};
     return Player(world.database, world.data, *std::move(account), world.clock.Now());

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cctype>
+
 #include "platform/text/Split.h"
 #include "protocol/Reply.h"
 #include "server/ServerClock.h"
@@ -76,7 +79,9 @@ TEST(Accounts, MoveToAnotherDeviceWithTheirPassword) {
     device.uuid = Split(identity, ",").at(1);
     EXPECT_EQ(device.Ask("get_user_info").front(), "mover");
     EXPECT_EQ(old.Refusal("login", kLogin), "認証エラー");
-    old.Ask("Backup/backup_download", {{"backup_user_id", old.userId}, {"pw", "secretパス"}});
+    std::string noted = old.userId + ' ';
+    std::ranges::transform(noted, noted.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    old.Ask("Backup/backup_download", {{"backup_user_id", noted}, {"pw", "secretパス"}});
     EXPECT_EQ(device.Refusal("login", kLogin), "認証エラー") << "it went back to the old device";
 }
 
