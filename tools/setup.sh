@@ -4,16 +4,18 @@ say() { printf '%s\n' "$*"; }
 
 packages_of() { sed -n "s/^$1 //p" packages.txt; }
 
-is_installed() { dpkg-query -W -f='${Status}' "$1" 2>/dev/null | grep -q 'install ok installed'; }
-
 missing_packages() {
-  for package in $(packages_of "$1"); do
-    is_installed "$package" && continue
+  local wanted installed
+  wanted=$(packages_of "$1")
+  # Once for all, because each call reads the list of the whole system.
+  installed=$(dpkg-query -W -f='\n${Package} ${db:Status-Status}' $wanted libjack-jackd2-0 2>/dev/null)
+  for package in $wanted; do
+    [[ $installed = *$'\n'$package' installed'* ]] && continue  # "1.*" is a pattern here, too
     printf '%s ' "$package"
     # By itself apt would choose headers that exclude what is there: JACK 2, which nearly every desktop has, or a newer
     # graphics driver from the backports. Raspberry Pi OS has "bpo" in its versions, too, but no backports.
     case $package in
-      libsdl2-mixer-dev) ! is_installed libjack-jackd2-0 || printf 'libjack-jackd2-dev ' ;;
+      libsdl2-mixer-dev) [[ $installed != *'jackd2-0 installed'* ]] || printf 'libjack-jackd2-dev ' ;;
       libsdl2-dev)
         for library in libgbm1 libdrm2; do
           dpkg-query -W $library 2>/dev/null | grep -q 'bpo[0-9+b]*$' || break
@@ -32,7 +34,8 @@ install_packages() {
   say "Installing: $missing"
   # Each step does what it can, since a dead source or somebody else's broken driver is a fault to apt, too: what counts
   # is what is there in the end. The first and the third end what an earlier run was broken off in. None removes a package.
-  [ "$(id -u)" = 0 ] && sudo= || sudo=sudo
+  # Without sudo nothing is tried.
+  [ "$(id -u)" = 0 ] && sudo= || sudo=$(command -v sudo || echo :)
   $sudo sh -c '
     export DEBIAN_FRONTEND=noninteractive
     apt="apt-get -y --no-install-recommends --no-remove -o DPkg::Lock::Timeout=300"
