@@ -4,8 +4,8 @@
 #include <exception>
 #include <functional>
 #include <map>
-#include <optional>
 #include <span>
+#include <stdexcept>
 #include <string_view>
 
 #include "platform/Log.h"
@@ -28,8 +28,12 @@ constexpr std::string_view kUsage = R"(druvan-server: the game server for severa
 The code and the digest table in DRUVAN_PROTOCOL_CODE and DRUVAN_DIGEST_TABLE must be the games'.
 )";
 
-/// None when the program was called in a wrong way.
-std::optional<Server::ServerSettings> ReadArguments(std::span<char*> arguments) {
+void Expect(bool isRight, std::string_view wrong) {
+    if (!isRight) throw std::invalid_argument(fmt::format("{}; see --help", wrong));
+}
+
+/// Throws what is wrong with them.
+Server::ServerSettings ReadArguments(std::span<char*> arguments) {
     Server::ServerSettings settings{.port = 8132};
     const std::map<std::string_view, std::function<void(const std::string&)>> options = {
         {"--port", [&](const std::string& value) { settings.port = Numbers::IntOr(value, -1); }},
@@ -41,21 +45,23 @@ std::optional<Server::ServerSettings> ReadArguments(std::span<char*> arguments) 
     };
     for (std::size_t i = 1; i < arguments.size(); ++i) {
         const std::string_view name = arguments[i];
-        const auto option = options.find(name);
         if (name == "--test") {
             settings.isTest = true;
-        } else if (option != options.end() && i + 1 < arguments.size()) {
-            option->second(arguments[++i]);
-        } else {
-            return std::nullopt;
+            continue;
         }
+        const auto option = options.find(name);
+        Expect(option != options.end(), fmt::format("there is no {}", name));
+        Expect(++i < arguments.size(), fmt::format("{} needs a value", name));
+        option->second(arguments[i]);
     }
-    if (settings.port < 0 || settings.port > 65535) return std::nullopt;
-    if (settings.downloadPage.find('&') != std::string::npos)
-        return std::nullopt;  // it stands between a reply's fields
+    Expect(settings.port >= 0 && settings.port <= 65535, "--port takes a number up to 65535");
+    // It stands between a reply's fields.
+    Expect(settings.downloadPage.find('&') == std::string::npos, "--download-page can't hold \"&\"");
     // Games read it as a number, and stand still when there is no page to be sent to.
     const auto newest = Numbers::TryFloat(settings.newestVersion);
-    if (!newest || (*newest > Numbers::Float(Protocol::kVersion) && settings.downloadPage.empty())) return std::nullopt;
+    Expect(newest.has_value(), "--newest-version takes a number");
+    Expect(*newest <= Numbers::Float(Protocol::kVersion) || !settings.downloadPage.empty(),
+           "--newest-version needs a --download-page");
     // A service has no home to look in, but then it names its folder.
     if (settings.stateFolder.empty()) settings.stateFolder = Server::SharedFolder();
     return settings;
@@ -76,12 +82,7 @@ int main(int count, char** arguments) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
-        const auto settings = ReadArguments({arguments, static_cast<std::size_t>(count)});
-        if (!settings) {
-            fmt::print(stderr, "{}", kUsage);
-            return 2;
-        }
-        const Server::GameServer server(*settings);
+        const Server::GameServer server(ReadArguments({arguments, static_cast<std::size_t>(count)}));
         int signal = 0;
         sigwait(&ends, &signal);
     } catch (const std::exception& fault) {

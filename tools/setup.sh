@@ -2,6 +2,13 @@
 
 say() { printf '%s\n' "$*"; }
 
+# explain SCRIPT [ARGUMENT]…: ends with what stands at the script's top; well only for who has asked for it.
+explain() {
+  sed -n '2,/^[^#]/s/^# //p' "$1"
+  [[ ${2-} = --help || ${2-} = -h ]]
+  exit
+}
+
 packages_of() { sed -n "s/^$1 //p" packages.txt; }
 
 missing_packages() {
