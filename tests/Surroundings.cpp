@@ -30,6 +30,7 @@ struct Surroundings {
             std::abort();
         }
 #endif
+        setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // Ctrl+C ends them
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         setenv("SDL_AUDIODRIVER", "dummy", 0);
         // Without a window the processor draws, the same on every machine: a graphics card's driver may leak memory.

@@ -24,6 +24,7 @@ struct EngineTest : testing::Test {
 TEST_F(EngineTest, OutlivesAClosedConnectionAndEndsWithItsTerminal) {
     const auto play = [] {
         std::signal(SIGPIPE, SIG_DFL);
+        unsetenv("SDL_NO_SIGNAL_HANDLERS");  // as outside of tests
         Engine::Start({});
         std::raise(SIGPIPE);
         std::raise(SIGHUP);
