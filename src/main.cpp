@@ -70,6 +70,7 @@ private:
 }  // namespace
 
 int main() {
+    if (DeveloperTools::AreAsked()) Log::SetLevel(Log::Level::Debug);
     std::optional<FolderLock> lock;
     std::string obstacle;
     try {

@@ -3,10 +3,10 @@
 #include "platform/Log.h"
 
 void Attribution::Connect(const std::string&, const std::string& store) {
-    Log::Info("Attribution: started, from {}", store);
+    Log::Debug("Attribution: started, from {}", store);
 }
 
 void Attribution::ReportPurchase(const PurchaseReport& report) {
-    Log::Info("Attribution: {} x {} for {} {}", report.quantity, report.productId, report.unitPrice,
-              report.currencyCode);
+    Log::Debug("Attribution: {} x {} for {} {}", report.quantity, report.productId, report.unitPrice,
+               report.currencyCode);
 }

@@ -8,6 +8,6 @@ void Review::Request(std::function<void(bool)> done) {
 }
 
 void Review::Launch(std::function<void(bool)> done) {
-    Log::Info("The store's rating prompt would open now");
+    Log::Debug("The store's rating prompt would open now");
     ServiceCard::CallLater([done = std::move(done)] { done(true); });
 }

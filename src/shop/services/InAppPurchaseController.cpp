@@ -36,7 +36,7 @@ void InAppPurchaseController::OnStart() {
 void InAppPurchaseController::SetUp() {
     Purchases::SetUp(
         Products::Identifiers(),
-        {.onReady = [] { Log::Info("the store is ready"); },
+        {.onReady = [] { Log::Debug("the store is ready"); },
          .onSetUpFailed = [](const std::string& reason) { Log::Warning("the store isn't there: {}", reason); },
          .onCompleted = [this](const Purchases::Purchase& purchase) { ProcessPurchase(purchase); },
          .onFailed =

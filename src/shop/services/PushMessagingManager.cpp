@@ -16,7 +16,7 @@ void PushMessagingManager::OnStart() {
 }
 
 void PushMessagingManager::AskPermission() {
-    if (PushMessages::IsPermitted()) return Log::Info("permission granted!!");
+    if (PushMessages::IsPermitted()) return Log::Debug("permission granted!!");
     PushMessages::AskPermission(
         [](bool granted) { Log::Info("push messages are {}", granted ? "allowed" : "not allowed"); });
 }
