@@ -24,7 +24,7 @@ void CheckValue(const Field& field, const std::string& value) {
     if (!number || *number < field.lowest || *number > field.highest) throw Refusal("number out of range");
 }
 
-/// Every expected field is there, nothing else is, and the digest fits the values.
+/// Every field of the operation is there, nothing unknown is, and the digest fits the values.
 void CheckForm(const Operation& operation, const Form& form) {
     const std::size_t ofAccount = operation.access == Access::Registration ? 0 : 2;
     const bool hasDigest = operation.access != Access::Registration && !operation.fields.empty();
@@ -35,7 +35,7 @@ void CheckForm(const Operation& operation, const Form& form) {
         CheckValue(field, value);
         values.push_back(field.digested ? field.digested(form.Number(field.name)) : value);
     }
-    if (form.Size() != ofAccount + values.size() + (hasDigest ? 1 : 0)) throw Refusal("unknown field");
+    if (form.Size() > ofAccount + values.size() + (hasDigest ? 1 : 0)) throw Refusal("unknown field");
     if (hasDigest && form.Text("hash_data") != EncryptionHandler::GetDruvanSHA256(values))
         throw Refusal("wrong digest");
 }

@@ -16,7 +16,6 @@ namespace {
 constexpr std::size_t kRarities = Protocol::kHighestRarity;
 constexpr std::size_t kColumns = 9;
 
-/// Both kinds of rows have the same columns; only the last two mean something else.
 template <class Row>
 std::vector<Row> ReadTable(const std::string& file) {
     std::ifstream stream(Folders::Assets() / "tables" / file);
@@ -26,7 +25,7 @@ std::vector<Row> ReadTable(const std::string& file) {
         if (cells.size() < kColumns || !Numbers::TryInt(cells[0])) continue;  // the heading
         const auto whole = [&](int column) { return Numbers::Int(cells[static_cast<std::size_t>(column)]); };
         const auto share = [&](int column) { return Numbers::Float(cells[static_cast<std::size_t>(column)]); };
-        table.push_back({whole(0), whole(1), whole(2), share(3), share(4), share(5), share(6), whole(7), whole(8)});
+        table.push_back({{whole(0), whole(1), whole(2), share(3), share(4), share(5), share(6)}, whole(7), whole(8)});
     }
     if (table.empty()) Log::Error("The growth table {} is missing or empty.", file);
     return table;

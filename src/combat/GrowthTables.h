@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-/// What one level gives and costs. The row's place in its table is its Index.
-struct MonsterLevelingUpData {
+/// The row's place in its table is its Index.
+struct GrowthStep {
     int Index = 0;
     int NowLevel = 0;
     int NewLevel = 0;
@@ -13,19 +13,16 @@ struct MonsterLevelingUpData {
     float Attack_LevelingUp = 0;
     float Defense_LevelingUp = 0;
     float Evasion_LevelingUp = 0;
+};
+
+/// What one level gives and costs.
+struct MonsterLevelingUpData : GrowthStep {
     int CoinQuantity = 0;
     int ExpStoneQuantity = 0;
 };
 
 /// What it takes to pass a level cap.
-struct MonsterBreakThoughData {
-    int Index = 0;
-    int NowLevel = 0;
-    int NewLevel = 0;
-    float Hp_LevelingUp = 0;
-    float Attack_LevelingUp = 0;
-    float Defense_LevelingUp = 0;
-    float Evasion_LevelingUp = 0;
+struct MonsterBreakThoughData : GrowthStep {
     int MonsterShardQuantity = 0;
     int BreakThoughItemQuantity = 0;
 };

@@ -66,7 +66,7 @@ using Call = ServerRequest::Call;
 constexpr float kTimeoutSeconds = 15;
 constexpr std::string_view kTitle = "TitleScene";
 
-/// Also the same dungeon has another one when it is fetched back.
+/// Changes when the account is fetched back, though its user ID stays.
 std::string Identity() {
     return DataStorageHandler::GetUserID() + DataStorageHandler::GetUserUUID();
 }

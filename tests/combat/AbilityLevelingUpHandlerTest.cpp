@@ -7,7 +7,7 @@ using enum AbilityType;
 
 TEST(AbilityLevelingUpHandler, ALevelBringsTheSumOfAllStepsToIt) {
     const std::vector<MonsterLevelingUpData> table = {
-        {0, 1, 2, 1, 5, 0, 0}, {1, 2, 3, 2, 5, 0, 0}, {2, 3, 4, 4, 6, 0, 0}, {3, 99, 100, 8, 84, 0, 0}};
+        {{0, 1, 2, 1, 5}}, {{1, 2, 3, 2, 5}}, {{2, 3, 4, 4, 6}}, {{3, 99, 100, 8, 84}}};
     EXPECT_FLOAT_EQ(GetLevelingUpAbility(Attack, 4, table), 0.16f);
     EXPECT_FLOAT_EQ(GetLevelingUpAbility(HealthPoint, 3, table), 0.03f);
     EXPECT_FLOAT_EQ(GetLevelingUpAbility(Attack, 150, table), 1);
