@@ -8,7 +8,7 @@ namespace Glyphs {
 
 bool IsInstalled();
 
-/// A plain star while the icon package is missing.
+/// A plain sign while the icon package is missing.
 std::string Path(std::string_view name);
 
 /// Light to dark, from the top of a sign to its foot.

@@ -17,7 +17,6 @@
 namespace {
 
 constexpr int kLongestSide = 1080;
-constexpr float kStandInSide = 540;
 constexpr float kFadeShare = 0.35f;
 
 struct Place {
@@ -55,8 +54,7 @@ void FadeOut(Pixels& pixels) {
         }
 }
 
-Pixels Draw(const Place& place, float density) {
-    Pixels picture = ArtFiles::Load(place.file);
+Pixels Draw(Pixels picture, const Place& place, float density) {
     if (place.width > 0) {
         picture = PixelTools::Cropped(picture, place.left, place.top, place.width, place.height);
     } else if (place.fades) {
@@ -76,9 +74,11 @@ Pixels Load(std::string_view name, float density) {
     const auto found = Places().find(name);
     if (found == Places().end()) return {};
     const Place& place = found->second;
-    const int standInSide = static_cast<int>(std::lround(kStandInSide * density));
-    if (ArtFiles::Find(place.file).empty()) return StandIns::Stone(place.file, standInSide, standInSide);
-    return Baked(fmt::format("place/{}-{:.3f}", name, density), [&] { return Draw(place, density); });
+    const bool isInstalled = !ArtFiles::Find(place.file).empty();
+    // What stands in is kept apart, so that it vanishes as soon as the art is there.
+    return Baked(fmt::format("{}place/{}-{:.3f}", isInstalled ? "" : "plain/", name, density), [&] {
+        return Draw(isInstalled ? ArtFiles::Load(place.file) : StandIns::Landscape(place.file), place, density);
+    });
 }
 
 [[maybe_unused]] const bool enrolled = [] {

@@ -31,7 +31,7 @@ Pixels Load(std::string_view name, float density) {
     const int size = std::max(1, static_cast<int>(kSize * density + 0.5f));
     const std::string_view standing = FigureTable::FileOf(figure->standing);
     if (ArtFiles::Find(figure->portrait.empty() ? standing : figure->portrait).empty())
-        return PixelTools::Scaled(StandIns::Figure(standing, {0.45f, 0.3f, 0.6f}), size, size);
+        return StandIns::Portrait(standing, size);
     return Baked(fmt::format("portrait/{}-{}", name, size), [&] {
         const Pixels painted = figure->portrait.empty() ? FromFigure(standing) : ArtFiles::Load(figure->portrait);
         return PixelTools::Scaled(painted, size, size);

@@ -4,11 +4,17 @@
 
 #include <array>
 #include <cmath>
+#include <map>
 #include <numbers>
+#include <pugixml.hpp>
+
+#include "platform/Folders.h"
 
 namespace {
 
 constexpr int kFigurePixels = 216;
+/// The picture that has the ruler in it, and who that is.
+constexpr std::string_view kRulersPlace = "TRoW:story/trow_intro_03", kRuler = "TRoW:units/jevyan";
 
 /// The same for every program run: the sum that FNV-1a gives.
 std::uint32_t Sum(std::string_view text) {
@@ -28,9 +34,33 @@ std::string_view Kind(std::string_view file) {
     return file.substr(0, file.find_first_of("-0123456789", name));
 }
 
-}  // namespace
+/// assets/icons/plain.svg: a path for each name.
+const std::map<std::string, std::string>& Signs() {
+    static const auto signs = [] {
+        std::map<std::string, std::string> read;
+        pugi::xml_document drawing;
+        drawing.load_file((Folders::Assets() / "icons/plain.svg").c_str());
+        for (const pugi::xml_node& path : drawing.child("svg").children("path"))
+            read.emplace(path.attribute("id").value(), path.attribute("d").value());
+        return read;
+    }();
+    return signs;
+}
 
-Pixels StandIns::Figure(std::string_view file, Colour colour) {
+/// Empty when no sign's name stands in this one.
+std::string_view SignFor(std::string_view name) {
+    const std::string words = fmt::format("-{}-", name.substr(name.rfind('/') + 1));
+    std::string_view longest, path;
+    for (const auto& [sign, drawn] : Signs())
+        if (sign.size() > longest.size() && words.find(fmt::format("-{}-", sign)) != std::string::npos) {
+            longest = sign;
+            path = drawn;
+        }
+    return path;
+}
+
+/// A hooded figure in a box of 216 x 216.
+std::string Hooded(std::string_view file, Colour colour) {
     const std::uint32_t sum = Sum(Kind(file));
     const int wide = 34 + static_cast<int>(sum % 24);
     const int tall = 100 + static_cast<int>(sum / 24 % 40);
@@ -41,17 +71,50 @@ Pixels StandIns::Figure(std::string_view file, Colour colour) {
     for (int i = 0; i < horns; ++i)
         horn += fmt::format(R"(<path d="M{} {} l{} -26 l16 20 z" fill="#d9c9a0" stroke="#1a1024" stroke-width="4"/>)",
                             i == 0 ? 88 : 112, top + 14, i == 0 ? -8 : 14);
-    return DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {0} {0}">
-<ellipse cx="108" cy="{1}" rx="{2}" ry="10" fill="#000000" fill-opacity="0.4"/>{3}
-<path d="M{4} {1} Q{5} {6} 108 {7} Q{8} {6} {9} {1} Z" fill="{10}" stroke="#1a1024" stroke-width="5"/>
-<circle cx="108" cy="{11}" r="20" fill="{12}" stroke="#1a1024" stroke-width="5"/>
-<circle cx="101" cy="{11}" r="4" fill="#ffe680"/><circle cx="116" cy="{11}" r="4" fill="#ffe680"/></svg>)svg",
-                               kFigurePixels, foot, wide + 6, horn, 108 - wide, 108 - wide / 2, foot - tall / 2,
-                               top + 10, 108 + wide / 2, 108 + wide, Hex(colour, 1.4f), top + 26, Hex(colour, 0.5f)),
-                   kFigurePixels, kFigurePixels);
+    return fmt::format(R"svg(<ellipse cx="108" cy="{0}" rx="{1}" ry="10" fill="#000000" fill-opacity="0.4"/>{2}
+<path d="M{3} {0} Q{4} {5} 108 {6} Q{7} {5} {8} {0} Z" fill="{9}" stroke="#1a1024" stroke-width="5"/>
+<circle cx="108" cy="{10}" r="20" fill="{11}" stroke="#1a1024" stroke-width="5"/>
+<circle cx="101" cy="{10}" r="4" fill="#ffe680"/><circle cx="116" cy="{10}" r="4" fill="#ffe680"/>)svg",
+                       foot, wide + 6, horn, 108 - wide, 108 - wide / 2, foot - tall / 2, top + 10, 108 + wide / 2,
+                       108 + wide, Hex(colour, 1.4f), top + 26, Hex(colour, 0.5f));
+}
+
+Pixels DrawPart(std::string_view box, const std::string& drawing, int width, int height) {
+    return DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="{}">{}</svg>)svg", box, drawing),
+                   width, height);
+}
+
+}  // namespace
+
+Pixels StandIns::Figure(std::string_view file, Colour colour) {
+    return DrawPart("0 0 216 216", Hooded(file, colour), kFigurePixels, kFigurePixels);
+}
+
+Pixels StandIns::Portrait(std::string_view file, int size) {
+    return DrawPart("43 30 130 130", Hooded(file, {0.45f, 0.3f, 0.6f}), size, size);
+}
+
+Pixels StandIns::Landscape(std::string_view file) {
+    constexpr std::array kSkies = {"#54449a", "#34689a", "#447a62", "#96545a"};
+    const std::uint32_t sum = Sum(file);
+    std::string ridge;
+    for (int i = 0; i <= 8; ++i) ridge += fmt::format("L{} {}", 240 * i, 420 + 30 * (sum >> 3 * i & 7));
+    const std::string ruler = fmt::format(R"svg(<g transform="translate(142 -240) scale(6)">{}</g>)svg",
+                                          Hooded(kRuler, {0.42f, 0.12f, 0.69f}));
+    const std::string castle = fmt::format(
+        R"svg(<path d="{}" transform="translate(700 304) scale(0.7)" fill="#140e24"/>)svg", SignFor("castle"));
+    return DrawPart(
+        "0 0 1920 1080",
+        fmt::format(R"svg(<defs><linearGradient id="sky" x1="0%" y1="0%" x2="0%" y2="100%">
+<stop offset="0%" stop-color="#120c26"/><stop offset="70%" stop-color="{}"/></linearGradient></defs>
+<rect width="1920" height="1080" fill="url(#sky)"/><circle cx="{}" cy="240" r="70" fill="#f4e8c0"/>
+<path d="M0 1080{}L1920 1080Z" fill="#2a2048"/>{}<ellipse cx="960" cy="1100" rx="1300" ry="460" fill="#140e24"/>)svg",
+                    kSkies[sum % kSkies.size()], 1000 + sum % 400, ridge, file == kRulersPlace ? ruler : castle),
+        1920, 1080);
 }
 
 std::string StandIns::Glyph(std::string_view name) {
+    if (const std::string_view sign = SignFor(name); !sign.empty()) return std::string(sign);
     const std::uint32_t sum = Sum(name);
     const int corners = 3 + static_cast<int>(sum % 6);
     const float inner = 0.45f + 0.1f * static_cast<float>(sum / 6 % 5);

@@ -12,13 +12,20 @@ namespace StandIns {
 /// A hooded figure in its side's colour; all frames of a kind look the same, kinds differ in build.
 Pixels Figure(std::string_view file, Colour colour);
 
-/// A path of an SVG drawing of 512 x 512 that stands for a glyph.
+/// The same from near.
+Pixels Portrait(std::string_view file, int size);
+
+/// A path of an SVG drawing of 512 x 512 that stands for a glyph: the one of assets/icons/plain.svg whose name it has,
+/// or the longest name in its own as whole words, since a "fire-shield" is a shield. Else a polygon.
 std::string Glyph(std::string_view name);
 
 /// A soft ball of light, for effects.
 Pixels Glow(std::string_view file);
 
-/// A block of stone, for props and portraits.
+/// Hills at night with a castle, or the ruler, as large as the art packages' pictures.
+Pixels Landscape(std::string_view file);
+
+/// A block of stone, for floors and walls.
 Pixels Stone(std::string_view file, int width, int height);
 
 }  // namespace StandIns

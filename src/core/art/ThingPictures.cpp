@@ -6,7 +6,6 @@
 #include "core/art/Baked.h"
 #include "core/art/ColourCell.h"
 #include "core/art/Glyphs.h"
-#include "core/art/StandIns.h"
 #include "platform/Folders.h"
 #include "platform/draw/Enlarge.h"
 #include "platform/draw/Pictures.h"
@@ -22,7 +21,7 @@ constexpr int kSignSize = 110;
 
 struct Thing {
     std::string picture;
-    /// Treasures without a likeness show their sign.
+    /// Without a likeness, or while it isn't installed, a sign stands there.
     std::string glyph;
     std::string shades;
     Colour tint;
@@ -44,7 +43,8 @@ const Things& Traps() {
     static const Things traps = [] {
         Things read;
         for (const Table::Row& row : Table(Folders::Assets() / "figures/traps.tsv"))
-            read[row.Text("No")] = {row.Text("Armed"), "", "", ReadColour(row, "Colour")};
+            read[row.Text("No")] = {row.Text("Armed"), row.Text("Glyph"), row.Text("Shades"),
+                                    ReadColour(row, "Colour")};
         return read;
     }();
     return traps;
@@ -56,8 +56,8 @@ std::string Sign(const Thing& thing) {
 }
 
 Pixels Draw(const std::string& address, const Thing& thing) {
-    if (!thing.glyph.empty()) return BakedDrawing(address, kSignSize, kSignSize, 1, [&] { return Sign(thing); });
-    if (ArtFiles::Find(thing.picture).empty()) return StandIns::Stone(thing.picture, kSignSize, kSignSize);
+    if (ArtFiles::Find(thing.picture).empty())
+        return BakedDrawing(address, kSignSize, kSignSize, 1, [&] { return Sign(thing); });
     return Baked(address, [&] {
         Pixels pixels = Enlarge(ArtFiles::Load(thing.picture), kEnlarged);
         PixelTools::Tint(pixels, thing.tint);

@@ -4,10 +4,12 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <map>
 
 #include "core/art/ArtFiles.h"
 #include "core/art/Baked.h"
 #include "core/art/FigureTable.h"
+#include "core/art/StandIns.h"
 #include "core/art/TeamColours.h"
 #include "platform/Folders.h"
 #include "platform/draw/Pictures.h"
@@ -101,4 +103,13 @@ TEST(ArtFiles, MissingPackagesGiveNothing) {
     setenv("DRUVAN_ART", "/nowhere", 1);
     EXPECT_TRUE(ArtFiles::Load("units/orcs/warrior").IsEmpty());
     unsetenv("DRUVAN_ART");
+}
+
+TEST(StandIns, EveryGlyphOfTheInterfaceHasADrawingOfItsOwn) {
+    std::map<std::string, std::string> glyphs;
+    for (const Table::Row& row : Table(Folders::Assets() / "icons/interface.tsv")) {
+        const std::string glyph = row.Text("Glyph"), path = StandIns::Glyph(glyph);
+        EXPECT_NE(path.find_first_of("AaCQ"), std::string::npos) << glyph << " is only a polygon";
+        EXPECT_EQ(glyphs.emplace(path, glyph).first->second, glyph);
+    }
 }
