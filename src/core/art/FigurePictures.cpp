@@ -54,8 +54,8 @@ Pixels LoadFrame(std::string_view name, float density) {
     if (!frame) return {};
     const bool isNear = density > 1;
     if (ArtFiles::Find(frame->file).empty()) {
-        const Pixels standIn = StandIns::Figure(frame->file, frame->look->colour);
-        return isNear ? PixelTools::Scaled(standIn, density) : standIn;
+        const Pixels standIn = StandIns::Figure(frame->file, frame->look->colour, isNear ? density : 1);
+        return frame->look->mirrored ? PixelTools::Mirrored(standIn) : standIn;
     }
     const Pixels pixels = Baked(fmt::format("figure{}/{}", isNear ? "-near" : "", name), [&] {
         Pixels drawn = ArtFiles::Load(frame->file);

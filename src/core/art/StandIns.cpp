@@ -4,11 +4,15 @@
 
 #include <array>
 #include <cmath>
+#include <functional>
 #include <map>
 #include <numbers>
 #include <pugixml.hpp>
+#include <sstream>
 
 #include "platform/Folders.h"
+#include "platform/draw/PixelTools.h"
+#include "platform/text/Split.h"
 
 namespace {
 
@@ -34,49 +38,52 @@ std::string_view Kind(std::string_view file) {
     return file.substr(0, file.find_first_of("-0123456789", name));
 }
 
-/// assets/icons/plain.svg: a path for each name.
-const std::map<std::string, std::string>& Signs() {
-    static const auto signs = [] {
-        std::map<std::string, std::string> read;
+using Drawings = std::map<std::string, std::string>;
+
+/// The drawing whose name is the longest that stands in the text; empty when there is none.
+std::string_view Find(const Drawings& drawings, std::string_view text) {
+    std::string_view longest, found;
+    for (const auto& [name, drawing] : drawings)
+        if (name.size() >= longest.size() && text.find(name) != std::string_view::npos) {
+            longest = name;
+            found = drawing;
+        }
+    return found;
+}
+
+/// assets/icons/plain.svg: a path for each name. Empty when no sign's name stands in this one.
+std::string_view SignFor(std::string_view name) {
+    static const Drawings signs = [] {
+        Drawings read;
         pugi::xml_document drawing;
         drawing.load_file((Folders::Assets() / "icons/plain.svg").c_str());
         for (const pugi::xml_node& path : drawing.child("svg").children("path"))
-            read.emplace(path.attribute("id").value(), path.attribute("d").value());
+            read.emplace(fmt::format("-{}-", path.attribute("id").value()), path.attribute("d").value());
         return read;
     }();
-    return signs;
+    return Find(signs, fmt::format("-{}-", name.substr(name.rfind('/') + 1)));
 }
 
-/// Empty when no sign's name stands in this one.
-std::string_view SignFor(std::string_view name) {
-    const std::string words = fmt::format("-{}-", name.substr(name.rfind('/') + 1));
-    std::string_view longest, path;
-    for (const auto& [sign, drawn] : Signs())
-        if (sign.size() > longest.size() && words.find(fmt::format("-{}-", sign)) != std::string::npos) {
-            longest = sign;
-            path = drawn;
+/// assets/figures/plain.svg: somebody in a box of 216 x 216 for each part of a file's name. The one without a name
+/// stands for everybody else.
+std::string Character(std::string_view file, Colour colour) {
+    static const Drawings characters = [] {
+        Drawings read;
+        pugi::xml_document drawing;
+        drawing.load_file((Folders::Assets() / "figures/plain.svg").c_str());
+        for (pugi::xml_node character : drawing.child("svg").children("g")) {
+            character.remove_attribute("transform");  // its place in the file
+            std::ostringstream text;
+            character.print(text, "", pugi::format_raw);
+            for (const std::string_view name : Split(character.attribute("class").value(), " "))
+                read.emplace(name, text.str());
         }
-    return path;
-}
-
-/// A hooded figure in a box of 216 x 216.
-std::string Hooded(std::string_view file, Colour colour) {
-    const std::uint32_t sum = Sum(Kind(file));
-    const int wide = 34 + static_cast<int>(sum % 24);
-    const int tall = 100 + static_cast<int>(sum / 24 % 40);
-    const int horns = static_cast<int>(sum / 960 % 3);
-    const int foot = 180;
-    const int top = foot - tall;
-    std::string horn;
-    for (int i = 0; i < horns; ++i)
-        horn += fmt::format(R"(<path d="M{} {} l{} -26 l16 20 z" fill="#d9c9a0" stroke="#1a1024" stroke-width="4"/>)",
-                            i == 0 ? 88 : 112, top + 14, i == 0 ? -8 : 14);
-    return fmt::format(R"svg(<ellipse cx="108" cy="{0}" rx="{1}" ry="10" fill="#000000" fill-opacity="0.4"/>{2}
-<path d="M{3} {0} Q{4} {5} 108 {6} Q{7} {5} {8} {0} Z" fill="{9}" stroke="#1a1024" stroke-width="5"/>
-<circle cx="108" cy="{10}" r="20" fill="{11}" stroke="#1a1024" stroke-width="5"/>
-<circle cx="101" cy="{10}" r="4" fill="#ffe680"/><circle cx="116" cy="{10}" r="4" fill="#ffe680"/>)svg",
-                       foot, wide + 6, horn, 108 - wide, 108 - wide / 2, foot - tall / 2, top + 10, 108 + wide / 2,
-                       108 + wide, Hex(colour, 1.4f), top + 26, Hex(colour, 0.5f));
+        return read;
+    }();
+    const auto paint = [](std::string_view drawing, std::string_view from, const std::string& to) {
+        return Join(Split(drawing, from), to, std::identity());
+    };
+    return paint(paint(Find(characters, file), "#8a4fd0", Hex(colour, 1.4f)), "#5f3494", Hex(colour, 0.9f));
 }
 
 Pixels DrawPart(std::string_view box, const std::string& drawing, int width, int height) {
@@ -86,12 +93,17 @@ Pixels DrawPart(std::string_view box, const std::string& drawing, int width, int
 
 }  // namespace
 
-Pixels StandIns::Figure(std::string_view file, Colour colour) {
-    return DrawPart("0 0 216 216", Hooded(file, colour), kFigurePixels, kFigurePixels);
+Pixels StandIns::Figure(std::string_view file, Colour colour, float density) {
+    const int size = static_cast<int>(std::lround(kFigurePixels * density));
+    const bool lies = file.find("-die") != std::string_view::npos || file.find("-death") != std::string_view::npos;
+    const std::string character = Character(file, colour);
+    return DrawPart("0 0 216 216",
+                    lies ? fmt::format(R"svg(<g transform="rotate(-90 114 122)">{}</g>)svg", character) : character,
+                    size, size);
 }
 
 Pixels StandIns::Portrait(std::string_view file, int size) {
-    return DrawPart("43 30 130 130", Hooded(file, {0.45f, 0.3f, 0.6f}), size, size);
+    return PixelTools::Mirrored(DrawPart("18 4 180 180", Character(file, {0.45f, 0.3f, 0.6f}), size, size));
 }
 
 Pixels StandIns::Landscape(std::string_view file) {
@@ -99,16 +111,16 @@ Pixels StandIns::Landscape(std::string_view file) {
     const std::uint32_t sum = Sum(file);
     std::string ridge;
     for (int i = 0; i <= 8; ++i) ridge += fmt::format("L{} {}", 240 * i, 420 + 30 * (sum >> 3 * i & 7));
-    const std::string ruler = fmt::format(R"svg(<g transform="translate(142 -240) scale(6)">{}</g>)svg",
-                                          Hooded(kRuler, {0.42f, 0.12f, 0.69f}));
+    const std::string ruler = fmt::format(R"svg(<g transform="translate(306 136) scale(4.4)">{}</g>)svg",
+                                          Character(kRuler, {0.42f, 0.12f, 0.69f}));
     const std::string castle = fmt::format(
-        R"svg(<path d="{}" transform="translate(700 304) scale(0.7)" fill="#140e24"/>)svg", SignFor("castle"));
+        R"svg(<path d="{}" transform="translate(700 374) scale(0.7)" fill="#140e24"/>)svg", SignFor("castle"));
     return DrawPart(
         "0 0 1920 1080",
         fmt::format(R"svg(<defs><linearGradient id="sky" x1="0%" y1="0%" x2="0%" y2="100%">
 <stop offset="0%" stop-color="#120c26"/><stop offset="70%" stop-color="{}"/></linearGradient></defs>
 <rect width="1920" height="1080" fill="url(#sky)"/><circle cx="{}" cy="240" r="70" fill="#f4e8c0"/>
-<path d="M0 1080{}L1920 1080Z" fill="#2a2048"/>{}<ellipse cx="960" cy="1100" rx="1300" ry="460" fill="#140e24"/>)svg",
+<path d="M0 1080{}L1920 1080Z" fill="#2a2048"/>{}<ellipse cx="960" cy="1170" rx="1300" ry="460" fill="#140e24"/>)svg",
                     kSkies[sum % kSkies.size()], 1000 + sum % 400, ridge, file == kRulersPlace ? ruler : castle),
         1920, 1080);
 }

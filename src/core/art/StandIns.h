@@ -9,10 +9,10 @@
 /// What is shown while the art packages are missing: plain drawings that tell one thing from another.
 namespace StandIns {
 
-/// A hooded figure in its side's colour; all frames of a kind look the same, kinds differ in build.
-Pixels Figure(std::string_view file, Colour colour);
+/// A character in its side's colour, looking to the right as the art does; all frames of a kind look the same.
+Pixels Figure(std::string_view file, Colour colour, float density);
 
-/// The same from near.
+/// The same for a card, looking to the left as the painted ones do.
 Pixels Portrait(std::string_view file, int size);
 
 /// A path of an SVG drawing of 512 x 512 that stands for a glyph: the one of assets/icons/plain.svg whose name it has,
