@@ -82,7 +82,7 @@ install_npm_packages() {
   say "Fetching icons and a font:$missing"
   mkdir -p "$(npm_folder)" || return 1
   # Without a network the game starts soon, and the next start tries again.
-  timeout 90 npm install --silent --no-audit --no-fund --fetch-retries=0 --prefix "$(npm_folder)" $missing
+  timeout 90 npm install --ignore-scripts --silent --no-audit --no-fund --fetch-retries=0 --prefix "$(npm_folder)" $missing
 }
 
 # build PRESET TARGET…
