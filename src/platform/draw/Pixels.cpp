@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 #include <png.h>
 
+#include <cstdlib>
 #include <cstring>
 #include <memory>
 #include <mutex>
@@ -13,10 +14,17 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
+/// For 8000 x 8000 points. A hundred bytes from a server can describe a picture that would fill the memory.
+constexpr std::size_t kMostMemory = 256 * 1024 * 1024;
+
 /// The library loads its decoders on first use, which is not safe on several threads at once.
 void PrepareDecoders() {
     static std::once_flag done;
-    std::call_once(done, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP); });
+    std::call_once(done, [] {
+        const auto allocate = [](std::size_t size) { return size <= kMostMemory ? std::malloc(size) : nullptr; };
+        SDL_SetMemoryFunctions(allocate, std::calloc, std::realloc, std::free);
+        IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
+    });
 }
 
 Pixels FromSurface(SDL_Surface* loaded) {

@@ -145,17 +145,19 @@ TEST_F(WebTest, PicturesArriveAsPixels) {
     const std::string bytes{std::istreambuf_iterator<char>(stream), {}};
     std::filesystem::remove(file);
     TestServer server([&](const std::string& request) {
+        if (request.starts_with("GET /vast")) return TestServer::Page("<svg width=\"20000\" height=\"20000\"/>");
         return TestServer::Page(request.starts_with("GET /good") ? bytes : "no picture");
     });
     std::vector<Pixels> got;
-    for (const char* path : {"/good.png", "/bad.png"}) {
+    for (const char* path : {"/good.png", "/bad.png", "/vast.svg"}) {
         Web::LoadPicture(owner, server.Address(path), [&](const Pixels& pixels) { got.push_back(pixels); });
         WaitForAnswers();
     }
-    ASSERT_EQ(got.size(), 2u);
+    ASSERT_EQ(got.size(), 3u);
     EXPECT_EQ(got[0].width, 3);
     EXPECT_EQ(got[0].data, sent.data);
     EXPECT_TRUE(got[1].IsEmpty());
+    EXPECT_TRUE(got[2].IsEmpty());
 }
 
 TEST_F(WebTest, TheEndDoesNotWaitForASlowServer) {
