@@ -11,7 +11,7 @@ namespace {
 /// Part of every test program: it needs neither screen nor loudspeaker, and what belongs to a player is kept apart from
 /// the tests, also from those that run at the same time. What passes here passes on machines that differ from a
 /// developer's: a blank in a folder's name, a home that can't be written, a day that begins thirteen hours earlier,
-/// and a comma before decimals.
+/// a proxy that doesn't find the game's server, and a comma before decimals.
 struct Surroundings {
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("druvan tests " + std::to_string(getpid()));
@@ -23,6 +23,7 @@ struct Surroundings {
             setenv("DRUVAN_CACHE", (std::filesystem::path(home) / ".cache/druvan").c_str(), 0);
         setenv("HOME", "/proc/nobody", 1);
         setenv("TZ", "<+13>-13", 1);
+        setenv("http_proxy", "http://127.0.0.1:1", 1);
 #ifdef LOCALES_FOLDER
         setenv("LOCPATH", LOCALES_FOLDER, 1);
         if (!std::setlocale(LC_ALL, "de_DE.UTF-8")) {

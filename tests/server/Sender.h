@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-#include "platform/web/WebAddress.h"
+#include "platform/web/FormText.h"
 #include "protocol/AccountCheck.h"
 #include "protocol/EncryptionHandler.h"
 

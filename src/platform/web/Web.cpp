@@ -1,8 +1,7 @@
 #include "platform/web/Web.h"
 
 #include <SDL_thread.h>
-#include <httplib.h>
-#include <sys/socket.h>
+#include <curl/curl.h>
 
 #include <algorithm>
 #include <atomic>
@@ -13,25 +12,27 @@
 
 #include "platform/Guarded.h"
 #include "platform/draw/Pixels.h"
-#include "platform/text/Numbers.h"
-#include "platform/web/WebAddress.h"
+#include "platform/web/FormText.h"
 
-struct WebExchange {
+struct WebExchange : std::enable_shared_from_this<WebExchange> {
     struct Handler {
         Ref<Component> owner;
         std::function<void(const WebReply&)> call;
     };
 
-    httplib::Request request;
-    std::string server;
+    const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> request{curl_easy_init(), &curl_easy_cleanup};
+    std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers{nullptr, &curl_slist_free_all};
     Web::Options options;
+    std::chrono::steady_clock::time_point deadline;
+    std::chrono::steady_clock::time_point patienceEnd;
     bool wantsPicture = false;
 
+    std::size_t headSize = 0;  // what has come in of it
     WebReply reply;
     Pixels picture;
+    std::jthread decoding;
     bool isDone = false;
     std::vector<Handler> handlers;
-    std::thread thread;
 };
 
 namespace {
@@ -40,171 +41,191 @@ using namespace std::chrono_literals;
 using Clock = std::chrono::steady_clock;
 
 constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
-constexpr auto kNoTimeout = std::chrono::hours(24);
+constexpr auto kNoTimeout = 24h;
 /// A server that can't even be reached is given up after this, also by requests that would wait for ever.
-constexpr auto kLongestConnect = 15s;
-constexpr auto kPatienceAtEnd = 1s;
+constexpr long kLongestConnectMs = 15'000;
+/// Far more than any server of this game sends, also after it is unpacked.
+constexpr std::size_t kLongestBody = 8 * 1024 * 1024;
+/// The library keeps each line, also of those that may follow the body.
+constexpr std::size_t kLongestHead = 64 * 1024;
+constexpr long kMostRedirects = 3;
 /// Servers close a silent connection later than this.
-constexpr auto kLongestSilence = 20s;
+constexpr long kLongestSilenceSeconds = 20;
 /// A connection that was left open may lead nowhere since the network changed, and nobody says so.
 constexpr auto kPatienceWithOpen = 4s;
+constexpr int kGlanceMs = 250;  // that often it is looked for
 
-/// The library takes nothing but digits and colons between the brackets of "http://[2001:db8::ab]:80".
-httplib::Client ClientOf(const std::string& server) {
-    constexpr std::string_view kBegin = "http://[";
-    const std::size_t end = server.find(']');
-    if (!server.starts_with(kBegin) || end == std::string::npos) return httplib::Client(server);
-    const std::string_view port = std::string_view(server).substr(std::min(end + 2, server.size()));
-    return httplib::Client(server.substr(kBegin.size(), end - kBegin.size()), Numbers::IntOr(port, 80));
+std::size_t TakeHeader(const char*, std::size_t, std::size_t size, void* exchange) {
+    std::size_t& sum = static_cast<WebExchange*>(exchange)->headSize;
+    sum += size;
+    return sum > kLongestHead ? 0 : size;
 }
 
-/// One that an answer has left open serves the next request to the same server.
-struct Connection {
-    explicit Connection(const std::string& server) : server(server), client(ClientOf(server)) {
-        client.set_keep_alive(true);
-        client.set_tcp_nodelay(true);
-        client.set_socket_options([this](int made) { socket = made; });
+std::size_t TakePart(const char* part, std::size_t, std::size_t size, void* exchange) {
+    std::string& body = static_cast<WebExchange*>(exchange)->reply.body;
+    if (body.size() + size > kLongestBody) return 0;
+    body.append(part, size);
+    return size;
+}
+
+long Number(const WebExchange& exchange, CURLINFO which) {
+    long number = 0;
+    curl_easy_getinfo(exchange.request.get(), which, &number);
+    return number;
+}
+
+/// It was sent over a connection that had been left open, and nothing has come back.
+bool IsUnheard(const WebExchange& exchange) {
+    return exchange.patienceEnd < Clock::now() && Number(exchange, CURLINFO_REQUEST_SIZE) > 0 &&
+           Number(exchange, CURLINFO_NUM_CONNECTS) == 0 && Number(exchange, CURLINFO_RESPONSE_CODE) == 0;
+}
+
+void ReadReply(WebExchange& exchange, CURLcode result) {
+    WebReply& reply = exchange.reply;
+    if (result != CURLE_OK) {
+        reply = {.failure = result == CURLE_WRITE_ERROR ? "The answer is too long" : curl_easy_strerror(result)};
+        return;
     }
-    /// Ends whatever the client waits for. Its own way would itself wait for a server that can't be reached.
-    void BreakOff() const { ::shutdown(socket, SHUT_RDWR); }
-
-    std::string server;
-    httplib::Client client;
-    std::atomic<int> socket = -1;
-    Clock::time_point since;
-};
-
-/// Between the threads that wait for servers and the main thread.
-struct Mailbox {
-    std::mutex lock;
-    std::condition_variable arrived;
-    std::vector<std::shared_ptr<WebExchange>> finished;
-    std::vector<const Connection*> working;
-    std::vector<std::unique_ptr<Connection>> open;
-    bool isStopping = false;
-};
-
-std::shared_ptr<Mailbox> mailbox = std::make_shared<Mailbox>();
-std::vector<std::shared_ptr<WebExchange>> underWay;    // not handed over yet
-std::vector<std::shared_ptr<WebExchange>> askedAgain;  // handed over, but asked for again
-
-class Working {
-public:
-    Working(Mailbox& newBox, const Connection& newConnection) : box(newBox), connection(newConnection) {
-        const std::lock_guard guard(box.lock);
-        box.working.push_back(&connection);
-        isAllowed = !box.isStopping;
-    }
-    ~Working() {
-        const std::lock_guard guard(box.lock);
-        std::erase(box.working, &connection);
-    }
-    bool IsAllowed() const { return isAllowed; }
-
-private:
-    Mailbox& box;
-    const Connection& connection;
-    bool isAllowed = false;
-};
-
-/// None when no connection to the server is open.
-std::unique_ptr<Connection> TakeOpen(Mailbox& box, const std::string& server) {
-    const std::lock_guard guard(box.lock);
-    std::erase_if(box.open, [](const auto& each) { return each->since + kLongestSilence < Clock::now(); });
-    const auto found = std::ranges::find(box.open, server, [](const auto& each) { return each->server; });
-    if (found == box.open.end()) return nullptr;
-    auto connection = std::move(*found);
-    box.open.erase(found);
-    return connection;
-}
-
-void KeepOpen(Mailbox& box, std::unique_ptr<Connection> connection) {
-    const std::lock_guard guard(box.lock);
-    connection->since = Clock::now();
-    if (!box.isStopping) box.open.push_back(std::move(connection));
-}
-
-void ForgetOpen(Mailbox& box) {
-    const std::lock_guard guard(box.lock);
-    box.open.clear();
-}
-
-httplib::Result Send(Mailbox& box, Connection& connection, const httplib::Request& request, Clock::duration limit) {
-    const Working working(box, connection);
-    if (!working.IsAllowed()) return {nullptr, httplib::Error::Canceled};
-    httplib::Client& client = connection.client;
-    client.set_follow_location(request.method == "GET");
-    client.set_connection_timeout(std::min<Clock::duration>(limit, kLongestConnect));
-    client.set_read_timeout(limit);
-    client.set_write_timeout(limit);
-    return client.send(request);
-}
-
-/// Each piece that arrives starts the library's own time-out anew.
-template <typename Request>
-void EndBy(Clock::time_point deadline, Request& request) {
-    const auto mayGoOn = [deadline](std::uint64_t, std::uint64_t) { return Clock::now() < deadline; };
-    if constexpr (requires { request.progress; })
-        request.progress = mayGoOn;
-    else  // the library's newer name for it
-        request.download_progress = mayGoOn;
-}
-
-WebReply Ask(Mailbox& box, WebExchange& exchange) {
-    const Clock::duration limit =
-        exchange.options.timeoutSeconds > 0
-            ? std::chrono::milliseconds(static_cast<long>(exchange.options.timeoutSeconds * 1000))
-            : std::chrono::milliseconds(kNoTimeout);
-    const auto deadline = Clock::now() + limit;
-    EndBy(deadline, exchange.request);
-
-    std::unique_ptr<Connection> connection = TakeOpen(box, exchange.server);
-    httplib::Result result(nullptr, httplib::Error::Unknown);
-    if (connection) {
-        // Leaves time for another one.
-        result = Send(box, *connection, exchange.request, std::min<Clock::duration>(limit / 3, kPatienceWithOpen));
-        if (!result) ForgetOpen(box);  // what has ended one has ended the others
-    }
-    if (!result && Clock::now() < deadline) {
-        connection = std::make_unique<Connection>(exchange.server);
-        if (!connection->client.is_valid()) return {.failure = "the address can't be used"};
-        result = Send(box, *connection, exchange.request, deadline - Clock::now());
-    }
-    if (!result) return {.failure = httplib::to_string(result.error())};
-    KeepOpen(box, std::move(connection));
-    WebReply reply{.status = result->status,
-                   .body = std::move(result->body),
-                   .header = result->get_header_value(exchange.options.wantedHeader)};
+    reply.status = static_cast<int>(Number(exchange, CURLINFO_RESPONSE_CODE));
+    const char* const wanted = exchange.options.wantedHeader.c_str();
+    curl_header* header = nullptr;
+    if (curl_easy_header(exchange.request.get(), wanted, 0, CURLH_HEADER, -1, &header) == CURLHE_OK)
+        reply.header = header->value;
     if (exchange.options.stripByteOrderMark && reply.body.starts_with(kByteOrderMark))
         reply.body.erase(0, kByteOrderMark.size());
-    return reply;
 }
 
-void Work(const std::shared_ptr<Mailbox>& box, const std::shared_ptr<WebExchange>& exchange) {
-    exchange->reply = Ask(*box, *exchange);
-    if (exchange->wantsPicture && exchange->reply.IsOk()) exchange->picture = DecodePixels(exchange->reply.body);
+// Answers on their way to the main thread.
+std::mutex lock;
+std::condition_variable arrived;
+std::vector<WebExchange*> answered;
+
+void HandBack(WebExchange& exchange) {
+    const std::lock_guard guard(lock);
+    answered.push_back(&exchange);
+    arrived.notify_all();
+}
+
+std::vector<WebExchange*> Take(std::vector<WebExchange*>& box) {
+    const std::lock_guard guard(lock);
+    return std::exchange(box, {});
+}
+
+void Decode(WebExchange& exchange) {
+    exchange.picture = DecodePixels(exchange.reply.body);
     SDL_TLSCleanup();  // what the picture library remembers of this thread
-    const std::lock_guard guard(box->lock);
-    box->finished.push_back(exchange);
-    box->arrived.notify_all();
+    HandBack(exchange);
 }
 
-std::shared_ptr<WebExchange> Start(const std::string& method, const std::string& address, Web::Options options,
-                                   const Web::Fields& form, bool wantsPicture = false) {
-    auto exchange = std::make_shared<WebExchange>();
-    const WebAddress parts = WebAddress::Split(address);
-    exchange->server = parts.server;
-    exchange->request.method = method;
-    exchange->request.path = parts.path;
-    for (const auto& [name, value] : options.headers) exchange->request.set_header(name, value);
-    if (method == "POST") {
-        exchange->request.set_header("Content-Type", "application/x-www-form-urlencoded");
-        exchange->request.body = FormText(form);
+/// Carries all requests on a thread of its own. What an answer leaves open serves the next request to the same server.
+class Carrier {
+public:
+    ~Carrier() {
+        thread.request_stop();
+        curl_multi_wakeup(lines.get());
     }
+
+    void Carry(WebExchange& exchange) {
+        {
+            const std::lock_guard guard(lock);
+            asked.push_back(&exchange);
+        }
+        curl_multi_wakeup(lines.get());
+    }
+
+    std::atomic<bool> areLinesOld = false;  ///< those that were left open may lead nowhere any more
+
+private:
+    void Work(const std::stop_token& stop) {
+        while (!stop.stop_requested()) {
+            for (WebExchange* each : Take(asked)) {
+                Send(*each);
+                out.push_back(each);
+            }
+            int count = 0;
+            curl_multi_perform(lines.get(), &count);
+            while (const CURLMsg* message = curl_multi_info_read(lines.get(), &count)) Finish(*message);
+            for (WebExchange* each : out) {
+                if (!IsUnheard(*each)) continue;
+                areLinesOld = true;  // what has ended one has ended the others
+                curl_multi_remove_handle(lines.get(), each->request.get());
+                Send(*each);
+            }
+            curl_multi_poll(lines.get(), nullptr, 0, kGlanceMs, nullptr);
+        }
+        for (const WebExchange* each : out) curl_multi_remove_handle(lines.get(), each->request.get());
+    }
+
+    void Send(WebExchange& exchange) {
+        CURL* const request = exchange.request.get();
+        const auto now = Clock::now();
+        const auto left = exchange.deadline - now;
+        exchange.patienceEnd = now + std::min<Clock::duration>(left / 3, kPatienceWithOpen);  // leaves time for another
+        curl_easy_setopt(request, CURLOPT_TIMEOUT_MS, std::max(left / 1ms, 1L));
+        curl_easy_setopt(request, CURLOPT_FRESH_CONNECT, areLinesOld ? 1L : 0L);
+        curl_multi_add_handle(lines.get(), request);
+    }
+
+    void Finish(const CURLMsg& message) {
+        const auto place = std::ranges::find(out, message.easy_handle, [](auto* each) { return each->request.get(); });
+        WebExchange& exchange = **place;
+        out.erase(place);
+        ReadReply(exchange, message.data.result);
+        curl_multi_remove_handle(lines.get(), exchange.request.get());
+        if (!exchange.wantsPicture || !exchange.reply.IsOk()) return HandBack(exchange);
+        // Other answers needn't wait for it. The lock keeps the main thread from it until it knows its own thread.
+        const std::lock_guard guard(lock);
+        exchange.decoding = std::jthread([&exchange] { Decode(exchange); });
+    }
+
+    const std::unique_ptr<CURLM, decltype(&curl_multi_cleanup)> lines{curl_multi_init(), &curl_multi_cleanup};
+    std::vector<WebExchange*> asked;
+    std::vector<WebExchange*> out;
+    std::jthread thread{[this](const std::stop_token& stop) { Work(stop); }};
+};
+
+std::vector<std::shared_ptr<WebExchange>> underWay;    // not handed over yet
+std::vector<std::shared_ptr<WebExchange>> askedAgain;  // handed over, but asked for again
+std::unique_ptr<Carrier> carrier;                      // since the first request
+
+std::shared_ptr<WebExchange> Start(const std::string& address, Web::Options options, const Web::Fields* form,
+                                   bool wantsPicture = false) {
+    auto exchange = std::make_shared<WebExchange>();
+    const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(exchange->request.get(), option, value); };
+    set(CURLOPT_URL, address.c_str());
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});  // 2 brings nothing to one request after the other
+    set(CURLOPT_PROXY, "");  // also where the system names one, which wouldn't find the game's own server
+    set(CURLOPT_CONNECTTIMEOUT_MS, kLongestConnectMs);
+    set(CURLOPT_MAXAGE_CONN, kLongestSilenceSeconds);
+    set(CURLOPT_QUICK_EXIT, 1L);  // doesn't wait for a search for a name that hangs
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_HEADERFUNCTION, &TakeHeader);
+    set(CURLOPT_HEADERDATA, exchange.get());
+    set(CURLOPT_WRITEFUNCTION, &TakePart);
+    set(CURLOPT_WRITEDATA, exchange.get());
+    for (const auto& [name, value] : options.headers) {
+        const std::string line = name + ": " + value;
+        exchange->headers.reset(curl_slist_append(exchange->headers.release(), line.c_str()));
+        if (name == "Accept-Encoding") set(CURLOPT_ACCEPT_ENCODING, value.c_str());  // and unpacks it
+    }
+    set(CURLOPT_HTTPHEADER, exchange->headers.get());
+    if (form) {
+        set(CURLOPT_COPYPOSTFIELDS, FormText(*form).c_str());
+    } else {
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXREDIRS, kMostRedirects);
+    }
+    const std::chrono::duration<float> limit(options.timeoutSeconds);
+    exchange->deadline = Clock::now() + (limit > 0s ? std::chrono::duration_cast<Clock::duration>(limit) : kNoTimeout);
     exchange->options = std::move(options);
     exchange->wantsPicture = wantsPicture;
+
+    // The library closes what is open only together, and not under an answer that is still coming.
+    if (carrier && carrier->areLinesOld && underWay.empty()) carrier.reset();
+    if (!carrier) carrier = std::make_unique<Carrier>();
     underWay.push_back(exchange);
-    exchange->thread = std::thread([box = mailbox, exchange] { Work(box, exchange); });
+    carrier->Carry(*exchange);
     return exchange;
 }
 
@@ -228,13 +249,13 @@ WebReply WebRequest::Reply(const WebExchange& exchange) {
 }
 
 WebRequest Web::Post(const std::string& address, const Fields& fields, Options options) {
-    return WebRequest(Start("POST", address, std::move(options), fields));
+    return WebRequest(Start(address, std::move(options), &fields));
 }
 WebRequest Web::Get(const std::string& address, Options options) {
-    return WebRequest(Start("GET", address, std::move(options), {}));
+    return WebRequest(Start(address, std::move(options), nullptr));
 }
 void Web::LoadPicture(Component& owner, const std::string& address, std::function<void(const Pixels&)> done) {
-    const auto exchange = Start("GET", address, {}, {}, true);
+    const auto exchange = Start(address, {}, nullptr, true);
     exchange->handlers.push_back(
         {&owner, [picture = &exchange->picture, done = std::move(done)](const WebReply&) { done(*picture); }});
 }
@@ -244,44 +265,28 @@ bool Web::IsBusy() {
 }
 
 bool Web::WaitForAnswer(float seconds) {
-    std::unique_lock guard(mailbox->lock);
-    return mailbox->arrived.wait_for(guard, std::chrono::duration<float>(seconds),
-                                     [] { return !mailbox->finished.empty(); });
+    std::unique_lock guard(lock);
+    return arrived.wait_for(guard, std::chrono::duration<float>(seconds), [] { return !answered.empty(); });
 }
 
 void Web::Deliver() {
     for (const auto& exchange : std::exchange(askedAgain, {})) HandOver(*exchange);
     if (underWay.empty()) return;
     std::vector<std::shared_ptr<WebExchange>> finished;
-    {
-        const std::lock_guard guard(mailbox->lock);
-        finished.swap(mailbox->finished);
-    }
-    for (const auto& exchange : finished) {
-        exchange->thread.join();
-        std::erase(underWay, exchange);
+    for (WebExchange* each : Take(answered)) {
+        finished.push_back(each->shared_from_this());
+        std::erase(underWay, finished.back());
     }
     for (const auto& exchange : finished) HandOver(*exchange);
 }
 
 void Web::ForgetConnections() {
-    ForgetOpen(*mailbox);
+    if (carrier) carrier->areLinesOld = true;
 }
 
 void Web::Stop() {
+    carrier.reset();
     askedAgain.clear();
-    ForgetConnections();
-    if (underWay.empty()) return;
-    const auto box = std::exchange(mailbox, std::make_shared<Mailbox>());
-    std::unique_lock guard(box->lock);
-    box->isStopping = true;
-    for (const Connection* connection : box->working) connection->BreakOff();
-    const bool allEnded =
-        box->arrived.wait_for(guard, kPatienceAtEnd, [&] { return box->finished.size() == underWay.size(); });
-    guard.unlock();
-    for (const auto& exchange : std::exchange(underWay, {}))
-        if (allEnded)
-            exchange->thread.join();
-        else
-            exchange->thread.detach();  // one that hangs in the system's name search must not hold up the end
+    underWay.clear();
+    answered.clear();
 }

@@ -50,13 +50,14 @@ private:
     std::shared_ptr<WebExchange> exchange;
 };
 
-/// HTTP(S) requests. They run on threads of their own; what comes back arrives at its place in the frame.
+/// HTTP(S) requests. They run on a thread of their own; what comes back arrives at its place in the frame. What has no
+/// end, or more than a game needs, is a failure.
 namespace Web {
 
 using Fields = std::vector<std::pair<std::string, std::string>>;
 
 struct Options {
-    float timeoutSeconds = 15;  // 0 = none
+    float timeoutSeconds = 15;  // for the whole answer; 0 = none
     bool stripByteOrderMark = false;
     Fields headers;
     /// The header of the answer that matters.

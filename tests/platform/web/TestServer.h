@@ -17,7 +17,10 @@ class TestServer {
 public:
     using Answer = std::function<std::string(const std::string& request)>;
 
-    explicit TestServer(Answer newAnswer) : answer(std::move(newAnswer)), socket(::socket(AF_INET, SOCK_STREAM, 0)) {
+    /// What `newMore` says follows, as long as it says anything and the other side listens.
+    explicit TestServer(
+        Answer newAnswer, std::function<std::string()> newMore = [] { return ""; })
+        : answer(std::move(newAnswer)), more(std::move(newMore)), socket(::socket(AF_INET, SOCK_STREAM, 0)) {
         sockaddr_in place{};
         place.sin_family = AF_INET;
         place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -45,8 +48,8 @@ private:
 
     void Serve() {
         for (int client; (client = accept(socket, nullptr, nullptr)) >= 0; close(client)) {
-            const std::string reply = answer(ReadRequest(client));
-            send(client, reply.data(), reply.size(), MSG_NOSIGNAL);
+            std::string part = answer(ReadRequest(client));
+            while (!part.empty() && send(client, part.data(), part.size(), MSG_NOSIGNAL) > 0) part = more();
         }
     }
 
@@ -68,6 +71,7 @@ private:
     }
 
     Answer answer;
+    std::function<std::string()> more;
     int socket;
     int port = 0;
     std::vector<std::jthread> threads;

@@ -2,6 +2,7 @@
 #include <httplib.h>
 #include <netinet/in.h>
 #include <unistd.h>
+#include <zlib.h>
 
 #include <filesystem>
 #include <fstream>
@@ -44,14 +45,15 @@ TEST_F(WebTest, AConnectionIsKeptForTheNextRequest) {
     const int port = server.bind_to_any_port("127.0.0.1");
     std::jthread serving([&] { server.listen_after_bind(); });
     int answers = 0;
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 4; ++i) {
+        if (i == 3) Web::ForgetConnections();
         Web::Get(fmt::format("http://127.0.0.1:{}/", port)).Then(owner, [&](const WebReply& reply) {
             answers += reply.IsOk();
         });
         WaitForAnswers();
     }
-    EXPECT_EQ(answers, 3);
-    EXPECT_EQ(connections.size(), 1u);
+    EXPECT_EQ(answers, 4);
+    EXPECT_EQ(connections.size(), 2u) << "one, and another one after a change of network";
     Web::Stop();
     server.stop();
 }
@@ -107,6 +109,49 @@ TEST_F(WebTest, FailuresAreToldApart) {
         });
         WaitForAnswers();
         EXPECT_EQ(replies, 1) << address;
+    }
+}
+
+/// Whoever has a server can say anything. Where there is no time limit, only its size ends what has no end.
+TEST_F(WebTest, AnAnswerWithoutEndOrSenseIsAFailure) {
+    const std::string vast(16 << 20, 'a');
+    std::string packed(compressBound(vast.size()), ' ');
+    uLongf size = packed.size();
+    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(vast.data()), vast.size());
+    packed.resize(size);
+    const std::string page = "HTTP/1.1 200 OK\r\n";
+    const std::string moved = "HTTP/1.1 302 Found\r\nContent-Length: 0\r\nLocation: ";
+    const std::string text(0x8000, 'a');
+    const struct {
+        std::string answer;
+        std::string again = "";
+        float seconds = 0;
+    } cases[] = {{"HTTP/1.1 200 ", text},
+                 {page, "a: " + text + "\r\n"},
+                 {"HTTP/1.1 100 Continue\r\n", "\r\nHTTP/1.1 100 Continue\r\n"},
+                 {page + "\r\n", text},
+                 {page + "\r\n", "a", 0.3f},
+                 {page + "Content-Length: 100000000000000\r\n\r\n", text},
+                 {page + "Transfer-Encoding: chunked\r\n\r\n", "8000\r\n" + text + "\r\n"},
+                 {page + "Transfer-Encoding: chunked\r\n\r\n-2\r\n", text},
+                 {page + "Transfer-Encoding: chunked\r\n\r\n0\r\n", "a: " + text + "\r\n"},
+                 {page + "Content-Encoding: deflate\r\n\r\n" + packed},
+                 {moved + "/\r\n\r\n"},
+                 {moved + "http://a:99999999999/\r\n\r\n"},
+                 {moved + "file:///etc/passwd\r\n\r\n"},
+                 {text}};
+    for (const auto& [answer, again, seconds] : cases) {
+        TestServer server([&](const std::string&) { return answer; },
+                          [&] {
+                              if (seconds > 0) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+                              return again;
+                          });
+        WebReply reply;
+        Web::Get(server.Address("/"), {.timeoutSeconds = seconds, .headers = {{"Accept-Encoding", "gzip"}}})
+            .Then(owner, [&](const WebReply& got) { reply = got; });
+        WaitForAnswers();
+        EXPECT_EQ(reply.status, 0) << answer.substr(0, 99);
+        EXPECT_NE(reply.failure, "") << answer.substr(0, 99);
     }
 }
 

@@ -1,4 +1,4 @@
-#include "platform/web/WebAddress.h"
+#include "platform/web/FormText.h"
 
 #include <fmt/format.h>
 
@@ -17,13 +17,6 @@ void AppendEncoded(std::string& text, std::string_view part) {
 }
 
 }  // namespace
-
-WebAddress WebAddress::Split(const std::string& address) {
-    const auto scheme = address.find("://");
-    const auto path = address.find('/', scheme == std::string::npos ? 0 : scheme + 3);
-    if (path == std::string::npos) return {address, "/"};
-    return {address.substr(0, path), address.substr(path)};
-}
 
 std::string FormText(const std::vector<std::pair<std::string, std::string>>& fields) {
     std::string text;
