@@ -1,251 +1,259 @@
 #include "server/connections/Connections.h"
 
-#include <arpa/inet.h>
-#include <fcntl.h>
+#define BOOST_ASIO_HAS_CO_AWAIT  // Boost 1.74 knows only clang's older coroutines
 #include <fmt/format.h>
-#include <netdb.h>
-#include <netinet/tcp.h>
-#include <poll.h>
-#include <sys/eventfd.h>
-#include <sys/socket.h>
-#include <unistd.h>
+#include <zlib.h>
 
-#include <algorithm>
-#include <array>
-#include <stdexcept>
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/ip/network_v6.hpp>
+#include <boost/asio/redirect_error.hpp>
+#include <boost/asio/thread_pool.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+#include <list>
+#include <map>
+#include <thread>
 
-#include "server/connections/RequestHead.h"
+#include "protocol/Settings.h"
+#include "server/requests/Form.h"
 
 namespace Server {
 
 namespace {
 
-using namespace std::chrono_literals;
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+namespace http = beast::http;
+namespace ip = asio::ip;
+using asio::use_awaitable;
+using Clock = std::chrono::steady_clock;
+using Request = http::request<http::string_body>;
+using Response = http::response<http::string_body>;
 
 constexpr int kThreads = 8;
 /// Whoever sends nothing but dear requests holds up only himself.
 constexpr int kMostForOneSender = kThreads / 2;
 /// Below what a process may have open. Beyond it the one goes that would have been closed first.
 constexpr std::size_t kMostConnections = 800;
-/// For a request to arrive and for an answer to be taken.
-constexpr auto kLongestRequest = 10s, kLongestAnswer = 60s;
-/// Between two requests. A game that plays on needs no new connection.
-constexpr auto kLongestSilence = 60s;
+constexpr std::uint32_t kLongestHead = 8 * 1024;
 
-/// Throws std::runtime_error with the reason.
-int Listen(const std::string& address, int port) {
-    const auto fail = [&](std::string_view why) {
-        throw std::runtime_error(fmt::format("can't listen on {}:{}: {}", address, port, why));
-    };
-    const addrinfo hints{.ai_flags = AI_PASSIVE, .ai_socktype = SOCK_STREAM};
-    addrinfo* found = nullptr;
-    const int fault = getaddrinfo(address.c_str(), std::to_string(port).c_str(), &hints, &found);
-    if (fault != 0) fail(gai_strerror(fault));
-    const int listener = socket(found->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    const int yes = 1;
-    const bool isListening = listener >= 0 && setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes) == 0 &&
-                             bind(listener, found->ai_addr, found->ai_addrlen) == 0 && listen(listener, SOMAXCONN) == 0;
-    const int refusal = errno;
-    freeaddrinfo(found);
-    if (!isListening) {
-        close(listener);
-        fail(std::generic_category().message(refusal));
+struct Connection {
+    Connection(ip::tcp::socket socket, Clock::duration time) : stream(std::move(socket)) { CloseAfter(time); }
+
+    void CloseAfter(Clock::duration time) {
+        end = Clock::now() + time;
+        stream.expires_at(end);
     }
-    return listener;
-}
 
-std::string AddressOf(const sockaddr_storage& name, socklen_t size) {
-    std::array<char, NI_MAXHOST> text{};
-    getnameinfo(reinterpret_cast<const sockaddr*>(&name), size, text.data(), text.size(), nullptr, 0, NI_NUMERICHOST);
-    return text.data();
-}
+    beast::tcp_stream stream;
+    Clock::time_point end;  ///< when it is closed, unless it goes on before
+};
 
 /// Whoever has one IPv6 address has 2^64 of them: only their common half tells him from others.
-std::string NetworkOf(const std::string& address) {
-    in6_addr parts{};
-    if (inet_pton(AF_INET6, address.substr(0, address.find('%')).c_str(), &parts) != 1) return address;
-    std::array<char, INET6_ADDRSTRLEN> text{};
+std::string NetworkOf(const ip::address& address) {
+    if (address.is_v4()) return address.to_string();
+    const ip::address_v6 whole = address.to_v6();
     // A server for both kinds of addresses calls an old one: "::ffff:127.0.0.1".
-    if (IN6_IS_ADDR_V4MAPPED(&parts)) return inet_ntop(AF_INET, parts.s6_addr + 12, text.data(), text.size());
-    std::fill(parts.s6_addr + 8, std::end(parts.s6_addr), 0);
-    return inet_ntop(AF_INET6, &parts, text.data(), text.size());
+    if (whole.is_v4_mapped()) return ip::make_address_v4(ip::v4_mapped, whole).to_string();
+    return ip::network_v6(whole, 64).network().to_string();
 }
 
 /// A proxy on this machine speaks for others.
-std::string SenderOf(const std::string& neighbour, std::string_view named) {
-    const bool isFromHere = neighbour.ends_with("127.0.0.1") || neighbour == "::1";
-    return NetworkOf(isFromHere && !named.empty() ? std::string(named) : neighbour);
+std::string SenderOf(const ip::address& neighbour, const Request& request) {
+    const std::string network = NetworkOf(neighbour);
+    const auto [first, end] = request.equal_range("X-Forwarded-For");
+    const std::string all(first == end ? "" : std::prev(end)->value()), named = all.substr(all.find_last_of(", ") + 1);
+    if (named.empty() || !(neighbour.is_loopback() || network == "127.0.0.1")) return network;
+    boost::system::error_code fault;
+    const ip::address address = ip::make_address(named, fault);
+    return fault ? named : NetworkOf(address);
 }
 
-int PortOf(int listener) {
-    sockaddr_storage name{};
-    socklen_t size = sizeof name;
-    std::array<char, NI_MAXSERV> text{};
-    getsockname(listener, reinterpret_cast<sockaddr*>(&name), &size);
-    getnameinfo(reinterpret_cast<sockaddr*>(&name), size, nullptr, 0, text.data(), text.size(), NI_NUMERICSERV);
-    return std::atoi(text.data());
+/// The status for what isn't read to its end.
+http::status RefusalOf(const boost::system::error_code& fault, const Request& head) {
+    if (fault == http::error::header_limit) return http::status::request_header_fields_too_large;
+    if (fault == http::error::body_limit) return http::status::payload_too_large;
+    if (fault || head.count(http::field::content_length) > 1) return http::status::bad_request;
+    if (head.count(http::field::transfer_encoding) != 0) return http::status::length_required;
+    const bool isDivided = head[http::field::content_type].starts_with("multipart/");
+    if (isDivided || head.count(http::field::content_encoding) != 0) return http::status::unsupported_media_type;
+    return http::status::ok;
+}
+
+Response Refused(http::status status) {
+    Response response(status, 11);
+    response.keep_alive(false);
+    response.content_length(0);
+    return response;
+}
+
+/// In the format of gzip.
+std::string Packed(std::string text) {
+    constexpr int kGzip = 16 + MAX_WBITS, kMemory = 8;
+    z_stream stream{};
+    deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, kGzip, kMemory, Z_DEFAULT_STRATEGY);
+    std::string packed(deflateBound(&stream, text.size()), '\0');
+    stream.next_in = reinterpret_cast<Bytef*>(text.data());
+    stream.avail_in = static_cast<uInt>(text.size());
+    stream.next_out = reinterpret_cast<Bytef*>(packed.data());
+    stream.avail_out = static_cast<uInt>(packed.size());
+    deflate(&stream, Z_FINISH);
+    packed.resize(stream.total_out);
+    deflateEnd(&stream);
+    return packed;
 }
 
 }  // namespace
 
-Connections::Connections(const std::string& address, int port, Answer answer)
-    : answer(std::move(answer)), listener(Listen(address, port)), wakeUp(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC)) {
-    this->port = PortOf(listener);
-    threads.emplace_back([this] { Carry(); });
-    for (int i = 0; i < kThreads; ++i) threads.emplace_back([this] { Work(); });
-}
-
-Connections::~Connections() {
-    {
-        const std::lock_guard lock(guard);
-        isStopping = true;
-    }
-    hasWork.notify_all();
-    Wake();
-    for (std::thread& thread : threads) thread.join();
-    for (const Connection& connection : connections) close(connection.socket);
-    close(listener);
-    close(wakeUp);
-}
-
-void Connections::Wake() {
-    eventfd_write(wakeUp, 1);
-}
-
-void Connections::Work() {
-    while (true) {
-        std::unique_lock lock(guard);
-        auto next = waiting.end();
-        hasWork.wait(lock, [&] {
-            next = std::ranges::find_if(
-                waiting, [this](const auto& each) { return threadsFor[each.second.sender] < kMostForOneSender; });
-            return isStopping || next != waiting.end();
-        });
-        if (isStopping) return;
-        const auto [connection, request] = std::move(*next);
-        waiting.erase(next);
-        ++threadsFor[request.sender];
-        lock.unlock();
-        WebAnswerText answerText = answer(request);
-        lock.lock();
-        if (--threadsFor[request.sender] == 0) threadsFor.erase(request.sender);
-        answered.push_back({connection, std::move(answerText)});
-        Wake();
-    }
-}
-
-void Connections::Carry() {
-    std::vector<pollfd> sockets;
-    std::vector<Connection*> polled;
-    while (true) {
-        sockets = {{wakeUp, POLLIN, 0}, {listener, POLLIN, 0}};
-        polled.clear();
-        for (Connection& connection : connections) {
-            if (connection.isAnswering) continue;
-            sockets.push_back(
-                {connection.socket, static_cast<short>(connection.leaving.empty() ? POLLIN : POLLOUT), 0});
-            polled.push_back(&connection);
+class Connections::Carrier {
+public:
+    Carrier(const std::string& address, int port, Answer answer, const Patience& patience)
+        : answer(std::move(answer)), patience(patience) {
+        try {
+            Listen(address, port);
+        } catch (const boost::system::system_error& fault) {
+            throw std::runtime_error(fmt::format("can't listen on {}:{}: {}", address, port, fault.code().message()));
         }
-        constexpr int kMilliseconds = 500;  // how late an overdue connection is closed at most
-        poll(sockets.data(), sockets.size(), kMilliseconds);
+        asio::co_spawn(io, Accept(), asio::detached);
+        thread = std::thread([this] { io.run(); });
+    }
+    ~Carrier() {
+        threads.stop();
+        threads.join();
+        io.stop();
+        thread.join();
+    }
 
-        eventfd_t count;
-        eventfd_read(wakeUp, &count);
-        std::vector<Answered> done;
-        {
-            const std::lock_guard lock(guard);
-            if (isStopping) return;
-            done.swap(answered);
+    int Port() const { return acceptor.local_endpoint().port(); }
+
+private:
+    void Listen(const std::string& address, int port) {
+        const auto found = ip::tcp::resolver(io).resolve(address, std::to_string(port), ip::tcp::resolver::passive);
+        const ip::tcp::endpoint place = *found.begin();
+        acceptor.open(place.protocol());
+        acceptor.set_option(ip::tcp::acceptor::reuse_address(true));
+        acceptor.bind(place);
+        acceptor.listen();
+        acceptor.non_blocking(true);
+    }
+
+    asio::awaitable<void> Accept() {
+        while (true) {
+            co_await acceptor.async_wait(ip::tcp::acceptor::wait_read, use_awaitable);
+            // All at once: one by one, each would wait for a turn of everybody who is in already.
+            for (boost::system::error_code fault; !fault;) {
+                ip::tcp::socket socket = acceptor.accept(fault);
+                if (!fault) Welcome(std::move(socket));
+            }
         }
-        for (std::size_t i = 0; i < polled.size(); ++i) {
-            if (sockets[i + 2].revents == 0) continue;
-            polled[i]->leaving.empty() ? Receive(*polled[i]) : Send(*polled[i]);
+    }
+
+    void Welcome(ip::tcp::socket socket) {
+        const auto connection = connections.emplace(connections.end(), std::move(socket), patience.request);
+        asio::co_spawn(io, Serve(*connection),
+                       [this, connection](const std::exception_ptr&) { connections.erase(connection); });
+        if (connections.size() <= kMostConnections) return;
+        Connection& first = *std::ranges::min_element(connections, {}, &Connection::end);
+        first.stream.close();
+        first.end = Clock::time_point::max();
+    }
+
+    /// Ends with the exception that says why no more can be read or written.
+    asio::awaitable<void> Serve(Connection& connection) {
+        beast::tcp_stream& stream = connection.stream;
+        stream.socket().set_option(ip::tcp::no_delay(true));
+        const ip::address neighbour = stream.socket().remote_endpoint().address();
+        beast::flat_buffer arrived;
+        constexpr std::size_t kPart = 2048;  // nearly every request
+        for (bool isLast = false; !isLast;) {
+            if (arrived.size() == 0) {
+                arrived.shrink_to_fit();
+                arrived.commit(co_await stream.async_read_some(arrived.prepare(kPart), use_awaitable));
+            }
+            connection.CloseAfter(patience.request);
+            arrived.reserve(kLongestHead);  // what is still to come is read at once
+            http::request_parser<http::string_body> parser;
+            parser.header_limit(kLongestHead);
+            parser.body_limit(Form::kMostBytes);
+            boost::system::error_code fault;
+            co_await http::async_read_header(stream, arrived, parser, asio::redirect_error(use_awaitable, fault));
+            Response response = Refused(RefusalOf(fault, parser.get()));
+            if (response.result() == http::status::ok) {
+                co_await http::async_read(stream, arrived, parser, use_awaitable);
+                connection.end = Clock::time_point::max();
+                const Request request = parser.release();
+                response = co_await Work(request, SenderOf(neighbour, request));
+            }
+            isLast = !response.keep_alive();
+            connection.CloseAfter(patience.answer);
+            co_await http::async_write(stream, response, use_awaitable);
+            connection.CloseAfter(isLast ? patience.request : patience.silence);
         }
-        for (Answered& each : done) {
-            each.connection->isAnswering = false;
-            Reply(*each.connection, std::move(each.answer));
+        // The other side closes first: what it still sends would otherwise take the answer away from it.
+        stream.socket().shutdown(ip::tcp::socket::shutdown_send);
+        while (true) co_await stream.async_read_some(arrived.prepare(kPart), use_awaitable);
+    }
+
+    /// Waits until a thread is free for this sender.
+    asio::awaitable<Response> Work(const Request& request, const std::string& name) {
+        Sender& sender = senders.try_emplace(name, io).first->second;
+        boost::system::error_code isMyTurn;
+        if (++sender.requests > kMostForOneSender)
+            co_await sender.turn.async_wait(asio::redirect_error(use_awaitable, isMyTurn));
+        const auto work = [&]() -> asio::awaitable<Response> { co_return Respond(request, name); };
+        Response response = co_await asio::co_spawn(threads, work, use_awaitable);
+        sender.turn.cancel_one();
+        if (--sender.requests == 0) senders.erase(name);
+        co_return response;
+    }
+
+    Response Respond(const Request& request, const std::string& sender) const {
+        const std::string target(request.target()), path = target.substr(0, target.find('?'));
+        HttpAnswer reply = answer({.method = std::string(request.method_string()),
+                                   .path = path,
+                                   .query = target.substr(std::min(path.size() + 1, target.size())),
+                                   .form = request.body(),
+                                   .language = std::string(request[http::field::accept_language]),
+                                   .id = std::string(request[std::string(Protocol::kRequestId)]),
+                                   .sender = sender});
+        Response response(static_cast<http::status>(reply.status), request.version());
+        for (const auto& [name, value] : reply.headers) response.set(name, value);
+        const bool takesGzip = request[http::field::accept_encoding].find("gzip") != std::string::npos;
+        if (takesGzip && !reply.text.empty()) {
+            response.set(http::field::content_encoding, "gzip");
+            reply.text = Packed(std::move(reply.text));
         }
-        if (sockets[1].revents != 0) Accept();
-        CloseOverdue();
+        response.body() = std::move(reply.text);
+        response.keep_alive(request.keep_alive());
+        response.prepare_payload();
+        if (request.method() == http::verb::head) response.body().clear();
+        return response;
     }
-}
 
-void Connections::Accept() {
-    while (true) {
-        sockaddr_storage name{};
-        socklen_t size = sizeof name;
-        const int socket = accept4(listener, reinterpret_cast<sockaddr*>(&name), &size, SOCK_NONBLOCK | SOCK_CLOEXEC);
-        if (socket < 0) return;
-        const int yes = 1;
-        setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
-        connections.push_back({socket, AddressOf(name, size), Clock::now() + kLongestRequest});
-    }
-}
+    struct Sender {
+        explicit Sender(asio::io_context& io) : turn(io, Clock::time_point::max()) {}
+        int requests = 0;
+        asio::steady_timer turn;  ///< lets those who wait for it go on, one by one
+    };
 
-void Connections::Receive(Connection& connection) {
-    std::array<char, 16 * 1024> part;
-    const ssize_t size = recv(connection.socket, part.data(), part.size(), 0);
-    if (size < 0 && (errno == EAGAIN || errno == EINTR)) return;
-    if (size <= 0) return Close(connection);
-    if (connection.isLast) return;
-    if (connection.arrived.empty()) connection.deadline = Clock::now() + kLongestRequest;
-    connection.arrived.append(part.data(), static_cast<std::size_t>(size));
-    HandOn(connection);
-}
+    const Answer answer;
+    const Patience patience;
+    asio::io_context io;
+    ip::tcp::acceptor acceptor{io};
+    std::list<Connection> connections;
+    std::map<std::string, Sender> senders;
+    asio::thread_pool threads{kThreads};
+    std::thread thread;
+};
 
-void Connections::HandOn(Connection& connection) {
-    const RequestHead request = RequestHead::Of(connection.arrived);
-    if (request.refusal != 0) {
-        connection.arrived = {};
-        constexpr auto kRefusal = "HTTP/1.1 {} Refused\r\nConnection: close\r\nContent-Length: 0\r\n\r\n";
-        return Reply(connection, {fmt::format(kRefusal, request.refusal), true});
-    }
-    if (request.length == 0) return;
-    WebRequestText whole{connection.arrived.substr(0, request.length), SenderOf(connection.sender, request.sender)};
-    connection.arrived = connection.arrived.substr(request.length);
-    connection.isAnswering = true;
-    connection.deadline = Clock::time_point::max();
-    const std::lock_guard lock(guard);
-    waiting.emplace_back(&connection, std::move(whole));
-    hasWork.notify_one();
-}
+Connections::Connections(const std::string& address, int port, Answer answer, const Patience& patience)
+    : carrier(std::make_unique<Carrier>(address, port, std::move(answer), patience)) {}
+Connections::~Connections() = default;
 
-void Connections::Reply(Connection& connection, WebAnswerText reply) {
-    connection.isLast = reply.isLast;
-    connection.leaving = std::move(reply.text);
-    connection.deadline = Clock::now() + kLongestAnswer;
-    Send(connection);
-}
-
-void Connections::Send(Connection& connection) {
-    const std::string_view left = std::string_view(connection.leaving).substr(connection.sent);
-    const ssize_t size = send(connection.socket, left.data(), left.size(), MSG_NOSIGNAL);
-    if (size < 0 && (errno == EAGAIN || errno == EINTR)) return;
-    if (size < 0) return Close(connection);
-    connection.sent += static_cast<std::size_t>(size);
-    if (connection.sent < connection.leaving.size()) return;
-    connection.leaving = {};
-    connection.sent = 0;
-    connection.deadline = Clock::now() + (connection.isLast ? kLongestRequest : kLongestSilence);
-    // The other side closes first: what it still sends would otherwise take the answer away from it.
-    if (connection.isLast)
-        shutdown(connection.socket, SHUT_WR);
-    else
-        HandOn(connection);
-}
-
-void Connections::Close(Connection& connection) {
-    close(connection.socket);
-    connections.remove_if([&](const Connection& each) { return &each == &connection; });
-}
-
-void Connections::CloseOverdue() {
-    while (!connections.empty()) {
-        Connection& first = *std::ranges::min_element(connections, {}, &Connection::deadline);
-        const bool isDue = first.deadline <= Clock::now() || connections.size() > kMostConnections;
-        if (first.isAnswering || !isDue) return;
-        Close(first);
-    }
+int Connections::Port() const {
+    return carrier->Port();
 }
 
 }  // namespace Server

@@ -1,86 +1,54 @@
 #pragma once
 
-#include <atomic>
 #include <chrono>
-#include <condition_variable>
-#include <deque>
 #include <functional>
-#include <list>
-#include <map>
-#include <mutex>
+#include <memory>
 #include <string>
-#include <thread>
+#include <utility>
 #include <vector>
 
 namespace Server {
 
-/// One whole HTTP request, as it came.
-struct WebRequestText {
-    std::string text;
-    std::string sender;  ///< the address that it came from, also through a proxy on this machine
+/// What somebody asks for.
+struct HttpRequest {
+    std::string method, path;
+    std::string query;  ///< what follows "?"
+    std::string form;
+    std::string language;  ///< the header "Accept-Language"
+    std::string id;        ///< the header Protocol::kRequestId
+    std::string sender;    ///< the network that it came from, also through a proxy on this machine
 };
-struct WebAnswerText {
-    std::string text;
-    bool isLast = false;  ///< the connection ends after it
+struct HttpAnswer {
+    int status = 200;
+    std::string text = {};
+    std::vector<std::pair<std::string, std::string>> headers = {};
 };
 
-/// Takes connections and answers what they ask. One thread reads and writes all of them and hands a request on when it
-/// is whole, so silent and slow ones hold up nobody and cost no more than their text.
+/// How long the server waits for the other side.
+struct Patience {
+    std::chrono::milliseconds request{10'000};  ///< to arrive, from its first byte on
+    std::chrono::milliseconds answer{60'000};   ///< to be taken
+    std::chrono::milliseconds silence{60'000};  ///< between two requests: a game that plays on needs no new connection
+};
+
+/// Takes connections and answers what they ask. One thread reads and writes all of them, and others work on whole
+/// requests, so silent and slow ones hold up nobody and cost no more than their text.
 class Connections {
 public:
-    /// Is called from several threads.
-    using Answer = std::function<WebAnswerText(const WebRequestText&)>;
+    /// Is called from several threads and throws nothing.
+    using Answer = std::function<HttpAnswer(const HttpRequest&)>;
 
     /// Port 0 takes any free one. Throws std::runtime_error when the port is taken.
-    Connections(const std::string& address, int port, Answer answer);
+    Connections(const std::string& address, int port, Answer answer, const Patience& patience = {});
     ~Connections();
     Connections(const Connections&) = delete;
     Connections& operator=(const Connections&) = delete;
 
-    int Port() const { return port; }
+    int Port() const;
 
 private:
-    using Clock = std::chrono::steady_clock;
-    struct Connection {
-        int socket;
-        std::string sender;
-        Clock::time_point deadline;
-        std::string arrived = {};
-        std::string leaving = {};
-        std::size_t sent = 0;      ///< of what is leaving
-        bool isAnswering = false;  ///< a thread works on its request
-        bool isLast = false;       ///< nothing that still arrives is read as a request
-    };
-    struct Answered {
-        Connection* connection;
-        WebAnswerText answer;
-    };
-
-    void Carry();
-    void Work();
-    void Wake();
-
-    void Accept();
-    void Receive(Connection& connection);
-    void HandOn(Connection& connection);
-    void Send(Connection& connection);
-    void Reply(Connection& connection, WebAnswerText answer);
-    void Close(Connection& connection);
-    void CloseOverdue();
-
-    const Answer answer;
-    int listener = -1, port = 0;
-    int wakeUp = -1;
-    std::list<Connection> connections;
-
-    std::mutex guard;
-    std::condition_variable hasWork;
-    std::deque<std::pair<Connection*, WebRequestText>> waiting;
-    std::map<std::string, int> threadsFor;  ///< by sender
-    std::vector<Answered> answered;
-    bool isStopping = false;
-
-    std::vector<std::thread> threads;
+    class Carrier;
+    std::unique_ptr<Carrier> carrier;
 };
 
 }  // namespace Server

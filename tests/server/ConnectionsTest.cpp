@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <netinet/tcp.h>
+#include <sys/resource.h>
 
 #include <barrier>
 #include <future>
@@ -8,39 +9,90 @@
 #include "server/RawConnection.h"
 #include "server/TestPlayer.h"
 #include "server/connections/Connections.h"
-#include "server/connections/RequestHead.h"
 
 namespace {
 
 using namespace std::chrono_literals;
 
-TEST(RequestHead, TellsTheFirstWholeRequest) {
-    const std::string get = "GET / HTTP/1.1\r\n\r\n", post = "POST / HTTP/1.1\r\ncontent-LENGTH: 3\r\n\r\n";
+const std::string kPage = "GET /policy/policy.php HTTP/1.1\r\n";
+
+/// What follows in the same connection may be the refused request's own text, and isn't read as another one.
+TEST(Connections, RefuseWhatNoGameSends) {
+    const Server::GameServer server;
+    const std::string post = "POST / HTTP/1.1\r\n", length = "Content-Length: 3\r\n";
     const struct {
-        std::string arrived;
-        std::size_t length;
-        int refusal;
+        std::string text, status;
     } cases[] = {
-        {"", 0, 0},
-        {"GET / HTTP/1.1\r\n", 0, 0},
-        {get, get.size(), 0},
-        {get + get, get.size(), 0},
-        {post + "ab", 0, 0},
-        {post + "abc", post.size() + 3, 0},
-        {"POST / HTTP/1.1\r\nContent-Length: 70000\r\n\r\n", 0, 413},
-        {"POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n", 0, 400},
-        {"POST / HTTP/1.1\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n", 0, 400},
-        {"POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n", 0, 411},
-        {std::string(9000, 'x'), 0, 431},
+        {std::string(100'000, 'x'), "431"},
+        {kPage + "A: " + std::string(9000, 'x') + "\r\n\r\n", "431"},
+        {post + "Content-Length: 70000\r\n\r\n", "413"},
+        {post + "Content-Length: -1\r\n\r\n", "400"},
+        {post + length + length + "\r\nabc", "400"},
+        {post + length + "Transfer-Encoding: chunked\r\n\r\nabc", "400"},
+        {post + "Transfer-Encoding: chunked\r\n\r\n3\r\nabc\r\n0\r\n\r\n", "411"},
+        {post + "Content-Encoding: gzip\r\n" + length + "\r\nabc", "415"},
+        {post + "Content-Length : 3\r\n\r\nabc", "400"},
+        {post + "A: b\n" + length + "\r\nabc", "400"},
     };
-    for (const auto& [arrived, length, refusal] : cases) {
-        const auto found = Server::RequestHead::Of(arrived);
-        EXPECT_EQ(found.length, length) << arrived.substr(0, 80);
-        EXPECT_EQ(found.refusal, refusal) << arrived.substr(0, 80);
+    for (const auto& [text, status] : cases) {
+        const std::string answer = RawConnection(server.Port(), text + kPage + "\r\n").ReadAll();
+        EXPECT_THAT(answer, testing::StartsWith("HTTP/1.1 " + status)) << text.substr(0, 80);
+        EXPECT_EQ(answer.find("HTTP", 1), std::string::npos) << text.substr(0, 80);
     }
-    EXPECT_EQ(Server::RequestHead::Of("GET / HTTP/1.1\r\nX-Forwarded-For: 1.2.3.4, 192.0.2.7\r\n\r\n").sender,
-              "192.0.2.7")
-        << "what the proxy itself has seen";
+}
+
+TEST(Connections, KnowWhoAsksThroughAProxy) {
+    const Server::Connections connections("127.0.0.1", 0, [](const Server::HttpRequest& request) {
+        return Server::HttpAnswer{.text = "from " + request.sender};
+    });
+    const struct {
+        std::string lines, sender;
+    } cases[] = {
+        {"", "127.0.0.1"},
+        {"X-Forwarded-For: \r\n", "127.0.0.1"},
+        {"X-Forwarded-For: 192.0.2.7\r\n", "192.0.2.7"},
+        {"X-Forwarded-For: 1.2.3.4, 192.0.2.7\r\n", "192.0.2.7"},
+        {"X-Forwarded-For: 1.2.3.4\r\nx-forwarded-for: 192.0.2.7\r\n", "192.0.2.7"},
+        {"X-Forwarded-For: ::ffff:192.0.2.7\r\n", "192.0.2.7"},
+        {"X-Forwarded-For: 2001:db8:1:2:3:4:5:6\r\n", "2001:db8:1:2::"},
+    };
+    for (const auto& [lines, sender] : cases)
+        EXPECT_THAT(RawConnection(connections.Port(), kPage + lines + "Connection: close\r\n\r\n").ReadAll(),
+                    testing::EndsWith("\r\nfrom " + sender))
+            << lines;
+}
+
+TEST(Connections, EndWhenTheOtherSideTakesTooLong) {
+    using Server::Connections, Server::HttpRequest, Server::HttpAnswer;
+    const auto answer = [](const HttpRequest&) { return HttpAnswer{.text = std::string(50'000'000, 'x')}; };
+    constexpr Server::Patience kNone{.request = 100ms, .answer = 100ms, .silence = 100ms};
+    const Connections impatient("127.0.0.1", 0, answer, kNone);
+    RawConnection silent(impatient.Port(), ""), slow(impatient.Port(), kPage), deaf(impatient.Port(), kPage + "\r\n");
+    const std::jthread dripping([&slow](const std::stop_token& stop) {
+        while (!stop.stop_requested()) {
+            slow.Send("A: b\r\n");
+            std::this_thread::sleep_for(20ms);
+        }
+    });
+    EXPECT_EQ(silent.ReadAll(), "");
+    EXPECT_EQ(slow.ReadAll(), "");
+    std::this_thread::sleep_for(500ms);
+    EXPECT_LT(deaf.ReadAll().size(), 50'000'000u);
+}
+
+TEST(Connections, BeyondTheMostTheOneGoesThatWouldHaveEndedFirst) {
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
+    const Server::GameServer server;
+    TestPlayer player(server);
+    std::vector<std::unique_ptr<RawConnection>> silent;
+    const auto begin = std::chrono::steady_clock::now();
+    for (int i = 0; i < 800; ++i) silent.push_back(std::make_unique<RawConnection>(server.Port(), ""));
+    EXPECT_EQ(silent.front()->ReadAll(), "");
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, 5s);
+    EXPECT_GT(player.Lives(), 0);
 }
 
 /// A slow line gets all skills in time only if they are packed.
@@ -93,9 +145,9 @@ TEST(Connections, ThoseThatComeTogetherAreAllServed) {
 TEST(Connections, OneSenderNeverTakesAllThreads) {
     std::promise<void> end;
     const auto ended = end.get_future().share();
-    Server::Connections connections("127.0.0.1", 0, [&](const Server::WebRequestText& request) {
+    const Server::Connections connections("127.0.0.1", 0, [&](const Server::HttpRequest& request) {
         if (request.sender == "127.0.0.1") ended.wait();
-        return Server::WebAnswerText{"HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"};
+        return Server::HttpAnswer{};
     });
     std::vector<std::unique_ptr<RawConnection>> greedy;
     for (int i = 0; i < 20; ++i)
@@ -108,13 +160,12 @@ TEST(Connections, OneSenderNeverTakesAllThreads) {
 
 TEST(Connections, AnswerRequestsInTheirOrderAndCloseWhenAsked) {
     const Server::GameServer server;
-    const std::string page = "GET /policy/policy.php HTTP/1.1\r\n";
-    RawConnection connection(server.Port(), page + "\r\n" + page.substr(0, 10));
-    connection.Send(page.substr(10) + "Connection: close\r\n\r\n");
+    RawConnection connection(server.Port(), "HEAD /nowhere HTTP/1.1\r\n\r\n" + kPage + "\r\n" + kPage.substr(0, 10));
+    connection.Send(kPage.substr(10) + "Connection: close\r\n\r\n");
     const std::string answers = connection.ReadAll();
-    EXPECT_EQ(answers.find("HTTP/1.1 200 OK"), 0u);
-    EXPECT_NE(answers.find("HTTP/1.1 200 OK", 1), std::string::npos);
-    EXPECT_THAT(RawConnection(server.Port(), std::string(100'000, 'x')).ReadAll(), testing::StartsWith("HTTP/1.1 431"));
+    EXPECT_THAT(answers, testing::StartsWith("HTTP/1.1 404"));
+    const std::size_t second = answers.find("HTTP/1.1 200"), third = answers.find("HTTP/1.1 200", second + 1);
+    EXPECT_NE(third, std::string::npos);
 }
 
 }  // namespace
