@@ -9,11 +9,12 @@
 
 #include "core/art/ArtFiles.h"
 #include "core/art/FigureTable.h"
-#include "core/art/StandIns.h"
+#include "core/art/PlainThings.h"
 #include "platform/Random.h"
 #include "platform/draw/Enlarge.h"
 #include "platform/draw/PixelTools.h"
 #include "protocol/Floors.h"
+#include "rooms/Masonry.h"
 #include "rooms/RoomBoundary.h"
 #include "rooms/RoomLight.h"
 
@@ -21,6 +22,7 @@ namespace {
 
 constexpr float kPixelsPerUnit = RoomDrawing::kPixelsPerUnit;
 constexpr float kSquare = 0.75f;
+constexpr int kSquarePixels = static_cast<int>(kSquare * kPixelsPerUnit);
 constexpr int kColumns = 11;
 constexpr int kRows = 11;
 constexpr Rect kFloor{{-4.125f, -8.5f}, {8.25f, 8.875f}};
@@ -44,6 +46,21 @@ constexpr std::array<Style, 6> kStyles = {{
      "terrain/walls/stone/wall-stone-tile"},
     {"terrain/interior/stone-regular terrain/interior/stone-regular[2~5]", 0.62f,
      "terrain/walls/stone/clean/wall-stone-tile"},
+}};
+
+/// What the same rooms are built of while the art packages are missing.
+struct Stones {
+    Colour floor, wall;
+    float cut;
+};
+
+constexpr std::array<Stones, 6> kStones = {{
+    {{0.4f, 0.36f, 0.52f}, {0.42f, 0.38f, 0.52f}, 0},
+    {{0.34f, 0.39f, 0.5f}, {0.4f, 0.44f, 0.58f}, 0.35f},
+    {{0.5f, 0.43f, 0.4f}, {0.52f, 0.46f, 0.43f}, 0.5f},
+    {{0.34f, 0.42f, 0.4f}, {0.38f, 0.48f, 0.46f}, 1},
+    {{0.48f, 0.36f, 0.38f}, {0.52f, 0.4f, 0.4f}, 0.2f},
+    {{0.4f, 0.37f, 0.47f}, {0.47f, 0.43f, 0.57f}, 0.25f},
 }};
 
 constexpr std::array<Vec2, 4> kTorches = {{{-3.1f, 1.12f}, {-1.6f, 1.12f}, {1.6f, 1.12f}, {3.1f, 1.12f}}};
@@ -72,22 +89,31 @@ void FillBox(Pixels& canvas, Rect box, std::uint32_t pixel, float opacity = 1) {
     PixelTools::Lay(canvas, plain, from.x, from.y, opacity);
 }
 
-/// Nothing while the art packages are missing.
+/// The art's pictures, enlarged. What stands in is drawn for three times their size.
 Pixels Prop(std::string_view name, float enlarged) {
-    return Enlarge(ArtFiles::Load(name), enlarged);
+    const Pixels art = ArtFiles::Load(name);
+    return art.IsEmpty() ? PlainThings::Draw(name, enlarged / 3) : Enlarge(art, enlarged);
 }
 
-Pixels Texture(std::string_view name) {
-    Pixels tile = ArtFiles::Load(name);
-    return tile.IsEmpty() ? StandIns::Stone(name, 72, 72) : tile;
+/// With moss and cracks here and there.
+Pixels Flagstones(const Stones& stones, int width, int height, Random& random) {
+    Pixels ground = Masonry::Floor(width, height, kSquarePixels, stones.floor, stones.cut, random);
+    for (int i = 0; i < 14; ++i) {
+        const Pixels trace = Prop(i % 2 == 0 ? "floor/moss" : "floor/crack", random.Float(1.2f, 2.4f));
+        PixelTools::Lay(ground, random.Int(0, 2) == 0 ? trace : PixelTools::Mirrored(trace),
+                        random.Int(0, width) - trace.width / 2, random.Int(0, height) - trace.height / 2, 0.6f);
+    }
+    return ground;
 }
 
 /// Hexagonal tiles at random: side by side they make an even ground.
-Pixels Ground(const Style& style, int width, int height, Random& random) {
+Pixels Ground(int roomType, int width, int height, Random& random) {
+    if (!ArtFiles::IsInstalled()) return Flagstones(kStones[roomType], width, height, random);
+    const Style& style = kStyles[roomType];
     constexpr float enlarged = 1.7f;
     constexpr int step = 54, length = 72;
     std::vector<Pixels> tiles;
-    for (const std::string& name : FigureTable::ExpandFrames(style.floorTiles)) tiles.push_back(Texture(name));
+    for (const std::string& name : FigureTable::ExpandFrames(style.floorTiles)) tiles.push_back(ArtFiles::Load(name));
     Pixels field(static_cast<int>(static_cast<float>(width) / enlarged) + 1,
                  static_cast<int>(static_cast<float>(height) / enlarged) + 1);
     for (int column = -1; column * step < field.width; ++column)
@@ -111,11 +137,15 @@ Rect SquareBox(int column, int row) {
             {kSquare, kSquare}};
 }
 
-/// The front of a wall, one square wide.
-Pixels Bricks(const Style& style, int width, int height) {
-    Pixels bricks =
-        PixelTools::Scaled(Enlarge(PixelTools::Cropped(Texture(style.wall), 18, 14, 36, 42), 3), width, height);
-    PixelTools::Tint(bricks, {0.8f, 0.76f, 0.76f, 1});
+/// The front of a wall as long as the room.
+Pixels Bricks(int roomType, int pieces, int height, Random& random) {
+    constexpr int width = static_cast<int>(kFloor.size.x * kPixelsPerUnit);
+    if (!ArtFiles::IsInstalled()) return Masonry::Wall(width, height, kStones[roomType].wall, random);
+    const Pixels texture = PixelTools::Cropped(ArtFiles::Load(kStyles[roomType].wall), 18, 14, 36, 42);
+    Pixels piece = PixelTools::Scaled(Enlarge(texture, 3), (width + pieces - 1) / pieces, height);
+    PixelTools::Tint(piece, {0.8f, 0.76f, 0.76f, 1});
+    Pixels bricks(width, height);
+    for (int i = 0; i < pieces; ++i) PixelTools::Lay(bricks, piece, i * width / pieces, 0);
     return bricks;
 }
 
@@ -126,34 +156,6 @@ void DrawSquares(Pixels& canvas) {
                 0.32f);
     for (int row = 0; row < kRows; ++row)
         FillBox(canvas, {{kFloor.corner.x, SquareBox(0, row).corner.y - 0.01f}, {kFloor.size.x, 0.02f}}, dark, 0.32f);
-}
-
-/// Blocks that stand in the room: a dark top, a lit rim, and bricks where one looks at their front.
-void DrawInnerWalls(Pixels& canvas, const Style& style, int roomType) {
-    const std::uint32_t top = PixelTools::Pack(44, 35, 60, 255);
-    const std::uint32_t rim = PixelTools::Pack(196, 176, 190, 255);
-    const std::uint32_t shadow = PixelTools::Pack(0, 0, 0, 255);
-    constexpr float thin = 0.05f, front = 0.62f;
-    const Pixels bricks =
-        Bricks(style, static_cast<int>(kSquare * kPixelsPerUnit), static_cast<int>(front * kPixelsPerUnit));
-    for (int row = 1; row < kRows; ++row)
-        for (int column = 0; column < kColumns; ++column) {
-            if (!IsWall(column, row, roomType)) continue;
-            const Rect box = SquareBox(column, row);
-            FillBox(canvas, box, top, 0.74f);
-            if (!IsWall(column, row + 1, roomType)) {
-                const Point corner = At({box.corner.x, box.corner.y + front});
-                PixelTools::Lay(canvas, bricks, corner.x, corner.y);
-                FillBox(canvas, {{box.corner.x, box.corner.y + front}, {kSquare, thin}}, rim, 0.8f);
-                FillBox(canvas, {{box.corner.x, box.corner.y - 0.14f}, {kSquare, 0.14f}}, shadow, 0.45f);
-            }
-            if (!IsWall(column, row - 1, roomType))
-                FillBox(canvas, {{box.corner.x, box.End().y - thin}, {kSquare, thin}}, rim, 0.5f);
-            if (column > 0 && !IsWall(column - 1, row, roomType))
-                FillBox(canvas, {box.corner, {thin, kSquare}}, rim, 0.55f);
-            if (column + 1 < kColumns && !IsWall(column + 1, row, roomType))
-                FillBox(canvas, {{box.End().x - thin, box.corner.y}, {thin, kSquare}}, rim, 0.55f);
-        }
 }
 
 /// A line of stones seen from above: the room's outer edge.
@@ -173,13 +175,50 @@ void DrawEdge(Pixels& canvas, Vec2 from, Vec2 to, Random& random) {
     }
 }
 
-void DrawUpperWall(Pixels& canvas, const Style& style, bool hasGate) {
-    constexpr int pieces = 9;
-    constexpr int width = static_cast<int>(kFloor.size.x * kPixelsPerUnit);
+/// Blocks that stand in the room: a top, a lit rim, and bricks where one looks at their front. Drawn ones have the rim
+/// of the room itself.
+void DrawInnerWalls(Pixels& canvas, int roomType, Random& random) {
+    const bool isDrawn = !ArtFiles::IsInstalled();
+    const std::uint32_t top = isDrawn ? PixelTools::Pack(104, 90, 134, 255) : PixelTools::Pack(44, 35, 60, 255);
+    const std::uint32_t light = PixelTools::Pack(196, 176, 190, 255);
+    const std::uint32_t shadow = PixelTools::Pack(0, 0, 0, 255);
+    const float thin = isDrawn ? 0.16f : 0.05f;
+    constexpr float front = 0.62f;
+    constexpr int height = static_cast<int>(front * kPixelsPerUnit);
+    const auto rim = [&](Vec2 corner, Vec2 size, float opacity) {
+        if (isDrawn)
+            return DrawEdge(canvas, corner, corner + (size.x > size.y ? Vec2{size.x, 0} : Vec2{0, size.y}), random);
+        FillBox(canvas, {corner, size}, light, opacity);
+    };
+    const Pixels bricks = Bricks(roomType, kColumns, height, random);
+    for (int row = 1; row < kRows; ++row)
+        for (int column = 0; column < kColumns; ++column) {
+            if (!IsWall(column, row, roomType)) continue;
+            const Rect box = SquareBox(column, row);
+            FillBox(canvas, box, top, 0.74f);
+            const bool isFront = !IsWall(column, row + 1, roomType);
+            const float foot = isDrawn && isFront ? front : 0;
+            if (isFront) {
+                const Point corner = At({box.corner.x, box.corner.y + front});
+                PixelTools::Lay(canvas, PixelTools::Cropped(bricks, column * kSquarePixels, 0, kSquarePixels, height),
+                                corner.x, corner.y);
+                rim({box.corner.x, box.corner.y + front}, {kSquare, thin}, 0.8f);
+                FillBox(canvas, {{box.corner.x, box.corner.y - 0.14f}, {kSquare, 0.14f}}, shadow, 0.45f);
+            }
+            if (!IsWall(column, row - 1, roomType)) rim({box.corner.x, box.End().y - thin}, {kSquare, thin}, 0.5f);
+            if (column > 0 && !IsWall(column - 1, row, roomType))
+                rim({box.corner.x, box.corner.y + foot}, {thin, kSquare - foot}, 0.55f);
+            if (column + 1 < kColumns && !IsWall(column + 1, row, roomType))
+                rim({box.End().x - thin, box.corner.y + foot}, {thin, kSquare - foot}, 0.55f);
+        }
+}
+
+void DrawUpperWall(Pixels& canvas, int roomType, Random& random) {
     const Point corner = At({kFloor.corner.x, kFloor.End().y});
-    const Pixels bricks = Bricks(style, width / pieces + 1, kWallHeight);
-    for (int i = 0; i < pieces; ++i)
-        PixelTools::Lay(canvas, bricks, corner.x + i * width / pieces, corner.y - kWallHeight);
+    PixelTools::Lay(canvas, Bricks(roomType, 9, kWallHeight, random), corner.x, corner.y - kWallHeight);
+    const bool hasGate = roomType != 0;
+    if (!hasGate && !ArtFiles::IsInstalled())
+        for (const float x : {-2.35f, 2.35f}) LayMiddle(canvas, Prop("wall/banner", 1.8f), {x, kFloor.End().y + 0.56f});
     // The dark way behind the gate.
     if (hasGate) FillBox(canvas, {{-0.95f, kFloor.End().y}, {1.9f, 1.08f}}, PixelTools::Pack(12, 8, 18, 255), 0.9f);
     // The floor is darker where the wall stands on it.
@@ -262,19 +301,18 @@ std::span<const Vec2> RoomDrawing::Altars() {
 }
 
 Pixels RoomDrawing::Draw(int roomType) {
-    const Style& style = kStyles[static_cast<std::size_t>(roomType)];
     Random random(static_cast<std::uint32_t>(roomType) + 1);
     Pixels canvas(static_cast<int>(kArea.size.x * kPixelsPerUnit), static_cast<int>(kArea.size.y * kPixelsPerUnit));
 
     const Point corner = At({kFloor.corner.x, kFloor.End().y});
     PixelTools::Lay(canvas,
-                    Ground(style, static_cast<int>(kFloor.size.x * kPixelsPerUnit),
+                    Ground(roomType, static_cast<int>(kFloor.size.x * kPixelsPerUnit),
                            static_cast<int>(kFloor.size.y * kPixelsPerUnit), random),
                     corner.x, corner.y);
     if (roomType == 0) DrawCarpet(canvas);
-    DrawSquares(canvas);
-    DrawInnerWalls(canvas, style, roomType);
-    DrawUpperWall(canvas, style, roomType != 0);
+    if (ArtFiles::IsInstalled()) DrawSquares(canvas);
+    DrawInnerWalls(canvas, roomType, random);
+    DrawUpperWall(canvas, roomType, random);
     DrawThings(canvas, roomType);
     const Vec2 wallTop{kFloor.corner.x, kFloor.End().y + 1.08f};
     DrawEdge(canvas, {wallTop.x - 0.16f, wallTop.y}, {kFloor.End().x + 0.16f, wallTop.y}, random);

@@ -29,10 +29,11 @@ bool IsKnown(std::string_view name) {
 
 Pixels Load(std::string_view name, float density) {
     const auto draw = [&] { return name == kTowers ? RoomDrawing::DrawTowers() : RoomDrawing::Draw(name[0] - '0'); };
-    if (!ArtFiles::IsInstalled()) return PixelTools::Scaled(draw(), density);
+    // What stands in is kept apart, so that it vanishes as soon as the art is there.
+    const std::string address = fmt::format("{}room/{}", ArtFiles::IsInstalled() ? "" : "plain/", name);
     // Drawing takes a second, fitting it to another window doesn't.
-    return Baked(fmt::format("room/{}-{:.3f}", name, density),
-                 [&] { return PixelTools::Scaled(Baked(fmt::format("room/{}", name), draw), density); });
+    return Baked(fmt::format("{}-{:.3f}", address, density),
+                 [&] { return PixelTools::Scaled(Baked(address, draw), density); });
 }
 
 [[maybe_unused]] const bool enrolled = [] {
@@ -48,6 +49,7 @@ void RoomPicture::OnCreate() {
     towers = &Add("Towers", RoomDrawing::kTowers.Centre(), kBeforeFighters);
     towers->sortingLayer = "Default";
     towers->picture = fmt::format("room/{}", kTowers);
+    float ahead = 0;
     for (const auto& [effect, places] :
          {std::pair("torch_flame", RoomDrawing::Torches()), std::pair("brazier", RoomDrawing::Braziers())})
         for (const Vec2 place : places) {
@@ -57,6 +59,7 @@ void RoomPicture::OnCreate() {
             fire.sortingLayer = kLayer;
             fire.order = 2;
             fire.Play(effect);
+            if (!ArtFiles::IsInstalled()) fire.Skip(ahead += 0.14f);
         }
     SetRoomType(roomType);
 }

@@ -21,6 +21,8 @@ public:
     Colour tint;
 
     void Play(std::string_view name);
+    /// So that neighbours don't flicker in step.
+    void Skip(float time) { seconds += time; }
     /// The last picture was shown; never true for effects that go on until their object is destroyed.
     bool HasEnded() const;
     static bool Exists(std::string_view name);

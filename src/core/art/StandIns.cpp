@@ -32,12 +32,6 @@ std::string Hex(Colour colour, float light) {
     return fmt::format("#{:02x}{:02x}{:02x}", channel(colour.r), channel(colour.g), channel(colour.b));
 }
 
-/// "units/orcs/warrior-attack-3" and "units/orcs/warrior" are one kind.
-std::string_view Kind(std::string_view file) {
-    const std::size_t name = file.rfind('/') + 1;
-    return file.substr(0, file.find_first_of("-0123456789", name));
-}
-
 using Drawings = std::map<std::string, std::string>;
 
 /// The drawing whose name is the longest that stands in the text; empty when there is none.
@@ -138,23 +132,4 @@ std::string StandIns::Glyph(std::string_view name) {
                             256 - radius * std::cos(angle));
     }
     return path + "Z";
-}
-
-Pixels StandIns::Glow(std::string_view file) {
-    constexpr std::array kColours = {"#ffb040", "#60c0ff", "#80ff70", "#e080ff"};
-    return DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 216 216"><defs>
-<radialGradient id="g" cx="50%" cy="50%" r="50%"><stop offset="0%" stop-color="#ffffff"/>
-<stop offset="40%" stop-color="{0}"/><stop offset="100%" stop-color="{0}" stop-opacity="0"/></radialGradient></defs>
-<circle cx="108" cy="108" r="80" fill="url(#g)"/></svg>)svg",
-                               kColours[Sum(Kind(file)) % kColours.size()]),
-                   216, 216);
-}
-
-Pixels StandIns::Stone(std::string_view file, int width, int height) {
-    const int light = 70 + static_cast<int>(Sum(file) % 60);
-    return DrawSvg(
-        fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" preserveAspectRatio="none">
-<rect x="4" y="4" width="92" height="92" rx="12" fill="#{0:02x}{0:02x}{1:02x}" stroke="#1a1024" stroke-width="5"/></svg>)svg",
-                    light, light + 20),
-        width, height);
 }

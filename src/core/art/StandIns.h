@@ -19,13 +19,7 @@ Pixels Portrait(std::string_view file, int size);
 /// or the longest name in its own as whole words, since a "fire-shield" is a shield. Else a polygon.
 std::string Glyph(std::string_view name);
 
-/// A soft ball of light, for effects.
-Pixels Glow(std::string_view file);
-
 /// Hills at night with a castle, or the ruler, as large as the art packages' pictures.
 Pixels Landscape(std::string_view file);
-
-/// A block of stone, for floors and walls.
-Pixels Stone(std::string_view file, int width, int height);
 
 }  // namespace StandIns
