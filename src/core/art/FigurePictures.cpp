@@ -1,11 +1,13 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <array>
 #include <optional>
 
 #include "core/art/ArtFiles.h"
 #include "core/art/Baked.h"
 #include "core/art/FigureTable.h"
+#include "core/art/Puppet.h"
 #include "core/art/StandIns.h"
 #include "core/art/TeamColours.h"
 #include "platform/animation/Clip.h"
@@ -17,7 +19,8 @@
 
 namespace {
 
-constexpr float kNear = 2;  // times the usual size, where a screen shows a figure larger
+constexpr float kNear = 2;                  // times the usual size, where a screen shows a figure larger
+constexpr float kHeight = 160, kFoot = 72;  // of who has no row
 
 struct FigureLook {
     std::string_view name;
@@ -54,7 +57,11 @@ Pixels LoadFrame(std::string_view name, float density) {
     if (!frame) return {};
     const bool isNear = density > 1;
     if (ArtFiles::Find(frame->file).empty()) {
-        const Pixels standIn = StandIns::Figure(frame->file, frame->look->colour, isNear ? density : 1);
+        const std::string standing = fmt::format("figure/{}", name.substr(0, name.find('@')));
+        const auto figure = std::ranges::find(FigureTable::All(), standing, &Figure::standing);
+        const auto [height, foot] =
+            figure == FigureTable::All().end() ? std::pair(kHeight, kFoot) : std::pair(figure->size.y, figure->foot);
+        const Pixels standIn = StandIns::Figure(frame->file, frame->look->colour, isNear ? density : 1, height, foot);
         return frame->look->mirrored ? PixelTools::Mirrored(standIn) : standIn;
     }
     const Pixels pixels = Baked(fmt::format("figure{}/{}", isNear ? "-near" : "", name), [&] {
@@ -100,7 +107,10 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
         clip = ToClip(figure->die, FigureMove::Die, false);
     else
         return {};
-    if (clip.frames.empty()) clip.frames = {figure->standing};
+    if (ArtFiles::Find(FigureTable::FileOf(figure->standing)).empty())
+        Puppet::Play(clip, name, figure->standing);
+    else if (clip.frames.empty())
+        clip.frames = {figure->standing};
     clip.facesLeft = !address.starts_with("hero");
     return clip;
 }

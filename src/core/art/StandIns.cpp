@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <functional>
@@ -10,13 +11,16 @@
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "core/art/Puppet.h"
 #include "platform/Folders.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/text/Split.h"
 
 namespace {
 
-constexpr int kFigurePixels = 216;
+// Characters are drawn in boxes of 216 x 216, as all lengths here are. Around them is room for arms that reach out.
+constexpr float kMiddle = 108, kGround = 180, kRoomWidth = 328, kRoomHeight = 264;
+constexpr float kSmallest = 0.7f;  // times a drawing's size, so that a rat is still seen
 /// The picture that has the ruler in it, and who that is.
 constexpr std::string_view kRulersPlace = "TRoW:story/trow_intro_03", kRuler = "TRoW:units/jevyan";
 
@@ -68,6 +72,7 @@ std::string Character(std::string_view file, Colour colour) {
         for (pugi::xml_node character : drawing.child("svg").children("g")) {
             character.remove_attribute("transform");  // its place in the file
             std::ostringstream text;
+            drawing.child("svg").child("defs").print(text, "", pugi::format_raw);
             character.print(text, "", pugi::format_raw);
             for (const std::string_view name : Split(character.attribute("class").value(), " "))
                 read.emplace(name, text.str());
@@ -85,15 +90,24 @@ Pixels DrawPart(std::string_view box, const std::string& drawing, int width, int
                    width, height);
 }
 
+/// How far somebody reaches above the ground.
+float HeightOf(const std::string& character) {
+    constexpr int kRows = 54;
+    const Pixels small = DrawPart("0 0 216 216", character, kRows, kRows);
+    const auto top = std::ranges::find_if(small.data, [](auto pixel) { return PixelTools::Alpha(pixel) > 128; });
+    return kGround - 216.0f / kRows * static_cast<float>((top - small.data.begin()) / kRows);
+}
+
 }  // namespace
 
-Pixels StandIns::Figure(std::string_view file, Colour colour, float density) {
-    const int size = static_cast<int>(std::lround(kFigurePixels * density));
-    const bool lies = file.find("-die") != std::string_view::npos || file.find("-death") != std::string_view::npos;
+Pixels StandIns::Figure(std::string_view file, Colour colour, float density, float height, float foot) {
     const std::string character = Character(file, colour);
-    return DrawPart("0 0 216 216",
-                    lies ? fmt::format(R"svg(<g transform="rotate(-90 114 122)">{}</g>)svg", character) : character,
-                    size, size);
+    const float size = std::max(height / HeightOf(character), kSmallest);
+    const float middle = kGround - foot / size;
+    const float high = kRoomHeight + 2 * std::abs(middle - kMiddle);
+    const auto pixels = [&](float length) { return static_cast<int>(std::lround(length * size * density)); };
+    return DrawPart(fmt::format("{} {} {} {}", kMiddle - kRoomWidth / 2, middle - high / 2, kRoomWidth, high),
+                    Puppet::Posed(character, file), pixels(kRoomWidth), pixels(high));
 }
 
 Pixels StandIns::Portrait(std::string_view file, int size) {

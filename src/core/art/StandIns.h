@@ -9,8 +9,9 @@
 /// What is shown while the art packages are missing: plain drawings that tell one thing from another.
 namespace StandIns {
 
-/// A character in its side's colour, looking to the right as the art does; all frames of a kind look the same.
-Pixels Figure(std::string_view file, Colour colour, float density);
+/// A character in its side's colour, looking to the right as the art does. It is as high as the art's figure and stands
+/// so far below the picture's middle. The pose follows from the file's name (`Puppet`).
+Pixels Figure(std::string_view file, Colour colour, float density, float height, float foot);
 
 /// The same for a card, looking to the left as the painted ones do.
 Pixels Portrait(std::string_view file, int size);
