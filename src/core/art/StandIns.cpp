@@ -11,7 +11,9 @@
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "core/art/Baked.h"
 #include "core/art/Puppet.h"
+#include "core/art/Shading.h"
 #include "platform/Folders.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/text/Split.h"
@@ -98,6 +100,16 @@ float HeightOf(const std::string& character) {
     return kGround - 216.0f / kRows * static_cast<float>((top - small.data.begin()) / kRows);
 }
 
+/// Kept under the sum of its drawing, so that a changed one is drawn anew.
+Pixels DrawShaded(std::string_view box, const std::string& drawing, Colour side, int width, int height) {
+    const std::uint32_t sum = Sum(fmt::format("{}{}{}", box, drawing, Hex(side, 1)));
+    return Baked(fmt::format("plain/figure/{:08x}-{}", sum, width), [&] {
+        Pixels drawn = DrawPart(box, drawing, width, height);
+        Shade(drawn, side);
+        return drawn;
+    });
+}
+
 }  // namespace
 
 Pixels StandIns::Figure(std::string_view file, Colour colour, float density, float height, float foot) {
@@ -106,12 +118,13 @@ Pixels StandIns::Figure(std::string_view file, Colour colour, float density, flo
     const float middle = kGround - foot / size;
     const float high = kRoomHeight + 2 * std::abs(middle - kMiddle);
     const auto pixels = [&](float length) { return static_cast<int>(std::lround(length * size * density)); };
-    return DrawPart(fmt::format("{} {} {} {}", kMiddle - kRoomWidth / 2, middle - high / 2, kRoomWidth, high),
-                    Puppet::Posed(character, file), pixels(kRoomWidth), pixels(high));
+    return DrawShaded(fmt::format("{} {} {} {}", kMiddle - kRoomWidth / 2, middle - high / 2, kRoomWidth, high),
+                      Puppet::Posed(character, file), colour, pixels(kRoomWidth), pixels(high));
 }
 
 Pixels StandIns::Portrait(std::string_view file, int size) {
-    return PixelTools::Mirrored(DrawPart("18 4 180 180", Character(file, {0.45f, 0.3f, 0.6f}), size, size));
+    constexpr Colour colour{0.45f, 0.3f, 0.6f};
+    return PixelTools::Mirrored(DrawShaded("18 4 180 180", Character(file, colour), colour, size, size));
 }
 
 Pixels StandIns::Landscape(std::string_view file) {

@@ -14,9 +14,9 @@ struct Share {
     std::vector<float> weights;
 };
 
-std::vector<Share> Shares(int sourceLength, int targetLength) {
+std::vector<Share> Shares(int sourceLength, int targetLength, float softness) {
     const float step = static_cast<float>(sourceLength) / static_cast<float>(targetLength);
-    const float reach = std::max(step, 1.0f);
+    const float reach = std::max(step, softness);
     std::vector<Share> shares(static_cast<std::size_t>(targetLength));
     for (int i = 0; i < targetLength; ++i) {
         const float middle = (static_cast<float>(i) + 0.5f) * step - 0.5f;
@@ -27,7 +27,7 @@ std::vector<Share> Shares(int sourceLength, int targetLength) {
         for (int at = share.from; at <= last; ++at) {
             const float distance = std::abs(static_cast<float>(at) - middle);
             share.weights.push_back(step > 1 ? std::clamp((step + 1) / 2 - distance, 0.0f, 1.0f)  // what it covers
-                                             : std::max(0.0f, 1 - distance));
+                                             : std::max(0.0f, 1 - distance / softness));
             sum += share.weights.back();
         }
         for (float& weight : share.weights) weight /= sum;
@@ -73,10 +73,10 @@ Pixels Cropped(const Pixels& source, int x, int y, int width, int height) {
     return cropped;
 }
 
-Pixels Scaled(const Pixels& source, int width, int height) {
+Pixels Scaled(const Pixels& source, int width, int height, float softness) {
     if (source.IsEmpty() || width <= 0 || height <= 0) return {};
-    const std::vector<Share> across = Shares(source.width, width);
-    const std::vector<Share> down = Shares(source.height, height);
+    const std::vector<Share> across = Shares(source.width, width, softness);
+    const std::vector<Share> down = Shares(source.height, height, softness);
 
     std::vector<Sum> narrow(static_cast<std::size_t>(width) * static_cast<std::size_t>(source.height));
     for (int y = 0; y < source.height; ++y)

@@ -26,8 +26,9 @@ constexpr int Alpha(std::uint32_t pixel) {
 Pixels Mirrored(const Pixels& source);
 /// What lies outside the source is transparent.
 Pixels Cropped(const Pixels& source, int x, int y, int width, int height);
-/// Smooth in both directions; colours of transparent pixels don't bleed in.
-Pixels Scaled(const Pixels& source, int width, int height);
+/// Smooth in both directions; colours of transparent pixels don't bleed in. Where it grows, each pixel takes from the
+/// source's as far away as `softness`: above 1 it blurs.
+Pixels Scaled(const Pixels& source, int width, int height, float softness = 1);
 Pixels Scaled(const Pixels& source, float factor);
 
 /// Every pixel times a colour; values above 1 brighten.

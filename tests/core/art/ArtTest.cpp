@@ -9,6 +9,7 @@
 #include "core/art/ArtFiles.h"
 #include "core/art/Baked.h"
 #include "core/art/FigureTable.h"
+#include "core/art/Shading.h"
 #include "core/art/StandIns.h"
 #include "core/art/TeamColours.h"
 #include "platform/Folders.h"
@@ -29,6 +30,17 @@ TEST(TeamColours, PaintsOnlyTheMarkedShades) {
     EXPECT_EQ(PixelTools::Alpha(figure.At(1, 0)), 128);
     EXPECT_GT(PixelTools::Red(figure.At(2, 0)), 150);
     EXPECT_EQ(figure.At(3, 0), PixelTools::Pack(0xF4, 0x9A, 0xC2, 255));
+}
+
+TEST(Shading, LightComesFromAboveAndTheOutlineStaysDark) {
+    Pixels ball = DrawSvg(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">
+<circle cx="50" cy="50" r="40" fill="#808080" stroke="#1a1024" stroke-width="4"/></svg>)svg",
+                          100, 100);
+    const std::uint32_t outline = ball.At(50, 10), middle = ball.At(50, 50);
+    Shade(ball, {1, 0, 0});
+    EXPECT_EQ(ball.At(50, 10), outline);
+    EXPECT_GT(PixelTools::Green(ball.At(50, 15)), PixelTools::Green(middle) + 20);
+    EXPECT_LT(PixelTools::Green(ball.At(50, 85)), PixelTools::Green(middle) - 20);
 }
 
 class BakedTest : public testing::Test {
