@@ -7,10 +7,11 @@
 
 #include "core/art/Baked.h"
 #include "core/art/Glyphs.h"
+#include "platform/Geometry.h"
 #include "platform/draw/Pictures.h"
 
 // What a card is made of: "type/MELEE" is the shield of a fighting style, "card/MELEE" the ground behind the portrait,
-// "rarity/4" the frame with its stars.
+// "rarity/4" the frame with its stars, "crest/4" what a monster of as many stands before when it is summoned.
 
 namespace {
 
@@ -79,22 +80,61 @@ std::string Ground(const Type* type) {
                        type->light, type->dark);
 }
 
+/// "rim" and "star".
+std::string MetalGradients(const Rim& rim) {
+    return fmt::format(
+        R"svg(<linearGradient id="rim" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="{}"/>
+<stop offset="50%" stop-color="{}"/><stop offset="100%" stop-color="{}"/></linearGradient>
+<linearGradient id="star" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#fffbd0"/>
+<stop offset="100%" stop-color="#f0920e"/></linearGradient>)svg",
+        rim.light, rim.middle, rim.dark);
+}
+
 std::string Frame(int stars) {
     const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
     std::string row;
     for (int i = 0; i < stars; ++i)
         row += Star(95 + 30 * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2), 228, 16);
-    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>
-<linearGradient id="rim" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="{}"/>
-<stop offset="50%" stop-color="{}"/><stop offset="100%" stop-color="{}"/></linearGradient>
-<linearGradient id="star" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#fffbd0"/>
-<stop offset="100%" stop-color="#f0920e"/></linearGradient>
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>{}
 <linearGradient id="foot" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#0c0616" stop-opacity="0"/>
 <stop offset="100%" stop-color="#0c0616" stop-opacity="0.9"/></linearGradient></defs>
 <rect x="11" y="170" width="168" height="74" fill="url(#foot)"/>
 <rect x="6" y="6" width="178" height="244" rx="21" fill="none" stroke="#0a0612" stroke-width="12"/>
 <rect x="6" y="6" width="178" height="244" rx="21" fill="none" stroke="url(#rim)" stroke-width="6.5"/>{}</svg>)svg",
-                       rim.light, rim.middle, rim.dark, row);
+                       MetalGradients(rim), row);
+}
+
+/// With each star something joins it: a ring, blades, wings, flames.
+std::string Crest(int stars) {
+    const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
+    std::string parts, row;
+    const auto add = [&](Vec2 at, int degrees, std::string_view path, std::string_view fill = "url(#metal)") {
+        parts += fmt::format(R"svg(<path d="{}" transform="translate({} {}) rotate({})" fill="{}"/>)svg", path, at.x,
+                             at.y, degrees, fill);
+    };
+    constexpr Vec2 middle{500, 500};
+    for (int i = 0; i < 12 && stars >= 5; ++i)
+        add(middle, 15 + 30 * i, "M-58 -300Q-64 -400 10 -492Q6 -430 40 -400Q62 -370 58 -300Z", rim.dark);
+    for (int i = 0; i < 12 && stars >= 3; ++i) add(middle, 30 * i, "M-36 -310L0 -442L36 -310Z");
+    for (int i = 0; i < 10 && stars >= 4; ++i) {
+        const int side = i % 2 == 0 ? -1 : 1, length = 210 + 20 * i;
+        add({500.0f + 226 * side, 610}, side * (112 - 9 * i),
+            fmt::format("M-30 0Q-58 {} 0 {}Q58 {} 30 0Z", 80 - length, -length, 80 - length));
+    }
+    if (stars >= 2)
+        parts += R"svg(<circle cx="500" cy="500" r="318" fill="#1a1024" stroke-width="56"/>
+<circle cx="500" cy="500" r="318" fill="url(#ground)" stroke="url(#rim)" stroke-width="36"/>)svg";
+    for (int i = 0; i < stars; ++i) {
+        const float angle = 0.36f * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2);
+        row += Star(500 + 322 * std::sin(angle), 500 - 322 * std::cos(angle), 66);
+    }
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1000 1000"><defs>{0}
+<linearGradient id="metal" gradientUnits="userSpaceOnUse" x1="0" y1="-440" x2="0" y2="-100">
+<stop offset="0%" stop-color="{1}"/><stop offset="100%" stop-color="{2}"/></linearGradient>
+<radialGradient id="ground" cx="50%" cy="50%" r="50%"><stop offset="0%" stop-color="{2}" stop-opacity="0.7"/>
+<stop offset="100%" stop-color="{3}" stop-opacity="0.25"/></radialGradient></defs>
+<g stroke="#1a1024" stroke-width="12" stroke-linejoin="round">{4}</g>{5}</svg>)svg",
+                       MetalGradients(rim), rim.light, rim.middle, rim.dark, parts, row);
 }
 
 /// The cards' own part of Pictures: `find` tells what a name means, `draw` turns it into SVG.
@@ -114,6 +154,7 @@ void AddFamily(const std::string& family, int width, int height, Find find, Draw
     AddFamily("type", 116, 128, &FindType, &Shield);
     AddFamily("card", 190, 256, &FindType, &Ground);
     AddFamily("rarity", 190, 256, &StarsOf, &Frame);
+    AddFamily("crest", 1000, 1000, &StarsOf, &Crest);
     return true;
 }();
 

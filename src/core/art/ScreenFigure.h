@@ -16,6 +16,8 @@ SceneObject& CreateFitting(SceneObject& parent, const std::string& figure, Vec2 
 float ZoomInto(const std::string& figure, Vec2 box, float highest);
 /// A new monster steps out of the light: as it was painted, or its figure where nobody painted it.
 SceneObject& StepOut(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom);
+/// What a new monster stands before, grander with each star; the painted ones need none.
+void ShowCrest(SceneObject& parent, int stars);
 /// It lunges; for both kinds of figures.
 void Strike(SceneObject& figure);
 /// Light, sparks or smoke over a place of a screen, once.

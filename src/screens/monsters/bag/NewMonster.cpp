@@ -33,6 +33,7 @@ Routine NewMonster::SpawnMonster() {
     co_await RealSeconds(kCircleSeconds);
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
     ScreenFigure::PlayEffect(*AnimationContent, "summon_skill_particle", kFigureZoom);
+    ScreenFigure::ShowCrest(*AnimationContent, kind->Rarity);
     ScreenFigure::StepOut(*AnimationContent, kind->PrefabAddress, kFigureRoom, kFigureZoom);
     co_await RealSeconds(kFigureSeconds);
     SpawnRireki();

@@ -2,10 +2,13 @@
 
 #include "cards/MonsterSheet.h"
 #include "core/SoundBase.h"
+#include "core/art/ScreenFigure.h"
 #include "core/popups/PopupMotion.h"
+#include "core/records/BaseData.h"
 #include "screens/shop/gacha/MonsterWords.h"
 
-SCENE_COMPONENT(GachaMonsterRireki, Panel, Sheet, AttackSpeed, AttackRange, SearchRange, RunSpeed, TapToGoOn, Btn_Tap)
+SCENE_COMPONENT(GachaMonsterRireki, Panel, Behind, Sheet, AttackSpeed, AttackRange, SearchRange, RunSpeed, TapToGoOn,
+                Btn_Tap)
 
 void GachaMonsterRireki::ShowInfo(const BaseData& kind, const MonsterItem& monster) {
     Sheet->ShowMonster(kind, monster);
@@ -13,6 +16,7 @@ void GachaMonsterRireki::ShowInfo(const BaseData& kind, const MonsterItem& monst
     AttackRange->text = Terms::Find(MonsterWords::AttackRange(kind));
     SearchRange->text = Terms::Find(MonsterWords::SearchRange(kind));
     RunSpeed->text = Terms::Find(MonsterWords::RunSpeed(kind));
+    ScreenFigure::ShowCrest(*Behind, kind.Rarity);
     SoundBase::PlaySound(SoundBase::GachaAdoptedMarkDisplay);
     PopupMotion::Open(*Panel);
 }

@@ -14,6 +14,7 @@ class MonsterSheet;
 class GachaMonsterRireki : public Component {
 public:
     Ref<SceneObject> Panel;
+    Ref<SceneObject> Behind;
     Ref<MonsterSheet> Sheet;
     Ref<Text> AttackSpeed;
     Ref<Text> AttackRange;

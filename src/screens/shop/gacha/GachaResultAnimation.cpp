@@ -90,6 +90,7 @@ void GachaResultAnimation::ShowFigure() {
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
     Flare->SetShown(false);
     Flare->SetShown(true);
+    ScreenFigure::ShowCrest(*SpawnMonster, NowRarity());
     SceneObject& monster =
         ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, kStage, kHighestZoom);
     Run(AttackLoop(&monster));
