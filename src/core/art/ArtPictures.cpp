@@ -4,6 +4,7 @@
 #include "core/art/Baked.h"
 #include "core/art/PlainThings.h"
 #include "core/art/StandIns.h"
+#include "core/art/TeamColours.h"
 #include "platform/draw/Enlarge.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
@@ -13,11 +14,11 @@
 namespace {
 
 constexpr float kEnlarged = 3;
-constexpr int kPortraitSize = 400;
+constexpr float kPortraitSize = 640;
 
 Pixels StandIn(std::string_view name, float density) {
     if (!name.starts_with("portraits/")) return PlainThings::Draw(name, density);
-    return PixelTools::Scaled(StandIns::Portrait(name, kPortraitSize), density);
+    return StandIns::Portrait(name, TeamColour(name), static_cast<int>(kPortraitSize * density));
 }
 
 Pixels Load(std::string_view name, float density) {

@@ -24,20 +24,15 @@ constexpr float kHeight = 160, kFoot = 72;  // of who has no row
 
 struct FigureLook {
     std::string_view name;
-    Colour colour;
     /// The game's monsters face left, the art faces right.
     bool mirrored;
     float size = 3;
 };
 
 constexpr std::array kLooks = {
-    FigureLook{"monster", {0.42f, 0.12f, 0.69f}, true},
-    FigureLook{"monster-small", {0.42f, 0.12f, 0.69f}, true, 1.6f},
-    FigureLook{"hero", {0.18f, 0.25f, 0.61f}, false},
-    FigureLook{"ruler-violet", {0.42f, 0.12f, 0.69f}, true},
-    FigureLook{"ruler-red", {0.75f, 0.06f, 0.06f}, true},
-    FigureLook{"ruler-gold", {1, 0.95f, 0.35f}, true},
-    FigureLook{"ruler-black", {0.23f, 0.23f, 0.27f}, true},
+    FigureLook{"monster", true},      FigureLook{"monster-small", true, 1.6f}, FigureLook{"hero", false},
+    FigureLook{"ruler-violet", true}, FigureLook{"ruler-red", true},           FigureLook{"ruler-gold", true},
+    FigureLook{"ruler-black", true},
 };
 
 struct Frame {
@@ -61,13 +56,13 @@ Pixels LoadFrame(std::string_view name, float density) {
         const auto figure = std::ranges::find(FigureTable::All(), standing, &Figure::standing);
         const auto [height, foot] =
             figure == FigureTable::All().end() ? std::pair(kHeight, kFoot) : std::pair(figure->size.y, figure->foot);
-        const Pixels standIn = StandIns::Figure(frame->file, frame->look->colour, isNear ? density : 1, height, foot);
+        const Pixels standIn = StandIns::Figure(frame->file, TeamColour(name), isNear ? density : 1, height, foot);
         return frame->look->mirrored ? PixelTools::Mirrored(standIn) : standIn;
     }
     const Pixels pixels = Baked(fmt::format("figure{}/{}", isNear ? "-near" : "", name), [&] {
         Pixels drawn = ArtFiles::Load(frame->file);
         if (frame->look->mirrored) drawn = PixelTools::Mirrored(drawn);
-        PaintTeamColour(drawn, frame->look->colour);
+        PaintTeamColour(drawn, TeamColour(name));
         return Enlarge(drawn, frame->look->size * (isNear ? kNear : 1));
     });
     return isNear ? PixelTools::Scaled(pixels, density / kNear) : pixels;

@@ -6,6 +6,7 @@
 #include "core/art/Baked.h"
 #include "core/art/FigureTable.h"
 #include "core/art/StandIns.h"
+#include "core/art/TeamColours.h"
 #include "platform/draw/Enlarge.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
@@ -15,6 +16,7 @@
 namespace {
 
 constexpr int kSize = 400;
+constexpr std::string_view kFigures = "figure/";  // begins the addresses of all of them
 
 Pixels FromFigure(std::string_view file) {
     const Pixels figure = ArtFiles::Load(file);
@@ -31,7 +33,7 @@ Pixels Load(std::string_view name, float density) {
     const int size = std::max(1, static_cast<int>(kSize * density + 0.5f));
     const std::string_view standing = FigureTable::FileOf(figure->standing);
     if (ArtFiles::Find(figure->portrait.empty() ? standing : figure->portrait).empty())
-        return StandIns::Portrait(standing, size);
+        return StandIns::Portrait(standing, TeamColour(figure->standing.substr(kFigures.size())), size);
     return Baked(fmt::format("portrait/{}-{}", name, size), [&] {
         const Pixels painted = figure->portrait.empty() ? FromFigure(standing) : ArtFiles::Load(figure->portrait);
         return PixelTools::Scaled(painted, size, size);

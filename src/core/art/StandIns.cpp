@@ -64,27 +64,41 @@ std::string_view SignFor(std::string_view name) {
     return Find(signs, fmt::format("-{}-", name.substr(name.rfind('/') + 1)));
 }
 
-/// assets/figures/plain.svg: somebody in a box of 216 x 216 for each part of a file's name. The one without a name
-/// stands for everybody else.
-std::string Character(std::string_view file, Colour colour) {
-    static const Drawings characters = [] {
-        Drawings read;
-        pugi::xml_document drawing;
-        drawing.load_file((Folders::Assets() / "figures/plain.svg").c_str());
-        for (pugi::xml_node character : drawing.child("svg").children("g")) {
+/// assets/figures/plain.svg: somebody in a box of 216 x 216 for each part of a file's name, and the part of the box
+/// that portraits show. The one without a name stands for everybody else.
+struct Characters {
+    Drawings drawings, faces;
+
+    Characters() {
+        pugi::xml_document file;
+        file.load_file((Folders::Assets() / "figures/plain.svg").c_str());
+        const pugi::xml_node all = file.child("svg");
+        for (pugi::xml_node character : all.children("g")) {
+            const std::string face = fmt::format("{}-face", character.attribute("id").value());
             character.remove_attribute("transform");  // its place in the file
             std::ostringstream text;
-            drawing.child("svg").child("defs").print(text, "", pugi::format_raw);
+            all.child("defs").print(text, "", pugi::format_raw);
             character.print(text, "", pugi::format_raw);
-            for (const std::string_view name : Split(character.attribute("class").value(), " "))
-                read.emplace(name, text.str());
+            for (const std::string_view name : Split(character.attribute("class").value(), " ")) {
+                drawings.emplace(name, text.str());
+                faces.emplace(name, all.find_child_by_attribute("view", "id", face.c_str())
+                                        .attribute("viewBox")
+                                        .as_string("44 6 140 140"));
+            }
         }
-        return read;
-    }();
+    }
+};
+
+const Characters& Everybody() {
+    static const Characters characters;
+    return characters;
+}
+
+std::string Character(std::string_view file, Colour colour) {
     const auto paint = [](std::string_view drawing, std::string_view from, const std::string& to) {
         return Join(Split(drawing, from), to, std::identity());
     };
-    return paint(paint(Find(characters, file), "#8a4fd0", Hex(colour, 1.4f)), "#5f3494", Hex(colour, 0.9f));
+    return paint(paint(Find(Everybody().drawings, file), "#8a4fd0", Hex(colour, 1.4f)), "#5f3494", Hex(colour, 0.9f));
 }
 
 Pixels DrawPart(std::string_view box, const std::string& drawing, int width, int height) {
@@ -122,9 +136,8 @@ Pixels StandIns::Figure(std::string_view file, Colour colour, float density, flo
                       Puppet::Posed(character, file), colour, pixels(kRoomWidth), pixels(high));
 }
 
-Pixels StandIns::Portrait(std::string_view file, int size) {
-    constexpr Colour colour{0.45f, 0.3f, 0.6f};
-    return PixelTools::Mirrored(DrawShaded("18 4 180 180", Character(file, colour), colour, size, size));
+Pixels StandIns::Portrait(std::string_view file, Colour colour, int size) {
+    return PixelTools::Mirrored(DrawShaded(Find(Everybody().faces, file), Character(file, colour), colour, size, size));
 }
 
 Pixels StandIns::Landscape(std::string_view file) {
@@ -132,18 +145,19 @@ Pixels StandIns::Landscape(std::string_view file) {
     const std::uint32_t sum = Sum(file);
     std::string ridge;
     for (int i = 0; i <= 8; ++i) ridge += fmt::format("L{} {}", 240 * i, 420 + 30 * (sum >> 3 * i & 7));
-    const std::string ruler = fmt::format(R"svg(<g transform="translate(306 136) scale(4.4)">{}</g>)svg",
-                                          Character(kRuler, {0.42f, 0.12f, 0.69f}));
     const std::string castle = fmt::format(
         R"svg(<path d="{}" transform="translate(700 374) scale(0.7)" fill="#140e24"/>)svg", SignFor("castle"));
-    return DrawPart(
-        "0 0 1920 1080",
-        fmt::format(R"svg(<defs><linearGradient id="sky" x1="0%" y1="0%" x2="0%" y2="100%">
+    const bool isRulers = file == kRulersPlace;
+    Pixels place = DrawPart("0 0 1920 1080",
+                            fmt::format(R"svg(<defs><linearGradient id="sky" x1="0%" y1="0%" x2="0%" y2="100%">
 <stop offset="0%" stop-color="#120c26"/><stop offset="70%" stop-color="{}"/></linearGradient></defs>
 <rect width="1920" height="1080" fill="url(#sky)"/><circle cx="{}" cy="240" r="70" fill="#f4e8c0"/>
 <path d="M0 1080{}L1920 1080Z" fill="#2a2048"/>{}<ellipse cx="960" cy="1170" rx="1300" ry="460" fill="#140e24"/>)svg",
-                    kSkies[sum % kSkies.size()], 1000 + sum % 400, ridge, file == kRulersPlace ? ruler : castle),
-        1920, 1080);
+                                        kSkies[sum % kSkies.size()], 1000 + sum % 400, ridge, isRulers ? "" : castle),
+                            1920, 1080);
+    constexpr Colour violet{0.42f, 0.12f, 0.69f};
+    if (isRulers) PixelTools::Lay(place, DrawShaded("0 0 216 216", Character(kRuler, violet), violet, 950, 950), 306, 136);
+    return place;
 }
 
 std::string StandIns::Glyph(std::string_view name) {

@@ -13,8 +13,8 @@ namespace StandIns {
 /// so far below the picture's middle. The pose follows from the file's name (`Puppet`).
 Pixels Figure(std::string_view file, Colour colour, float density, float height, float foot);
 
-/// The same for a card, looking to the left as the painted ones do.
-Pixels Portrait(std::string_view file, int size);
+/// The same for a card: its head and chest, looking to the left as the painted ones do.
+Pixels Portrait(std::string_view file, Colour colour, int size);
 
 /// A path of an SVG drawing of 512 x 512 that stands for a glyph: the one of assets/icons/plain.svg whose name it has,
 /// or the longest name in its own as whole words, since a "fire-shield" is a shield. Else a polygon.
