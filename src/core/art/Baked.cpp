@@ -16,9 +16,9 @@ namespace fs = std::filesystem;
 namespace {
 
 /// To be raised whenever a computed picture comes out differently, also by another row of its table.
-constexpr int kEdition = 10;
+constexpr int kEdition = 11;
 
-/// Another version of the art packages has other pictures: "pictures-10-1.18".
+/// Another version of the art packages has other pictures: "pictures-11-1.18".
 fs::path FolderOfEdition() {
     const std::string art = Folders::Art().parent_path().filename().string();
     return Folders::Cache() / fmt::format("pictures-{}-{}", kEdition, art);

@@ -9,6 +9,7 @@
 #include <map>
 #include <numbers>
 #include <pugixml.hpp>
+#include <random>
 #include <sstream>
 
 #include "core/art/Baked.h"
@@ -143,17 +144,42 @@ Pixels StandIns::Portrait(std::string_view file, Colour colour, int size) {
 Pixels StandIns::Landscape(std::string_view file) {
     constexpr std::array kSkies = {"#54449a", "#34689a", "#447a62", "#96545a"};
     const std::uint32_t sum = Sum(file);
-    std::string ridge;
-    for (int i = 0; i <= 8; ++i) ridge += fmt::format("L{} {}", 240 * i, 420 + 30 * (sum >> 3 * i & 7));
-    const std::string castle = fmt::format(
-        R"svg(<path d="{}" transform="translate(700 374) scale(0.7)" fill="#140e24"/>)svg", SignFor("castle"));
+    std::minstd_rand random(sum);
+    const auto dice = [&random](unsigned sides) { return static_cast<int>(random() % sides); };
+    std::string stars, mountains, hills, trees;
+    for (int i = 0; i < 40; ++i) {
+        const int x = dice(1920), y = dice(420);
+        stars += fmt::format("M{} {}h{}", x, y, 1 + dice(3));
+    }
+    for (int i = 0; i <= 16; ++i) mountains += fmt::format("L{} {}", 120 * i, (i % 2 == 0 ? 400 : 560) - dice(110));
+    for (int i = 0; i <= 8; ++i) hills += fmt::format("L{} {}", 240 * i, 560 + dice(90));
+    for (int x = dice(50); x < 1920; x += 30 + dice(50)) {
+        const float aside = static_cast<float>(x - 960) / 1300;
+        const int root = 1180 - static_cast<int>(460 * std::sqrt(1 - aside * aside)), height = 9 + dice(11);
+        if (std::abs(x - 880) > 300)  // where somebody stands
+            trees +=
+                fmt::format("M{} {}l{} {}h-{}l{} {}h-{}l{} -{}h-{}z", x, root - 10 * height, 2 * height, 5 * height,
+                            height, 2 * height, 5 * height, 6 * height, 2 * height, 5 * height, height);
+    }
     const bool isRulers = file == kRulersPlace;
+    const std::string castle = fmt::format(
+        R"svg(<rect x="740" y="524" width="280" height="172" fill="#ffb648"/>
+<path d="{}" transform="translate(700 374) scale(0.7)" fill="#140e24"/>)svg",
+        SignFor("castle"));
     Pixels place = DrawPart("0 0 1920 1080",
                             fmt::format(R"svg(<defs><linearGradient id="sky" x1="0%" y1="0%" x2="0%" y2="100%">
-<stop offset="0%" stop-color="#120c26"/><stop offset="70%" stop-color="{}"/></linearGradient></defs>
-<rect width="1920" height="1080" fill="url(#sky)"/><circle cx="{}" cy="240" r="70" fill="#f4e8c0"/>
-<path d="M0 1080{}L1920 1080Z" fill="#2a2048"/>{}<ellipse cx="960" cy="1170" rx="1300" ry="460" fill="#140e24"/>)svg",
-                                        kSkies[sum % kSkies.size()], 1000 + sum % 400, ridge, isRulers ? "" : castle),
+<stop offset="0%" stop-color="#120c26"/><stop offset="60%" stop-color="{0}"/></linearGradient>
+<linearGradient id="haze" x1="0%" y1="0%" x2="0%" y2="100%">
+<stop offset="0%" stop-color="#2c2250"/><stop offset="60%" stop-color="{0}"/></linearGradient>
+<radialGradient id="halo" cx="50%" cy="50%" r="50%"><stop offset="0%" stop-color="#fff2c4" stop-opacity="0.7"/>
+<stop offset="100%" stop-color="#fff2c4" stop-opacity="0"/></radialGradient></defs>
+<rect width="1920" height="1080" fill="url(#sky)"/><path d="{1}" stroke="#ffffff" stroke-opacity="0.6" stroke-width="3"/>
+<g transform="translate({2} 240)"><circle r="300" fill="url(#halo)"/><circle r="70" fill="#fff2c4"/>
+<circle cx="-22" cy="-18" r="14" fill="#e2cf9c"/><circle cx="20" cy="22" r="9" fill="#e2cf9c"/></g>
+<path d="M0 1080{3}L1920 1080Z" fill="url(#haze)"/><path d="M0 1080{4}L1920 1080Z" fill="#221a3e"/>{5}
+<ellipse cx="960" cy="1170" rx="1300" ry="460" fill="#140e24"/><path d="{6}" fill="#140e24"/>)svg",
+                                        kSkies[sum % kSkies.size()], stars, 1000 + sum % 400, mountains, hills,
+                                        isRulers ? "" : castle, trees),
                             1920, 1080);
     constexpr Colour violet{0.42f, 0.12f, 0.69f};
     if (isRulers) PixelTools::Lay(place, DrawShaded("0 0 216 216", Character(kRuler, violet), violet, 950, 950), 306, 136);
