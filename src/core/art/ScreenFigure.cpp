@@ -21,18 +21,6 @@ constexpr float kFlashSeconds = 0.7f;
 constexpr float kBright = 4;  // times its colours
 constexpr float kLunge = 30, kLungeSeconds = 0.12f;
 
-struct Measures {
-    Vec2 size;
-    float foot = 0;
-};
-
-/// What is drawn in place of missing art stands in boxes of one size.
-Measures MeasuresOf(const std::string& figure) {
-    const Figure* drawn = FigureTable::Find(figure);
-    if (!drawn) return {};
-    return ArtFiles::IsInstalled() ? Measures{drawn->size, drawn->foot} : Measures{{176, 168}, 72};
-}
-
 void Flash(SceneObject& monster) {
     if (auto* sprite = monster.GetBelow<Sprite>()) {
         Tween::Number(*sprite, 1, 0, kFlashSeconds, [sprite](float white) { sprite->flash = white; }).OnRealTime();
@@ -45,15 +33,17 @@ void Flash(SceneObject& monster) {
 }  // namespace
 
 SceneObject& ScreenFigure::Create(SceneObject& parent, const std::string& figure, float zoom) {
-    const float foot = MeasuresOf(figure).foot / Sprite::kPixelsPerUnit;
+    const Figure* drawn = FigureTable::Find(figure);
+    const float foot = drawn ? drawn->foot / Sprite::kPixelsPerUnit : 0;
     return Templates::Create("screen-figure", parent,
                              {{"figure", figure}, {"foot", "0 " + Numbers::Text(foot)}, {"zoom", Numbers::Text(zoom)}});
 }
 
 float ScreenFigure::ZoomInto(const std::string& figure, Vec2 box, float highest) {
-    const Vec2 size = MeasuresOf(figure).size;
-    if (size.x <= 0 || size.y <= 0) return highest;
-    return std::min({highest, Sprite::kPixelsPerUnit * box.x / size.x, Sprite::kPixelsPerUnit * box.y / size.y});
+    const Figure* drawn = FigureTable::Find(figure);
+    if (!drawn || drawn->size.x <= 0 || drawn->size.y <= 0) return highest;
+    return std::min(
+        {highest, Sprite::kPixelsPerUnit * box.x / drawn->size.x, Sprite::kPixelsPerUnit * box.y / drawn->size.y});
 }
 
 SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom) {

@@ -9,9 +9,9 @@ namespace {
 
 using namespace PixelTools;
 
-/// Lengths are parts of the drawing's width.
-constexpr Vec2 kTowardsLight{0.035f, -0.06f}, kTowardsBack{-0.034f, 0.019f};
-constexpr int kRelief = 72;      // pixels that are enough for heights
+// Lengths are the drawing's own.
+constexpr Vec2 kTowardsLight{7.5f, -13}, kTowardsBack{-7.3f, 4.1f};
+constexpr float kRelief = 3;     // as large can the pixels of the heights be
 constexpr float kRoundness = 6;  // of them
 constexpr float kContrast = 1.15f;
 constexpr Colour kShade{0.44f, 0.32f, 0.58f}, kBright{1.25f, 1.25f, 1.25f}, kShine{1, 0.92f, 0.85f};
@@ -34,7 +34,7 @@ int Byte(float share) {
 
 }  // namespace
 
-void Shade(Pixels& drawing, Colour side) {
+void Shade(Pixels& drawing, Colour side, float scale) {
     // Red: what outlines enclose. Green: the whole figure. Blue: the heights from which both bulge.
     Pixels shape(drawing.width, drawing.height);
     std::ranges::transform(drawing.data, shape.data.begin(), [](std::uint32_t pixel) {
@@ -42,14 +42,11 @@ void Shade(Pixels& drawing, Colour side) {
         const float part = whole * Rise(0.09f, 0.16f, Brightness(pixel));
         return Pack(Byte(part), Byte(whole), Byte(0.6f * part + 0.4f * whole), 255);
     });
-    const Pixels relief = Scaled(Scaled(shape, kRelief, kRelief), drawing.width, drawing.height, kRoundness);
+    const Pixels relief = Scaled(Scaled(shape, 1 / (kRelief * scale)), drawing.width, drawing.height, kRoundness);
 
-    const auto near = [&](const Pixels& pixels, int x, int y, Vec2 way) {
-        const auto moved = [&](int from, float by) {
-            return std::clamp(from + static_cast<int>(std::lround(by * static_cast<float>(drawing.width))), 0,
-                              drawing.width - 1);
-        };
-        return pixels.At(moved(x, way.x), moved(y, way.y));
+    const auto near = [scale](const Pixels& pixels, int x, int y, Vec2 way) {
+        return pixels.At(std::clamp(x + static_cast<int>(std::lround(way.x * scale)), 0, pixels.width - 1),
+                         std::clamp(y + static_cast<int>(std::lround(way.y * scale)), 0, pixels.height - 1));
     };
     const Colour rim = Mix(side, {1, 0.9f, 1}, 0.5f);
     for (int y = 0; y < drawing.height; ++y)

@@ -17,6 +17,7 @@
 #include "core/art/Shading.h"
 #include "platform/Folders.h"
 #include "platform/draw/PixelTools.h"
+#include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 
 namespace {
@@ -120,7 +121,7 @@ Pixels DrawShaded(std::string_view box, const std::string& drawing, Colour side,
     const std::uint32_t sum = Sum(fmt::format("{}{}{}", box, drawing, Hex(side, 1)));
     return Baked(fmt::format("plain/figure/{:08x}-{}", sum, width), [&] {
         Pixels drawn = DrawPart(box, drawing, width, height);
-        Shade(drawn, side);
+        Shade(drawn, side, static_cast<float>(width) / Numbers::Float(Split(box, " ").at(2)));
         return drawn;
     });
 }
@@ -182,7 +183,8 @@ Pixels StandIns::Landscape(std::string_view file) {
                                         isRulers ? "" : castle, trees),
                             1920, 1080);
     constexpr Colour violet{0.42f, 0.12f, 0.69f};
-    if (isRulers) PixelTools::Lay(place, DrawShaded("0 0 216 216", Character(kRuler, violet), violet, 950, 950), 306, 136);
+    if (isRulers)
+        PixelTools::Lay(place, DrawShaded("0 0 216 216", Character(kRuler, violet), violet, 950, 950), 306, 136);
     return place;
 }
 

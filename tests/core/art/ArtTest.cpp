@@ -34,10 +34,10 @@ TEST(TeamColours, PaintsOnlyTheMarkedShades) {
 
 TEST(Shading, LightComesFromAboveAndTheOutlineStaysDark) {
     Pixels ball = DrawSvg(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">
-<circle cx="50" cy="50" r="40" fill="#808080" stroke="#1a1024" stroke-width="4"/></svg>)svg",
+<circle cx="50" cy="50" r="40" fill="#808080" stroke="#1a1024" stroke-width="6"/></svg>)svg",
                           100, 100);
     const std::uint32_t outline = ball.At(50, 10), middle = ball.At(50, 50);
-    Shade(ball, {1, 0, 0});
+    Shade(ball, {1, 0, 0}, 1);
     EXPECT_EQ(ball.At(50, 10), outline);
     EXPECT_GT(PixelTools::Green(ball.At(50, 15)), PixelTools::Green(middle) + 20);
     EXPECT_LT(PixelTools::Green(ball.At(50, 85)), PixelTools::Green(middle) - 20);
