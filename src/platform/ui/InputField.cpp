@@ -153,7 +153,7 @@ void InputField::Insert(std::string_view typed) {
         if (isControl || isForbidden || isBox || (numbersOnly && !isDigit)) continue;
         if (numbersOnly && isUntouched) {
             value.clear();
-            caret = 0;
+            caret = composedFrom = 0;
         }
         isUntouched = false;
         if (maxLength > 0 && Length() + Utf8::Utf16Length(character) > maxLength) break;

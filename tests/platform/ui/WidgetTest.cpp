@@ -351,6 +351,13 @@ TEST_F(InputFieldTest, ShowsWhatAnInputMethodPutsTogetherAndKeepsItWhenItIsLeft)
     field->password = true;
     Tap({0, 0});
     EXPECT_EQ(compose("王", 1), "a妳好!王b");
+    field->password = false;
+    field->numbersOnly = true;
+    field->SetValue("150");
+    Tap({500, 500});
+    Tap({0, 0});
+    EXPECT_EQ(compose("王3", 2), "3");
+    EXPECT_EQ(compose("王34", 3), "34");
 }
 
 TEST_F(InputFieldTest, ALongTextIsThereAtOnceAndStaysInTheField) {
