@@ -86,6 +86,15 @@ InputEvent CompositionEvent(std::string text, int caret) {
     return {.kind = InputEvent::Kind::Text, .text = std::move(text), .caret = caret};
 }
 
+std::optional<InputEvent> TextEvent(std::string text) {
+    if (left.starts_with(text)) {  // a long one comes in pieces
+        left.erase(0, text.size());
+        return std::nullopt;
+    }
+    left.clear();
+    return InputEvent{.kind = InputEvent::Kind::Text, .text = std::move(text)};
+}
+
 void TakeWindowEvent(const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_MINIMIZED || event.event == SDL_WINDOWEVENT_HIDDEN) Engine::SetPaused(true);
     if (event.event == SDL_WINDOWEVENT_RESTORED || event.event == SDL_WINDOWEVENT_SHOWN) Engine::SetPaused(false);
@@ -118,14 +127,14 @@ std::optional<InputEvent> Translate(const SDL_Event& event) {
                                   {static_cast<float>(event.wheel.mouseX), static_cast<float>(event.wheel.mouseY)}),
                               .notches = event.wheel.preciseY};
         case SDL_KEYDOWN:
+            if (SDL_IsTextInputActive()) left.clear();  // that comes before the first key
             return KeyEvent(event.key.keysym);
         case SDL_TEXTEDITING:
             return CompositionEvent(event.edit.text, event.edit.start);
         case SDL_TEXTEDITING_EXT:
             return CompositionEvent(TakeOver(event.editExt.text), event.editExt.start);
         case SDL_TEXTINPUT:
-            if (event.text.text == std::exchange(left, {})) return std::nullopt;
-            return InputEvent{.kind = Kind::Text, .text = event.text.text};
+            return TextEvent(event.text.text);
         default:
             return std::nullopt;
     }
