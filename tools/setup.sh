@@ -15,7 +15,7 @@ missing_packages() {
   local wanted installed
   wanted=$(packages_of "$1")
   # Once for all, because each call reads the list of the whole system.
-  installed=$(dpkg-query -W -f='\n${Package} ${db:Status-Status}' $wanted libjack-jackd2-0 2>/dev/null)
+  installed=$(dpkg-query -W -f='\n${Package} ${db:Status-Status}' $wanted libjack-jackd2-0 2>/dev/null) || true
   for package in $wanted; do
     [[ $installed = *$'\n'$package' installed'* ]] && continue  # "1.*" is a pattern here, too
     printf '%s ' "$package"
