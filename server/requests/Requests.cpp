@@ -26,8 +26,10 @@ void CheckValue(const Field& field, const std::string& value) {
 
 /// Every field of the operation is there, nothing unknown is, and the digest fits the values.
 void CheckForm(const Operation& operation, const Form& form) {
-    const std::size_t ofAccount = operation.access == Access::Registration ? 0 : 2;
-    const bool hasDigest = operation.access != Access::Registration && !operation.fields.empty();
+    const bool hasAccount = operation.access != Access::Registration;
+    const bool hasDigest = hasAccount && !operation.fields.empty();
+    // Later would be too late: a guessed password is hashed before the account is read, and then wouldn't be counted.
+    if (hasAccount) form.Text("user_id"), form.Text("check_id");
     std::vector<std::string> values;
     for (const Field& field : operation.fields) {
         if (field.isOptional && !form.Find(field.name)) continue;
@@ -35,7 +37,7 @@ void CheckForm(const Operation& operation, const Form& form) {
         CheckValue(field, value);
         values.push_back(field.digested ? field.digested(form.Number(field.name)) : value);
     }
-    if (form.Size() > ofAccount + values.size() + (hasDigest ? 1 : 0)) throw Refusal("unknown field");
+    if (form.Size() > (hasAccount ? 2 : 0) + values.size() + (hasDigest ? 1 : 0)) throw Refusal("unknown field");
     if (hasDigest && form.Text("hash_data") != EncryptionHandler::GetDruvanSHA256(values))
         throw Refusal("wrong digest");
 }

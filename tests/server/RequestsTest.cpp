@@ -28,6 +28,8 @@ TEST(Requests, RefusesAWrongForm) {
     missing.erase(missing.begin() + 4);
     repeated.push_back(good[2]);
     unknown.emplace_back("admin", "1");
+    Fields nobody(good.begin() + 2, good.end());
+    nobody.back().second = "0";
 
     const struct {
         const char* what;
@@ -40,6 +42,7 @@ TEST(Requests, RefusesAWrongForm) {
         {"a wrong digest", with(5, std::string(64, '0')), "wrong digest"},
         {"a changed value", with(2, "-2"), "wrong digest"},
         {"a missing field", missing, "missing field"},
+        {"no account, which is found before anything is computed", nobody, "missing field"},
         {"a repeated field", repeated, "repeated field"},
         {"an unknown field", unknown, "unknown field"},
         {"no number", player.Form({{"change_coin", "1e3"}, {"change_diamond", "0"}, {"use_type", "99"}}),
