@@ -35,7 +35,8 @@ using Response = http::response<http::string_body>;
 constexpr int kThreads = 8;
 /// Whoever sends nothing but dear requests holds up only himself.
 constexpr int kMostForOneSender = kThreads / 2;
-/// Below what a process may have open. Beyond it the one goes that would have been closed first.
+/// Below what a process may have open. Beyond it the one goes that has been waited for longest. Would it be a newcomer,
+/// whoever fills the server would lock out everybody.
 constexpr std::size_t kMostConnections = 800;
 constexpr std::uint32_t kLongestHead = 8 * 1024;
 
@@ -43,12 +44,12 @@ struct Connection {
     Connection(ip::tcp::socket socket, Clock::duration time) : stream(std::move(socket)) { CloseAfter(time); }
 
     void CloseAfter(Clock::duration time) {
-        end = Clock::now() + time;
-        stream.expires_at(end);
+        since = Clock::now();
+        stream.expires_after(time);
     }
 
     beast::tcp_stream stream;
-    Clock::time_point end;  ///< when it is closed, unless it goes on before
+    Clock::time_point since;  ///< when its time began; never, while a thread works for it
 };
 
 /// Whoever has one IPv6 address has 2^64 of them: only their common half tells him from others.
@@ -146,6 +147,7 @@ private:
             for (boost::system::error_code fault; !fault;) {
                 ip::tcp::socket socket = acceptor.accept(fault);
                 if (!fault) Welcome(std::move(socket));
+                if (fault == asio::error::no_descriptors) CloseOldest();
             }
         }
     }
@@ -154,10 +156,14 @@ private:
         const auto connection = connections.emplace(connections.end(), std::move(socket), patience.request);
         asio::co_spawn(io, Serve(*connection),
                        [this, connection](const std::exception_ptr&) { connections.erase(connection); });
-        if (connections.size() <= kMostConnections) return;
-        Connection& first = *std::ranges::min_element(connections, {}, &Connection::end);
-        first.stream.close();
-        first.end = Clock::time_point::max();
+        if (connections.size() > kMostConnections) CloseOldest();
+    }
+
+    void CloseOldest() {
+        const auto oldest = std::ranges::min_element(connections, {}, &Connection::since);
+        if (oldest == connections.end()) return;
+        oldest->stream.close();
+        oldest->since = Clock::time_point::max();
     }
 
     /// Ends with the exception that says why no more can be read or written.
@@ -182,9 +188,8 @@ private:
             Response response = Refused(RefusalOf(fault, parser.get()));
             if (response.result() == http::status::ok) {
                 co_await http::async_read(stream, arrived, parser, use_awaitable);
-                connection.end = Clock::time_point::max();
                 const Request request = parser.release();
-                response = co_await Work(request, SenderOf(neighbour, request));
+                response = co_await Work(connection, request, SenderOf(neighbour, request));
             }
             isLast = !response.keep_alive();
             connection.CloseAfter(patience.answer);
@@ -197,13 +202,17 @@ private:
     }
 
     /// Waits until a thread is free for this sender.
-    asio::awaitable<Response> Work(const Request& request, const std::string& name) {
+    asio::awaitable<Response> Work(Connection& connection, const Request& request, const std::string& name) {
         Sender& sender = senders.try_emplace(name, io).first->second;
         boost::system::error_code isMyTurn;
         if (++sender.requests > kMostForOneSender)
             co_await sender.turn.async_wait(asio::redirect_error(use_awaitable, isMyTurn));
         const auto work = [&]() -> asio::awaitable<Response> { co_return Respond(request, name); };
-        Response response = co_await asio::co_spawn(threads, work, use_awaitable);
+        Response response = Refused(http::status::internal_server_error);
+        if (connection.stream.socket().is_open()) {  // it may have been the oldest meanwhile
+            connection.since = Clock::time_point::max();
+            response = co_await asio::co_spawn(threads, work, use_awaitable);
+        }
         sender.turn.cancel_one();
         if (--sender.requests == 0) senders.erase(name);
         co_return response;

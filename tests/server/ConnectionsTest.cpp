@@ -80,19 +80,26 @@ TEST(Connections, EndWhenTheOtherSideTakesTooLong) {
     EXPECT_LT(deaf.ReadAll().size(), 50'000'000u);
 }
 
-TEST(Connections, BeyondTheMostTheOneGoesThatWouldHaveEndedFirst) {
+/// Whatever those do who fill the server, a newcomer gets in.
+TEST(Connections, BeyondTheMostTheOneGoesThatHasBeenWaitedForLongest) {
     rlimit files{};
     getrlimit(RLIMIT_NOFILE, &files);
     files.rlim_cur = files.rlim_max;
     setrlimit(RLIMIT_NOFILE, &files);
-    const Server::GameServer server;
-    TestPlayer player(server);
-    std::vector<std::unique_ptr<RawConnection>> silent;
-    const auto begin = std::chrono::steady_clock::now();
-    for (int i = 0; i < 800; ++i) silent.push_back(std::make_unique<RawConnection>(server.Port(), ""));
-    EXPECT_EQ(silent.front()->ReadAll(), "");
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, 5s);
-    EXPECT_GT(player.Lives(), 0);
+    for (const std::string text : {"", "GET / HTTP/1.1\r\n\r\n", "GET /dear HTTP/1.1\r\n\r\n"}) {
+        const Server::Connections connections("127.0.0.1", 0, [](const Server::HttpRequest& request) {
+            if (request.path == "/dear") std::this_thread::sleep_for(50ms);
+            return Server::HttpAnswer{};
+        });
+        std::vector<std::unique_ptr<RawConnection>> others;
+        for (int i = 0; i < 800; ++i) others.push_back(std::make_unique<RawConnection>(connections.Port(), text));
+        std::this_thread::sleep_for(500ms);  // all have been heard
+        const auto begin = std::chrono::steady_clock::now();
+        const std::string request = kPage + "X-Forwarded-For: 192.0.2.7\r\nConnection: close\r\n\r\n";
+        EXPECT_THAT(RawConnection(connections.Port(), request).ReadAll(), testing::StartsWith("HTTP/1.1 200")) << text;
+        if (text.empty()) EXPECT_EQ(others.front()->ReadAll(), "");
+        EXPECT_LT(std::chrono::steady_clock::now() - begin, 5s) << text;
+    }
 }
 
 /// A slow line gets all skills in time only if they are packed.
