@@ -5,7 +5,6 @@
 #include <zlib.h>
 
 #include <boost/asio/co_spawn.hpp>
-#include <boost/asio/detached.hpp>
 #include <boost/asio/ip/network_v6.hpp>
 #include <boost/asio/redirect_error.hpp>
 #include <boost/asio/thread_pool.hpp>
@@ -117,7 +116,8 @@ public:
         } catch (const boost::system::system_error& fault) {
             throw std::runtime_error(fmt::format("can't listen on {}:{}: {}", address, port, fault.code().message()));
         }
-        asio::co_spawn(io, Accept(), asio::detached);
+        // Without memory the program ends and is started anew, instead of running on and letting nobody in.
+        asio::co_spawn(io, Accept(), [](const std::exception_ptr& fault) { std::rethrow_exception(fault); });
         thread = std::thread([this] { io.run(); });
     }
     ~Carrier() {
@@ -209,9 +209,12 @@ private:
             co_await sender.turn.async_wait(asio::redirect_error(use_awaitable, isMyTurn));
         const auto work = [&]() -> asio::awaitable<Response> { co_return Respond(request, name); };
         Response response = Refused(http::status::internal_server_error);
-        if (connection.stream.socket().is_open()) {  // it may have been the oldest meanwhile
-            connection.since = Clock::time_point::max();
-            response = co_await asio::co_spawn(threads, work, use_awaitable);
+        try {
+            if (connection.stream.socket().is_open()) {  // it may have been the oldest meanwhile
+                connection.since = Clock::time_point::max();
+                response = co_await asio::co_spawn(threads, work, use_awaitable);
+            }
+        } catch (const std::bad_alloc&) {  // the next one still gets his turn
         }
         sender.turn.cancel_one();
         if (--sender.requests == 0) senders.erase(name);
