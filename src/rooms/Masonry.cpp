@@ -2,17 +2,13 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <array>
 #include <string>
 #include <vector>
 
-namespace {
+#include "core/art/StandIns.h"
 
-std::string Hex(Colour colour, float light) {
-    const auto channel = [&](float part) { return static_cast<int>(std::clamp(part * light, 0.0f, 1.0f) * 255); };
-    return fmt::format("#{:02x}{:02x}{:02x}", channel(colour.r), channel(colour.g), channel(colour.b));
-}
+namespace {
 
 /// Lit from above, with worn corners; no two are alike.
 std::string Stone(Rect box, Colour colour, float unlike, Random& random) {
@@ -31,7 +27,7 @@ std::string Stone(Rect box, Colour colour, float unlike, Random& random) {
                              corner.x, corner.y, to.x, to.y);
     }
     return fmt::format(R"svg(<path d="{0}Z" fill="{1}"/><path d="{0}Z" fill="url(#worn)"/>)svg", shape,
-                       Hex(colour, 1 + random.Float(-unlike, unlike)));
+                       StandIns::Hex(colour, 1 + random.Float(-unlike, unlike)));
 }
 
 Pixels Draw(int width, int height, Colour stone, float bright, const std::string& stones) {
@@ -40,7 +36,7 @@ Pixels Draw(int width, int height, Colour stone, float bright, const std::string
 <stop offset="12%" stop-color="#ffffff" stop-opacity="0.04"/><stop offset="80%" stop-color="#000000" stop-opacity="0"/>
 <stop offset="100%" stop-color="#000000" stop-opacity="0.3"/></linearGradient></defs>
 <rect width="{0}" height="{1}" fill="{2}"/>{4}</svg>)svg",
-                               width, height, Hex(stone, 0.42f), bright, stones),
+                               width, height, StandIns::Hex(stone, 0.42f), bright, stones),
                    width, height);
 }
 

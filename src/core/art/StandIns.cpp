@@ -35,11 +35,6 @@ std::uint32_t Sum(std::string_view text) {
     return sum;
 }
 
-std::string Hex(Colour colour, float light) {
-    const auto channel = [&](float part) { return static_cast<int>(std::fmin(1.0f, part * light) * 255); };
-    return fmt::format("#{:02x}{:02x}{:02x}", channel(colour.r), channel(colour.g), channel(colour.b));
-}
-
 using Drawings = std::map<std::string, std::string>;
 
 /// The drawing whose name is the longest that stands in the text; empty when there is none.
@@ -100,7 +95,8 @@ std::string Character(std::string_view file, Colour colour) {
     const auto paint = [](std::string_view drawing, std::string_view from, const std::string& to) {
         return Join(Split(drawing, from), to, std::identity());
     };
-    return paint(paint(Find(Everybody().drawings, file), "#8a4fd0", Hex(colour, 1.4f)), "#5f3494", Hex(colour, 0.9f));
+    return paint(paint(Find(Everybody().drawings, file), "#8a4fd0", StandIns::Hex(colour, 1.4f)), "#5f3494",
+                 StandIns::Hex(colour, 0.9f));
 }
 
 Pixels DrawPart(std::string_view box, const std::string& drawing, int width, int height) {
@@ -118,7 +114,7 @@ float HeightOf(const std::string& character) {
 
 /// Kept under the sum of its drawing, so that a changed one is drawn anew.
 Pixels DrawShaded(std::string_view box, const std::string& drawing, Colour side, int width, int height) {
-    const std::uint32_t sum = Sum(fmt::format("{}{}{}", box, drawing, Hex(side, 1)));
+    const std::uint32_t sum = Sum(fmt::format("{}{}{}", box, drawing, StandIns::Hex(side, 1)));
     return Baked(fmt::format("plain/figure/{:08x}-{}", sum, width), [&] {
         Pixels drawn = DrawPart(box, drawing, width, height);
         Shade(drawn, side, static_cast<float>(width) / Numbers::Float(Split(box, " ").at(2)));
@@ -127,6 +123,11 @@ Pixels DrawShaded(std::string_view box, const std::string& drawing, Colour side,
 }
 
 }  // namespace
+
+std::string StandIns::Hex(Colour colour, float light) {
+    const auto channel = [&](float part) { return static_cast<int>(std::fmin(1.0f, part * light) * 255); };
+    return fmt::format("#{:02x}{:02x}{:02x}", channel(colour.r), channel(colour.g), channel(colour.b));
+}
 
 Pixels StandIns::Figure(std::string_view file, Colour colour, float density, float height, float foot) {
     const std::string character = Character(file, colour);

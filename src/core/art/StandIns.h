@@ -9,6 +9,9 @@
 /// What is shown while the art packages are missing: plain drawings that tell one thing from another.
 namespace StandIns {
 
+/// A colour as drawings write it, times that much light.
+std::string Hex(Colour colour, float light);
+
 /// A character in its side's colour, looking to the right as the art does. It is as high as the art's figure and stands
 /// so far below the picture's middle. The pose follows from the file's name (`Puppet`).
 Pixels Figure(std::string_view file, Colour colour, float density, float height, float foot);
