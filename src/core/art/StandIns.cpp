@@ -22,8 +22,8 @@
 
 namespace {
 
-// Characters are drawn in boxes of 216 x 216, as all lengths here are. Around them is room for arms that reach out.
-constexpr float kMiddle = 108, kGround = 180, kRoomWidth = 328, kRoomHeight = 264;
+// Characters are drawn in boxes of 216 x 216, as all lengths here are, with room around for lances and for who falls.
+constexpr float kMiddle = 108, kGround = 180, kRoomWidth = 354, kRoomHeight = 320;
 constexpr float kSmallest = 0.7f;  // times a drawing's size, so that a rat is still seen
 /// The picture that has the ruler in it, and who that is.
 constexpr std::string_view kRulersPlace = "TRoW:story/trow_intro_03", kRuler = "TRoW:units/jevyan";

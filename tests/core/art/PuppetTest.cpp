@@ -5,8 +5,10 @@
 
 #include "core/art/FigureTable.h"
 #include "core/art/Puppet.h"
+#include "core/art/StandIns.h"
 #include "platform/Folders.h"
 #include "platform/animation/Clip.h"
+#include "platform/draw/PixelTools.h"
 #include "platform/text/Table.h"
 
 TEST(Puppet, TheWeaponIsDownWhenTheBlowCounts) {
@@ -31,4 +33,14 @@ TEST(Puppet, EveryJointMovesAndEveryPoseMovesSomething) {
     for (const Table::Row& row : Table(Folders::Assets() / "figures/poses.tsv"))
         for (const std::string& word : row.Words("Parts")) posed.insert(word.substr(0, word.find('=')));
     EXPECT_EQ(drawn, posed);
+}
+
+TEST(Puppet, WhoReachesOutFarthestIsSeenWhole) {
+    for (const char* file : {"human-loyalists/pikeman@attack-2.00", "monsters/scorpion/scorpling@die-2.00"}) {
+        const Pixels picture = StandIns::Figure(file, {1, 0, 0}, 1, 160, 72);
+        for (int y = 0; y < picture.height; ++y)
+            for (int x = 0; x < picture.width; ++x)
+                if (x == 0 || y == 0 || x == picture.width - 1 || y == picture.height - 1)
+                    ASSERT_EQ(PixelTools::Alpha(picture.At(x, y)), 0) << file << " is cut off at " << x << ' ' << y;
+    }
 }
