@@ -1,6 +1,8 @@
+#include <dlfcn.h>
 #include <gmock/gmock.h>
 #include <netinet/tcp.h>
 #include <sys/resource.h>
+#include <zlib.h>
 
 #include <barrier>
 #include <future>
@@ -9,6 +11,15 @@
 #include "server/RawConnection.h"
 #include "server/TestPlayer.h"
 #include "server/connections/Connections.h"
+
+static std::atomic<bool> isMemoryOver = false;
+
+/// Is called in place of the library's own, with which the packing of an answer begins.
+int deflateInit2_(z_streamp stream, int level, int method, int window, int memory, int strategy, const char* version,
+                  int size) {
+    static const auto begin = reinterpret_cast<decltype(&deflateInit2_)>(dlsym(RTLD_NEXT, "deflateInit2_"));
+    return isMemoryOver ? Z_MEM_ERROR : begin(stream, level, method, window, memory, strategy, version, size);
+}
 
 namespace {
 
@@ -112,6 +123,14 @@ TEST(Connections, LongAnswersArePackedForWhoeverAsks) {
     const std::size_t whole = player.Post("get_static_skill_info", all).size();
     player.http.set_default_headers({{"Accept-Encoding", "br, gzip"}});
     EXPECT_LT(player.Post("get_static_skill_info", all).size(), whole / 5);
+}
+
+TEST(Connections, WithoutMemoryToPackItAnAnswerIsNotEmptyButAFault) {
+    const Server::GameServer server;
+    isMemoryOver = true;
+    const std::string request = kPage + "Accept-Encoding: gzip\r\nConnection: close\r\n\r\n";
+    EXPECT_THAT(RawConnection(server.Port(), request).ReadAll(), testing::StartsWith("HTTP/1.1 500"));
+    isMemoryOver = false;
 }
 
 TEST(Connections, SilentAndSlowOnesHoldUpNobody) {
