@@ -1,4 +1,5 @@
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include <csignal>
 #include <exception>
@@ -14,6 +15,9 @@
 #include "server/state/SharedFolder.h"
 
 namespace {
+
+constexpr int kLargeBlock = 1024 * 1024;    // longer than any answer
+constexpr int kKeptFree = 4 * 1024 * 1024;  // what one answer gives back, the next one needs again
 
 constexpr std::string_view kUsage = R"(druvan-server: the game server for several players
 
@@ -74,6 +78,8 @@ int main(int count, char** arguments) {
         fmt::print("{}", kUsage);
         return 0;
     }
+    mallopt(M_MMAP_THRESHOLD, kLargeBlock);
+    mallopt(M_TRIM_THRESHOLD, kKeptFree);
     std::signal(SIGPIPE, SIG_IGN);  // whoever reads the log may go
     // Blocked before the first thread starts, so that only the wait below sees them.
     sigset_t ends;
