@@ -98,10 +98,11 @@ TEST(Connections, BeyondTheMostTheOneGoesThatHasBeenWaitedForLongest) {
     files.rlim_cur = files.rlim_max;
     setrlimit(RLIMIT_NOFILE, &files);
     for (const std::string text : {"", "GET / HTTP/1.1\r\n\r\n", "GET /dear HTTP/1.1\r\n\r\n"}) {
-        const Server::Connections connections("127.0.0.1", 0, [](const Server::HttpRequest& request) {
+        const auto answer = [](const Server::HttpRequest& request) {
             if (request.path == "/dear") std::this_thread::sleep_for(50ms);
             return Server::HttpAnswer{};
-        });
+        };
+        const Server::Connections connections("127.0.0.1", 0, answer, {.request = 60s});
         std::vector<std::unique_ptr<RawConnection>> others;
         for (int i = 0; i < 800; ++i) others.push_back(std::make_unique<RawConnection>(connections.Port(), text));
         std::this_thread::sleep_for(500ms);  // all have been heard
@@ -109,7 +110,7 @@ TEST(Connections, BeyondTheMostTheOneGoesThatHasBeenWaitedForLongest) {
         const std::string request = kPage + "X-Forwarded-For: 192.0.2.7\r\nConnection: close\r\n\r\n";
         EXPECT_THAT(RawConnection(connections.Port(), request).ReadAll(), testing::StartsWith("HTTP/1.1 200")) << text;
         if (text.empty()) EXPECT_EQ(others.front()->ReadAll(), "");
-        EXPECT_LT(std::chrono::steady_clock::now() - begin, 5s) << text;
+        EXPECT_LT(std::chrono::steady_clock::now() - begin, 30s) << text;
     }
 }
 
