@@ -53,7 +53,7 @@ install_packages() {
       *Err:*) apt="$apt --no-download" ;;
     esac
     $apt install --fix-broken
-    # Where the backports have other versions of the art, too, one is enough.
+    # Where the backports have other versions of the sounds, too, one is enough.
     version=$(LC_ALL=C apt-cache policy wesnoth | sed -n "s/ *Candidate: .*:\(1\.[0-9]*\).*/\1/p")
     set -- $(echo "$@" | sed "s/1\.\*/${version:-1.*}/g")
     # Fetched by itself, because only then it says how far it is.
@@ -64,25 +64,6 @@ install_packages() {
   say "Not installed: $missing"
   say "Root can do it by hand: apt-get update && apt-get install $missing"
   return 1
-}
-
-# The same folder as the game's own cache.
-npm_folder() { printf '%s/npm' "${DRUVAN_CACHE:-${XDG_CACHE_HOME:-${HOME:-.}/.cache}/druvan}"; }
-
-install_npm_packages() {
-  missing=
-  for package in $(packages_of npm); do
-    # npm notes a package when it is whole.
-    grep -qs "\"node_modules/$package\"" "$(npm_folder)/node_modules/.package-lock.json" && continue
-    rm -rf "$(npm_folder)/node_modules/$package"
-    missing="$missing $package"
-  done
-  [ -n "$missing" ] || return 0
-  command -v npm >/dev/null || install_packages fetch || return 1
-  say "Fetching icons and a font:$missing"
-  mkdir -p "$(npm_folder)" || return 1
-  # Without a network the game starts soon, and the next start tries again.
-  timeout 90 npm install --ignore-scripts --silent --no-audit --no-fund --fetch-retries=0 --prefix "$(npm_folder)" $missing
 }
 
 # build PRESET TARGET…

@@ -14,6 +14,7 @@
 #include "core/art/TypeLook.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/AnimatorGraph.h"
+#include "platform/animation/Clip.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -29,6 +30,10 @@ constexpr float kHeroShake = 0.06f;
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
 constexpr float kGallopLean = 8;  // degrees
+constexpr float kDriftsPerSecond = 8;
+constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
+constexpr float kSwing = 11;       // degrees
+constexpr float kSwingsPerSecond = 1.2f;
 constexpr float kGlow = 0.5f;
 constexpr float kQuietMonster = 0.15f;
 constexpr float kQuietHero = 0.3f;
@@ -221,6 +226,8 @@ void CharacterFigure::StepTo(Vec2 place, float furthest) {
     const Vec2 way = place - stance->WorldPosition();
     const float length = way.Length();
     stance->SetWorldPosition(length > furthest ? stance->WorldPosition() + way * (furthest / length) : place);
+    drift += std::min(std::min(length, furthest) - drift * Time::Delta(), Time::Delta()) * kDriftsPerSecond;
+    if (animator) animator->SetBool("is_pushed", drift > kDrifting);
 }
 
 void CharacterFigure::SetHidden(bool hidden) {
@@ -280,17 +287,33 @@ void CharacterFigure::Update() {
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
     self.HealthCalculatingHandler.SetOrder(body->order + 1);
-    if (self.TriggeringMovingSkill)
+    if (self.IsInHand())
+        Dangle();
+    else if (self.TriggeringMovingSkill)
         Gallop();
     else if (ShakeTimes > 0)
         Shake();
 }
 
-/// Its animator stands still meanwhile.
+/// While its animator stands still.
+void CharacterFigure::ShowMovement(std::string_view name) {
+    const Clip& clip = Clips::Find(animator->figure, name);
+    const double share = std::fmod(Time::Now() / clip.seconds, 1);
+    if (!clip.frames.empty()) body->Show(clip.frames[static_cast<std::size_t>(share * clip.frames.size())]);
+}
+
 void CharacterFigure::Gallop() {
-    if (const ::Figure* drawn = FigureTable::Find(animator->figure)) body->picture = drawn->standing;
+    ShowMovement("move");
     const auto beat = static_cast<float>(std::fmod(Time::Now() * kGallopsPerSecond, 1)) * 2 * std::numbers::pi_v<float>;
     body->pose = Transform::From({0, kGallopHeight * (1 - std::cos(beat))}, kGallopLean * std::sin(beat), {1, 1});
+}
+
+/// From the finger, by the scruff of its neck.
+void CharacterFigure::Dangle() {
+    ShowMovement("held");
+    const float swing = kSwing * static_cast<float>(std::sin(Time::Now() * kSwingsPerSecond * 2 * std::numbers::pi));
+    const Vec2 neck{0, size.y - rest.y};
+    body->pose = Transform::From(neck, swing, {1, 1}) * Transform::From(-neck, 0, {1, 1});
 }
 
 void CharacterFigure::Shake() {
@@ -300,5 +323,7 @@ void CharacterFigure::Shake() {
     ShakeTimes--;
     const float width = self.IsMonster() ? kMonsterShake : kHeroShake;
     const float side = figure->Position().x > rest.x ? -width : width;
-    figure->SetPosition(ShakeTimes > 0 ? rest + Vec2{side, 0} : rest);
+    const float lean = ShakeTimes > 0 ? side : 0;
+    figure->SetPosition(rest + Vec2{lean, 0});
+    figure->SetRotation(-lean / rest.y * 180 / std::numbers::pi_v<float>);  // its feet stay
 }

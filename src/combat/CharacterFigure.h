@@ -101,7 +101,9 @@ private:
     Colour RimColour() const;
     void Face(bool left);
     void Shake();
+    void ShowMovement(std::string_view name);
     void Gallop();
+    void Dangle();
 
     CharacterCore& self;
     Vec2 size{1, 1};
@@ -115,6 +117,7 @@ private:
     Colour tint;
     float presence = 1;
     float shakeTimer = 0;
+    float drift = 0;          ///< world units a second that it was pushed lately
     float steadySeconds = 1;  ///< since its way last changed sides; the first turn is seen at once
     bool isSelected = false;
 };

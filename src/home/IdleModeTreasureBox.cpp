@@ -27,6 +27,6 @@ void IdleModeTreasureBox::GainIdleModeTreasureBoxContent() {
     SoundBase::PlaySound(SoundBase::CoinGetAnimation);
     if (PickUpCoin* coins = PickUpCoin::Instance()) coins->PickupCoin(Object().WorldPosition());
     auto& sprite = *Object().GetBelow<Sprite>();
-    sprite.picture = "art/items/chest-open";
+    sprite.picture = "thing/open-chest";
     Tween::Alpha(sprite, 0, kFadeSeconds).Then([this] { Object().Destroy(); });
 }

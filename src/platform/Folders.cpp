@@ -28,12 +28,12 @@ fs::path Made(const fs::path& folder) {
 }
 
 /// The newest version that is installed.
-fs::path InstalledArt() {
+fs::path InstalledSounds() {
     const fs::path versions = "/usr/share/games/wesnoth";
     fs::path newest = versions;
     std::error_code none;
     for (const auto& version : fs::directory_iterator(versions, none))
-        if (const fs::path data = version.path() / "data"; Folders::Exists(data / "core/images"))
+        if (const fs::path data = version.path() / "data"; Folders::Exists(data / "core/sounds"))
             newest = std::max(newest, data);
     return newest;
 }
@@ -44,13 +44,9 @@ fs::path Folders::Assets() {
     return FolderIn("DRUVAN_ASSETS").value_or(ASSETS_FOLDER);
 }
 
-fs::path Folders::Art() {
-    static const fs::path installed = InstalledArt();
-    return FolderIn("DRUVAN_ART").value_or(installed);
-}
-
-fs::path Folders::NodeModules() {
-    return Cache() / "npm" / "node_modules";
+fs::path Folders::Sounds() {
+    static const fs::path installed = InstalledSounds();
+    return FolderIn("DRUVAN_SOUNDS").value_or(installed);
 }
 
 fs::path Folders::Cache() {

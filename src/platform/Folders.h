@@ -8,11 +8,8 @@ namespace Folders {
 /// The project's own scenes, templates, tables and drawings.
 std::filesystem::path Assets();
 
-/// The figures, sounds and music of the installed art packages. They may be missing; everything has a stand-in.
-std::filesystem::path Art();
-
-/// Icons and the heading font that the set-up put beside the computed pictures. They may be missing, too.
-std::filesystem::path NodeModules();
+/// The installed sounds and music. They may be missing; then it is silent.
+std::filesystem::path Sounds();
 
 /// Pictures that were computed once and can be computed again. It may be missing; who writes makes it.
 std::filesystem::path Cache();

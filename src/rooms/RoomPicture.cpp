@@ -2,83 +2,98 @@
 
 #include <fmt/format.h>
 
-#include "core/art/ArtFiles.h"
+#include <array>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
 #include "core/art/Baked.h"
 #include "core/art/Effect.h"
+#include "platform/Folders.h"
 #include "platform/draw/Pictures.h"
-#include "platform/draw/PixelTools.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
-#include "protocol/Floors.h"
-#include "rooms/RoomBoundary.h"
-#include "rooms/RoomDrawing.h"
 
 SCENE_COMPONENT(RoomPicture, roomType)
 
 namespace {
 
+constexpr int kWidth = 900, kHeight = 1260;  // of a room's drawing
+constexpr Vec2 kRoom{0, -4.3f};
 constexpr Vec2 kGate{0, 1.05f};
 constexpr char kLayer[] = "Background";
-constexpr std::string_view kTowers = "towers";
-constexpr int kBeforeFighters = 20'000;
 constexpr Colour kBattleLight{1, 0.87f, 0.84f, 1};
+constexpr float kEarthSide = 9;
 
-bool IsKnown(std::string_view name) {
-    return name == kTowers || (name.size() == 1 && name[0] >= '0' && name[0] <= '0' + Floors::kRoomTypes);
+struct Fire {
+    const char* effect;
+    Vec2 place;
+    float size;
+};
+/// Where the drawings of all rooms have light.
+constexpr std::array kFires = {Fire{"torch_flame", {-1.6f, 1.1f}, 1},    Fire{"torch_flame", {1.6f, 1.1f}, 1},
+                               Fire{"brazier", {-4.23f, -3.67f}, 0.56f}, Fire{"brazier", {4.23f, -3.67f}, 0.56f},
+                               Fire{"brazier", {-1.44f, -8.13f}, 0.62f}, Fire{"brazier", {1.44f, -8.13f}, 0.62f}};
+
+std::filesystem::path FileOf(std::string_view roomType) {
+    return Folders::Assets() / fmt::format("room/{}.svg", roomType);
 }
 
-Pixels Load(std::string_view name, float density) {
-    const auto draw = [&] { return name == kTowers ? RoomDrawing::DrawTowers() : RoomDrawing::Draw(name[0] - '0'); };
-    // What stands in is kept apart, so that it vanishes as soon as the art is there.
-    const std::string address = fmt::format("{}room/{}", ArtFiles::IsInstalled() ? "" : "plain/", name);
-    // Drawing takes a second, fitting it to another window doesn't.
-    return Baked(fmt::format("{}-{:.3f}", address, density),
-                 [&] { return PixelTools::Scaled(Baked(address, draw), density); });
+std::string Read(const std::filesystem::path& file) {
+    std::ostringstream text;
+    text << std::ifstream(file).rdbuf();
+    return text.str();
+}
+
+/// A room has hundreds of stones, so it is drawn once for each size of the window.
+Pixels Load(std::string_view roomType, float density) {
+    return BakedDrawing(fmt::format("room/{}", roomType), kWidth, kHeight, density,
+                        [&] { return Read(FileOf(roomType)); });
 }
 
 [[maybe_unused]] const bool enrolled = [] {
-    Pictures::AddSource("room", {&IsKnown, &Load, true});
+    Pictures::AddSource("room", {[](std::string_view type) { return Folders::Exists(FileOf(type)); }, &Load, true});
     return true;
 }();
 
 }  // namespace
 
 void RoomPicture::OnCreate() {
-    ground = &Add("Ground", RoomDrawing::kArea.Centre(), 0);
-    gate = &Add("Gate", kGate, 1);
-    towers = &Add("Towers", RoomDrawing::kTowers.Centre(), kBeforeFighters);
-    towers->sortingLayer = "Default";
-    towers->picture = fmt::format("room/{}", kTowers);
-    float ahead = 0;
-    for (const auto& [effect, places] :
-         {std::pair("torch_flame", RoomDrawing::Torches()), std::pair("brazier", RoomDrawing::Braziers())})
-        for (const Vec2 place : places) {
-            SceneObject& flame = Object().AddChild("Flame");
-            flame.SetPosition(place);
-            Effect& fire = flame.Add<Effect>();
-            fire.sortingLayer = kLayer;
-            fire.order = 2;
-            fire.Play(effect);
-            if (!ArtFiles::IsInstalled()) fire.Skip(ahead += 0.14f);
+    // What the room was dug into, as far as a wide window shows it.
+    for (const int column : {-2, -1, 0, 1, 2})
+        for (const int row : {0, 1, 2}) {
+            const Vec2 place{static_cast<float>(column) * kEarthSide,
+                             kRoom.y + (0.5f - static_cast<float>(row)) * kEarthSide};
+            Sprite& earth = Add("Earth", place, -2);
+            earth.picture = "thing/earth";
+            earth.flip = column % 2 != 0;
         }
+    ground = &Add("Ground", kRoom, 0);
+    gate = &Add("Gate", kGate, 1);
+    float ahead = 0;
+    for (const auto& [effect, place, size] : kFires) {
+        SceneObject& flame = Object().AddChild("Flame");
+        flame.SetPosition(place);
+        flame.SetScale(size);
+        Effect& fire = flame.Add<Effect>();
+        fire.sortingLayer = kLayer;
+        fire.order = 2;
+        fire.Play(effect);
+        fire.Skip(ahead += 0.14f);
+    }
     SetRoomType(roomType);
 }
 
 void RoomPicture::SetRoomType(int type) {
     roomType = type;
-    if (ground) ground->picture = fmt::format("room/{}", type);
-    ShowGate();
-}
-
-void RoomPicture::ShowGate() {
-    if (!gate) return;
+    if (!ground) return;
+    ground->picture = fmt::format("room/{}", type);
     // Nobody climbs higher than to the ruler.
-    gate->picture = roomType == 0 ? "ui/throne" : "art/terrain/portals/gate-rusty-long-n";
+    gate->picture = type == 0 ? "ui/throne" : "thing/gate";
 }
 
 void RoomPicture::SetForBattle(bool on) {
-    for (const Ref<Sprite>& lit : {ground, towers})
-        if (lit) lit->colour = on ? kBattleLight : Colour();
+    if (ground) ground->colour = on ? kBattleLight : Colour();
 }
 
 Sprite& RoomPicture::Add(const char* name, Vec2 place, int order) {

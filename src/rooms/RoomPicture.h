@@ -19,10 +19,8 @@ public:
     void OnCreate() override;
 
 private:
-    void ShowGate();
     Sprite& Add(const char* name, Vec2 place, int order);
 
     Ref<Sprite> ground;
     Ref<Sprite> gate;
-    Ref<Sprite> towers;
 };

@@ -7,7 +7,6 @@
 #include <filesystem>
 #include <system_error>
 
-#include "core/art/Glyphs.h"
 #include "platform/Folders.h"
 #include "platform/Log.h"
 
@@ -16,12 +15,10 @@ namespace fs = std::filesystem;
 namespace {
 
 /// To be raised whenever a computed picture comes out differently, also by another row of its table.
-constexpr int kEdition = 11;
+constexpr int kEdition = 12;
 
-/// Another version of the art packages has other pictures: "pictures-11-1.18".
 fs::path FolderOfEdition() {
-    const std::string art = Folders::Art().parent_path().filename().string();
-    return Folders::Cache() / fmt::format("pictures-{}-{}", kEdition, art);
+    return Folders::Cache() / fmt::format("pictures-{}", kEdition);
 }
 
 }  // namespace
@@ -57,8 +54,6 @@ Pixels BakedDrawing(std::string_view address, int width, int height, float densi
     const auto pixels = [&](int length) {
         return std::max(1, static_cast<int>(static_cast<float>(length) * density + 0.5f));
     };
-    // Drawings with plain stand-ins are kept apart, so that they vanish as soon as the icon package is there.
-    const char* place = Glyphs::IsInstalled() ? "" : "plain/";
-    return Baked(fmt::format("{}{}-{}", place, address, pixels(width)),
+    return Baked(fmt::format("{}-{}", address, pixels(width)),
                  [&] { return DrawSvg(svg(), pixels(width), pixels(height)); });
 }

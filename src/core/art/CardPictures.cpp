@@ -23,8 +23,8 @@ struct Type {
 };
 
 constexpr std::array kTypes = {
-    Type{"MELEE", "crossed-swords", "#ff7a5e", "#a81c14"}, Type{"SPEED", "wingfoot", "#74d860", "#1c7a26"},
-    Type{"RANGED", "high-shot", "#6cb8ff", "#1a54b0"},     Type{"ANGEL", "angel-wings", "#ffe08a", "#c4861a"},
+    Type{"MELEE", "crossed-swords", "#ff7a5e", "#a81c14"}, Type{"SPEED", "winged-foot", "#74d860", "#1c7a26"},
+    Type{"RANGED", "bow-and-arrow", "#6cb8ff", "#1a54b0"}, Type{"ANGEL", "angel-wings", "#ffe08a", "#c4861a"},
     Type{"DEMON", "horned-skull", "#d08aff", "#6a1fb0"},
 };
 
@@ -48,36 +48,42 @@ int StarsOf(std::string_view name) {
     return name.size() == 1 && name[0] >= '1' && name[0] <= '5' ? name[0] - '0' : 0;
 }
 
+/// With a light left side, as everything that shines.
 std::string Star(float x, float y, float radius) {
-    std::string path;
-    for (int i = 0; i < 10; ++i) {
-        const float reach = i % 2 == 0 ? radius : radius * 0.46f;
+    std::array<std::string, 10> corners;
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        const float reach = i % 2 == 0 ? radius : radius * 0.54f;
         const float angle = std::numbers::pi_v<float> * static_cast<float>(i) / 5;
-        path += fmt::format("{}{:.1f} {:.1f}", i == 0 ? "M" : "L", x + reach * std::sin(angle),
-                            y - reach * std::cos(angle));
+        corners[i] = fmt::format("{:.1f} {:.1f}", x + reach * std::sin(angle), y - reach * std::cos(angle));
     }
     return fmt::format(
-        R"svg(<path d="{}Z" fill="url(#star)" stroke="#2a1204" stroke-width="4" stroke-linejoin="round"/>)svg", path);
+        R"svg(<path d="M{0}Z" fill="#1a1024" stroke="#1a1024" stroke-width="{1:.1f}" stroke-linejoin="round"/>
+<path d="M{0}Z" fill="url(#star)"/><path d="M{2}L{3}L{4:.1f} {5:.1f}ZM{6}L{7}L{4:.1f} {5:.1f}Z" fill="#ffffff" fill-opacity="0.55"/>)svg",
+        fmt::join(corners, "L"), radius * 0.36f, corners[9], corners[0], x, y, corners[7], corners[8]);
 }
 
 std::string Shield(const Type* type) {
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 116 128"><defs>{}
 <linearGradient id="body" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="{}"/>
 <stop offset="100%" stop-color="{}"/></linearGradient></defs>
-<path d="M58 2 Q84 14 112 14 V62 Q110 104 58 126 Q6 104 4 62 V14 Q32 14 58 2 Z" fill="#0a0612"/>
-<path d="M58 7 Q84 18 107 19 V62 Q105 100 58 121 Q11 100 9 62 V19 Q32 18 58 7 Z" fill="#f4dc9c"/>
-<path d="M58 15 Q84 25 100 26 V62 Q98 95 58 113 Q18 95 16 62 V26 Q32 25 58 15 Z" fill="url(#body)"/>{}</svg>)svg",
+<path d="M58 2 Q84 14 113 14 V62 Q110 104 58 127 Q6 104 3 62 V14 Q32 14 58 2 Z" fill="#1a1024"/>
+<path d="M58 9 Q84 20 106 21 V62 Q104 99 58 119 Q12 99 10 62 V21 Q32 20 58 9 Z" fill="#f4dc9c"/>
+<path d="M58 17 Q84 27 99 28 V62 Q97 94 58 111 Q19 94 17 62 V28 Q32 27 58 17 Z" fill="url(#body)"/>
+<path d="M58 17 V111 Q19 94 17 62 V28 Q32 27 58 17 Z" fill="#ffffff" fill-opacity="0.18"/>{}</svg>)svg",
                        Glyphs::Gradient({"", "#ffffff", "#f4ecff"}), type->light, type->dark,
                        Glyphs::Draw(type->glyph, 26, 26, 64));
 }
 
 std::string Ground(const Type* type) {
+    std::string rays;
+    for (int i = 0; i < 12; ++i)
+        rays += fmt::format(R"svg(<path d="M0 0L-20 -150H20Z" transform="rotate({})"/>)svg", 30 * i);
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>
-<radialGradient id="body" cx="50%" cy="38%" r="75%"><stop offset="0%" stop-color="{0}"/>
-<stop offset="45%" stop-color="{1}"/><stop offset="100%" stop-color="#120a1c"/></radialGradient></defs>
-<rect x="4" y="4" width="182" height="248" rx="22" fill="#120a1c"/>
-<rect x="4" y="4" width="182" height="248" rx="22" fill="url(#body)" fill-opacity="0.85"/></svg>)svg",
-                       type->light, type->dark);
+<radialGradient id="body" cx="50%" cy="40%" r="70%"><stop offset="0%" stop-color="{0}"/>
+<stop offset="100%" stop-color="{1}"/></radialGradient></defs>
+<rect x="4" y="4" width="182" height="248" rx="22" fill="url(#body)"/>
+<g transform="translate(95 104)" fill="#ffffff" fill-opacity="0.13">{2}</g></svg>)svg",
+                       type->light, type->dark, rays);
 }
 
 /// "rim" and "star".
@@ -85,8 +91,8 @@ std::string MetalGradients(const Rim& rim) {
     return fmt::format(
         R"svg(<linearGradient id="rim" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="{}"/>
 <stop offset="50%" stop-color="{}"/><stop offset="100%" stop-color="{}"/></linearGradient>
-<linearGradient id="star" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#fffbd0"/>
-<stop offset="100%" stop-color="#f0920e"/></linearGradient>)svg",
+<linearGradient id="star" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#ffe866"/>
+<stop offset="100%" stop-color="#ff9e1c"/></linearGradient>)svg",
         rim.light, rim.middle, rim.dark);
 }
 
@@ -94,17 +100,18 @@ std::string Frame(int stars) {
     const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
     std::string row;
     for (int i = 0; i < stars; ++i)
-        row += Star(95 + 30 * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2), 228, 16);
+        row += Star(95 + 31 * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2), 225, 16);
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>{}
-<linearGradient id="foot" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#0c0616" stop-opacity="0"/>
-<stop offset="100%" stop-color="#0c0616" stop-opacity="0.9"/></linearGradient></defs>
-<rect x="11" y="170" width="168" height="74" fill="url(#foot)"/>
-<rect x="6" y="6" width="178" height="244" rx="21" fill="none" stroke="#0a0612" stroke-width="12"/>
-<rect x="6" y="6" width="178" height="244" rx="21" fill="none" stroke="url(#rim)" stroke-width="6.5"/>{}</svg>)svg",
+<linearGradient id="foot" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#1a1024" stop-opacity="0"/>
+<stop offset="60%" stop-color="#1a1024" stop-opacity="0.85"/></linearGradient></defs>
+<rect x="13" y="176" width="164" height="67" fill="url(#foot)"/>
+<rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="#1a1024" stroke-width="16"/>
+<rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="url(#rim)" stroke-width="8.5"/>
+<path d="M6 150V28A22 22 0 0 1 28 6H130" fill="none" stroke="#ffffff" stroke-opacity="0.55" stroke-width="2.5" stroke-linecap="round"/>{}</svg>)svg",
                        MetalGradients(rim), row);
 }
 
-/// With each star something joins it: a ring, blades, wings, flames.
+/// With each star something joins it: a ground, blades, wings, flames.
 std::string Crest(int stars) {
     const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
     std::string parts, row;
@@ -121,19 +128,20 @@ std::string Crest(int stars) {
         add({500.0f + 226 * side, 610}, side * (112 - 9 * i),
             fmt::format("M-30 0Q-58 {} 0 {}Q58 {} 30 0Z", 80 - length, -length, 80 - length));
     }
-    if (stars >= 2)
-        parts += R"svg(<circle cx="500" cy="500" r="318" fill="#1a1024" stroke-width="56"/>
-<circle cx="500" cy="500" r="318" fill="url(#ground)" stroke="url(#rim)" stroke-width="36"/>)svg";
+    const int width = 14 + 6 * stars;
+    parts += fmt::format(R"svg(<circle cx="500" cy="500" r="318" fill="{}" stroke-width="{}"/>
+<circle cx="500" cy="500" r="318" fill="url(#ground)" stroke="url(#rim)" stroke-width="{}"/>)svg",
+                         stars >= 2 ? "#1a1024" : "none", width + 18, width);
     for (int i = 0; i < stars; ++i) {
         const float angle = 0.36f * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2);
         row += Star(500 + 322 * std::sin(angle), 500 - 322 * std::cos(angle), 66);
     }
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1000 1000"><defs>{0}
 <linearGradient id="metal" gradientUnits="userSpaceOnUse" x1="0" y1="-440" x2="0" y2="-100">
-<stop offset="0%" stop-color="{1}"/><stop offset="100%" stop-color="{2}"/></linearGradient>
+<stop offset="0%" stop-color="{2}"/><stop offset="100%" stop-color="{3}"/></linearGradient>
 <radialGradient id="ground" cx="50%" cy="50%" r="50%"><stop offset="0%" stop-color="{2}" stop-opacity="0.7"/>
 <stop offset="100%" stop-color="{3}" stop-opacity="0.25"/></radialGradient></defs>
-<g stroke="#1a1024" stroke-width="12" stroke-linejoin="round">{4}</g>{5}</svg>)svg",
+<g stroke="#1a1024" stroke-width="9" stroke-linejoin="round">{4}</g>{5}</svg>)svg",
                        MetalGradients(rim), rim.light, rim.middle, rim.dark, parts, row);
 }
 

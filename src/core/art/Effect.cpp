@@ -9,7 +9,6 @@
 #include <numbers>
 
 #include "core/art/ColourCell.h"
-#include "core/art/FigureTable.h"
 #include "platform/Folders.h"
 #include "platform/Log.h"
 #include "platform/draw/Pictures.h"
@@ -30,8 +29,6 @@ struct EffectKind {
     bool additive = false;
     Colour colour;
     float size = 1;
-    /// From where the art points to where the shot flies.
-    float angle = 0;
     EffectMotion motion = EffectMotion::Still;
 
     float Seconds() const { return pictureSeconds * static_cast<float>(pictures.size()); }
@@ -46,21 +43,14 @@ constexpr float kRise = 0.6f;  // world units
 constexpr float kFall = 2;
 constexpr float kFallSeconds = 0.2f;
 
-Picture PictureOf(const std::string& name) {
-    const bool isDrawing = name.starts_with("ui/") || name.starts_with("icon/");
-    return Picture(isDrawing ? name : fmt::format("art/{}", name));
-}
-
 EffectKind ReadKind(const Table::Row& row) {
     EffectKind kind;
-    for (const std::string& name : FigureTable::ExpandFrames(row.Text("Frames")))
-        kind.pictures.push_back(PictureOf(name));
+    for (const std::string& name : row.Words("Frames")) kind.pictures.emplace_back(name);
     kind.pictureSeconds = row.Decimal("FrameSeconds", 0.01f, 5);
     kind.loops = row.YesNo("Loops");
     kind.additive = row.YesNo("Additive");
     kind.colour = ReadColour(row, "Colour");
     kind.size = row.Decimal("Size", 0.1f, 10);
-    kind.angle = row.Decimal("Angle", -180, 180);
     kind.motion = static_cast<EffectMotion>(row.OneOf("Motion", kMotions));
     return kind;
 }
@@ -70,7 +60,7 @@ using Kinds = std::map<std::string, EffectKind, std::less<>>;
 const Kinds& AllKinds() {
     static const Kinds kinds = [] {
         Kinds read;
-        for (const Table::Row& row : Table(Folders::Assets() / "figures/effects.tsv"))
+        for (const Table::Row& row : Table(Folders::Assets() / "effect/effects.tsv"))
             read.emplace(row.Text("Name"), ReadKind(row));
         return read;
     }();
@@ -131,7 +121,7 @@ void Effect::Show() {
 
     float alpha = HasEnded() ? 0.0f : 1.0f;
     float size = kind->size;
-    float degrees = kind->angle;
+    float degrees = 0;
     Vec2 place;
     if (kind->motion == EffectMotion::Turning) degrees -= kDegreesPerSecond * seconds;
     if (kind->motion == EffectMotion::Rising) place.y = kRise * share;
@@ -151,5 +141,7 @@ void Effect::Show() {
     sprite->colour = (kind->colour * tint).WithAlpha(alpha);
     body->SetPosition(place);
     body->SetRotation(degrees);
-    body->SetScale(size);
+    // What flies to the left doesn't stand on its head.
+    const bool isOver = Object().World().Direction({1, 0}).x < 0;
+    body->SetScale(Vec2{size, isOver ? -size : size});
 }

@@ -9,7 +9,7 @@
 class Sprite;
 struct EffectKind;
 
-/// Plays a row of assets/figures/effects.tsv on its object: a shot in flight, a spark, a halo. Shots fly to where the
+/// Plays a row of assets/effect/effects.tsv on its object: a shot in flight, a spark, a halo. Shots fly to where the
 /// object's right points.
 class Effect : public Component {
 public:

@@ -4,13 +4,10 @@
 
 #include <algorithm>
 #include <array>
-#include <filesystem>
-#include <fstream>
-#include <nlohmann/json.hpp>
+#include <pugixml.hpp>
+#include <sstream>
 
-#include "core/art/StandIns.h"
 #include "platform/Folders.h"
-#include "platform/Log.h"
 
 namespace {
 
@@ -24,33 +21,16 @@ constexpr std::array kShades = {
     Glyphs::Shades{"ranged", "#d2ecff", "#2a78d2"}, Glyphs::Shades{"demon", "#f3d0ff", "#8f30cf"},
 };
 
-std::filesystem::path PackageFile() {
-    return Folders::NodeModules() / "@iconify-json/game-icons/icons.json";
-}
-
-nlohmann::json ReadPackage() {
-    std::ifstream file(PackageFile());
-    nlohmann::json package = nlohmann::json::parse(file, nullptr, false);
-    if (!package.is_discarded() && package.contains("icons")) return std::move(package["icons"]);
-    Log::Info("The icon package is missing; plain signs stand in");
-    return nlohmann::json::object();
+/// What stands inside the file's <svg>.
+std::string ShapesOf(std::string_view sign) {
+    pugi::xml_document file;
+    file.load_file((Folders::Assets() / fmt::format("icons/signs/{}.svg", sign)).c_str());
+    std::ostringstream text;
+    for (const pugi::xml_node& shape : file.child("svg").children()) shape.print(text, "", pugi::format_raw);
+    return text.str();
 }
 
 }  // namespace
-
-bool Glyphs::IsInstalled() {
-    return Folders::Exists(PackageFile());
-}
-
-std::string Glyphs::Path(std::string_view name) {
-    static const nlohmann::json icons = ReadPackage();
-    const auto icon = icons.find(std::string(name));
-    if (icon == icons.end()) return StandIns::Glyph(name);
-    const std::string body = icon->value("body", "");
-    const std::size_t begin = body.find(" d=\"");
-    if (begin == std::string::npos) return StandIns::Glyph(name);
-    return body.substr(begin + 4, body.find('"', begin + 4) - begin - 4);
-}
 
 const Glyphs::Shades& Glyphs::ShadesOf(std::string_view name) {
     const auto found = std::ranges::find(kShades, name, &Shades::name);
@@ -58,11 +38,10 @@ const Glyphs::Shades& Glyphs::ShadesOf(std::string_view name) {
 }
 
 std::string Glyphs::Draw(std::string_view name, float x, float y, float side) {
-    const std::string path = Path(name);
+    const std::string shapes = ShapesOf(name);
     return fmt::format(R"svg(<g transform="translate({} {}) scale({})">
-<path d="{}" fill="#0a0612" stroke="#0a0612" stroke-width="{}" stroke-linejoin="round"/>
-<path d="{}" fill="url(#glyph)"/></g>)svg",
-                       x, y, side / 512, path, 0.05f * 512, path);
+<g fill="#0a0612" stroke="#0a0612" stroke-width="{}" stroke-linejoin="round">{}</g><g fill="url(#glyph)">{}</g></g>)svg",
+                       x, y, side / 512, 0.05f * 512, shapes, shapes);
 }
 
 std::string Glyphs::Gradient(const Shades& shades) {

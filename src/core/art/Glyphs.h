@@ -3,13 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// One-colour signs by name, as the `d` of an SVG path in a box of 512 x 512.
+/// The signs of assets/icons/signs by name. What has no colour of its own there takes the gradient's.
 namespace Glyphs {
-
-bool IsInstalled();
-
-/// A plain sign while the icon package is missing.
-std::string Path(std::string_view name);
 
 /// Light to dark, from the top of a sign to its foot.
 struct Shades {

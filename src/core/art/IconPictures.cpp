@@ -17,7 +17,6 @@ constexpr int kSignSize = 96;
 
 struct Icon {
     std::string glyph;
-    std::string badge;
     std::string colour;
 };
 
@@ -27,7 +26,7 @@ const Icons& Tiles() {
     static const Icons icons = [] {
         Icons read;
         for (const Table::Row& row : Table(Folders::Assets() / "icons/icons.tsv"))
-            read[row.Text("Address")] = {row.Text("Glyph"), row.Text("Badge"), row.Text("Colour")};
+            read[row.Text("Address")] = {row.Text("Glyph"), row.Text("Colour")};
         return read;
     }();
     return icons;
@@ -37,7 +36,7 @@ const Icons& Signs() {
     static const Icons icons = [] {
         Icons read;
         for (const Table::Row& row : Table(Folders::Assets() / "icons/interface.tsv"))
-            read[row.Text("Name")] = {row.Text("Glyph"), "", "gold"};
+            read[row.Text("Name")] = {row.Text("Glyph"), "gold"};
         return read;
     }();
     return icons;
@@ -45,12 +44,6 @@ const Icons& Signs() {
 
 std::string TileDrawing(const Icon& icon) {
     const Glyphs::Shades& shades = Glyphs::ShadesOf(icon.colour);
-    std::string badge;
-    if (!icon.badge.empty())
-        badge =
-            R"svg(<circle cx="103" cy="37" r="29" fill="#0a0612"/><circle cx="103" cy="37" r="26" fill="url(#gold)"/>
-<circle cx="103" cy="37" r="22" fill="#2a1f45"/>)svg" +
-            Glyphs::Draw(icon.badge, 87, 21, 32);
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 140 140"><defs>{}
 <linearGradient id="gold" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#fff0bd"/>
 <stop offset="40%" stop-color="#d9a548"/><stop offset="100%" stop-color="#b07a2c"/></linearGradient>
@@ -60,8 +53,8 @@ std::string TileDrawing(const Icon& icon) {
 <stop offset="100%" stop-color="{}" stop-opacity="0"/></radialGradient></defs>
 <rect width="140" height="140" rx="26" fill="#0a0612"/><rect x="3" y="3" width="134" height="134" rx="23" fill="url(#gold)"/>
 <rect x="8" y="8" width="124" height="124" rx="18" fill="#0e0819"/><rect x="10" y="10" width="120" height="120" rx="16" fill="url(#tile)"/>
-<circle cx="70" cy="70" r="60" fill="url(#glow)"/>{}{}</svg>)svg",
-                       Glyphs::Gradient(shades), shades.dark, shades.dark, Glyphs::Draw(icon.glyph, 24, 24, 92), badge);
+<circle cx="70" cy="70" r="60" fill="url(#glow)"/>{}</svg>)svg",
+                       Glyphs::Gradient(shades), shades.dark, shades.dark, Glyphs::Draw(icon.glyph, 16, 16, 108));
 }
 
 std::string SignDrawing(const Icon& icon) {

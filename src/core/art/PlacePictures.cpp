@@ -1,45 +1,25 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <map>
+#include <cmath>
+#include <pugixml.hpp>
+#include <sstream>
+#include <string>
 
-#include "core/art/ArtFiles.h"
 #include "core/art/Baked.h"
-#include "core/art/ColourCell.h"
-#include "core/art/StandIns.h"
+#include "core/art/FigureDrawing.h"
 #include "platform/Folders.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
-#include "platform/text/Table.h"
 
-// "place/title": painted landscapes behind the screens, cut and darkened as assets/figures/places.tsv says.
+// "place/title": the landscapes and scenes of assets/places, as README.md there says.
 
 namespace {
 
-constexpr int kLongestSide = 1080;
 constexpr float kFadeShare = 0.35f;
 
-struct Place {
-    std::string file;
-    int left = 0, top = 0, width = 0, height = 0;  // none: the largest square, or the whole picture if it doesn't fade
-    Colour colour;
-    bool fades = false;
-};
-
-const std::map<std::string, Place, std::less<>>& Places() {
-    static const auto places = [] {
-        std::map<std::string, Place, std::less<>> read;
-        for (const Table::Row& row : Table(Folders::Assets() / "figures/places.tsv"))
-            read[row.Text("Name")] = {row.Text("File"),
-                                      row.Whole("Left", 0, 5000),
-                                      row.Whole("Top", 0, 5000),
-                                      row.Whole("Width", 0, 5000),
-                                      row.Whole("Height", 0, 5000),
-                                      ReadColour(row, "Colour"),
-                                      row.YesNo("Fades")};
-        return read;
-    }();
-    return places;
+std::filesystem::path FileOf(std::string_view name) {
+    return Folders::Assets() / fmt::format("places/{}.svg", name);
 }
 
 /// Its lower part melts into whatever lies behind.
@@ -48,41 +28,72 @@ void FadeOut(Pixels& pixels) {
     for (int y = begin; y < pixels.height; ++y)
         for (int x = 0; x < pixels.width; ++x) {
             const std::uint32_t pixel = pixels.At(x, y);
-            const int alpha = 255 * (pixels.height - y) / (pixels.height - begin);
+            const int alpha = PixelTools::Alpha(pixel) * (pixels.height - y) / (pixels.height - begin);
             pixels.At(x, y) =
                 PixelTools::Pack(PixelTools::Red(pixel), PixelTools::Green(pixel), PixelTools::Blue(pixel), alpha);
         }
 }
 
-Pixels Draw(Pixels picture, const Place& place, float density) {
-    if (place.width > 0) {
-        picture = PixelTools::Cropped(picture, place.left, place.top, place.width, place.height);
-    } else if (place.fades) {
-        const int side = std::min(picture.width, picture.height);
-        picture = PixelTools::Cropped(picture, (picture.width - side) / 2, (picture.height - side) / 2, side, side);
+/// `<image href="../figures/hero/knight.svg#attack-2" x="300" y="200" width="400" height="400"/>` is a character in a
+/// pose; with transform="scale(-1 1)" and a negative x it looks to the left.
+void LayCharacter(Pixels& place, const pugi::xml_node& image, float density) {
+    std::string name = image.attribute("href").as_string();
+    name = name.substr(std::string_view("../figures/").size());
+    if (const std::size_t pose = name.find(".svg#"); pose != std::string::npos)
+        name.replace(pose, 5, "@");
+    else
+        name.resize(name.size() - 4);
+    const float side = image.attribute("width").as_float();
+    Pixels character = FigureDrawing::DrawBox(name, side / FigureDrawing::kBox * density);
+    float left = image.attribute("x").as_float();
+    if (image.attribute("transform")) {
+        character = PixelTools::Mirrored(character);
+        left = -left - side;
     }
-    const float shrink = density * std::min(1.0f, static_cast<float>(kLongestSide) /
-                                                      static_cast<float>(std::max(picture.width, picture.height)));
-    picture = PixelTools::Scaled(picture, static_cast<int>(static_cast<float>(picture.width) * shrink),
-                                 static_cast<int>(static_cast<float>(picture.height) * shrink));
-    PixelTools::Tint(picture, place.colour);
-    if (place.fades) FadeOut(picture);
-    return picture;
+    const auto middle = [&](float from) { return static_cast<int>(std::lround((from + side / 2) * density)); };
+    PixelTools::Lay(place, character, middle(left) - character.width / 2,
+                    middle(image.attribute("y").as_float()) - character.height / 2);
 }
 
-Pixels Load(std::string_view name, float density) {
-    const auto found = Places().find(name);
-    if (found == Places().end()) return {};
-    const Place& place = found->second;
-    const bool isInstalled = !ArtFiles::Find(place.file).empty();
-    // What stands in is kept apart, so that it vanishes as soon as the art is there.
-    return Baked(fmt::format("{}place/{}-{:.3f}", isInstalled ? "" : "plain/", name, density), [&] {
-        return Draw(isInstalled ? ArtFiles::Load(place.file) : StandIns::Landscape(place.file), place, density);
-    });
+Pixels Paint(std::string_view name, float density) {
+    pugi::xml_document file;
+    file.load_file(FileOf(name).c_str());
+    const pugi::xml_node svg = file.child("svg");
+    const float width = svg.attribute("width").as_float(), height = svg.attribute("height").as_float();
+    Pixels place(std::max(1, static_cast<int>(std::lround(width * density))),
+                 std::max(1, static_cast<int>(std::lround(height * density))));
+    std::ostringstream gradients, shapes;
+    svg.child("defs").print(gradients, "", pugi::format_raw);
+    const auto layShapes = [&] {
+        if (shapes.str().empty()) return;
+        PixelTools::Lay(
+            place,
+            DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {} {}">{}{}</svg>)svg",
+                                width, height, gradients.str(), shapes.str()),
+                    place.width, place.height),
+            0, 0);
+        shapes.str("");
+    };
+    for (const pugi::xml_node& part : svg.children()) {
+        if (std::string_view(part.name()) == "image") {
+            layShapes();
+            LayCharacter(place, part, density);
+        } else if (std::string_view(part.name()) != "defs") {
+            part.print(shapes, "", pugi::format_raw);
+        }
+    }
+    layShapes();
+    if (svg.attribute("class").as_string() == std::string_view("fades")) FadeOut(place);
+    return place;
 }
 
 [[maybe_unused]] const bool enrolled = [] {
-    Pictures::AddSource("place", {[](std::string_view name) { return Places().contains(name); }, &Load, true});
+    Pictures::AddSource("place", {[](std::string_view name) { return Folders::Exists(FileOf(name)); },
+                                  [](std::string_view name, float density) {
+                                      return Baked(fmt::format("place/{}-{:.3f}", name, density),
+                                                   [&] { return Paint(name, density); });
+                                  },
+                                  true});
     return true;
 }();
 

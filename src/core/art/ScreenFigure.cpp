@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "core/art/ArtFiles.h"
 #include "core/art/Effect.h"
+#include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Image.h"
-#include "platform/draw/Pictures.h"
 #include "platform/draw/Sprite.h"
 #include "platform/text/Numbers.h"
 
 namespace {
 
 constexpr float kLongestEffectSeconds = 2;
+constexpr float kHighest = 0.85f;  // of a drawing's box, above the ground
 constexpr float kStepOutSeconds = 0.35f;
 constexpr float kFlashSeconds = 0.7f;
 constexpr float kBright = 4;  // times its colours
@@ -41,9 +41,9 @@ SceneObject& ScreenFigure::Create(SceneObject& parent, const std::string& figure
 
 float ScreenFigure::ZoomInto(const std::string& figure, Vec2 box, float highest) {
     const Figure* drawn = FigureTable::Find(figure);
-    if (!drawn || drawn->size.x <= 0 || drawn->size.y <= 0) return highest;
-    return std::min(
-        {highest, Sprite::kPixelsPerUnit * box.x / drawn->size.x, Sprite::kPixelsPerUnit * box.y / drawn->size.y});
+    if (!drawn) return highest;
+    return std::min(highest,
+                    Sprite::kPixelsPerUnit * std::min(box.x, box.y / kHighest) / (drawn->scale * FigureDrawing::kBox));
 }
 
 SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom) {
@@ -51,9 +51,7 @@ SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string&
 }
 
 SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom) {
-    const std::string painted = "bust/" + figure;
-    SceneObject& monster = Pictures::Exists(painted) ? Templates::Create("drawn-portrait", parent, {{"image", painted}})
-                                                     : CreateFitting(parent, figure, room, largestZoom);
+    SceneObject& monster = CreateFitting(parent, figure, room, largestZoom);
     monster.SetScale(0);
     Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack).OnRealTime();
     Flash(monster);
@@ -61,7 +59,7 @@ SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figur
 }
 
 void ScreenFigure::ShowCrest(SceneObject& parent, int stars) {
-    if (!ArtFiles::IsInstalled()) Templates::Create("crest", parent, {{"stars", std::to_string(stars)}});
+    Templates::Create("crest", parent, {{"stars", std::to_string(stars)}});
 }
 
 void ScreenFigure::Strike(SceneObject& figure) {

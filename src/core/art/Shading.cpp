@@ -10,11 +10,11 @@ namespace {
 using namespace PixelTools;
 
 // Lengths are the drawing's own.
-constexpr Vec2 kTowardsLight{7.5f, -13}, kTowardsBack{-7.3f, 4.1f};
-constexpr float kRelief = 3;     // as large can the pixels of the heights be
+constexpr Vec2 kTowardsLight{15, -26}, kTowardsBack{-7, 4};
+constexpr float kRelief = 6;     // as large can the pixels of the heights be
 constexpr float kRoundness = 6;  // of them
 constexpr float kContrast = 1.15f;
-constexpr Colour kShade{0.44f, 0.32f, 0.58f}, kBright{1.25f, 1.25f, 1.25f}, kShine{1, 0.92f, 0.85f};
+constexpr Colour kShade{0.6f, 0.5f, 0.72f}, kBright{1.25f, 1.25f, 1.25f}, kShine{1, 0.92f, 0.85f};
 
 /// 0 up to one value, 1 from the other one on, and smooth between them.
 float Rise(float from, float to, float value) {
@@ -63,7 +63,7 @@ void Shade(Pixels& drawing, Colour side, float scale) {
                           static_cast<float>(Blue(pixel)) / 255};
             colour = Mix(colour, colour * kShade, part * (1 - glowing) * Rise(0, 0.9f, -light));
             colour = Mix(colour, Mix(colour * kBright, kShine, 0.3f), part * Rise(0, 0.9f, light));
-            colour = Mix(colour, rim, part * 0.9f * back);
+            colour = Mix(colour, rim, part * 0.7f * back);
             pixel = Pack(Byte(colour.r), Byte(colour.g), Byte(colour.b), Alpha(pixel));
         }
 }

@@ -16,7 +16,7 @@ void TrialDamageTreasureBox::SetTrialTreasureBoxInfo(const TrialDamageRewardInfo
                                                      bool isLast) {
     CanOpen = isReached && !isOpened;
     TreasureGoalText->text = WithThousands(info.RewardDamage);
-    TreasureBoxImage->picture = isOpened ? "art/items/chest-open" : "art/items/chest";
+    TreasureBoxImage->picture = isOpened ? "thing/open-chest" : "thing/chest";
     if (isLast) TreasureBoxImage->Object().SetScale(kLastScale);
     TreasureBoxAnimation->SetShown(CanOpen);
     RedPoint->SetShown(CanOpen);

@@ -188,10 +188,10 @@ void Animator::ShowFigure(const Clip& clip, float share) {
     }
     if (auto* sprite = Get<Sprite>()) {
         if (picture) sprite->Show(picture);
-        FigurePose pose = PoseAt(clip.move, share, clip.seconds, clip.moveAt);
+        FigurePose pose = PoseAt(clip.move, share, clip.moveAt);
         if (clip.move == FigureMove::Die && clip.frames.size() > 1) pose.lean = 0;  // its own pictures fall
         const float forward = clip.facesLeft ? -1.0f : 1.0f;
-        sprite->pose = Transform::From({pose.shift.x * forward, pose.shift.y}, -pose.lean * forward, pose.scale);
+        sprite->pose = Transform::From({pose.shift.x * forward, pose.shift.y}, -pose.lean * forward, {1, 1});
         if (clip.move == FigureMove::Cast) sprite->glow = pose.glow;
         if (clip.move == FigureMove::Die) sprite->dissolve = pose.dissolve;
     } else if (auto* image = Get<Image>(); image && picture) {

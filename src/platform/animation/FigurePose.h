@@ -3,16 +3,15 @@
 #include "platform/Geometry.h"
 
 /// How a figure moves as a whole while its frames play, or in place of frames that it doesn't have.
-enum class FigureMove { None, Breathe, Fly, Hop, Lunge, Cast, Die };
+enum class FigureMove { None, Fly, Hop, Lunge, Cast, Die };
 
 /// Where a figure's picture stands relative to its object.
 struct FigurePose {
     Vec2 shift;
     float lean = 0;  // degrees, forward
-    Vec2 scale{1, 1};
     float glow = 0;
     float dissolve = 0;
 };
 
 /// The pose after a share of a clip. `hitAt` is the share at which a lunge reaches its target.
-FigurePose PoseAt(FigureMove move, float share, float clipSeconds, float hitAt);
+FigurePose PoseAt(FigureMove move, float share, float hitAt);

@@ -13,9 +13,8 @@ namespace {
 
 constexpr int kMeasureHeight = 500;
 constexpr int kHighest = 256;
-constexpr float kBoxAdvance = 0.6f;  // of the stand-in for a letter that no font has
-constexpr const char* kNoto = "/usr/share/fonts/opentype/noto/";
-constexpr int kTraditionalChinese = 3;  // the fonts in a Noto collection
+constexpr float kBoxAdvance = 0.6f;     // of the stand-in for a letter that no font has
+constexpr int kTraditionalChinese = 3;  // the font in the Noto collection
 
 struct CloseFont {
     void operator()(TTF_Font* font) const { TTF_CloseFont(font); }
@@ -60,9 +59,10 @@ std::vector<FontFile>& AllFonts() {
         const auto add = [&files](const std::filesystem::path& path, int index, FontFace face) {
             if (Folders::Exists(path)) files.emplace_back(path, index, face);
         };
-        add(Folders::NodeModules() / "@expo-google-fonts/cinzel/700Bold/Cinzel_700Bold.ttf", 0, FontFace::Heading);
-        add(std::string(kNoto) + "NotoSerifCJK-Bold.ttc", kTraditionalChinese, FontFace::Heading);
-        add(std::string(kNoto) + "NotoSansCJK-Bold.ttc", kTraditionalChinese, FontFace::Body);
+        add("/usr/share/fonts/truetype/klaudia-berenika/Klaudia-Bold.ttf", 0, FontFace::Heading);
+        // Some Chinese signs are missing here. The next font's are as bold, so they don't stand out.
+        add("/usr/share/fonts/truetype/rocknroll/RocknRollOne-Regular.ttf", 0, FontFace::Heading);
+        add("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", kTraditionalChinese, FontFace::Body);
         add("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", 0, FontFace::Body);
         if (files.empty()) Log::Warning("No font is installed; texts show boxes");
         return files;

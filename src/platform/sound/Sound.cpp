@@ -60,7 +60,7 @@ Entries ReadEntries() {
     Entries entries;
     Guarded("The table of sounds", [&] {
         for (const auto& row : Table(Folders::Assets() / "tables" / "sounds.tsv"))
-            entries[row.Text("Name")] = {Folders::Art() / row.Text("File"), row.Decimal("Volume", 0, 1),
+            entries[row.Text("Name")] = {Folders::Sounds() / row.Text("File"), row.Decimal("Volume", 0, 1),
                                          row.Decimal("Pitch", 0.25f, 4), row.Decimal("From", 0, 600),
                                          row.Decimal("To", 0, 600)};
     });

@@ -4,33 +4,15 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <map>
+#include <string>
+#include <vector>
 
-#include "core/art/ArtFiles.h"
 #include "core/art/Baked.h"
-#include "core/art/FigureTable.h"
 #include "core/art/Shading.h"
-#include "core/art/StandIns.h"
-#include "core/art/TeamColours.h"
 #include "platform/Folders.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/text/Table.h"
-
-TEST(TeamColours, PaintsOnlyTheMarkedShades) {
-    Pixels figure(4, 1);
-    figure.At(0, 0) = PixelTools::Pack(0xF4, 0x9A, 0xC1, 255);  // the plain shade
-    figure.At(1, 0) = PixelTools::Pack(0x3F, 0x00, 0x16, 128);  // the darkest
-    figure.At(2, 0) = PixelTools::Pack(0xFD, 0xE9, 0xF1, 255);  // the lightest
-    figure.At(3, 0) = PixelTools::Pack(0xF4, 0x9A, 0xC2, 255);  // almost one
-    PaintTeamColour(figure, {0, 0, 1, 1});
-    EXPECT_EQ(figure.At(0, 0), PixelTools::Pack(0, 0, 255, 255));
-    EXPECT_EQ(PixelTools::Red(figure.At(1, 0)), 0);
-    EXPECT_LT(PixelTools::Blue(figure.At(1, 0)), 60);
-    EXPECT_EQ(PixelTools::Alpha(figure.At(1, 0)), 128);
-    EXPECT_GT(PixelTools::Red(figure.At(2, 0)), 150);
-    EXPECT_EQ(figure.At(3, 0), PixelTools::Pack(0xF4, 0x9A, 0xC2, 255));
-}
 
 TEST(Shading, LightComesFromAboveAndTheOutlineStaysDark) {
     Pixels ball = DrawSvg(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">
@@ -96,32 +78,22 @@ TEST_F(BakedTest, APictureIsThereThoughItsFolderCantBe) {
     }
 }
 
-TEST(ArtFiles, EveryPictureOfTheTablesIsInTheArtPackages) {
-    if (!ArtFiles::IsInstalled()) GTEST_SKIP() << "the art packages are not installed";
+/// The names in a column of a table of assets.
+std::vector<std::string> Names(const char* table, const char* column) {
     std::vector<std::string> names;
-    for (const Figure& figure : FigureTable::All()) {
-        EXPECT_TRUE(FigureTable::IsInstalled(figure)) << figure.address;
-        if (!figure.portrait.empty()) names.push_back(figure.portrait);
-    }
-    for (const auto& [file, column] : {std::pair("effects.tsv", "Frames"), std::pair("treasures.tsv", "Picture"),
-                                       std::pair("traps.tsv", "Armed"), std::pair("places.tsv", "File")})
-        for (const Table::Row& row : Table(Folders::Assets() / "figures" / file))
-            for (const std::string& name : FigureTable::ExpandFrames(row.Text(column)))
-                if (!name.starts_with("ui/") && !name.starts_with("icon/")) names.push_back(name);
-    for (const std::string& name : names) EXPECT_FALSE(ArtFiles::Find(name).empty()) << name;
+    for (const Table::Row& row : Table(Folders::Assets() / table))
+        for (const std::string& name : row.Words(column)) names.push_back(name);
+    return names;
 }
 
-TEST(ArtFiles, MissingPackagesGiveNothing) {
-    setenv("DRUVAN_ART", "/nowhere", 1);
-    EXPECT_TRUE(ArtFiles::Load("units/orcs/warrior").IsEmpty());
-    unsetenv("DRUVAN_ART");
-}
-
-TEST(StandIns, EveryGlyphOfTheInterfaceHasADrawingOfItsOwn) {
-    std::map<std::string, std::string> glyphs;
-    for (const Table::Row& row : Table(Folders::Assets() / "icons/interface.tsv")) {
-        const std::string glyph = row.Text("Glyph"), path = StandIns::Glyph(glyph);
-        EXPECT_NE(path.find_first_of("AaCQ"), std::string::npos) << glyph << " is only a polygon";
-        EXPECT_EQ(glyphs.emplace(path, glyph).first->second, glyph);
-    }
+TEST(Pictures, WhatTablesNameIsDrawn) {
+    for (const std::string& name : Names("effect/effects.tsv", "Frames")) EXPECT_TRUE(Pictures::Exists(name)) << name;
+    for (const auto& [table, column] :
+         {std::pair("icons/icons.tsv", "Glyph"), std::pair("icons/interface.tsv", "Glyph")})
+        for (const std::string& sign : Names(table, column))
+            EXPECT_TRUE(Folders::Exists(Folders::Assets() / ("icons/signs/" + sign + ".svg"))) << sign;
+    for (const Table::Row& row : Table(Folders::Assets() / "tables/treasures.tsv"))
+        EXPECT_TRUE(row.Text("No") == "0" || Pictures::Exists("treasure/" + row.Text("No"))) << row.Text("No");
+    for (const Table::Row& row : Table(Folders::Assets() / "tables/traps.tsv"))
+        EXPECT_TRUE(Pictures::Exists("trap/" + row.Text("No"))) << row.Text("No");
 }

@@ -38,10 +38,11 @@ TEST_F(EffectTest, ATorchFlickersAWeekLaterAsOnTheFirstDay) {
     EXPECT_NE(Body(torch).picture, before);
 }
 
-TEST_F(EffectTest, AShotsPicturePointsToTheRight) {
-    // The art of a fire ball flies upward.
-    EXPECT_EQ(Body(Play("FireBall")).Object().Rotation(), -90);
-    EXPECT_EQ(Body(Play("ArrowProjectile")).Object().Rotation(), -28);
+TEST_F(EffectTest, WhatFliesToTheLeftDoesntStandOnItsHead) {
+    Effect& shot = Play("FireBall");
+    shot.Object().SetRotation(180);
+    Frames(1);
+    EXPECT_GT(Body(shot).Object().World().Direction({0, 1}).y, 0);
 }
 
 TEST_F(EffectTest, AnUnknownNameShowsNothing) {

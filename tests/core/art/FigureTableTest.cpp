@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include <set>
 
@@ -7,29 +7,12 @@
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Table.h"
 
-using testing::ElementsAre;
-using testing::IsEmpty;
-
-TEST(FigureTable, ExpandsFramePatterns) {
-    const struct {
-        const char* pattern;
-        std::vector<std::string> names;
-    } cases[] = {
-        {"", {}},
-        {"wolf wolf-attack", {"wolf", "wolf-attack"}},
-        {"fly-[1~3,2]", {"fly-1", "fly-2", "fly-3", "fly-2"}},
-        {"bat[3~1]-s", {"bat3-s", "bat2-s", "bat1-s"}},
-    };
-    for (const auto& [pattern, names] : cases) EXPECT_EQ(FigureTable::ExpandFrames(pattern), names) << pattern;
-}
-
 TEST(FigureTable, KnowsWhenStrikesLand) {
     EXPECT_EQ(FigureTable::Find("monster/0"), nullptr);
 
     const Figure* orc = FigureTable::Find("monster/9");
     ASSERT_NE(orc, nullptr);
-    EXPECT_THAT(orc->idle.pictures, IsEmpty());
-    EXPECT_EQ(orc->attack.pictures.front(), "figure/monster/units/orcs/warrior");
+    EXPECT_EQ(orc->standing, "figure/monster/orc-blademaster");
     // It strikes three times, and the damage is shared out among them.
     EXPECT_EQ(std::ranges::count(orc->attack.calls, "AnimatorEvent_Attack", &ClipCall::method), 3);
 

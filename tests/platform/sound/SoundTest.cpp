@@ -40,14 +40,14 @@ protected:
                                                            "lost\tlost.wav\t1\t1\t0\t0\n";
         WriteRecording(folder / "beep.wav", 44100 / 2);
         setenv("DRUVAN_ASSETS", folder.c_str(), 1);
-        setenv("DRUVAN_ART", folder.c_str(), 1);
+        setenv("DRUVAN_SOUNDS", folder.c_str(), 1);
         Log::SetListener([this](Log::Level, std::string_view text) { logged.emplace_back(text); });
     }
     ~SoundTest() override {
         Log::SetListener({});
         Sound::Stop();
         unsetenv("DRUVAN_ASSETS");
-        unsetenv("DRUVAN_ART");
+        unsetenv("DRUVAN_SOUNDS");
         fs::remove_all(folder);
     }
 
@@ -148,7 +148,7 @@ TEST_F(SoundTest, NothingBeginsWhileTheWindowIsMinimised) {
 }
 
 TEST(SoundTable, EveryFileIsInTheArtPackages) {
-    if (!fs::exists(Folders::Art())) GTEST_SKIP() << "the art packages are not installed";
+    if (!fs::exists(Folders::Sounds())) GTEST_SKIP() << "the sounds are not installed";
     for (const auto& row : Table(Folders::Assets() / "tables" / "sounds.tsv"))
-        EXPECT_TRUE(fs::exists(Folders::Art() / row.Text("File"))) << row.Text("Name");
+        EXPECT_TRUE(fs::exists(Folders::Sounds() / row.Text("File"))) << row.Text("Name");
 }

@@ -29,6 +29,7 @@ constexpr float kFirstAttackSeconds = 0.7f;
 constexpr float kAttackEverySeconds = 1.2f;
 
 constexpr Vec2 kStage{820, 700};
+constexpr float kSmallestFlare = 0.35f, kFlareOfAStar = 0.15f;
 constexpr float kHighestZoom = 420;
 
 }  // namespace
@@ -89,6 +90,7 @@ Routine GachaResultAnimation::QuickShowMonster() {
 void GachaResultAnimation::ShowFigure() {
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
     Flare->SetShown(false);
+    Flare->SetScale(kSmallestFlare + kFlareOfAStar * static_cast<float>(NowRarity()));
     Flare->SetShown(true);
     ScreenFigure::ShowCrest(*SpawnMonster, NowRarity());
     SceneObject& monster =

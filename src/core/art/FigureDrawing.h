@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/draw/Pixels.h"
+
+/// The characters of assets/figures: "monster/cellar-rat", or in a pose "monster/cellar-rat@attack-1.33".
+namespace FigureDrawing {
+
+bool Exists(std::string_view name);
+
+/// Characters stand in boxes of that side.
+constexpr float kBox = 432;
+
+/// Times its size, its feet so many pixels below the picture's middle.
+Pixels Draw(std::string_view name, float scale, float foot);
+
+/// With its box in the picture's middle.
+Pixels DrawBox(std::string_view name, float scale);
+
+/// The head, or what stands for one, in a square.
+Pixels DrawFace(std::string_view name, int size);
+
+}  // namespace FigureDrawing
