@@ -5,6 +5,7 @@
 #include "core/records/BaseData.h"
 #include "core/state/Items.h"
 #include "monsters/GrowthRules.h"
+#include "platform/draw/Canvas.h"
 
 SCENE_COMPONENT(UpgradeMonsterSlot, MonsterAvatar, Level, SkillLevelupArrow, SummoningMask, DeleteSelectMask,
                 DeleteScelectNumber, Btn_ShowMonsterRireki)
@@ -32,6 +33,13 @@ void UpgradeMonsterSlot::CheckSkillLevelArrow() {
 void UpgradeMonsterSlot::ShowChosen(int number) {
     DeleteSelectMask->SetShown(number > 0);
     DeleteScelectNumber->text = std::to_string(number);
+}
+
+void UpgradeMonsterSlot::ShowOpen(bool isOpen) {
+    SummoningMask->SetShown(isOpen);
+    Canvas* lift = Get<Canvas>();
+    if (isOpen && !lift) Object().Add<Canvas>().order = 1;
+    if (!isOpen && lift) Object().Remove(*lift);
 }
 
 void UpgradeMonsterSlot::Btn_ShowMonsterRireki() {

@@ -36,6 +36,9 @@ public:
     /// With the place in the order of choice; 0 takes the mark away.
     void ShowChosen(int number);
 
+    /// Lifts the card out of the shade that lies over the others.
+    void ShowOpen(bool isOpen);
+
     void Btn_ShowMonsterRireki();
 
     const ::MonsterItem* ListedItem() const override { return MonsterItem.get(); }

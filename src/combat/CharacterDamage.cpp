@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
 constexpr DamageTextStyle kHealText{{0.39f, 1, 0.51f, 1}, 1};
 constexpr float kHealEffectSeconds = 5;
 
@@ -19,8 +18,7 @@ constexpr float kHealEffectSeconds = 5;
 void CharacterCore::SetDirectDamage(const DirectDamageParameter& parameter, float baseAttack, CharacterCore* source,
                                     bool isEvadeRestricted) {
     if (!isEvadeRestricted) {
-        if (CharacterStatusHandler.Get(StatusTime::Invincible) > 0)
-            return HealthCalculatingHandler.ShowDamageText("Invincible", kPlainText);
+        if (CharacterStatusHandler.Get(StatusTime::Invincible) > 0) return HealthCalculatingHandler.ShowInvincible();
         if (GetSkillDodgeResult()) return HealthCalculatingHandler.ShowMiss("SKILL MISS");
     }
     if (parameter.Damage > 0 || parameter.TrueDamage > 0) {

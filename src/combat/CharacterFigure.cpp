@@ -24,6 +24,7 @@
 namespace {
 
 constexpr Vec2 kFace{0.5f, 0.45f};  // of the figure
+constexpr Vec2 kSeen{300, 340};     // of a drawing's box
 constexpr float kShakeSeconds = 0.05f;
 constexpr float kMonsterShake = 0.03f;
 constexpr float kHeroShake = 0.06f;
@@ -61,6 +62,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     const ::Figure* drawn = FigureTable::Find(figureAddress);
     if (drawn) {
         size = drawn->size * kScale / Sprite::kPixelsPerUnit;
+        seen = kSeen * drawn->scale * kScale / Sprite::kPixelsPerUnit;
         rest = {0, drawn->foot * kDrawnScale / Sprite::kPixelsPerUnit};
     }
     auto& shape = self.Object().Add<OverlapShape>();
@@ -106,7 +108,7 @@ float CharacterFigure::GapTo(const CharacterFigure& other) const {
 
 SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds) const {
     SceneObject* shown = Effects::Attach(effect, *stance, seconds);
-    if (shown) shown->SetPosition({0, size.y / 2});
+    if (shown) shown->SetPosition({0, seen.y / 2});
     return shown;
 }
 
@@ -119,7 +121,7 @@ Vec2 CharacterFigure::Aside() const {
 }
 
 Vec2 CharacterFigure::SeenTop() const {
-    return stance->World() * Vec2{0, size.y};
+    return stance->World() * Vec2{0, seen.y};
 }
 
 Vec2 CharacterFigure::SeenFeet() const {
@@ -127,7 +129,7 @@ Vec2 CharacterFigure::SeenFeet() const {
 }
 
 Rect CharacterFigure::Face() const {
-    const Vec2 face = stance->World().Direction(size * kFace);
+    const Vec2 face = stance->World().Direction(seen * kFace);
     return {SeenTop() - Vec2{face.x / 2, face.y}, face};
 }
 
@@ -283,7 +285,7 @@ void CharacterFigure::Update() {
     const float step = kPresenceSpeed * Time::Delta();
     presence += std::clamp(1 - quiet - presence, -step, step);
     body->colour = {tint.r * presence, tint.g * presence, tint.b * presence, body->colour.a};
-    body->order = DepthOrder(stance->WorldPosition().y, std::max(size.x, size.y) * self.Object().Scale().y);
+    body->order = DepthOrder(stance->WorldPosition().y, std::max(seen.x, seen.y) * self.Object().Scale().y);
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
     self.HealthCalculatingHandler.SetOrder(body->order + 1);
@@ -312,7 +314,7 @@ void CharacterFigure::Gallop() {
 void CharacterFigure::Dangle() {
     ShowMovement("held");
     const float swing = kSwing * static_cast<float>(std::sin(Time::Now() * kSwingsPerSecond * 2 * std::numbers::pi));
-    const Vec2 neck{0, size.y - rest.y};
+    const Vec2 neck{0, seen.y - rest.y};
     body->pose = Transform::From(neck, swing, {1, 1}) * Transform::From(-neck, 0, {1, 1});
 }
 

@@ -18,8 +18,8 @@ constexpr float kLessUsual = 0.01f;  // costs each place more than the one befor
 
 /// Of a place: how far aside, in halves of both widths, and how high, in heights of the fighter. To the right is behind
 /// its back: between it and whom it looks at the blows can be seen.
-constexpr Vec2 kPlaces[] = {{1, 0.85f}, {1, 0.3f},  {-1, 0.85f}, {-1, 0.3f},  {0, -0.2f},   {0, 1.6f},
-                            {1, 1.4f},  {1, -0.3f}, {-1, 1.4f},  {-1, -0.3f}, {1.8f, 0.6f}, {-1.8f, 0.6f}};
+constexpr Vec2 kPlaces[] = {{1, 0.9f}, {1, 0.3f},  {-1, 0.9f}, {-1, 0.3f},  {0, -0.2f},   {0, 1.6f},
+                            {1, 1.4f}, {1, -0.3f}, {-1, 1.4f}, {-1, -0.3f}, {1.8f, 0.6f}, {-1.8f, 0.6f}};
 
 struct Taken {
     Rect place;

@@ -11,21 +11,21 @@
 
 namespace {
 
-constexpr Vec2 kMonsterSize{0.84f, 0.11f};
-constexpr float kHeroScale = 0.7f;
-constexpr float kLine = 0.4f;  // how thick the line of the unhurt is, as a share
-constexpr float kRim = 0.02f;
-constexpr float kIcon = 0.21f;
-constexpr float kHeroIcon = 0.17f;
-constexpr float kRow = 0.16f;  // of bars above each other
+constexpr Vec2 kMonsterSize{0.84f, 0.15f};
+constexpr float kHeroScale = 0.8f;
+constexpr float kLine = 0.6f;  // how thick the line of the unhurt is, as a share
+constexpr float kRim = 0.03f;
+constexpr float kIcon = 0.29f;
+constexpr float kHeroIcon = 0.24f;
+constexpr float kRow = 0.19f;  // of bars above each other
 constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
 constexpr float kNearlyDead = 0.25f;
 constexpr float kAlarmsPerSecond = 2.5f;
-constexpr float kUnhurt = 0.6f;  // how strongly the line of the unhurt is drawn
+constexpr float kUnhurt = 0.85f;  // how strongly the line of the unhurt is drawn
 
 constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.9f};
-constexpr Colour kRimColour{0.75f, 0.6f, 0.3f, 1};
+constexpr Colour kRimColour{0.1f, 0.06f, 0.14f, 1};
 constexpr Colour kInvincibleRim{1, 0.95f, 0.55f, 1};
 constexpr Colour kAlarmRim{1, 0.1f, 0.05f, 1};
 constexpr Colour kMonsterHealth{0.35f, 0.85f, 0.3f, 1};

@@ -51,8 +51,7 @@ void HealthCalculatingHandler::SetOrder(int order) {
 }
 
 void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage, float attributeBonus) {
-    if (self.CharacterStatusHandler.Get(StatusTime::Invincible) > 0)
-        return ShowDamageText("Invincible", {{1, 1, 1, 1}, 1});
+    if (self.CharacterStatusHandler.Get(StatusTime::Invincible) > 0) return ShowInvincible();
     ShowDamageText(std::to_string(static_cast<int>(damage)), DamageCalculator::GetDamageTextStyle(type, attributeBonus),
                    type);
 }
@@ -66,6 +65,12 @@ void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextS
     lastText = shown;
     stacked = std::min(stacked + 1, kMaxStacked);
     sinceStacking = 0;
+}
+
+void HealthCalculatingHandler::ShowInvincible() {
+    if (invincibleText) return;
+    ShowDamageText("Invincible", {{1, 1, 1, 1}, 1});
+    invincibleText = lastText;
 }
 
 void HealthCalculatingHandler::ShowMiss(std::string_view text) {

@@ -27,6 +27,8 @@ public:
     void ShowDamage(AnimationDamageType type, float damage, float attributeBonus);
     void ShowDamageText(std::string_view text, DamageTextStyle style,
                         AnimationDamageType type = AnimationDamageType::NormalDamage);
+    /// Not again while it can still be read.
+    void ShowInvincible();
     void ShowMiss(std::string_view text);
     void ShowTerm(std::string_view term, DamageTextStyle style);
 
@@ -37,6 +39,7 @@ private:
     CharacterCore& self;
     Ref<HealthBar> bar;
     Ref<DamageText> lastText;
+    Ref<DamageText> invincibleText;
     int stacked = 0;
     float sinceStacking = 0;
 };

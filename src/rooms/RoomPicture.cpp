@@ -3,14 +3,10 @@
 #include <fmt/format.h>
 
 #include <array>
-#include <filesystem>
-#include <fstream>
-#include <sstream>
 
-#include "core/art/Baked.h"
 #include "core/art/Effect.h"
-#include "platform/Folders.h"
-#include "platform/draw/Pictures.h"
+#include "platform/draw/ConvexShape.h"
+#include "platform/draw/Painter.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 
@@ -18,66 +14,75 @@ SCENE_COMPONENT(RoomPicture, roomType)
 
 namespace {
 
-constexpr int kWidth = 900, kHeight = 1260;  // of a room's drawing
 constexpr Vec2 kRoom{0, -4.3f};
 constexpr Vec2 kGate{0, 1.05f};
+constexpr Vec2 kGateposts{0, -8.86f};
 constexpr char kLayer[] = "Background";
+constexpr char kFightersLayer[] = "Default";
+constexpr int kBeforeFighters = 20'000;
 constexpr Colour kBattleLight{1, 0.87f, 0.84f, 1};
 constexpr float kEarthSide = 9;
+/// How far the earth around a room reaches, and what nobody sees of it since the room lies before it.
+constexpr Rect kEarth{{-31.5f, -31.3f}, {63, 45}}, kHidden{{-4.4f, -9.2f}, {8.8f, 10.9f}};
 
 struct Fire {
     const char* effect;
     Vec2 place;
     float size;
+    bool isOnGatepost = false;
 };
 /// Where the drawings of all rooms have light.
-constexpr std::array kFires = {Fire{"torch_flame", {-1.6f, 1.1f}, 1},    Fire{"torch_flame", {1.6f, 1.1f}, 1},
-                               Fire{"brazier", {-4.23f, -3.67f}, 0.56f}, Fire{"brazier", {4.23f, -3.67f}, 0.56f},
-                               Fire{"brazier", {-1.44f, -8.13f}, 0.62f}, Fire{"brazier", {1.44f, -8.13f}, 0.62f}};
+constexpr std::array kFires = {
+    Fire{"torch_flame", {-1.6f, 1.1f}, 1},          Fire{"torch_flame", {1.6f, 1.1f}, 1},
+    Fire{"brazier", {-4.23f, -3.67f}, 0.56f},       Fire{"brazier", {4.23f, -3.67f}, 0.56f},
+    Fire{"brazier", {-1.44f, -8.13f}, 0.62f, true}, Fire{"brazier", {1.44f, -8.13f}, 0.62f, true}};
 
-std::filesystem::path FileOf(std::string_view roomType) {
-    return Folders::Assets() / fmt::format("room/{}.svg", roomType);
-}
+/// What the room was dug into, as far as any window shows it.
+class Earth : public Drawable {
+public:
+    Earth() {
+        sortingLayer = kLayer;
+        order = -2;
+    }
 
-std::string Read(const std::filesystem::path& file) {
-    std::ostringstream text;
-    text << std::ifstream(file).rdbuf();
-    return text.str();
-}
+    Rect Bounds() const override { return kEarth; }
 
-/// A room has hundreds of stones, so it is drawn once for each size of the window.
-Pixels Load(std::string_view roomType, float density) {
-    return BakedDrawing(fmt::format("room/{}", roomType), kWidth, kHeight, density,
-                        [&] { return Read(FileOf(roomType)); });
-}
+    void Draw(Painter& painter) const override {
+        const Vec2 low = kEarth.corner, high = kEarth.End();
+        const Vec2 from = kHidden.corner, to = kHidden.End();
+        for (const Rect& around :
+             {Rect{{low.x, to.y}, {kEarth.size.x, high.y - to.y}}, Rect{low, {kEarth.size.x, from.y - low.y}},
+              Rect{{low.x, from.y}, {from.x - low.x, kHidden.size.y}},
+              Rect{{to.x, from.y}, {high.x - to.x, kHidden.size.y}}}) {
+            painter.Clip(ConvexShape::Corners(around));
+            bool isTurned = true;
+            for (float x = low.x; x < high.x; x += kEarthSide, isTurned = !isTurned)
+                for (float y = low.y; y < high.y; y += kEarthSide)
+                    painter.Draw(picture, {{x, y}, {kEarthSide, kEarthSide}}, {.flip = isTurned});
+        }
+    }
 
-[[maybe_unused]] const bool enrolled = [] {
-    Pictures::AddSource("room", {[](std::string_view type) { return Folders::Exists(FileOf(type)); }, &Load, true});
-    return true;
-}();
+private:
+    const Picture picture = "thing/earth";
+};
 
 }  // namespace
 
 void RoomPicture::OnCreate() {
-    // What the room was dug into, as far as a wide window shows it.
-    for (const int column : {-2, -1, 0, 1, 2})
-        for (const int row : {0, 1, 2}) {
-            const Vec2 place{static_cast<float>(column) * kEarthSide,
-                             kRoom.y + (0.5f - static_cast<float>(row)) * kEarthSide};
-            Sprite& earth = Add("Earth", place, -2);
-            earth.picture = "thing/earth";
-            earth.flip = column % 2 != 0;
-        }
+    Object().AddChild("Earth").Add<Earth>();
     ground = &Add("Ground", kRoom, 0);
     gate = &Add("Gate", kGate, 1);
+    // Who comes up the stairs passes between them.
+    gateposts = &Add("Gateposts", kGateposts, kBeforeFighters);
+    gateposts->sortingLayer = kFightersLayer;
     float ahead = 0;
-    for (const auto& [effect, place, size] : kFires) {
+    for (const auto& [effect, place, size, isOnGatepost] : kFires) {
         SceneObject& flame = Object().AddChild("Flame");
         flame.SetPosition(place);
         flame.SetScale(size);
         Effect& fire = flame.Add<Effect>();
-        fire.sortingLayer = kLayer;
-        fire.order = 2;
+        fire.sortingLayer = isOnGatepost ? kFightersLayer : kLayer;
+        fire.order = isOnGatepost ? kBeforeFighters + 1 : 2;
         fire.Play(effect);
         fire.Skip(ahead += 0.14f);
     }
@@ -87,13 +92,15 @@ void RoomPicture::OnCreate() {
 void RoomPicture::SetRoomType(int type) {
     roomType = type;
     if (!ground) return;
-    ground->picture = fmt::format("room/{}", type);
+    ground->picture = fmt::format("place/room-{}", type);
+    gateposts->picture = fmt::format("place/gateposts-{}", type);
     // Nobody climbs higher than to the ruler.
     gate->picture = type == 0 ? "ui/throne" : "thing/gate";
 }
 
 void RoomPicture::SetForBattle(bool on) {
-    if (ground) ground->colour = on ? kBattleLight : Colour();
+    for (const Ref<Sprite>& lit : {ground, gateposts})
+        if (lit) lit->colour = on ? kBattleLight : Colour();
 }
 
 Sprite& RoomPicture::Add(const char* name, Vec2 place, int order) {

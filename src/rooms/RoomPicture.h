@@ -23,4 +23,5 @@ private:
 
     Ref<Sprite> ground;
     Ref<Sprite> gate;
+    Ref<Sprite> gateposts;
 };

@@ -3,6 +3,7 @@
 #include "core/GameTest.h"
 #include "core/InventoryManager.h"
 #include "core/ItemManager.h"
+#include "platform/draw/Pictures.h"
 #include "rewards/CurrencyUI.h"
 #include "rewards/TicketUI.h"
 #include "screens/flow/LifeAddCounter.h"
@@ -95,6 +96,7 @@ TEST_F(ManagersTest, EveryItemHasItsIcon) {
     EXPECT_EQ(icons.size(), 109u);
     EXPECT_EQ(icons.front().IconAddress, "ItemSprite/PhoenixBlood");
     EXPECT_EQ(icons.back().IconAddress, "ItemSprite/Item_Icon_0605");
+    for (const Inventory& item : icons) EXPECT_TRUE(Pictures::Exists(item.IconAddress)) << item.IconAddress;
 }
 
 TEST_F(ManagersTest, ANewMonsterIsListedWhereverItsPlaceIs) {

@@ -44,7 +44,7 @@ void DrawMoves(Pixels& sheet, const std::string& name, int left, int top) {
     for (const auto& [movement, last] : {std::pair("idle", 2), {"move", 4}, {"attack", 4}, {"cast", 4}, {"die", 4}}) {
         for (int i = 0; i < 8; ++i) {
             const double moment = static_cast<double>(last * i) / 7;
-            LayMiddle(sheet, FigureDrawing::Draw(fmt::format("{}@{}-{:.2f}", name, movement, moment), 0.35f, 50),
+            LayMiddle(sheet, FigureDrawing::Draw(fmt::format("{}@{}-{:.2f}", name, movement, moment), 0.35f),
                       left + step / 2 + step * i, top + step / 2 + step * row);
         }
         ++row;
@@ -53,10 +53,10 @@ void DrawMoves(Pixels& sheet, const std::string& name, int left, int top) {
 
 void ShowOne(const std::string& name) {
     Pixels sheet = Sheet(1860, 1010);
-    LayMiddle(sheet, FigureDrawing::Draw(name, 1.4f, 200), 330, 350);
+    LayMiddle(sheet, FigureDrawing::Draw(name, 1.4f), 330, 350);
     LayMiddle(sheet, FigureDrawing::DrawFace(name, 300), 180, 840);
-    for (int i = 0; i < 3; ++i) LayMiddle(sheet, FigureDrawing::Draw(name, 0.18f, 25), 410 + 80 * i, 800);
-    LayMiddle(sheet, FigureDrawing::Draw(name, 0.35f, 50), 480, 920);
+    for (int i = 0; i < 3; ++i) LayMiddle(sheet, FigureDrawing::Draw(name, 0.18f), 410 + 80 * i, 800);
+    LayMiddle(sheet, FigureDrawing::Draw(name, 0.35f), 480, 920);
     DrawMoves(sheet, name, 650, 120);
     Save(sheet, name);
 }
@@ -70,7 +70,7 @@ void ShowAll(const std::filesystem::path& folder) {
     const int count = static_cast<int>(names.size());
     Pixels sheet = Sheet(columns * step, (count + columns - 1) / columns * step);
     for (int i = 0; i < count; ++i)
-        LayMiddle(sheet, FigureDrawing::Draw(names[static_cast<std::size_t>(i)], 0.38f, 55),
+        LayMiddle(sheet, FigureDrawing::Draw(names[static_cast<std::size_t>(i)], 0.38f),
                   step / 2 + step * (i % columns), step / 2 + step * (i / columns));
     Save(sheet, folder.filename().string());
 }
@@ -78,7 +78,12 @@ void ShowAll(const std::filesystem::path& folder) {
 }  // namespace
 
 int main(int count, char** words) {
-    for (int i = 1; i < count; ++i) ShowOne(words[i]);
+    for (int i = 1; i < count; ++i) {
+        if (FigureDrawing::Exists(words[i]))
+            ShowOne(words[i]);
+        else
+            fmt::print(stderr, "There is no assets/figures/{}.svg\n", words[i]);
+    }
     if (count > 1) return 0;
     for (const auto& entry : std::filesystem::directory_iterator(Folders::Assets() / "figures"))
         if (entry.is_directory()) ShowAll(entry.path());

@@ -370,6 +370,21 @@ TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {
     EXPECT_LT((word.Object().World() * (word.PreferredSize() / 2)).x, 4.5f) << "half of what a phone shows";
 }
 
+TEST_F(Fight, BlowsOnAnInvincibleFighterDontPileUpWords) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+    hero.CharacterStatusHandler.Set(StatusTime::Invincible, 60);
+    const auto blows = [&] {
+        const DamageText* before = hero.HealthCalculatingHandler.LastText();
+        for (int i = 0; i < 3; i++) hero.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage, 5, 1);
+        const DamageText* after = hero.HealthCalculatingHandler.LastText();
+        return after && after != before && !after->before;
+    };
+    EXPECT_TRUE(blows()) << "one word for three blows";
+    bench.Run(2);
+    EXPECT_TRUE(blows()) << "another one when the first has gone";
+}
+
 TEST_F(Fight, WhoIsDroppedStandsOnFreeGround) {
     for (int roomType = 1; roomType <= Floors::kRoomTypes; ++roomType) {
         FightBench bench(1, roomType);

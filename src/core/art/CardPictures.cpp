@@ -153,7 +153,7 @@ void AddFamily(const std::string& family, int width, int height, Find find, Draw
                                      const auto meant = find(name);
                                      if (!meant) return Pixels();
                                      return BakedDrawing(fmt::format("{}/{}", family, name), width, height, density,
-                                                         [&] { return draw(meant); });
+                                                         draw(meant));
                                  },
                                  true});
 }

@@ -8,7 +8,6 @@
 #include <map>
 #include <numbers>
 
-#include "core/art/ColourCell.h"
 #include "platform/Folders.h"
 #include "platform/Log.h"
 #include "platform/draw/Pictures.h"
@@ -42,6 +41,13 @@ constexpr float kDegreesPerSecond = 540;
 constexpr float kRise = 0.6f;  // world units
 constexpr float kFall = 2;
 constexpr float kFallSeconds = 0.2f;
+
+/// Red, green and blue, such as "0.5 1 1.2".
+Colour ReadColour(const Table::Row& row, std::string_view column) {
+    const auto parts = row.Words(column);
+    if (parts.size() != 3) row.Refuse(column, "needs red, green and blue");
+    return {DecimalNumber(parts[0]), DecimalNumber(parts[1]), DecimalNumber(parts[2]), 1};
+}
 
 EffectKind ReadKind(const Table::Row& row) {
     EffectKind kind;

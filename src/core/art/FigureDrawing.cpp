@@ -21,7 +21,7 @@
 namespace {
 
 // All lengths are the drawings' own. Around their boxes is room for lances and for who falls.
-constexpr float kMiddle = FigureDrawing::kBox / 2, kGround = 360, kRoomWidth = 900, kRoomHeight = 720;
+constexpr float kRoomWidth = 900, kRoomHeight = 720;
 constexpr Colour kMonsterRim{0.42f, 0.12f, 0.69f}, kHeroRim{0.18f, 0.25f, 0.61f};
 
 struct Character {
@@ -33,14 +33,9 @@ std::filesystem::path FileOf(std::string_view name) {
     return Folders::Assets() / "figures" / fmt::format("{}.svg", name.substr(0, name.find('@')));
 }
 
-Pixels DrawPart(std::string_view box, const std::string& drawing, int width, int height) {
-    return DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="{}">{}</svg>)svg", box, drawing),
-                   width, height);
-}
-
 Character Read(std::string_view name) {
     pugi::xml_document file;
-    file.load_file(FileOf(name).c_str());
+    if (!file.load_file(FileOf(name).c_str())) return {};
     const pugi::xml_node svg = file.child("svg");
     std::ostringstream text;
     for (const pugi::xml_node& part : svg.children())
@@ -57,30 +52,17 @@ const Character& Find(std::string_view name) {
     return found != characters.end() ? found->second : characters.emplace(file, Read(file)).first->second;
 }
 
-/// The same for every program run: the sum that FNV-1a gives.
-std::uint32_t Sum(std::string_view text) {
-    std::uint32_t sum = 2166136261u;
-    for (const char letter : text) sum = (sum ^ static_cast<unsigned char>(letter)) * 16777619u;
-    return sum;
-}
-
-/// Kept under the sum of its drawing, so that a changed one is drawn anew.
 Pixels DrawShaded(std::string_view name, std::string_view box, int width, int height) {
     const std::string drawing = Puppet::Posed(Find(name).drawing, name);
-    return Baked(fmt::format("figure/{:08x}-{}", Sum(fmt::format("{}{}", box, drawing)), width), [&] {
-        Pixels drawn = DrawPart(box, drawing, width, height);
+    if (drawing.empty() || box.empty()) return {};
+    const std::string svg =
+        fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="{}">{}</svg>)svg", box, drawing);
+    return Baked(fmt::format("figure/{}", width), svg, [&] {
+        Pixels drawn = DrawSvg(svg, width, height);
         Shade(drawn, name.starts_with("hero/") ? kHeroRim : kMonsterRim,
               static_cast<float>(width) / Numbers::Float(Split(box, " ").at(2)));
         return drawn;
     });
-}
-
-/// With the room around its box. `middle` is the height of the box that lies in the picture's middle.
-Pixels DrawWhole(std::string_view name, float middle, float scale) {
-    const float high = kRoomHeight + 2 * std::abs(middle - kMiddle);
-    const auto pixels = [&](float length) { return std::max(1, static_cast<int>(std::lround(length * scale))); };
-    return DrawShaded(name, fmt::format("{} {} {} {}", kMiddle - kRoomWidth / 2, middle - high / 2, kRoomWidth, high),
-                      pixels(kRoomWidth), pixels(high));
 }
 
 }  // namespace
@@ -89,12 +71,11 @@ bool FigureDrawing::Exists(std::string_view name) {
     return Folders::Exists(FileOf(name));
 }
 
-Pixels FigureDrawing::Draw(std::string_view name, float scale, float foot) {
-    return DrawWhole(name, kGround - foot / scale, scale);
-}
-
-Pixels FigureDrawing::DrawBox(std::string_view name, float scale) {
-    return DrawWhole(name, kMiddle, scale);
+Pixels FigureDrawing::Draw(std::string_view name, float scale) {
+    const auto pixels = [scale](float length) { return std::max(1, static_cast<int>(std::lround(length * scale))); };
+    return DrawShaded(
+        name, fmt::format("{} {} {} {}", (kBox - kRoomWidth) / 2, (kBox - kRoomHeight) / 2, kRoomWidth, kRoomHeight),
+        pixels(kRoomWidth), pixels(kRoomHeight));
 }
 
 Pixels FigureDrawing::DrawFace(std::string_view name, int size) {

@@ -9,14 +9,11 @@ namespace FigureDrawing {
 
 bool Exists(std::string_view name);
 
-/// Characters stand in boxes of that side.
-constexpr float kBox = 432;
+/// Characters stand in boxes of that side, with their feet so far below the middle.
+constexpr float kBox = 432, kFoot = 144;
 
-/// Times its size, its feet so many pixels below the picture's middle.
-Pixels Draw(std::string_view name, float scale, float foot);
-
-/// With its box in the picture's middle.
-Pixels DrawBox(std::string_view name, float scale);
+/// Times its size, with its box in the picture's middle.
+Pixels Draw(std::string_view name, float scale);
 
 /// The head, or what stands for one, in a square.
 Pixels DrawFace(std::string_view name, int size);

@@ -33,7 +33,7 @@ bool IsMirrored(std::string_view drawing) {
 Pixels LoadFigure(std::string_view name, float density) {
     const auto figure = std::ranges::find(FigureTable::All(), name.substr(0, name.find('@')), &Figure::drawing);
     if (figure == FigureTable::All().end()) return {};
-    const Pixels drawn = FigureDrawing::Draw(name, figure->scale * density, figure->foot * density);
+    const Pixels drawn = FigureDrawing::Draw(name, figure->scale * density);
     return IsMirrored(name) ? PixelTools::Mirrored(drawn) : drawn;
 }
 

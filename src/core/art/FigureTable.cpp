@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <map>
 
+#include "core/art/FigureDrawing.h"
 #include "platform/Folders.h"
 #include "platform/text/Table.h"
 
@@ -31,6 +32,8 @@ constexpr float kDrawnHeight = 340;
 constexpr float kAverage = 170;  // height of a figure
 
 Figure ReadFigure(const Table::Row& row, std::string_view family) {
+    const Vec2 size{row.Decimal("Width", 1, 1000), row.Decimal("Height", 1, 1000)};
+    const float scale = (size.y + kAverage) / 2 / kDrawnHeight;
     const float skillSeconds = row.Decimal("SkillSeconds", 0.1f, 5);
     const std::string drawing = fmt::format("{}/{}", family, row.Text("Drawing"));
     return {.address = fmt::format("{}/{}", family, row.Whole("No", 1, 999)),
@@ -41,9 +44,9 @@ Figure ReadFigure(const Table::Row& row, std::string_view family) {
             .secondSkill = {skillSeconds, ReadCalls(row, "SecondSkillCalls")},
             .attackType = row.Text("AttackType"),
             .flies = row.YesNo("Flies"),
-            .size = {row.Decimal("Width", 1, 1000), row.Decimal("Height", 1, 1000)},
-            .foot = row.Decimal("Foot", 0, 1000),
-            .scale = (row.Decimal("Height", 1, 1000) + kAverage) / 2 / kDrawnHeight};
+            .size = size,
+            .foot = FigureDrawing::kFoot * scale,
+            .scale = scale};
 }
 
 struct Figures {

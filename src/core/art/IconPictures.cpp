@@ -69,8 +69,7 @@ void AddTiles(const std::string& family) {
                      const std::string address = fmt::format("{}/{}", family, name);
                      const auto icon = Tiles().find(address);
                      if (icon == Tiles().end()) return Pixels();
-                     return BakedDrawing(address, kTileSize, kTileSize, density,
-                                         [&] { return TileDrawing(icon->second); });
+                     return BakedDrawing(address, kTileSize, kTileSize, density, TileDrawing(icon->second));
                  },
                  true});
 }
@@ -83,7 +82,7 @@ void AddTiles(const std::string& family) {
                                      const auto icon = Signs().find(name);
                                      if (icon == Signs().end()) return Pixels();
                                      return BakedDrawing(fmt::format("icon/{}", name), kSignSize, kSignSize, density,
-                                                         [&] { return SignDrawing(icon->second); });
+                                                         SignDrawing(icon->second));
                                  },
                                  true});
     return true;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fstream>
 #include <pugixml.hpp>
 #include <sstream>
 #include <string>
@@ -12,7 +13,7 @@
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
 
-// "place/title": the landscapes and scenes of assets/places, as README.md there says.
+// "place/title": the landscapes and scenes of assets/places.
 
 namespace {
 
@@ -44,7 +45,7 @@ void LayCharacter(Pixels& place, const pugi::xml_node& image, float density) {
     else
         name.resize(name.size() - 4);
     const float side = image.attribute("width").as_float();
-    Pixels character = FigureDrawing::DrawBox(name, side / FigureDrawing::kBox * density);
+    Pixels character = FigureDrawing::Draw(name, side / FigureDrawing::kBox * density);
     float left = image.attribute("x").as_float();
     if (image.attribute("transform")) {
         character = PixelTools::Mirrored(character);
@@ -55,9 +56,9 @@ void LayCharacter(Pixels& place, const pugi::xml_node& image, float density) {
                     middle(image.attribute("y").as_float()) - character.height / 2);
 }
 
-Pixels Paint(std::string_view name, float density) {
+Pixels Paint(const std::string& drawing, float density) {
     pugi::xml_document file;
-    file.load_file(FileOf(name).c_str());
+    file.load_string(drawing.c_str());
     const pugi::xml_node svg = file.child("svg");
     const float width = svg.attribute("width").as_float(), height = svg.attribute("height").as_float();
     Pixels place(std::max(1, static_cast<int>(std::lround(width * density))),
@@ -90,8 +91,10 @@ Pixels Paint(std::string_view name, float density) {
 [[maybe_unused]] const bool enrolled = [] {
     Pictures::AddSource("place", {[](std::string_view name) { return Folders::Exists(FileOf(name)); },
                                   [](std::string_view name, float density) {
-                                      return Baked(fmt::format("place/{}-{:.3f}", name, density),
-                                                   [&] { return Paint(name, density); });
+                                      std::ostringstream drawing;
+                                      drawing << std::ifstream(FileOf(name)).rdbuf();
+                                      return Baked(fmt::format("place/{}-{:.3f}", name, density), drawing.str(),
+                                                   [&] { return Paint(drawing.str(), density); });
                                   },
                                   true});
     return true;

@@ -8,7 +8,6 @@
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
-#include "platform/draw/Image.h"
 #include "platform/draw/Sprite.h"
 #include "platform/text/Numbers.h"
 
@@ -18,25 +17,11 @@ constexpr float kLongestEffectSeconds = 2;
 constexpr float kHighest = 0.85f;  // of a drawing's box, above the ground
 constexpr float kStepOutSeconds = 0.35f;
 constexpr float kFlashSeconds = 0.7f;
-constexpr float kBright = 4;  // times its colours
-constexpr float kLunge = 30, kLungeSeconds = 0.12f;
-
-void Flash(SceneObject& monster) {
-    if (auto* sprite = monster.GetBelow<Sprite>()) {
-        Tween::Number(*sprite, 1, 0, kFlashSeconds, [sprite](float white) { sprite->flash = white; }).OnRealTime();
-    } else if (auto* painted = monster.GetBelow<Image>()) {
-        painted->colour = {kBright, kBright, kBright, 1};
-        Tween::Colour(*painted, {}, kFlashSeconds).OnRealTime();
-    }
-}
 
 }  // namespace
 
 SceneObject& ScreenFigure::Create(SceneObject& parent, const std::string& figure, float zoom) {
-    const Figure* drawn = FigureTable::Find(figure);
-    const float foot = drawn ? drawn->foot / Sprite::kPixelsPerUnit : 0;
-    return Templates::Create("screen-figure", parent,
-                             {{"figure", figure}, {"foot", "0 " + Numbers::Text(foot)}, {"zoom", Numbers::Text(zoom)}});
+    return Templates::Create("screen-figure", parent, {{"figure", figure}, {"zoom", Numbers::Text(zoom)}});
 }
 
 float ScreenFigure::ZoomInto(const std::string& figure, Vec2 box, float highest) {
@@ -54,7 +39,8 @@ SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figur
     SceneObject& monster = CreateFitting(parent, figure, room, largestZoom);
     monster.SetScale(0);
     Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack).OnRealTime();
-    Flash(monster);
+    auto* body = monster.GetBelow<Sprite>();
+    Tween::Number(*body, 1, 0, kFlashSeconds, [body](float white) { body->flash = white; }).OnRealTime();
     return monster;
 }
 
@@ -63,9 +49,7 @@ void ScreenFigure::ShowCrest(SceneObject& parent, int stars) {
 }
 
 void ScreenFigure::Strike(SceneObject& figure) {
-    if (auto* animator = figure.GetBelow<Animator>()) return animator->SetTrigger("attack");
-    Tween::PositionX(figure, figure.Position().x - kLunge, kLungeSeconds).Ease(Ease::OutQuad).BackAndForth(2);
-    Flash(figure);
+    if (auto* animator = figure.GetBelow<Animator>()) animator->SetTrigger("attack");
 }
 
 void ScreenFigure::PlayEffect(SceneObject& parent, const std::string& effect, float zoom) {

@@ -14,11 +14,10 @@ SceneObject& Create(SceneObject& parent, const std::string& figure, float zoom);
 SceneObject& CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom);
 /// The zoom at which a figure fits a box; small ones don't grow beyond the highest.
 float ZoomInto(const std::string& figure, Vec2 box, float highest);
-/// A new monster steps out of the light: as it was painted, or its figure where nobody painted it.
+/// A new monster steps out of the light.
 SceneObject& StepOut(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom);
-/// What a new monster stands before, grander with each star; the painted ones need none.
+/// What a new monster stands before, grander with each star.
 void ShowCrest(SceneObject& parent, int stars);
-/// It lunges; for both kinds of figures.
 void Strike(SceneObject& figure);
 /// Light, sparks or smoke over a place of a screen, once.
 void PlayEffect(SceneObject& parent, const std::string& effect, float zoom);

@@ -5,7 +5,6 @@
 #include "platform/Guarded.h"
 #include "platform/Log.h"
 #include "platform/draw/AlphaGroup.h"
-#include "platform/draw/Image.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/object/SceneObject.h"
@@ -180,23 +179,18 @@ void Animator::ShowClip() {
 }
 
 void Animator::ShowFigure(const Clip& clip, float share) {
-    Picture picture;
+    auto* sprite = Get<Sprite>();
+    if (!sprite) return;
     if (!clip.frames.empty()) {
         const auto count = static_cast<float>(clip.frames.size());
         const float shown = clip.move == FigureMove::Die ? share * 2 : share;  // it lies before it dissolves
-        picture = clip.frames[static_cast<std::size_t>(std::min(shown * count, count - 1))];
+        sprite->Show(clip.frames[static_cast<std::size_t>(std::min(shown * count, count - 1))]);
     }
-    if (auto* sprite = Get<Sprite>()) {
-        if (picture) sprite->Show(picture);
-        FigurePose pose = PoseAt(clip.move, share, clip.moveAt);
-        if (clip.move == FigureMove::Die && clip.frames.size() > 1) pose.lean = 0;  // its own pictures fall
-        const float forward = clip.facesLeft ? -1.0f : 1.0f;
-        sprite->pose = Transform::From({pose.shift.x * forward, pose.shift.y}, -pose.lean * forward, {1, 1});
-        if (clip.move == FigureMove::Cast) sprite->glow = pose.glow;
-        if (clip.move == FigureMove::Die) sprite->dissolve = pose.dissolve;
-    } else if (auto* image = Get<Image>(); image && picture) {
-        image->picture = picture;
-    }
+    const FigurePose pose = PoseAt(clip.move, share, clip.moveAt);
+    const float forward = clip.facesLeft ? -1.0f : 1.0f;
+    sprite->pose = Transform::From({pose.shift.x * forward, pose.shift.y}, -pose.lean * forward, {1, 1});
+    if (clip.move == FigureMove::Cast) sprite->glow = pose.glow;
+    if (clip.move == FigureMove::Die) sprite->dissolve = pose.dissolve;
 }
 
 void Animator::MoveObjects(const Clip& clip) {

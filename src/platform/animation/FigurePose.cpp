@@ -12,7 +12,6 @@ constexpr float kHopLean = 3;
 constexpr float kLungeLength = 0.3f;
 constexpr float kCastHeight = 0.05f;
 constexpr float kCastGlow = 0.35f;  // more makes bright figures a white spot
-constexpr float kFallLean = -80;
 
 constexpr float kPi = std::numbers::pi_v<float>;
 
@@ -43,7 +42,6 @@ FigurePose PoseAt(FigureMove move, float share, float hitAt) {
             break;
         }
         case FigureMove::Die:
-            pose.lean = kFallLean * std::min(share * 2, 1.0f) * std::min(share * 2, 1.0f);
             pose.dissolve = std::max(share * 2 - 1, 0.0f);
             break;
     }

@@ -2,7 +2,7 @@
 
 #include "platform/Geometry.h"
 
-/// How a figure moves as a whole while its frames play, or in place of frames that it doesn't have.
+/// How a figure moves as a whole while its frames play.
 enum class FigureMove { None, Fly, Hop, Lunge, Cast, Die };
 
 /// Where a figure's picture stands relative to its object.

@@ -47,6 +47,21 @@ SDL_Texture* NewTexture(SDL_Renderer& renderer, int width, int height) {
     return made;
 }
 
+/// The driver keeps the memory of a texture that was drawn into, until another one takes its place in the same frame
+/// buffer. So it is taken out first.
+void Destroy(SDL_Renderer& renderer, SDL_Texture* texture) {
+    constexpr unsigned kFrameBuffer = 0x8D40, kColour = 0x8CE0, kTexture = 0x0DE1;  // as OpenGL calls them
+    using Attach = void (*)(unsigned, unsigned, unsigned, unsigned, int);
+    const auto attach = reinterpret_cast<Attach>(SDL_GL_GetProcAddress("glFramebufferTexture2D"));
+    if (attach && SDL_GL_GetCurrentContext()) {
+        SDL_Texture* const target = SDL_GetRenderTarget(&renderer);
+        SDL_SetRenderTarget(&renderer, texture);
+        attach(kFrameBuffer, kColour, kTexture, 0, 0);
+        SDL_SetRenderTarget(&renderer, target);
+    }
+    SDL_DestroyTexture(texture);
+}
+
 }  // namespace
 
 Atlas::Atlas(SDL_Renderer& newRenderer, bool newPremultiplied)
@@ -161,7 +176,7 @@ bool Atlas::MakeRoomFor(AtlasRegion& region) {
     if (found) return true;
     // Much may be free, but in pieces that are too small.
     if (free.Size() > width * height / 2 && PackAnew(height) && FindSpot(region)) return true;
-    return PackAnew(height * 2) && FindSpot(region);
+    return PackAnew(height + height / 2) && FindSpot(region);
 }
 
 bool Atlas::Drop(AtlasRegion& region, long notUsedSince) {
@@ -195,6 +210,6 @@ bool Atlas::PackAnew(int newHeight) {
         return region->isGone;
     });
     SDL_SetRenderTarget(&renderer, target);
-    SDL_DestroyTexture(old);
+    Destroy(renderer, old);
     return true;
 }

@@ -108,7 +108,8 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
         Vec2{static_cast<float>(trimmed.left), static_cast<float>(trimmed.top)} - Vec2{margin, margin};
     loaded.filled.corner = {upperLeft.x / whole.x, 1 - (upperLeft.y + size.y) / whole.y};
     loaded.filled.size = {size.x / whole.x, size.y / whole.y};
-    loaded.pixels = std::move(trimmed.pixels);
+    // What has one colour needs few pixels.
+    loaded.pixels = variant == "outline" ? PixelTools::Scaled(trimmed.pixels, 0.5f) : std::move(trimmed.pixels);
     return loaded;
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 #include "platform/draw/PixelTools.h"
 
@@ -10,10 +9,9 @@ namespace {
 
 using PixelTools::Alpha;
 
-/// The shadow that the art's figures bring along: one dark violet, half transparent.
+/// On the ground below a figure: black and half transparent.
 bool IsShadow(std::uint32_t pixel) {
-    return Alpha(pixel) <= 160 && PixelTools::Red(pixel) < 40 && PixelTools::Green(pixel) < 14 &&
-           std::abs(PixelTools::Blue(pixel) - 52) < 24;
+    return (pixel & 0x00FFFFFF) == 0 && Alpha(pixel) > 0 && Alpha(pixel) <= 160;
 }
 
 }  // namespace

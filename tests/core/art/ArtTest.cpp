@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -33,8 +34,8 @@ protected:
         std::filesystem::remove_all(folder);
     }
 
-    Pixels Get() {
-        return Baked("test/dot", [&] {
+    Pixels Get(std::string_view drawing = "a dot") {
+        return Baked("test/dot", drawing, [&] {
             ++computed;
             Pixels dot(1, 1);
             dot.At(0, 0) = PixelTools::Pack(1, 2, 3, 255);
@@ -56,6 +57,8 @@ TEST_F(BakedTest, ComputesOnceAndAgainWhenTheFileIsDamaged) {
         if (entry.is_regular_file()) std::ofstream(entry.path(), std::ios::trunc) << "no picture";
     EXPECT_FALSE(Get().IsEmpty());
     EXPECT_EQ(computed, 2);
+    Get("a smaller dot");
+    EXPECT_EQ(computed, 3);
 }
 
 TEST_F(BakedTest, IsTidied) {
@@ -65,9 +68,16 @@ TEST_F(BakedTest, IsTidied) {
     EXPECT_FALSE(std::filesystem::exists(folder / "pictures-7"));
     Get();
     EXPECT_EQ(computed, 1);
-    TidyBaked(10);
+
+    Get("a smaller dot");
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        std::filesystem::last_write_time(entry, entry.last_write_time() - std::chrono::hours(1));
     Get();
-    EXPECT_EQ(computed, 2) << "there was too much";
+    TidyBaked(100);
+    Get();
+    EXPECT_EQ(computed, 2) << "it was needed last";
+    Get("a smaller dot");
+    EXPECT_EQ(computed, 3) << "there was too much";
 }
 
 TEST_F(BakedTest, APictureIsThereThoughItsFolderCantBe) {

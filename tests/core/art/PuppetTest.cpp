@@ -11,6 +11,8 @@
 #include "platform/Folders.h"
 #include "platform/animation/Clip.h"
 #include "platform/draw/PixelTools.h"
+#include "platform/draw/Retouch.h"
+#include "platform/draw/Sprite.h"
 #include "platform/text/Table.h"
 
 TEST(Puppet, TheWeaponIsDownWhenTheBlowCounts) {
@@ -26,23 +28,30 @@ TEST(Puppet, TheWeaponIsDownWhenTheBlowCounts) {
     }
 }
 
-TEST(Puppet, EveryJointMovesAndEveryPoseMovesSomething) {
-    std::set<std::string> drawn, posed;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(Folders::Assets() / "figures")) {
-        pugi::xml_document drawing;
-        if (entry.path().extension() == ".svg") drawing.load_file(entry.path().c_str());
-        for (const auto& part : drawing.select_nodes("//g[@transform-origin]"))
-            drawn.insert(part.node().attribute("class").value());
-    }
+TEST(FigureDrawing, EverybodyHasAFaceAndJointsThatMove) {
+    std::set<std::string> posed, drawn;
     for (const Table::Row& row : Table(Folders::Assets() / "figures/poses.tsv")) posed.insert(row.Text("Part"));
-    EXPECT_EQ(drawn, posed);
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(Folders::Assets() / "figures")) {
+        if (entry.path().extension() != ".svg") continue;
+        pugi::xml_document drawing;
+        const pugi::xml_parse_result read = drawing.load_file(entry.path().c_str());
+        EXPECT_TRUE(read) << entry.path() << ": " << read.description();
+        EXPECT_TRUE(drawing.select_node("/svg/view[@viewBox]")) << entry.path() << " has no face for cards";
+        for (const auto& part : drawing.select_nodes("//g[@transform-origin]")) {
+            const std::string name = part.node().attribute("class").value();
+            EXPECT_TRUE(posed.contains(name)) << entry.path() << ": poses.tsv doesn't move \"" << name << '"';
+            drawn.insert(name);
+        }
+    }
+    for (const std::string& name : posed) EXPECT_TRUE(drawn.contains(name)) << "nobody has a joint \"" << name << '"';
 }
 
 TEST(FigureDrawing, EverybodyIsSeenWholeInEveryPose) {
-    for (const Figure& figure : FigureTable::All())
+    for (const Figure& figure : FigureTable::All()) {
+        ASSERT_TRUE(FigureDrawing::Exists(figure.drawing)) << "there is no drawing " << figure.drawing;
         for (const char* pose : {"attack-2.00", "cast-2.00", "die-2.00", "die-3.00"}) {
             const std::string name = fmt::format("{}@{}", figure.drawing, pose);
-            const Pixels picture = FigureDrawing::Draw(name, 0.1f, 0.1f * figure.foot / figure.scale);
+            const Pixels picture = FigureDrawing::Draw(name, 0.1f);
             int seen = 0;
             for (int y = 0; y < picture.height; ++y)
                 for (int x = 0; x < picture.width; ++x) {
@@ -53,4 +62,35 @@ TEST(FigureDrawing, EverybodyIsSeenWholeInEveryPose) {
                 }
             EXPECT_GT(seen, 50) << name;
         }
+    }
+}
+
+TEST(FigureDrawing, HealthBarsStandAboveHeads) {
+    constexpr float scale = 0.25f;
+    for (const auto& [family, table] : {std::pair("monster", "monsters.tsv"), {"hero", "heroes.tsv"}})
+        for (const Table::Row& row : Table(Folders::Assets() / "tables" / table)) {
+            const Figure* figure = FigureTable::Find(fmt::format("{}/{}", family, row.Text("No")));
+            ASSERT_TRUE(figure) << row.Text("Name");
+            const Pixels picture = FigureDrawing::Draw(figure->drawing, scale);
+            // What is narrower than a head, such as a staff or a horn, may reach higher.
+            const auto isHead = [&](int y) {
+                int seen = 0;
+                for (int x = picture.width / 2 - 22; x < picture.width / 2 + 30; ++x)
+                    if (PixelTools::Alpha(picture.At(x, y)) > 220) ++seen;
+                return seen >= 7;
+            };
+            int top = 0;
+            while (top < picture.height && !isHead(top)) ++top;
+            const float ground = static_cast<float>(picture.height) / 2 + FigureDrawing::kFoot * scale;
+            const float height = (ground - static_cast<float>(top)) / scale * figure->scale / Sprite::kPixelsPerUnit;
+            EXPECT_NEAR(row.Decimal("HealthBarHeight", 0, 5), height + 0.15f, 0.1f) << row.Text("Name");
+        }
+}
+
+TEST(FigureDrawing, ShadowsDontFlashWithTheirFigures) {
+    const Pixels white = Retouch::White(FigureDrawing::Draw("monster/gloom-falcon", 0.3f));
+    const auto isDark = [](std::uint32_t pixel) {
+        return PixelTools::Alpha(pixel) > 0 && PixelTools::Green(pixel) == 0;
+    };
+    EXPECT_GT(std::ranges::count_if(white.data, isDark), 50);
 }

@@ -53,7 +53,6 @@ protected:
                 if (figure == "torn") throw std::runtime_error("figures.tsv, line 7");
                 if (figure != "test") return {};
                 if (clip == "cast") return Clip{.seconds = 1, .move = FigureMove::Cast};
-                if (clip == "tip") return Clip{.seconds = 1, .frames = {"test/1"}, .move = FigureMove::Die};
                 if (clip == "fall")
                     return Clip{.seconds = 1, .frames = {"test/1", "test/2", "test/3"}, .move = FigureMove::Die};
                 return Clip{.seconds = 1, .loops = true, .frames = {"test/1", "test/2"}};
@@ -201,16 +200,14 @@ TEST_F(AnimatorTest, AFigureThatIsInterruptedStopsGlowing) {
     EXPECT_EQ(sprite.pose * Vec2{}, Vec2(0, 0));
 }
 
-TEST_F(AnimatorTest, OnlyAFigureWithoutPicturesOfItsFallIsTippedOver) {
+TEST_F(AnimatorTest, WhoFallsLiesBeforeItDissolves) {
     const auto& sprite = object.Add<Sprite>();
-    animator.graph = AnimatorGraph::Read(
-        "<graph><state name='tip' clip='tip'/><state name='fall' clip='fall'/></graph>", "test.xml");
+    animator.graph = AnimatorGraph::Read("<graph><state name='fall' clip='fall'/></graph>", "test.xml");
     Pass(0.5f);
-    EXPECT_GT(std::abs((sprite.pose * Vec2{0, 1}).x), 0.5f);
-    animator.Play("fall");
-    Pass(0.5f);
-    EXPECT_EQ(sprite.pose * Vec2(0, 1), Vec2(0, 1));
-    EXPECT_EQ(sprite.picture, Picture("test/3")) << "it lies before it dissolves";
+    EXPECT_EQ(sprite.picture, Picture("test/3"));
+    EXPECT_EQ(sprite.dissolve, 0);
+    Pass(0.25f);
+    EXPECT_GT(sprite.dissolve, 0.4f);
 }
 
 TEST(AnimatorGraph, MistakesAreNamedWithTheirLine) {

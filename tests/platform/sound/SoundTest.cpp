@@ -147,7 +147,7 @@ TEST_F(SoundTest, NothingBeginsWhileTheWindowIsMinimised) {
     EXPECT_FALSE(Mix_PausedMusic());
 }
 
-TEST(SoundTable, EveryFileIsInTheArtPackages) {
+TEST(SoundTable, EveryFileIsInstalled) {
     if (!fs::exists(Folders::Sounds())) GTEST_SKIP() << "the sounds are not installed";
     for (const auto& row : Table(Folders::Assets() / "tables" / "sounds.tsv"))
         EXPECT_TRUE(fs::exists(Folders::Sounds() / row.Text("File"))) << row.Text("Name");

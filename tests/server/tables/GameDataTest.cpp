@@ -13,6 +13,7 @@
 #include "core/records/JsonConverter.h"
 #include "core/records/MonsterItem.h"
 #include "platform/Folders.h"
+#include "platform/draw/Pictures.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Split.h"
 #include "platform/text/Table.h"
@@ -70,6 +71,7 @@ TEST(GameData, TheGameReadsEverySkillLine) {
             const Skill skill{lines[i]};
             EXPECT_EQ(skill.Level, static_cast<int>(i) % 10 + 1) << lines[i];
             EXPECT_NE(EnumNames<SkillContentType>::Of(skill.SkillContent.SkillContentType), "") << lines[i];
+            EXPECT_TRUE(Pictures::Exists(skill.SkillIconAddress)) << skill.SkillName << " has no picture";
         }
         const Skill frostbite{lines[3 * 10 + 9]};
         EXPECT_EQ(frostbite.SkillTrigger.AttackInterval, 4);

@@ -20,10 +20,10 @@ namespace {
 constexpr std::array kHeroes = {1, 2, 4, 7, 18, 3, 8, 22};
 /// For a player who has none.
 constexpr int kFirstMonster = 1;
-constexpr float kZoom = 190;
+constexpr float kZoom = 215;
 /// For the greatest monsters, who would hide their opponents.
 constexpr Vec2 kRoom{360, 340};
-constexpr float kOutside = 620, kFightingPlace = 105;
+constexpr float kOutside = 620, kFightingPlace = 190;
 constexpr float kEnterSeconds = 2;
 constexpr float kScrollPerSecond = 210;
 constexpr float kFightSeconds = 3.9f;

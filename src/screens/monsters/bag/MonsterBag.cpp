@@ -31,7 +31,7 @@ void MonsterBag::SetSlots() {
 
 void MonsterBag::HideSummoningMasks() {
     for (const auto& card : upgradeMonsterSlot) {
-        if (card) card->SummoningMask->SetShown(false);
+        if (card) card->ShowOpen(false);
     }
 }
 

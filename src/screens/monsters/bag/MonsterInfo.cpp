@@ -29,7 +29,7 @@ void MonsterInfo::Open(UpgradeMonsterSlot& slot) {
     info->DeployButton->SetShown(!isPlaced);
     info->DisbandButton->SetShown(isPlaced);
     info->Merge->SetShown(!isPlaced && !MergeRecipes::Of(slot.MonsterItem->MonsterNo).empty());
-    slot.SummoningMask->SetShown(!isPlaced);
+    slot.ShowOpen(!isPlaced);
     Follow(info->MonsterItem, *info, [info](const ::MonsterItem&) { info->ShowInfo(); });
     info->ShowInfo();
     PopupMotion::Open(*info->Rireki);
@@ -72,7 +72,7 @@ void MonsterInfo::Btn_DisbandTeam() {
 }
 
 void MonsterInfo::Btn_CloseMonsterInfo() {
-    if (Slot) Slot->SummoningMask->SetShown(false);
+    if (Slot) Slot->ShowOpen(false);
     CloseMonsterInfo();
     MonsterSteps::Taken().Raise(MonsterStep::DetailsClosed);
 }

@@ -11,7 +11,7 @@ SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, Piece
 
 namespace {
 
-constexpr Colour kOnlyPieces{0.62f, 0.55f, 0.9f, 0.9f};
+constexpr Colour kOnlyPieces{0.84f, 0.8f, 0.96f, 1};
 
 }  // namespace
 

@@ -5,6 +5,7 @@
 #include "core/records/BaseData.h"
 #include "core/state/Values.h"
 #include "platform/assets/Templates.h"
+#include "platform/draw/Pictures.h"
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResult.h"
 
@@ -95,6 +96,7 @@ void GachaResultAnimation::ShowFigure() {
     ScreenFigure::ShowCrest(*SpawnMonster, NowRarity());
     SceneObject& monster =
         ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, kStage, kHighestZoom);
+    Pictures::Prepare(drawn.baseDatas[gacha]->SpriteAddress);  // its card comes next
     Run(AttackLoop(&monster));
 }
 
