@@ -154,8 +154,7 @@ void AddFamily(const std::string& family, int width, int height, Find find, Draw
                                      if (!meant) return Pixels();
                                      return BakedDrawing(fmt::format("{}/{}", family, name), width, height, density,
                                                          draw(meant));
-                                 },
-                                 true});
+                                 }});
 }
 
 [[maybe_unused]] const bool enrolled = [] {

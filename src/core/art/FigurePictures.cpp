@@ -86,9 +86,9 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
 }
 
 [[maybe_unused]] const bool enrolled = [] {
-    Pictures::AddSource("figure", {&FigureDrawing::Exists, &LoadFigure, true});
-    Pictures::AddSource("portrait", {[](std::string_view name) { return FigureDrawing::Exists(DrawingOf(name)); },
-                                     &LoadPortrait, true});
+    Pictures::AddSource("figure", {&FigureDrawing::Exists, &LoadFigure});
+    Pictures::AddSource("portrait",
+                        {[](std::string_view name) { return FigureDrawing::Exists(DrawingOf(name)); }, &LoadPortrait});
     Clips::AddSource(&FindClip);
     return true;
 }();

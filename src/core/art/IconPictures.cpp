@@ -70,8 +70,7 @@ void AddTiles(const std::string& family) {
                      const auto icon = Tiles().find(address);
                      if (icon == Tiles().end()) return Pixels();
                      return BakedDrawing(address, kTileSize, kTileSize, density, TileDrawing(icon->second));
-                 },
-                 true});
+                 }});
 }
 
 [[maybe_unused]] const bool enrolled = [] {
@@ -83,8 +82,7 @@ void AddTiles(const std::string& family) {
                                      if (icon == Signs().end()) return Pixels();
                                      return BakedDrawing(fmt::format("icon/{}", name), kSignSize, kSignSize, density,
                                                          SignDrawing(icon->second));
-                                 },
-                                 true});
+                                 }});
     return true;
 }();
 

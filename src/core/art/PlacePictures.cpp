@@ -95,8 +95,7 @@ Pixels Paint(const std::string& drawing, float density) {
                                       drawing << std::ifstream(FileOf(name)).rdbuf();
                                       return Baked(fmt::format("place/{}-{:.3f}", name, density), drawing.str(),
                                                    [&] { return Paint(drawing.str(), density); });
-                                  },
-                                  true});
+                                  }});
     return true;
 }();
 

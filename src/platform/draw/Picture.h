@@ -8,7 +8,7 @@
 
 struct PictureEntry;
 
-/// A picture by its address: "ui/panel" is the drawing assets/ui/panel.svg (or .png), other first words belong to the
+/// A picture by its address: "ui/panel" is the drawing assets/ui/panel.svg, other first words belong to the
 /// sources that were added to Pictures. Cheap to copy and to compare. It loads when it is first drawn.
 class Picture {
 public:

@@ -53,16 +53,14 @@ Drawn Reduced(Pixels pixels, float density) {
 }
 
 Drawn DrawOwn(std::string_view address, float density) {
-    const auto file = Folders::Assets() / address;
-    const std::string svg = ReadText(file.string() + ".svg");
-    if (svg.empty()) return Reduced(LoadPixels(file.string() + ".png"), density);
+    const std::string svg = ReadText((Folders::Assets() / address).string() + ".svg");
+    if (svg.empty()) return {};
     const Vec2 size = SvgSize(svg);
     return {DrawSvg(svg, Scaled(size.x, density), Scaled(size.y, density)), size};
 }
 
 Drawn DrawFromSource(const Pictures::Source& source, std::string_view address, float density) {
     Pixels pixels = source.load(address.substr(address.find('/') + 1), density);
-    if (!source.anyDensity && !(source.growsSharp && density > 1)) return Reduced(std::move(pixels), density);
     const Vec2 size = SizeOf(pixels) / density;
     return {std::move(pixels), {std::round(size.x), std::round(size.y)}};
 }

@@ -95,8 +95,7 @@ bool Pictures::Exists(std::string_view address) {
     if (const Source* source = SourceOf(address)) return source->knows(address.substr(address.find('/') + 1));
     const auto found = AllEntries().find(address);
     if (found != AllEntries().end() && found->second->made) return true;
-    const std::string file = (Folders::Assets() / address).string();
-    return std::filesystem::exists(file + ".svg") || std::filesystem::exists(file + ".png");
+    return std::filesystem::exists((Folders::Assets() / address).string() + ".svg");
 }
 
 bool Pictures::Prepare(Picture picture) {

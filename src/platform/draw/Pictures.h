@@ -14,13 +14,9 @@ namespace Pictures {
 struct Source {
     /// Whether an address can be meant ("12/idle1" of "figure/12/idle1"); asked while files are read.
     std::function<bool(std::string_view name)> knows;
-    /// Draws it, at natural size times `density` when it can, else at natural size. Called on worker threads, several
-    /// at a time. Empty when the file is missing.
+    /// Draws it at its natural size times `density`. Called on worker threads, several at a time. Empty when the file
+    /// is missing.
     std::function<Pixels(std::string_view name, float density)> load;
-    /// True when `load` follows the density.
-    bool anyDensity = false;
-    /// True when it follows densities above 1 at least.
-    bool growsSharp = false;
 };
 
 /// Serves all addresses that begin with "<family>/".

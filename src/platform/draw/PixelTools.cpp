@@ -112,25 +112,13 @@ Pixels Scaled(const Pixels& source, float factor) {
     return Scaled(source, length(source.width), length(source.height));
 }
 
-void Tint(Pixels& pixels, Colour colour) {
-    for (std::uint32_t& pixel : pixels.data)
-        pixel = Pack(Scale255(Red(pixel), colour.r), Scale255(Green(pixel), colour.g), Scale255(Blue(pixel), colour.b),
-                     Scale255(Alpha(pixel), colour.a));
-}
-
-void Lay(Pixels& below, const Pixels& above, int x, int y, float opacity, bool additive) {
+void Lay(Pixels& below, const Pixels& above, int x, int y) {
     for (int row = std::max(0, -y); row < std::min(above.height, below.height - y); ++row)
         for (int column = std::max(0, -x); column < std::min(above.width, below.width - x); ++column) {
             const std::uint32_t top = above.At(column, row);
-            const float share = static_cast<float>(Alpha(top)) / 255 * opacity;
+            const float share = static_cast<float>(Alpha(top)) / 255;
             if (share <= 0) continue;
             std::uint32_t& pixel = below.At(column + x, row + y);
-            if (additive) {
-                pixel = Pack(std::min(255, Red(pixel) + Scale255(Red(top), share)),
-                             std::min(255, Green(pixel) + Scale255(Green(top), share)),
-                             std::min(255, Blue(pixel) + Scale255(Blue(top), share)), Alpha(pixel));
-                continue;
-            }
             const float rest = static_cast<float>(Alpha(pixel)) / 255 * (1 - share);
             const float alpha = share + rest;
             const auto mix = [&](int above, int below) {

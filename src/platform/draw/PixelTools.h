@@ -31,9 +31,7 @@ Pixels Cropped(const Pixels& source, int x, int y, int width, int height);
 Pixels Scaled(const Pixels& source, int width, int height, float softness = 1);
 Pixels Scaled(const Pixels& source, float factor);
 
-/// Every pixel times a colour; values above 1 brighten.
-void Tint(Pixels& pixels, Colour colour);
-/// Lays a picture over another one; additive layers only brighten.
-void Lay(Pixels& below, const Pixels& above, int x, int y, float opacity = 1, bool additive = false);
+/// Lays a picture over another one.
+void Lay(Pixels& below, const Pixels& above, int x, int y);
 
 }  // namespace PixelTools

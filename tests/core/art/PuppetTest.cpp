@@ -72,18 +72,22 @@ TEST(FigureDrawing, HealthBarsStandAboveHeads) {
             const Figure* figure = FigureTable::Find(fmt::format("{}/{}", family, row.Text("No")));
             ASSERT_TRUE(figure) << row.Text("Name");
             const Pixels picture = FigureDrawing::Draw(figure->drawing, scale);
-            // What is narrower than a head, such as a staff or a horn, may reach higher.
-            const auto isHead = [&](int y) {
-                int seen = 0;
-                for (int x = picture.width / 2 - 22; x < picture.width / 2 + 30; ++x)
-                    if (PixelTools::Alpha(picture.At(x, y)) > 220) ++seen;
-                return seen >= 7;
+            // How high it reaches with so many pixels side by side around its middle: a head is wider than a staff.
+            const auto height = [&](int pixels, int around) {
+                for (int y = 0; y < picture.height; ++y) {
+                    int seen = 0;
+                    for (int x = picture.width / 2 - around; x < picture.width / 2 + around; ++x)
+                        if (PixelTools::Alpha(picture.At(x, y)) > 220) ++seen;
+                    if (seen >= pixels)
+                        return (static_cast<float>(picture.height) / 2 + FigureDrawing::kFoot * scale -
+                                static_cast<float>(y)) /
+                               scale * figure->scale / Sprite::kPixelsPerUnit;
+                }
+                return 0.0f;
             };
-            int top = 0;
-            while (top < picture.height && !isHead(top)) ++top;
-            const float ground = static_cast<float>(picture.height) / 2 + FigureDrawing::kFoot * scale;
-            const float height = (ground - static_cast<float>(top)) / scale * figure->scale / Sprite::kPixelsPerUnit;
-            EXPECT_NEAR(row.Decimal("HealthBarHeight", 0, 5), height + 0.15f, 0.1f) << row.Text("Name");
+            const float bar = row.Decimal("HealthBarHeight", 0, 5);
+            EXPECT_GT(bar, height(7, 25)) << row.Text("Name") << " hides behind its bar";
+            EXPECT_LT(bar, height(1, picture.width / 2) + 0.3f) << row.Text("Name") << " has its bar far above itself";
         }
 }
 

@@ -27,8 +27,7 @@ protected:
                                          Pixels tile(side, side);
                                          std::ranges::fill(tile.data, 0xFFFFFFFF);
                                          return tile;
-                                     },
-                                     true});
+                                     }});
         Scenes::Loaded().Subscribe(Scenes::PersistentRoot().AddChild("listener").Add<Listener>(),
                                    [this](const std::string&) { Fill(); });
     }
@@ -73,8 +72,7 @@ TEST_F(ScenePicturesTest, WhatIsShownLargerGetsMorePixels) {
                                         asked = density;
                                         const int side = static_cast<int>(100 * density);
                                         return Pixels(side, side);
-                                    },
-                                    true});
+                                    }});
     SceneObject& object = Scenes::Root().AddChild("drawing");
     object.Add<Sprite>().picture = "drawing/1";
     const auto look = [this] {
