@@ -98,9 +98,10 @@ bool Pictures::Exists(std::string_view address) {
     return std::filesystem::exists((Folders::Assets() / address).string() + ".svg");
 }
 
-bool Pictures::Prepare(Picture picture) {
+bool Pictures::Prepare(Picture picture, float times) {
     PictureStore* store = PictureStore::Current();
     if (!store || !store->LoadsAhead() || !picture) return true;
+    PictureStore::Enlarge(*EntryOf(picture), times);
     return store->IsThere(*EntryOf(picture));
 }
 

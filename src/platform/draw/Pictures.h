@@ -24,8 +24,9 @@ void AddSource(std::string family, Source source);
 
 bool Exists(std::string_view address);
 
-/// Begins to load, so that the picture is there when it is needed. False while someone would see it missing.
-bool Prepare(Picture picture);
+/// Begins to load, so that the picture is there when it is needed, so many times its natural size. False while someone
+/// would see it missing.
+bool Prepare(Picture picture, float times = 1);
 bool IsLoading();
 void WaitForAll();
 

@@ -2,6 +2,7 @@
 
 #include "platform/draw/Painter.h"
 #include "platform/draw/Pictures.h"
+#include "platform/draw/View.h"
 #include "platform/object/SceneObject.h"
 
 SCENE_COMPONENT(Sprite, picture, flip, pivot, additive, look, lookColour, flash, glow, dissolve, original, colour,
@@ -29,14 +30,14 @@ float Fate(int x, int y) {
 
 void Sprite::Show(Picture next) {
     if (next == picture) return;
-    const bool isThere = Pictures::Prepare(next);
-    const bool isRimThere = !hasRim || Pictures::Prepare(next.Variant("outline"));
+    const bool isThere = Pictures::Prepare(next, times);
+    const bool isRimThere = !hasRim || Pictures::Prepare(next.Variant("outline"), times);
     if ((isThere && isRimThere) || !picture.IsLoaded()) picture = next;
 }
 
 Picture Sprite::Changed(std::string_view variant) const {
     const Picture next = Model().picture.Variant(variant);
-    if (Pictures::Prepare(next) || !changed.IsLoaded()) changed = next;
+    if (Pictures::Prepare(next, times) || !changed.IsLoaded()) changed = next;
     return changed;
 }
 
@@ -45,6 +46,7 @@ void Sprite::Draw(Painter& painter) const {
     if (!model.picture) return;
     const Rect box = PictureBox();
     painter.Pose(model.pose);
+    times = painter.PixelsPerUnit() / (kPixelsPerUnit * View::Scale());
     if (dissolve > 0) return DrawDissolving(painter, box);
 
     if (look == Look::Outline) {

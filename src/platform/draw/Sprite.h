@@ -43,5 +43,6 @@ private:
     void DrawDissolving(Painter& painter, Rect box) const;
 
     mutable Picture changed;
+    mutable float times = 1;      // its natural size, as it was last drawn
     mutable bool hasRim = false;  // a copy shows it
 };
