@@ -176,7 +176,7 @@ bool Atlas::MakeRoomFor(AtlasRegion& region) {
     if (found) return true;
     // Much may be free, but in pieces that are too small.
     if (free.Size() > width * height / 2 && PackAnew(height) && FindSpot(region)) return true;
-    return PackAnew(height + height / 2) && FindSpot(region);
+    return height < greatestHeight && PackAnew(std::min(height * 2, greatestHeight)) && FindSpot(region);
 }
 
 bool Atlas::Drop(AtlasRegion& region, long notUsedSince) {
