@@ -10,6 +10,7 @@
 #include "combat/Effects.h"
 #include "combat/HealthBar.h"
 #include "core/art/Effect.h"
+#include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
 #include "core/art/TypeLook.h"
 #include "platform/animation/Animator.h"
@@ -24,7 +25,6 @@
 namespace {
 
 constexpr Vec2 kFace{0.5f, 0.45f};  // of the figure
-constexpr Vec2 kSeen{300, 340};     // of a drawing's box
 constexpr float kShakeSeconds = 0.05f;
 constexpr float kMonsterShake = 0.03f;
 constexpr float kHeroShake = 0.06f;
@@ -36,8 +36,8 @@ constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster
 constexpr float kSwing = 11;       // degrees
 constexpr float kSwingsPerSecond = 1.2f;
 constexpr float kGlow = 0.5f;
-constexpr float kQuietMonster = 0.15f;
-constexpr float kQuietHero = 0.3f;
+constexpr float kQuietMonster = 0.1f;
+constexpr float kQuietHero = 0.18f;
 constexpr float kTall = 1.4f;  // world units
 constexpr float kGiantBehind = 1.5f;
 constexpr float kPresenceSpeed = 4;  // a second
@@ -62,7 +62,8 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     const ::Figure* drawn = FigureTable::Find(figureAddress);
     if (drawn) {
         size = drawn->size * kScale / Sprite::kPixelsPerUnit;
-        seen = kSeen * drawn->scale * kScale / Sprite::kPixelsPerUnit;
+        const Rect outline = FigureDrawing::Outline(drawn->drawing);
+        seen = Vec2{outline.size.x, outline.End().y} * drawn->scale * kDrawnScale / Sprite::kPixelsPerUnit;
         rest = {0, drawn->foot * kDrawnScale / Sprite::kPixelsPerUnit};
     }
     auto& shape = self.Object().Add<OverlapShape>();

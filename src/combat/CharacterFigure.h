@@ -32,8 +32,10 @@ public:
     SceneObject* Stance() const { return stance.Get(); }
     /// The body's own object, which a skill may send away from its fighter for a while.
     SceneObject* Object() const { return figure.Get(); }
-    /// Of what is visible, in world units at scale 1.
-    Vec2 Size() const { return seen; }
+    /// Of the room that it takes, in world units at scale 1.
+    Vec2 Size() const { return size; }
+    /// Of what is visible of it.
+    Vec2 SeenSize() const { return seen; }
     /// An effect that goes with the body; stays until it is hidden or destroyed, or for some seconds.
     SceneObject* ShowOnBody(std::string_view effect, float seconds = 0) const;
     /// Nine points around the body, row by row from the top left.
@@ -106,7 +108,7 @@ private:
     void Dangle();
 
     CharacterCore& self;
-    Vec2 size{1, 1};  ///< of the room that it takes
+    Vec2 size{1, 1};
     Vec2 seen{1, 1};
     Vec2 rest;  ///< where the figure's middle stands, seen from the feet
     Ref<SceneObject> stance;

@@ -15,20 +15,22 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.3f, 1.2f};  // of a figure's size
-constexpr Vec2 kFurthest{2.2f, 2.2f};   // from a hero's place
-constexpr Vec2 kFurthestMonster{1.2f, 0.9f};
+constexpr Vec2 kElbowRoom{1.1f, 1.15f};  // of a figure's size
+constexpr Vec2 kFurthest{3, 3};          // from a hero's place
+constexpr Vec2 kFurthestMonster{1.5f, 1.2f};
 constexpr float kViewEdge = 4.2f;     // of the narrowest window, from the middle of the floor
 constexpr float kOverTheEdge = 0.6f;  // the corners that walkers cut lie less far outside
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = 0.05f;       // above the middle of the square below it: nobody stands on its bricks
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
-constexpr int kRounds = 4;
-constexpr float kReturn = 30;  // a second: the share of the way back to its own place
+constexpr int kRounds = 6;
+constexpr float kReturn = 5;  // a second: the share of the way back to its own place
 constexpr float kSpeed = 2;
 constexpr float kAtEase = 0.1f;  // nobody fidgets for less
 constexpr float kStrikeStep = 0.3f;
-constexpr float kStrikeSpeed = 4;
+constexpr float kStrikeSpeed = 6;
+constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
+constexpr float kInReach = 0.9f;       // of the room that two need: from there a blow is seen to hit
 constexpr float kFew = 6, kMany = 14;  // fighters
 
 struct Stand {
@@ -46,10 +48,14 @@ Vec2 Reach(const CharacterCore& fighter) {
     return PlayState::Allows(Play::Act) ? kFurthestMonster : Vec2{};
 }
 
-/// Heroes give way to monsters, and friends to each other.
+Vec2 SizeOf(const CharacterCore& fighter) {
+    return fighter.Figure.SeenSize() * fighter.Object().Scale() * kElbowRoom;
+}
+
+/// Heroes give way to monsters more than these to them, and friends to each other.
 float ShareOfPush(const Stand& one, const Stand& other) {
     if (one.fighter->IsMonster() == other.fighter->IsMonster()) return 0.5f;
-    return one.fighter->IsMonster() ? 0.0f : 1.0f;
+    return one.fighter->IsMonster() ? 0.3f : 0.7f;
 }
 
 /// Those on the same spot part in different directions.
@@ -58,10 +64,15 @@ Vec2 AnyWay(const Stand& stand) {
     return {std::cos(angle), std::sin(angle)};
 }
 
+/// The room that two need so that neither hides the other.
+Vec2 Need(Vec2 apart, Vec2 size, Vec2 otherSize) {
+    return {(size.x + otherSize.x) / 2, (apart.y > 0 ? size : otherSize).y};
+}
+
 void Separate(Stand& one, Stand& other) {
     const Vec2 apart = other.place - one.place;
-    const Vec2 need{(one.size.x + other.size.x) / 2, (apart.y > 0 ? one : other).size.y};
-    const Vec2 gap{apart.x / need.x, apart.y / need.y};
+    const Vec2 need = Need(apart, one.size, other.size);
+    const Vec2 gap = apart / need;
     const float length = gap.Length();
     if (length >= 1) return;
     const Vec2 way = length > 0 ? gap / length : AnyWay(one);
@@ -132,8 +143,8 @@ std::vector<Stand> StandsOn(Room& room) {
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive() && !fighter->TriggeringMovingSkill)
-                stands.push_back({fighter, fighter->Figure.Size() * fighter->Object().Scale() * kElbowRoom,
-                                  Return(*fighter), Reach(*fighter), HeedsWalls(*fighter, room)});
+                stands.push_back(
+                    {fighter, SizeOf(*fighter), Return(*fighter), Reach(*fighter), HeedsWalls(*fighter, room)});
     for (int round = 0; round < kRounds; ++round) {
         for (std::size_t i = 0; i < stands.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i]);
@@ -151,6 +162,17 @@ Vec2 NextStep(Vec2 from, Vec2 to, float furthest, Room& room) {
         if (Distance(OnTheFloor(next, room), next) < hair) return next;
     }
     return from;
+}
+
+/// Who fights hand to hand steps up to its target, however far the crowd has pushed them apart.
+Vec2 StrikeFrom(const Stand& stand, const CharacterCore& target) {
+    const Vec2 way = target.Figure.Stance()->WorldPosition() - stand.place;
+    float share = kStrikeStep / std::max(way.Length(), 1.0f);
+    if (Distance(target.Position(), stand.fighter->Position()) < kArmsLength) {
+        const float gap = (way / Need(way, stand.size, SizeOf(target))).Length();
+        share = std::max(share, 1 - kInReach / std::max(gap, kInReach));
+    }
+    return stand.place + way * share;
 }
 
 void Step(const Stand& stand, Vec2 to, float speed, Room& room) {
@@ -174,8 +196,7 @@ void Footwork::OnFrame() {
         figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;
         const CharacterCore* target = stand.fighter->TargetCharacterCore.Get();
         if (target && figure.IsAnimatorObjectPlayingSpecificAnimation("attack")) {
-            const Vec2 way = target->Figure.Stance()->WorldPosition() - place;
-            Step(stand, place + way * (kStrikeStep / std::max(way.Length(), 1.0f)), kStrikeSpeed, room);
+            Step(stand, StrikeFrom(stand, *target), kStrikeSpeed, room);
         } else {
             const Vec2 seen = figure.Stance()->WorldPosition();
             // No further than it has to: whole steps would make it tremble while it walks.

@@ -33,9 +33,9 @@ struct Fire {
 };
 /// Where the drawings of all rooms have light.
 constexpr std::array kFires = {
-    Fire{"torch_flame", {-1.6f, 1.1f}, 1},          Fire{"torch_flame", {1.6f, 1.1f}, 1},
-    Fire{"brazier", {-4.23f, -3.67f}, 0.56f},       Fire{"brazier", {4.23f, -3.67f}, 0.56f},
-    Fire{"brazier", {-1.44f, -8.13f}, 0.62f, true}, Fire{"brazier", {1.44f, -8.13f}, 0.62f, true}};
+    Fire{"torch_flame", {-1.6f, 1.1f}, 1},         Fire{"torch_flame", {1.6f, 1.1f}, 1},
+    Fire{"brazier", {-4.03f, -4.37f}, 0.52f},      Fire{"brazier", {4.03f, -4.37f}, 0.52f},
+    Fire{"brazier", {-1.6f, -8.26f}, 0.42f, true}, Fire{"brazier", {1.6f, -8.26f}, 0.42f, true}};
 
 /// What the room was dug into, as far as any window shows it.
 class Earth : public Drawable {

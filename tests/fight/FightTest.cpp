@@ -343,7 +343,7 @@ TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
             brightness.push_back(striker.Figure.Object()->Get<Sprite>()->colour.r);
         }
         EXPECT_GT(std::ranges::max(brightness), 0.9f) << "while it strikes";
-        EXPECT_EQ(std::ranges::min(brightness) < 0.75f, others > 0) << "while it waits";
+        EXPECT_EQ(std::ranges::min(brightness) < 0.85f, others > 0) << "while it waits";
     }
 }
 

@@ -16,6 +16,7 @@ protected:
     BlackMarketTest() {
         NewPlayer::Prepare(player);
         SetHasTutorialOver();
+        SetHasUnlockBattleScene();
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();
         for (const int item : {5001, 5002, 5005, 5022, 300, 301}) gifts.PHP_SetItem(item, 250);
         for (const int hero : {1, 2, 4, 7}) SetNewEnemyQuantity(hero, 12);

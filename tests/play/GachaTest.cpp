@@ -65,6 +65,7 @@ TEST_F(GachaTest, TenMonstersComeOneByOneAndStandTogether) {
     player.Seconds(6);
     player.Picture("gacha-ten-lights");
     player.WaitForShown("Hurry");
+    player.Seconds(0.4f);  // a veil that has just come takes no touch
     player.Tap("Hurry");
     player.Seconds(0.4f);
     player.Picture("gacha-ten-hurry");

@@ -332,8 +332,8 @@ TEST_F(LessonsTest, WhoHasSeenAWayIsFreeToLeaveIt) {
 }
 
 TEST_F(LessonsTest, EachPlaceTellsAgainWhatItIsFor) {
-    for (void (*open)() : {SetHasUnlockPatrolMode, SetHasUnlockChallengeMode, SetHasUnlockRobbery,
-                           SetHasUnlockHeadHunting, SetHasUnlockTalent})
+    for (void (*open)() : {SetHasUnlockPatrolMode, SetHasUnlockChallengeMode, SetHasUnlockDruvanScene,
+                           SetHasUnlockBattleScene, SetHasUnlockRobbery, SetHasUnlockHeadHunting, SetHasUnlockTalent})
         open();
     Scenes::PersistentRoot().AddChild("Stages").Add<StageInfoHandler>();
     const struct {

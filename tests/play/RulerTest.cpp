@@ -29,6 +29,7 @@ protected:
     RulerTest() {
         NewPlayer::Prepare(player);
         SetHasTutorialOver();
+        SetHasUnlockDruvanScene();
         SetHasUnlockTalent();
         SetDruvanLevel(10);
         auto& gifts = Scenes::Root().AddChild("Gifts").Add<GetItemHandler>();

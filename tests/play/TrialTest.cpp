@@ -90,7 +90,7 @@ TEST_F(TrialTest, DamageToTheDaysEnemyOpensChests) {
     player.Seconds(1);
     player.Picture("trial-announced");
     EXPECT_EQ(player.Find("BossName").Get<Text>()->text, boss);
-    player.Seconds(7);
+    player.Seconds(4);
     player.Picture("trial-fight");
     player.WaitFor([] { return Referee().IsDecided(); }, "the end", 130);
     EXPECT_GT(Referee().TotalDamage, 0);

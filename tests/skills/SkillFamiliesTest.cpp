@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/art/Effect.h"
+#include "platform/overlap/OverlapShape.h"
 #include "rooms/Room.h"
 #include "skills/SkillBench.h"
 #include "skills/SkillFamily.h"
@@ -201,6 +202,8 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
     Give(beast, RushAttack, {.boost = "10"}).CastSkill();
     bench.Run(0.5f);
     ASSERT_TRUE(beast.TriggeringMovingSkill);
+    EXPECT_EQ(beast.Figure.Object()->GetBelow<OverlapShape>()->size, beast.Object().Get<OverlapShape>()->size)
+        << "it tramples with the room that it takes, however large it is drawn";
     beast.Object().SetShown(false);  // the player leaves its dungeon
     beast.Object().SetShown(true);
     EXPECT_FALSE(beast.TriggeringMovingSkill);

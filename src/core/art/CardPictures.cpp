@@ -103,8 +103,8 @@ std::string Frame(int stars) {
         row += Star(95 + 31 * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2), 225, 16);
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>{}
 <linearGradient id="foot" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#1a1024" stop-opacity="0"/>
-<stop offset="60%" stop-color="#1a1024" stop-opacity="0.85"/></linearGradient></defs>
-<rect x="13" y="176" width="164" height="67" fill="url(#foot)"/>
+<stop offset="100%" stop-color="#1a1024" stop-opacity="0.7"/></linearGradient></defs>
+<rect x="13" y="196" width="164" height="47" fill="url(#foot)"/>
 <rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="#1a1024" stroke-width="16"/>
 <rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="url(#rim)" stroke-width="8.5"/>
 <path d="M6 150V28A22 22 0 0 1 28 6H130" fill="none" stroke="#ffffff" stroke-opacity="0.55" stroke-width="2.5" stroke-linecap="round"/>{}</svg>)svg",

@@ -27,10 +27,31 @@ constexpr Colour kMonsterRim{0.42f, 0.12f, 0.69f}, kHeroRim{0.18f, 0.25f, 0.61f}
 struct Character {
     std::string drawing;
     std::string face;  // its box
+    Rect outline;
 };
 
 std::filesystem::path FileOf(std::string_view name) {
     return Folders::Assets() / "figures" / fmt::format("{}.svg", name.substr(0, name.find('@')));
+}
+
+/// Around what is solid; counted from the feet, to the right and upwards.
+Rect OutlineOf(const std::string& drawing) {
+    constexpr int step = 6, solid = 200;
+    const Pixels drawn =
+        DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="{} {} {} {}">{}</svg>)svg",
+                            (FigureDrawing::kBox - kRoomWidth) / 2, (FigureDrawing::kBox - kRoomHeight) / 2, kRoomWidth,
+                            kRoomHeight, drawing),
+                static_cast<int>(kRoomWidth) / step, static_cast<int>(kRoomHeight) / step);
+    int left = drawn.width, right = 0, top = drawn.height, bottom = 0;
+    for (int y = 0; y < drawn.height; ++y)
+        for (int x = 0; x < drawn.width; ++x) {
+            if (PixelTools::Alpha(drawn.At(x, y)) < solid) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    if (left >= right) return {};
+    return {Vec2(left * step - kRoomWidth / 2, kRoomHeight / 2 + FigureDrawing::kFoot - bottom * step),
+            Vec2((right - left) * step, (bottom - top) * step)};
 }
 
 Character Read(std::string_view name) {
@@ -40,7 +61,7 @@ Character Read(std::string_view name) {
     std::ostringstream text;
     for (const pugi::xml_node& part : svg.children())
         if (std::string_view(part.name()) != "view") part.print(text, "", pugi::format_raw);
-    return {text.str(), svg.child("view").attribute("viewBox").as_string()};
+    return {text.str(), svg.child("view").attribute("viewBox").as_string(), OutlineOf(text.str())};
 }
 
 const Character& Find(std::string_view name) {
@@ -76,6 +97,10 @@ Pixels FigureDrawing::Draw(std::string_view name, float scale) {
     return DrawShaded(
         name, fmt::format("{} {} {} {}", (kBox - kRoomWidth) / 2, (kBox - kRoomHeight) / 2, kRoomWidth, kRoomHeight),
         pixels(kRoomWidth), pixels(kRoomHeight));
+}
+
+Rect FigureDrawing::Outline(std::string_view name) {
+    return Find(name).outline;
 }
 
 Pixels FigureDrawing::DrawFace(std::string_view name, int size) {

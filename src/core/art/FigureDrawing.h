@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "platform/Geometry.h"
 #include "platform/draw/Pixels.h"
 
 /// The characters of assets/figures: "monster/cellar-rat", or in a pose "monster/cellar-rat@attack-1.33".
@@ -14,6 +15,9 @@ constexpr float kBox = 432, kFoot = 144;
 
 /// Times its size, with its box in the picture's middle.
 Pixels Draw(std::string_view name, float scale);
+
+/// What it covers in its own size, without shadow and glow; counted from the feet, to the right and upwards.
+Rect Outline(std::string_view name);
 
 /// The head, or what stands for one, in a square.
 Pixels DrawFace(std::string_view name, int size);

@@ -14,7 +14,9 @@
 namespace {
 
 constexpr float kLongestEffectSeconds = 2;
-constexpr float kHighest = 0.85f;  // of a drawing's box, above the ground
+constexpr float kHighest = 0.85f;                   // of a drawing's box, above the ground
+constexpr float kCrestFoot = 107, kCrestTop = 793;  // its ring, above the ground
+constexpr float kOverHead = 110, kSmallestCrest = 0.75f;
 constexpr float kStepOutSeconds = 0.35f;
 constexpr float kFlashSeconds = 0.7f;
 
@@ -35,8 +37,17 @@ SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string&
     return Create(parent, figure, ZoomInto(figure, room, largestZoom));
 }
 
-SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom) {
-    SceneObject& monster = CreateFitting(parent, figure, room, largestZoom);
+SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figure, int stars, Vec2 room) {
+    const Figure* drawn = FigureTable::Find(figure);
+    const Rect outline = drawn ? FigureDrawing::Outline(drawn->drawing) : Rect{{}, room};
+    const float times = std::min(room.x / outline.size.x, room.y / outline.End().y);
+    SceneObject& crest = parent.AddChild("Behind");
+    const float crestSize = std::clamp((outline.End().y * times + kOverHead) / kCrestTop, kSmallestCrest, 1.0f);
+    crest.SetScale(crestSize);
+    crest.SetPosition({0, kCrestFoot * (1 - crestSize)});
+    ShowCrest(crest, stars);
+    SceneObject& monster = Create(parent, figure, Sprite::kPixelsPerUnit * times / (drawn ? drawn->scale : 1));
+    monster.SetPosition({outline.Centre().x * times, 0});  // monsters look to the left, their drawings to the right
     monster.SetScale(0);
     Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack).OnRealTime();
     auto* body = monster.GetBelow<Sprite>();

@@ -15,8 +15,8 @@ namespace {
 
 constexpr float kCircleSeconds = 0.8f;
 constexpr float kFigureSeconds = 1.5f;
-constexpr Vec2 kFigureRoom{950, 800};
-constexpr float kFigureZoom = 420;
+constexpr Vec2 kFigureRoom{820, 700};
+constexpr float kLightZoom = 420;
 
 }  // namespace
 
@@ -29,12 +29,11 @@ void NewMonster::Show(const ItemManager::Monster& monster) {
 
 Routine NewMonster::SpawnMonster() {
     SoundBase::PlaySound(SoundBase::GachaMagicCircleShine);
-    ScreenFigure::PlayEffect(*AnimationContent, "summon_particle", kFigureZoom);
+    ScreenFigure::PlayEffect(*AnimationContent, "summon_particle", kLightZoom);
     co_await RealSeconds(kCircleSeconds);
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
-    ScreenFigure::PlayEffect(*AnimationContent, "summon_skill_particle", kFigureZoom);
-    ScreenFigure::ShowCrest(*AnimationContent, kind->Rarity);
-    ScreenFigure::StepOut(*AnimationContent, kind->PrefabAddress, kFigureRoom, kFigureZoom);
+    ScreenFigure::PlayEffect(*AnimationContent, "summon_skill_particle", kLightZoom);
+    ScreenFigure::StepOut(*AnimationContent, kind->PrefabAddress, kind->Rarity, kFigureRoom);
     co_await RealSeconds(kFigureSeconds);
     SpawnRireki();
 }

@@ -24,7 +24,7 @@ void ClothSlot::ShowCloth() {
     ClothIcon->picture = fmt::format("portrait/ruler/{}", ClothID);
     const bool isOwned = DataStorageHandler::GetItemValue(ClothID) > 0;
     ClothIcon->colour = isOwned ? Colour() : kNotOwned;
-    Get<Image>()->picture = isOwned ? "ui/tile" : "ui/tile-off";
+    Get<Image>()->picture = isOwned ? "ui/dressing" : "ui/dressing-shadow";
     EquipingText->SetShown(IsEquip());
 }
 

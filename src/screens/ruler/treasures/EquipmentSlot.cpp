@@ -1,5 +1,7 @@
 #include "screens/ruler/treasures/EquipmentSlot.h"
 
+#include <fmt/format.h>
+
 #include "core/records/Treasure.h"
 #include "platform/ui/Button.h"
 #include "ruler/OwnedTreasure.h"
@@ -22,7 +24,7 @@ void EquipmentSlot::ShowTreasure(int treasure) {
     }
     const int level = OwnedTreasure::Of(treasure).level;
     const auto& texts = TreasureStaticInfo::GetInstance();
-    TreasureImage->picture = OwnedTreasure::Icon(treasure);
+    TreasureImage->picture = fmt::format("treasure/{}", treasure);
     TreasureName->text = texts.GetTreasureName(treasure);
     TreasureDescription->text = SkillText::Plain(texts.GetTreasureDescription(treasure, level));
     if (level > 0) Level->text = "+" + std::to_string(level);

@@ -1,5 +1,7 @@
 #include "screens/ruler/treasures/TreasureSlot.h"
 
+#include <fmt/format.h>
+
 #include "core/records/Treasure.h"
 #include "platform/ui/Slider.h"
 #include "ruler/OwnedTreasure.h"
@@ -11,16 +13,16 @@ SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, Piece
 
 namespace {
 
-constexpr Colour kOnlyPieces{0.84f, 0.8f, 0.96f, 1};
+constexpr Colour kOnlyPieces{0.46f, 0.42f, 0.62f, 1};
 
 }  // namespace
 
 void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
-    TreasureImage->picture = OwnedTreasure::Icon(TreasureID);
+    TreasureImage->picture = fmt::format("treasure/{}", TreasureID);
     const bool isBright = treasure.level >= 0 || treasure.CanRise();
     TreasureImage->colour = isBright ? Colour() : kOnlyPieces;
-    Get<Image>()->picture = isBright ? "ui/tile" : "ui/tile-off";
+    Get<Image>()->picture = isBright ? "ui/niche" : "ui/niche-dark";
     Level->SetShown(treasure.level > 0);
     LevelText->text = "+" + std::to_string(treasure.level);
     const int need = treasure.PiecesNeeded();

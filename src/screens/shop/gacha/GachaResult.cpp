@@ -1,6 +1,9 @@
 #include "screens/shop/gacha/GachaResult.h"
 
 #include <algorithm>
+#include <memory>
+#include <numeric>
+#include <vector>
 
 #include "cards/MonsterAvatar.h"
 #include "core/SoundBase.h"
@@ -17,10 +20,31 @@ namespace {
 
 constexpr float kAvatarSeconds = 0.12f;
 constexpr float kOkSeconds = 2.5f;
-constexpr int kColumns = 5;
+constexpr std::size_t kColumns = 5;
 constexpr std::size_t kFew = 3;
 constexpr float kFewScale = 1.6f;   // a few fill the row as well
 constexpr Vec2 kFewPlace{0, -260};  // and stand in the middle
+
+using Kinds = std::vector<std::shared_ptr<BaseData>>;
+
+/// In what order the drawn monsters are shown: twins beside or below each other would look like a mistake.
+std::vector<std::size_t> Mixed(const Kinds& kinds) {
+    std::vector<std::size_t> order, left(kinds.size());
+    std::iota(left.begin(), left.end(), std::size_t{0});
+    while (!left.empty()) {
+        const auto twins = [&](std::size_t one) {
+            const auto isTwin = [&](std::size_t other) { return kinds[one]->No == kinds[other]->No; };
+            const std::size_t place = order.size();
+            const bool isBeside = place % kColumns > 0 && isTwin(order[place - 1]);
+            const bool isBelow = place >= kColumns && isTwin(order[place - kColumns]);
+            return isBeside || isBelow ? std::ptrdiff_t{0} : std::ranges::count_if(left, isTwin);
+        };
+        const auto next = std::ranges::max_element(left, {}, twins);
+        order.push_back(*next);
+        left.erase(next);
+    }
+    return order;
+}
 
 }  // namespace
 
@@ -33,11 +57,11 @@ void GachaResult::ResultOut() {
 
 Routine GachaResult::ShowAvatars() {
     const auto& kinds = GachaResultAnimation::Instance()->drawn.baseDatas;
-    Avatars->Get<Grid>()->columns = std::min(static_cast<int>(kinds.size()), kColumns);
+    Avatars->Get<Grid>()->columns = static_cast<int>(std::min(kinds.size(), kColumns));
     const bool areFew = kinds.size() <= kFew;
     Avatars->SetScale(areFew ? kFewScale : 1);
     if (areFew) MonsterResult->SetPosition(kFewPlace);
-    for (std::size_t i = 0; i < kinds.size(); ++i) {
+    for (const std::size_t i : Mixed(kinds)) {
         SceneObject& slot = Avatar.Create(*Avatars, Splendour::Of(kinds[i]->Rarity).Values());
         slot.GetBelow<MonsterAvatar>()->SetAvatar(*kinds[i]);
         slot.GetBelow<Button>()->clicked.Subscribe(*this, [this, i] { GachaResultRireki(i); });

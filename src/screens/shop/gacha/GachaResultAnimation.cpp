@@ -1,19 +1,24 @@
 #include "screens/shop/gacha/GachaResultAnimation.h"
 
+#include <algorithm>
+#include <array>
+
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
 #include "core/records/BaseData.h"
 #include "core/state/Values.h"
+#include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Pictures.h"
+#include "platform/text/Numbers.h"
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResult.h"
 
 using namespace DataStorageHandler;
 
 SCENE_COMPONENT(GachaResultAnimation, GachaBeginAnimation, ShowMonster, Effect_ShowMonster, BeginAnimationCanvas,
-                MonsterShowAnimation, Lights, Flare, SpawnMonster, Rireki, InstantiateRirekiCanvas, TouchForMonster,
-                SkipButton, OkButton, Btn_QuickShowMosnterOut, Btn_NextMonster, Btn_Skip, Btn_OK)
+                MonsterShowAnimation, Lights, Flare, SpawnMonster, Audience, Rireki, InstantiateRirekiCanvas,
+                TouchForMonster, SkipButton, OkButton, Btn_QuickShowMosnterOut, Btn_NextMonster, Btn_Skip, Btn_OK)
 
 namespace {
 
@@ -30,8 +35,13 @@ constexpr float kFirstAttackSeconds = 0.7f;
 constexpr float kAttackEverySeconds = 1.2f;
 
 constexpr Vec2 kStage{820, 700};
+/// One star brings a single friend, five stars a crowd.
+constexpr std::array kSpectators = {"skeleton", "ghost", "goblin", "orc", "troll", "skeleton", "goblin"};
+constexpr std::array kSpectatorsByStars = {1, 2, 3, 5, 7};
+constexpr float kSpectatorWidth = 290, kCrowdWidth = 1000;
+constexpr float kDustZoom = 200;
+constexpr float kAudienceLeavesSeconds = 0.25f, kAudienceHeight = 500;
 constexpr float kSmallestFlare = 0.35f, kFlareOfAStar = 0.15f;
-constexpr float kHighestZoom = 420;
 
 }  // namespace
 
@@ -93,11 +103,27 @@ void GachaResultAnimation::ShowFigure() {
     Flare->SetShown(false);
     Flare->SetScale(kSmallestFlare + kFlareOfAStar * static_cast<float>(NowRarity()));
     Flare->SetShown(true);
-    ScreenFigure::ShowCrest(*SpawnMonster, NowRarity());
     SceneObject& monster =
-        ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, kStage, kHighestZoom);
+        ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, NowRarity(), kStage);
     Pictures::Prepare(drawn.baseDatas[gacha]->SpriteAddress);  // its card comes next
+    ScreenFigure::PlayEffect(*SpawnMonster, "enemy_hit_on_ground", kDustZoom);
+    ShowAudience();
     Run(AttackLoop(&monster));
+}
+
+void GachaResultAnimation::ShowAudience() {
+    Audience->DestroyChildren();
+    Tween::KillAll(*Audience);
+    Audience->SetAnchoredPosition({});
+    const int count = kSpectatorsByStars.at(static_cast<std::size_t>(NowRarity() - 1));
+    const float step = std::min(kSpectatorWidth, kCrowdWidth / static_cast<float>(count));
+    for (int i = 0; i < count; ++i) {
+        const float tempo = 1 + 0.13f * static_cast<float>(i % 3);
+        SceneObject& spectator =
+            Templates::Create("spectator", *Audience,
+                              {{"who", kSpectators.at(static_cast<std::size_t>(i))}, {"tempo", Numbers::Text(tempo)}});
+        spectator.SetPosition({step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2), 0});
+    }
 }
 
 Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
@@ -110,6 +136,7 @@ Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
 }
 
 void GachaResultAnimation::InstantiateMonsterRireki() {
+    Tween::AnchoredY(*Audience, -kAudienceHeight, kAudienceLeavesSeconds);
     auto* card = Rireki.Create(*InstantiateRirekiCanvas).GetBelow<GachaMonsterRireki>();
     card->ShowInfo(*drawn.baseDatas[gacha], *drawn.monsterItems[gacha]);
     if (IsAlone())
@@ -146,6 +173,7 @@ void GachaResultAnimation::ClearMonsterContent() {
     Lights->DestroyChildren();
     if (TouchForMonster) TouchForMonster->SetShown(false);
     SpawnMonster->DestroyChildren();
+    Audience->DestroyChildren();
     InstantiateRirekiCanvas->DestroyChildren();
 }
 

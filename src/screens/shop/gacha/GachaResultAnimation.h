@@ -31,6 +31,8 @@ public:
     Ref<SceneObject> Flare;
     /// Where the monster stands.
     Ref<SceneObject> SpawnMonster;
+    /// Who looks on, at the screen's foot.
+    Ref<SceneObject> Audience;
     TemplateName Rireki;
     Ref<SceneObject> InstantiateRirekiCanvas;
     Ref<SceneObject> TouchForMonster;
@@ -53,6 +55,7 @@ private:
     Routine NextMonster();
     Routine AttackLoop(Ref<SceneObject> monster);
     void ShowFigure();
+    void ShowAudience();
     void InstantiateMonsterRireki();
     void ClearMonsterContent();
     bool IsAlone() const { return drawn.monsterItems.size() == 1; }
