@@ -35,13 +35,15 @@ constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr float kSwing = 11;       // degrees
 constexpr float kSwingsPerSecond = 1.2f;
+constexpr float kReel = 4;  // degrees
+constexpr float kReelsPerSecond = 1.6f;
 constexpr float kGlow = 0.5f;
 constexpr float kQuietMonster = 0.1f;
 constexpr float kQuietHero = 0.18f;
-constexpr float kTall = 1.4f;  // world units
+constexpr float kTall = 1.8f;  // world units
 constexpr float kGiantBehind = 1.5f;
 constexpr float kPresenceSpeed = 4;  // a second
-constexpr int kOnTheFloor = 5;
+constexpr float kSoot = 0.85f, kSootSeconds = 0.7f;
 constexpr float kRingHeight = 0.1f;
 constexpr float kFacingDeadZone = 0.1f;
 constexpr float kSteadySeconds = 0.2f;
@@ -52,8 +54,8 @@ constexpr Colour kCastingRim{1, 1, 1, 1};
 constexpr Colour kDyingRim{1, 0.1f, 0.05f, 1};
 
 /// What is further down stands in front. A giant lets those before its knees be seen.
-int DepthOrder(float y, float length) {
-    return static_cast<int>(std::abs((y + std::max(length - kTall, 0.0f) * kGiantBehind) * 200 - 110));
+int DepthOrder(float y, float height) {
+    return static_cast<int>(std::abs((y + std::max(height - kTall, 0.0f) * kGiantBehind) * 200 - 110));
 }
 
 }  // namespace
@@ -255,8 +257,6 @@ Colour CharacterFigure::RimColour() const {
 Effect& CharacterFigure::AddOnTheFloor(const char* name) {
     Effect& light = stance->AddChild(name).Add<Effect>();
     light.Object().SetPosition({0, kRingHeight});
-    light.sortingLayer = "Background";
-    light.order = kOnTheFloor;
     return light;
 }
 
@@ -285,8 +285,12 @@ void CharacterFigure::Update() {
     const float quiet = IsStriking() || isSelected ? 0 : Crowd * (self.IsMonster() ? kQuietMonster : kQuietHero);
     const float step = kPresenceSpeed * Time::Delta();
     presence += std::clamp(1 - quiet - presence, -step, step);
-    body->colour = {tint.r * presence, tint.g * presence, tint.b * presence, body->colour.a};
-    body->order = DepthOrder(stance->WorldPosition().y, std::max(seen.x, seen.y) * self.Object().Scale().y);
+    soot = std::max(soot - Time::Delta() / kSootSeconds, 0.0f);
+    const float light = presence * (1 - kSoot * soot * soot);
+    body->colour = {tint.r * light, tint.g * light, tint.b * light, body->colour.a};
+    // Who falls hides nobody who still fights.
+    const bool isFalling = self.baseAbility.Healthpoint() <= 0;
+    body->order = isFalling ? 0 : DepthOrder(stance->WorldPosition().y, seen.y * self.Object().Scale().y);
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
     self.HealthCalculatingHandler.SetOrder(body->order + 1);
@@ -296,6 +300,8 @@ void CharacterFigure::Update() {
         Gallop();
     else if (ShakeTimes > 0)
         Shake();
+    else if (self.IsAlive() && body->look == Look::Normal && self.CharacterStatusHandler.Get(StatusTime::Pause) > 0)
+        Reel();
 }
 
 /// While its animator stands still.
@@ -317,6 +323,12 @@ void CharacterFigure::Dangle() {
     const float swing = kSwing * static_cast<float>(std::sin(Time::Now() * kSwingsPerSecond * 2 * std::numbers::pi));
     const Vec2 neck{0, seen.y - rest.y};
     body->pose = Transform::From(neck, swing, {1, 1}) * Transform::From(-neck, 0, {1, 1});
+}
+
+/// Held where it stands, but no statue.
+void CharacterFigure::Reel() {
+    const float lean = kReel * static_cast<float>(std::sin(Time::Now() * kReelsPerSecond * 2 * std::numbers::pi));
+    body->pose = Transform::From(-rest, lean, {1, 1}) * Transform::From(rest, 0, {1, 1});
 }
 
 void CharacterFigure::Shake() {

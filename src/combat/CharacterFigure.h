@@ -88,6 +88,8 @@ public:
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);
     void SetGlowing(bool glowing);
+    /// Black with soot, for a moment.
+    void Scorch() { soot = 1; }
     /// The finger is on it.
     void SetSelected(bool selected) { isSelected = selected; }
     /// Light on the floor, in the colour of the fighter's style.
@@ -106,6 +108,7 @@ private:
     void ShowMovement(std::string_view name);
     void Gallop();
     void Dangle();
+    void Reel();
 
     CharacterCore& self;
     Vec2 size{1, 1};
@@ -119,6 +122,7 @@ private:
     Ref<Effect> casting;
     Colour tint;
     float presence = 1;
+    float soot = 0;  ///< 0 to 1
     float shakeTimer = 0;
     float drift = 0;          ///< world units a second that it was pushed lately
     float steadySeconds = 1;  ///< since its way last changed sides; the first turn is seen at once

@@ -23,7 +23,7 @@ constexpr float kFlightSeconds = 0.4f;
 constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kAgeSeconds = 0.18f;
-constexpr float kSmallerInACrowd = 0.2f;
+constexpr float kSmallerInACrowd = 0.1f;
 
 }  // namespace
 
@@ -53,6 +53,8 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.goal = FreePlace::Beside(fighter, motion.extent, height);
     motion.start =
         FreePlace::InView(Mix(fighter.Figure.SeenCentre(), motion.goal, kStart), motion.extent.x * motion.pop);
+    motion.fighter = &fighter;
+    motion.from = fighter.Figure.SeenFeet();
     object.SetWorldPosition(motion.start);
     object.SetScale(motion.size * motion.pop);
     return &motion;
@@ -67,7 +69,8 @@ void DamageText::OnFrame() {
     seconds += Time::Delta();
     const auto share = [this](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
     Object().SetScale(size * (pop + (1 - pop) * Eased(Ease::OutQuad, share(0, kPopSeconds))));
-    Object().SetWorldPosition(Mix(start, goal, Eased(Ease::OutQuad, share(0, kFlightSeconds))));
+    if (fighter) gone = fighter->Figure.SeenFeet() - from;
+    Object().SetWorldPosition(Mix(start, goal, Eased(Ease::OutQuad, share(0, kFlightSeconds))) + gone);
     label->colour.a = opacity * (1 - share(kFadeStart, kFadeSeconds));
     if (label->colour.a <= 0) Object().Destroy();
 }

@@ -19,7 +19,7 @@ public:
     /// Another text of its fighter has come: it and those before it are gone the sooner.
     void Age();
     /// What it covers in the world when it has arrived.
-    Rect Place() const { return {goal - extent / 2, extent}; }
+    Rect Place() const { return {goal + gone - extent / 2, extent}; }
 
     Ref<DamageText> before;  ///< the fighter's text before this one
 
@@ -27,6 +27,9 @@ public:
 
 private:
     Ref<Text> label;
+    Ref<CharacterCore> fighter;
+    Vec2 from;         ///< where the fighter stood
+    Vec2 gone;         ///< how far it has gone since then: the text goes along
     Vec2 start, goal;  // in the world
     Vec2 extent;
     float size = 1;

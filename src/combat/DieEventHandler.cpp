@@ -3,6 +3,7 @@
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "combat/GreatBlows.h"
 #include "core/SoundBase.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"
@@ -14,6 +15,7 @@ namespace {
 
 constexpr float kDissolveSeconds = 0.96f;
 constexpr float kLandsAfterSeconds = kDissolveSeconds / 2;
+constexpr float kBossFalls = 1.3f;
 
 }  // namespace
 
@@ -31,6 +33,7 @@ void DieEventHandler::OnDieEvent() {
 void DieEventHandler::EndBossEffect() {
     if (SceneObject* aura = self.Object().FindBelow("BossGeneralParticle")) aura->Destroy();
     Effects::Show("BossGeneralParticleEnd", self.Figure.SeenCentre(), kDissolveSeconds);
+    GreatBlows::ShowEarthquake(self.Figure.SeenFeet(), kBossFalls);
 }
 
 void DieEventHandler::LeaveBattle() {

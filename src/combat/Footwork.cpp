@@ -15,20 +15,20 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.1f, 1.15f};  // of a figure's size
-constexpr Vec2 kFurthest{3, 3};          // from a hero's place
-constexpr Vec2 kFurthestMonster{1.5f, 1.2f};
+constexpr Vec2 kElbowRoom{1.2f, 1.2f};  // of a figure's size
+constexpr Vec2 kFurthest{2.6f, 2.6f};   // from a hero's place
+constexpr Vec2 kFurthestMonster{1.5f, 0.7f};
 constexpr float kViewEdge = 4.2f;     // of the narrowest window, from the middle of the floor
 constexpr float kOverTheEdge = 0.6f;  // the corners that walkers cut lie less far outside
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = 0.05f;       // above the middle of the square below it: nobody stands on its bricks
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
-constexpr int kRounds = 6;
-constexpr float kReturn = 5;  // a second: the share of the way back to its own place
+constexpr int kRounds = 8;
+constexpr float kReturn = 0.2f;  // the share of the way back to its own place that it tries at once
 constexpr float kSpeed = 2;
 constexpr float kAtEase = 0.1f;  // nobody fidgets for less
 constexpr float kStrikeStep = 0.3f;
-constexpr float kStrikeSpeed = 6;
+constexpr float kStrikeSpeed = 5;
 constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
 constexpr float kInReach = 0.9f;       // of the room that two need: from there a blow is seen to hit
 constexpr float kFew = 6, kMany = 14;  // fighters
@@ -135,7 +135,7 @@ Vec2 Limited(const Stand& stand, Room& room) {
 Vec2 Return(const CharacterCore& fighter) {
     const Vec2 place = fighter.Position() + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
     const Vec2 seen = fighter.Figure.Stance()->WorldPosition();
-    return seen + (place - seen) * std::min(kReturn * Time::Delta(), 1.0f);
+    return Mix(seen, place, kReturn);
 }
 
 std::vector<Stand> StandsOn(Room& room) {

@@ -11,30 +11,36 @@
 
 namespace {
 
-constexpr Vec2 kMonsterSize{0.84f, 0.15f};
-constexpr float kHeroScale = 0.8f;
-constexpr float kLine = 0.6f;  // how thick the line of the unhurt is, as a share
-constexpr float kRim = 0.03f;
-constexpr float kIcon = 0.29f;
-constexpr float kHeroIcon = 0.24f;
-constexpr float kRow = 0.19f;  // of bars above each other
+constexpr Vec2 kMonsterSize{0.7f, 0.16f};
+constexpr Vec2 kHeroSize{0.5f, 0.14f};
+constexpr float kLine = 0.64f;  // how thick the line of the unhurt is, as a share
+constexpr float kRim = 0.035f;
+constexpr float kIcon = 0.32f;
+constexpr float kHeroIcon = 0.29f;
+constexpr float kBeside = 0.88f;  // the share of the icon that lies before the bar
+constexpr float kGloss = 0.4f;    // the share of the height that is lighter
+constexpr float kRow = 0.21f;     // of bars above each other
 constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
 constexpr float kNearlyDead = 0.25f;
 constexpr float kAlarmsPerSecond = 2.5f;
-constexpr float kUnhurt = 0.85f;  // how strongly the line of the unhurt is drawn
 
 constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.9f};
 constexpr Colour kRimColour{0.1f, 0.06f, 0.14f, 1};
 constexpr Colour kInvincibleRim{1, 0.95f, 0.55f, 1};
 constexpr Colour kAlarmRim{1, 0.1f, 0.05f, 1};
 constexpr Colour kMonsterHealth{0.35f, 0.85f, 0.3f, 1};
-constexpr Colour kHeroHealth{0.25f, 0.45f, 1, 1};
+constexpr Colour kHeroHealth{0.3f, 0.55f, 1, 1};
 constexpr Colour kTrail{0.6f, 0.08f, 0.06f, 1};  // darker than what is left
 constexpr Colour kShield{0.8f, 0.95f, 1, 0.85f};
+constexpr Colour kGlossColour{1, 1, 1, 0.3f};
 
 Vec2 SizeOf(CharacterGroup group) {
-    return group == CharacterGroup::DRUVAN ? kMonsterSize : kMonsterSize * kHeroScale;
+    return group == CharacterGroup::DRUVAN ? kMonsterSize : kHeroSize;
+}
+
+float IconOf(CharacterGroup group) {
+    return group == CharacterGroup::DRUVAN ? kIcon : kHeroIcon;
 }
 
 }  // namespace
@@ -71,7 +77,7 @@ void HealthBar::OnFrame() {
 }
 
 Rect HealthBar::PlaceAtRest() const {
-    const Vec2 size = Object().World().Direction({SizeOf(group).x + 2 * kRim, kRow});
+    const Vec2 size = Object().World().Direction({SizeOf(group).x + IconOf(group) * kBeside, kRow});
     return {Object().WorldPosition() - size / 2, size};
 }
 
@@ -87,26 +93,21 @@ Rect HealthBar::Bounds() const {
 
 void HealthBar::Draw(Painter& painter) const {
     if (figure && !figure->picture.IsLoaded()) return;
-    const Vec2 size = SizeOf(group);
-    const Vec2 corner = size * -0.5f + Vec2{0, lift};
+    const float icon = IconOf(group);
     const bool isQuiet = HasNothingToTell();
-    const float strength = isQuiet ? kUnhurt : 1;
-    const auto fill = [&](float share, float height, Colour bright) {
-        painter.Fill(Rect{corner, {size.x * share, size.y * height}}, bright.WithAlpha(bright.a * strength));
+    Vec2 size = SizeOf(group);
+    if (isQuiet) size.y *= kLine;
+    const Vec2 corner = size * -0.5f + Vec2{icon * kBeside / 2, lift};
+    const auto fill = [&](float from, float to, float share, Colour colour) {
+        painter.Fill(Rect{corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, colour);
     };
-    const Colour health = group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth;
-    if (isQuiet) {
-        fill(1, kLine, health);
-    } else {
-        const Colour calm = invincible ? kInvincibleRim : kRimColour;
-        painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
-        fill(1, 1, kBack);
-        fill(recentDamage, 1, kTrail);
-        fill(Share(healthpoint), 1, health);
-        fill(Share(shieldpoint), 0.4f, kShield);
-    }
-    const float icon = group == CharacterGroup::DRUVAN ? kIcon : kHeroIcon;
+    const Colour calm = invincible ? kInvincibleRim : kRimColour;
+    painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
+    fill(0, 1, 1, kBack);
+    fill(0, 1, recentDamage, kTrail);
+    fill(0, 1, Share(healthpoint), group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
+    fill(1 - kGloss, 1, Share(healthpoint), kGlossColour);
+    fill(0, 0.4f, Share(shieldpoint), kShield);
     if (typeIcon)
-        painter.Draw(typeIcon, Rect{corner + Vec2{-icon / 2, (size.y - icon) / 2}, {icon, icon}},
-                     {{1, 1, 1, strength}});
+        painter.Draw(typeIcon, Rect{corner + Vec2{-icon * kBeside, (size.y - icon) / 2}, {icon, icon}}, {{1, 1, 1, 1}});
 }

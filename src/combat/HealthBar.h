@@ -7,7 +7,7 @@
 class Sprite;
 
 /// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment. Who is unhurt has
-/// only a thin line: in a crowd the wounded stand out.
+/// a thinner bar: in a crowd the wounded stand out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);

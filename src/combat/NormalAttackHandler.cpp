@@ -1,11 +1,17 @@
 #include "combat/NormalAttackHandler.h"
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
 #include "flow/PlayState.h"
 #include "platform/Random.h"
+#include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
 #include "rooms/TreasureEffectCalcHandler.h"
+
+namespace {
+
+constexpr float kStar = 0.4f, kCriticalStar = 0.75f;
+
+}  // namespace
 
 bool NormalAttackHandler::AttackEvent() {
     CharacterCore* target = self.TargetCharacterCore.Get();
@@ -46,7 +52,8 @@ void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
     using enum AnimationDamageType;
     target.HealthCalculatingHandler.ShowDamage(isCritical ? CriticalDamage : NormalDamage, damage,
                                                AttributeBonus(target));
-    Effects::Show("Hit_monster", target.Figure.SeenCentre(), 1, {.scale = 0.4f});
+    if (SceneObject* star = target.Figure.ShowOnBody("Hit_monster", 1))
+        star->SetScale(isCritical ? kCriticalStar : kStar);
 }
 
 float NormalAttackHandler::GetTrueDamage(const CharacterCore& target, bool isCritical) const {

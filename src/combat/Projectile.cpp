@@ -75,7 +75,8 @@ void Projectile::SetExplosionObject() {
     auto* room = Object().GetInParents<Room>();
     if (!order.IsAreaEffectExplosion || !order.Skill || !room ||
         order.Skill->SkillContent.EffectAreaParameter.AreaSize <= 0) {
-        Effects::Show(explosion, SeenPosition(), kExplosionSeconds);
+        const float scale = order.ProjectileEndSize > 0 ? order.ProjectileEndSize : 1;
+        Effects::Show(explosion, SeenPosition(), kExplosionSeconds, {.scale = scale});
         return;
     }
     const SkillContent& spell = order.Skill->SkillContent;

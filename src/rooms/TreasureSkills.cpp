@@ -5,6 +5,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "combat/GreatBlows.h"
 #include "combat/Projectile.h"
 #include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
@@ -155,7 +156,7 @@ Routine TreasureSkills::Thunderstrike(int level) {
     const auto heroes = HeroesOn(*Get<Room>());
     for (const Ref<CharacterCore>& hero : heroes) {
         if (!hero) continue;
-        Effects::Show("Lightning_Hit", hero->Figure.SeenFeet(), kEffectSeconds);
+        GreatBlows::ShowLightning(*hero);
         hero->SetDirectDamage(skill->SkillContent.DirectDamageParameter, kThunderAttack, nullptr, false);
         co_await Seconds(kBetweenStrikes);
     }

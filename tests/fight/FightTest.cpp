@@ -286,6 +286,16 @@ TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
     }
 }
 
+TEST_F(Fight, WhoStandsFurtherDownIsSeenInFrontHoweverWideItIs) {
+    for (const char* wide : {"hero/12", "hero/36", "hero/43"}) {
+        FightBench bench(1);
+        const CharacterCore& behind = bench.PutHero(kSoldier, {0, -4});
+        const CharacterCore& before = bench.PutHero(Kind(3, wide), {0, -4.8f});
+        bench.Run(0.1f);
+        EXPECT_GT(before.Figure.Object()->Get<Sprite>()->order, behind.Figure.Object()->Get<Sprite>()->order) << wide;
+    }
+}
+
 TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
     constexpr Vec2 start{2, -7.5f}, corner{2.7f, -7.2f}, end{3, -5};
     FightBench bench(1, 4);

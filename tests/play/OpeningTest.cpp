@@ -63,6 +63,11 @@ TEST(OpeningTest, AllPicturesOfTheStoryAreThereWhenATapIsAskedFor) {
     Player player("ComicScene");
     player.WaitForShown("NextButton");
     for (const SceneObject* picture : player.Find("Page1").Children()) EXPECT_GT(picture->Scale().x, 0.5f);
+    player.Seconds(1);
+    player.Picture("story-1");
+    player.TapAt({0, 0});
+    player.Seconds(2);
+    player.Picture("story-2");
 }
 
 TEST(OpeningTest, ClosedBeforeTheChoiceItBeginsWithTheStoryAgain) {

@@ -189,13 +189,13 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
             return kind;
         }(),
         {0, -2});
-    const Vec2 figure = beast.Figure.Object()->WorldPosition();
+    const Vec2 figure = beast.Figure.Object()->Position();  // the crowd may push all of it aside
     Give(beast, RushAttack, {.boost = "10"}).CastSkill();
     bench.Run(8);
     // 0.7 percent for each unit of speed, of a tenth of its health.
     EXPECT_FLOAT_EQ(Lost(near), 0.28f * 2000);
     EXPECT_FLOAT_EQ(Lost(far), 0.28f * 2000);
-    EXPECT_LT(Distance(beast.Figure.Object()->WorldPosition(), figure), 0.01f);
+    EXPECT_LT(Distance(beast.Figure.Object()->Position(), figure), 0.01f);
     EXPECT_FALSE(beast.TriggeringMovingSkill);
     EXPECT_EQ(beast.baseAbility.RunSpeed, 40);
 
@@ -208,14 +208,14 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
     beast.Object().SetShown(true);
     EXPECT_FALSE(beast.TriggeringMovingSkill);
     EXPECT_EQ(beast.baseAbility.RunSpeed, 40);
-    EXPECT_LT(Distance(beast.Figure.Object()->WorldPosition(), figure), 0.01f);
+    EXPECT_LT(Distance(beast.Figure.Object()->Position(), figure), 0.01f);
     EXPECT_TRUE(beast.Figure.GetAnimatorObjectsEnabling());
 
     Give(beast, RushAttack, {.boost = "10"}).CastSkill();
     bench.Run(0.5f);
     beast.baseAbility.SetHealthpoint(0);
     bench.Run(0.1f);
-    EXPECT_LT(Distance(beast.Figure.Object()->WorldPosition(), figure), 0.1f) << "it falls where it stood";
+    EXPECT_LT(Distance(beast.Figure.Object()->Position(), figure), 0.1f) << "it falls where it stood";
 }
 
 TEST_F(SkillBench, SomeSkillsCheatDeathOnce) {

@@ -111,38 +111,51 @@ std::string Frame(int stars) {
                        MetalGradients(rim), row);
 }
 
-/// With each star something joins it: a ground, blades, wings, flames.
+/// An open ring with light in it, and its stars above. With each star it grows grander: horns, blades, wings, flames.
 std::string Crest(int stars) {
     const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
     std::string parts, row;
+    constexpr Vec2 middle{500, 500};
     const auto add = [&](Vec2 at, int degrees, std::string_view path, std::string_view fill = "url(#metal)") {
         parts += fmt::format(R"svg(<path d="{}" transform="translate({} {}) rotate({})" fill="{}"/>)svg", path, at.x,
                              at.y, degrees, fill);
     };
-    constexpr Vec2 middle{500, 500};
     for (int i = 0; i < 12 && stars >= 5; ++i)
         add(middle, 15 + 30 * i, "M-58 -300Q-64 -400 10 -492Q6 -430 40 -400Q62 -370 58 -300Z", rim.dark);
-    for (int i = 0; i < 12 && stars >= 3; ++i) add(middle, 30 * i, "M-36 -310L0 -442L36 -310Z");
+    for (int i = 0; i < 12 && stars >= 3; ++i) add(middle, 30 * i, "M-36 -310L0 -424L36 -310Z");
     for (int i = 0; i < 10 && stars >= 4; ++i) {
         const int side = i % 2 == 0 ? -1 : 1, length = 210 + 20 * i;
         add({500.0f + 226 * side, 610}, side * (112 - 9 * i),
             fmt::format("M-30 0Q-58 {} 0 {}Q58 {} 30 0Z", 80 - length, -length, 80 - length));
     }
-    const int width = 14 + 6 * stars;
-    parts += fmt::format(R"svg(<circle cx="500" cy="500" r="318" fill="{}" stroke-width="{}"/>
-<circle cx="500" cy="500" r="318" fill="url(#ground)" stroke="url(#rim)" stroke-width="{}"/>)svg",
-                         stars >= 2 ? "#1a1024" : "none", width + 18, width);
+    for (const int side : {-1, 1})
+        if (stars == 2 || stars == 3)
+            add(middle, 58 * side,
+                fmt::format("M{} -300Q{} -372 {} -430Q{} -430 {} -300Z", -44 * side, -40 * side, -112 * side, 38 * side,
+                            44 * side),
+                "url(#horn)");
+    const int width = 20 + 5 * stars;
+    parts += fmt::format(R"svg(<circle cx="500" cy="500" r="318" fill="none" stroke-width="{}"/>
+<circle cx="500" cy="500" r="318" fill="none" stroke="url(#rim)" stroke-width="{}"/>)svg",
+                         width + 18, width);
+    for (int i = 0; i < 24; ++i)
+        parts += fmt::format(
+            R"svg(<circle cx="500" cy="182" r="{}" transform="rotate({} 500 500)" fill="{}" stroke="none"/>)svg",
+            width / 5, 15 * i, rim.dark);
     for (int i = 0; i < stars; ++i) {
-        const float angle = 0.36f * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2);
-        row += Star(500 + 322 * std::sin(angle), 500 - 322 * std::cos(angle), 66);
+        const float angle = 0.38f * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2);
+        row += Star(500 + 408 * std::sin(angle), 500 - 408 * std::cos(angle), 70);
     }
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1000 1000"><defs>{0}
 <linearGradient id="metal" gradientUnits="userSpaceOnUse" x1="0" y1="-440" x2="0" y2="-100">
-<stop offset="0%" stop-color="{2}"/><stop offset="100%" stop-color="{3}"/></linearGradient>
-<radialGradient id="ground" cx="50%" cy="50%" r="50%"><stop offset="0%" stop-color="{2}" stop-opacity="0.7"/>
-<stop offset="100%" stop-color="{3}" stop-opacity="0.25"/></radialGradient></defs>
-<g stroke="#1a1024" stroke-width="9" stroke-linejoin="round">{4}</g>{5}</svg>)svg",
-                       MetalGradients(rim), rim.light, rim.middle, rim.dark, parts, row);
+<stop offset="0%" stop-color="{1}"/><stop offset="100%" stop-color="{2}"/></linearGradient>
+<linearGradient id="horn" gradientUnits="userSpaceOnUse" x1="0" y1="-430" x2="0" y2="-300">
+<stop offset="0%" stop-color="#fff6dc"/><stop offset="100%" stop-color="#b89a80"/></linearGradient>
+<radialGradient id="light" gradientUnits="userSpaceOnUse" cx="500" cy="500" r="318"><stop offset="0%" stop-color="{1}" stop-opacity="0.75"/>
+<stop offset="55%" stop-color="{2}" stop-opacity="0.35"/><stop offset="100%" stop-color="{2}" stop-opacity="0"/></radialGradient></defs>
+<circle cx="500" cy="500" r="318" fill="url(#light)"/>
+<g stroke="#1a1024" stroke-width="9" stroke-linejoin="round">{3}</g>{4}</svg>)svg",
+                       MetalGradients(rim), rim.light, rim.middle, parts, row);
 }
 
 /// The cards' own part of Pictures: `find` tells what a name means, `draw` turns it into SVG.

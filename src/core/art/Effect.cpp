@@ -19,7 +19,7 @@
 SCENE_COMPONENT(Effect, effect, again, sortingLayer, order)
 
 /// How the pictures move while they play. Foot: they stand on their lower edge.
-enum class EffectMotion { Still, Turning, Rising, Sinking, Pulsing, Fading, Falling, Foot };
+enum class EffectMotion { Still, Turning, Rising, Sinking, Pulsing, Fading, Falling, Foot, Bursting };
 
 struct EffectKind {
     std::vector<Picture> pictures;
@@ -29,18 +29,21 @@ struct EffectKind {
     Colour colour;
     float size = 1;
     EffectMotion motion = EffectMotion::Still;
+    bool liesOnFloor = false;
 
     float Seconds() const { return pictureSeconds * static_cast<float>(pictures.size()); }
 };
 
 namespace {
 
-constexpr std::array<std::string_view, 8> kMotions = {"still",   "turning", "rising",  "sinking",
-                                                      "pulsing", "fading",  "falling", "foot"};
+constexpr std::array<std::string_view, 9> kMotions = {"still",  "turning", "rising", "sinking", "pulsing",
+                                                      "fading", "falling", "foot",   "bursting"};
 constexpr float kDegreesPerSecond = 540;
 constexpr float kRise = 0.6f;  // world units
 constexpr float kFall = 2;
 constexpr float kFallSeconds = 0.2f;
+constexpr float kBurst = 0.3f;  // of the size, most of it at once
+constexpr int kOnFloor = 5;     // above the ground, below everybody
 
 /// Red, green and blue, such as "0.5 1 1.2".
 Colour ReadColour(const Table::Row& row, std::string_view column) {
@@ -58,6 +61,7 @@ EffectKind ReadKind(const Table::Row& row) {
     kind.colour = ReadColour(row, "Colour");
     kind.size = row.Decimal("Size", 0.1f, 10);
     kind.motion = static_cast<EffectMotion>(row.OneOf("Motion", kMotions));
+    kind.liesOnFloor = row.YesNo("Floor");
     return kind;
 }
 
@@ -101,8 +105,8 @@ void Effect::Play(std::string_view name) {
         body = &Object().AddChild("Picture");
         sprite = &body->Add<Sprite>();
     }
-    sprite->sortingLayer = sortingLayer;
-    sprite->order = order;
+    sprite->sortingLayer = kind->liesOnFloor ? "Background" : sortingLayer;
+    sprite->order = kind->liesOnFloor ? kOnFloor : order;
     sprite->additive = kind->additive;
     sprite->pivot = {0.5f, kind->motion == EffectMotion::Foot ? 0.1f : 0.5f};
     Show();
@@ -133,6 +137,11 @@ void Effect::Show() {
     if (kind->motion == EffectMotion::Rising) place.y = kRise * share;
     if (kind->motion == EffectMotion::Sinking) place.y = kRise * (0.5f - share);
     if (kind->motion == EffectMotion::Fading) alpha *= 1 - share * share;
+    if (kind->motion == EffectMotion::Bursting) {
+        const float left = 1 - share;
+        size *= 1 - kBurst * left * left * left;
+        alpha *= std::min(1.0f, left * 5);
+    }
     if (kind->motion == EffectMotion::Falling) {
         const auto left = static_cast<float>(std::max(0.0, 1 - seconds / kFallSeconds));
         place.y = kFall * left * left;
@@ -148,6 +157,6 @@ void Effect::Show() {
     body->SetPosition(place);
     body->SetRotation(degrees);
     // What flies to the left doesn't stand on its head.
-    const bool isOver = Object().World().Direction({1, 0}).x < 0;
+    const bool isOver = Object().World().Direction({0, 1}).y < 0;
     body->SetScale(Vec2{size, isOver ? -size : size});
 }

@@ -27,14 +27,13 @@ constexpr Colour kMonsterRim{0.42f, 0.12f, 0.69f}, kHeroRim{0.18f, 0.25f, 0.61f}
 struct Character {
     std::string drawing;
     std::string face;  // its box
-    Rect outline;
 };
 
 std::filesystem::path FileOf(std::string_view name) {
     return Folders::Assets() / "figures" / fmt::format("{}.svg", name.substr(0, name.find('@')));
 }
 
-/// Around what is solid; counted from the feet, to the right and upwards.
+/// Around what is solid; as large as the box where nothing is.
 Rect OutlineOf(const std::string& drawing) {
     constexpr int step = 6, solid = 200;
     const Pixels drawn =
@@ -49,7 +48,7 @@ Rect OutlineOf(const std::string& drawing) {
             left = std::min(left, x), right = std::max(right, x + 1);
             top = std::min(top, y), bottom = std::max(bottom, y + 1);
         }
-    if (left >= right) return {};
+    if (left >= right) return {{-FigureDrawing::kBox / 2, 0}, {FigureDrawing::kBox, FigureDrawing::kBox}};
     return {Vec2(left * step - kRoomWidth / 2, kRoomHeight / 2 + FigureDrawing::kFoot - bottom * step),
             Vec2((right - left) * step, (bottom - top) * step)};
 }
@@ -61,7 +60,7 @@ Character Read(std::string_view name) {
     std::ostringstream text;
     for (const pugi::xml_node& part : svg.children())
         if (std::string_view(part.name()) != "view") part.print(text, "", pugi::format_raw);
-    return {text.str(), svg.child("view").attribute("viewBox").as_string(), OutlineOf(text.str())};
+    return {text.str(), svg.child("view").attribute("viewBox").as_string()};
 }
 
 const Character& Find(std::string_view name) {
@@ -100,7 +99,10 @@ Pixels FigureDrawing::Draw(std::string_view name, float scale) {
 }
 
 Rect FigureDrawing::Outline(std::string_view name) {
-    return Find(name).outline;
+    static std::map<std::string, Rect, std::less<>> outlines;  // only the game's own thread asks
+    const auto found = outlines.find(name);
+    if (found != outlines.end()) return found->second;
+    return outlines.emplace(name, OutlineOf(Find(name).drawing)).first->second;
 }
 
 Pixels FigureDrawing::DrawFace(std::string_view name, int size) {

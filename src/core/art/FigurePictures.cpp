@@ -10,6 +10,7 @@
 #include "platform/animation/Clip.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
+#include "platform/draw/Sprite.h"
 
 // "figure/monster/cellar-rat@move-1.33" is how somebody looks at a moment of a movement, "portrait/monster/12" or
 // "portrait/other/merchant" the head for a card.
@@ -81,6 +82,7 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
         return {};
     clip.loops = name == "idle" || name == "move" || name == "held";
     clip.facesLeft = IsMirrored(figure->drawing);
+    clip.foot = figure->foot / Sprite::kPixelsPerUnit;
     Puppet::Play(clip, name, figure->standing);
     return clip;
 }

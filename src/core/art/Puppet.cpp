@@ -24,7 +24,8 @@ namespace {
 
 constexpr float kPictureSeconds = 0.05f;
 constexpr float kPicturesPerPose = 3;
-constexpr float kWindUp = 0.65f;                    // of the time before a blow
+constexpr float kWindUp = 0.65f;  // of the time before a blow
+constexpr float kMostOfWindUp = 0.7f;
 constexpr float kShortWindUp = 1.4f;                // between two blows the weapon doesn't come all the way back
 constexpr float kSwing = 0.1f, kStillness = 0.08f;  // seconds before and after a blow
 
@@ -94,7 +95,8 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
         if (blow < last + kPictureSeconds) continue;
         stayDown(blow);
         const float back = last > 0 ? kShortWindUp : 1, up = last + kWindUp * (blow - last);
-        course.keys.push_back({up, back});
+        // Who waits long for its blow draws back further meanwhile.
+        course.keys.push_back({up, up < blow - kSwing ? back * kMostOfWindUp : back});
         if (up < blow - kSwing) course.keys.push_back({blow - kSwing, back});
         course.keys.push_back({blow - 0.6f * kPictureSeconds, 2});
         last = blow;

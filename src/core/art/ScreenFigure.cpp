@@ -15,8 +15,9 @@ namespace {
 
 constexpr float kLongestEffectSeconds = 2;
 constexpr float kHighest = 0.85f;                   // of a drawing's box, above the ground
+constexpr Vec2 kStage{820, 700};                    // for a new monster
 constexpr float kCrestFoot = 107, kCrestTop = 793;  // its ring, above the ground
-constexpr float kOverHead = 110, kSmallestCrest = 0.75f;
+constexpr float kOverHead = 40, kSmallestCrest = 0.75f;
 constexpr float kStepOutSeconds = 0.35f;
 constexpr float kFlashSeconds = 0.7f;
 
@@ -26,21 +27,16 @@ SceneObject& ScreenFigure::Create(SceneObject& parent, const std::string& figure
     return Templates::Create("screen-figure", parent, {{"figure", figure}, {"zoom", Numbers::Text(zoom)}});
 }
 
-float ScreenFigure::ZoomInto(const std::string& figure, Vec2 box, float highest) {
-    const Figure* drawn = FigureTable::Find(figure);
-    if (!drawn) return highest;
-    return std::min(highest,
-                    Sprite::kPixelsPerUnit * std::min(box.x, box.y / kHighest) / (drawn->scale * FigureDrawing::kBox));
-}
-
 SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom) {
-    return Create(parent, figure, ZoomInto(figure, room, largestZoom));
+    const Figure* drawn = FigureTable::Find(figure);
+    const float size = (drawn ? drawn->scale : 1) * FigureDrawing::kBox / Sprite::kPixelsPerUnit;
+    return Create(parent, figure, std::min(largestZoom, std::min(room.x, room.y / kHighest) / size));
 }
 
-SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figure, int stars, Vec2 room) {
+SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figure, int stars) {
     const Figure* drawn = FigureTable::Find(figure);
-    const Rect outline = drawn ? FigureDrawing::Outline(drawn->drawing) : Rect{{}, room};
-    const float times = std::min(room.x / outline.size.x, room.y / outline.End().y);
+    const Rect outline = FigureDrawing::Outline(drawn ? drawn->drawing : figure);
+    const float times = std::min(kStage.x / outline.size.x, kStage.y / outline.End().y);
     SceneObject& crest = parent.AddChild("Behind");
     const float crestSize = std::clamp((outline.End().y * times + kOverHead) / kCrestTop, kSmallestCrest, 1.0f);
     crest.SetScale(crestSize);

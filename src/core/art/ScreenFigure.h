@@ -12,10 +12,8 @@ namespace ScreenFigure {
 SceneObject& Create(SceneObject& parent, const std::string& figure, float zoom);
 /// As large as the room allows, small figures at most at `largestZoom`.
 SceneObject& CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom);
-/// The zoom at which a figure fits a box; small ones don't grow beyond the highest.
-float ZoomInto(const std::string& figure, Vec2 box, float highest);
-/// A new monster steps out of the light and fills the room, its crest behind it.
-SceneObject& StepOut(SceneObject& parent, const std::string& figure, int stars, Vec2 room);
+/// A new monster steps out of the light and fills the stage, its crest behind it.
+SceneObject& StepOut(SceneObject& parent, const std::string& figure, int stars);
 /// What a new monster stands before, grander with each star.
 void ShowCrest(SceneObject& parent, int stars);
 void Strike(SceneObject& figure);

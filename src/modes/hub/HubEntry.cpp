@@ -13,7 +13,7 @@ SCENE_COMPONENT(HubEntry, Place, Icon, Lock, Text, UnlockAnimation)
 namespace {
 
 constexpr float kUnlockSeconds = 1;
-constexpr Colour kClosed{0.32f, 0.3f, 0.38f, 1};
+constexpr Colour kClosed{0.6f, 0.56f, 0.74f, 1};
 
 struct Steps {
     bool (*isUnlocked)();

@@ -41,6 +41,7 @@ struct Clip {
     FigureMove move = FigureMove::None;
     float moveAt = 0.5f;     // the movement's main moment, as a share of the clip
     bool facesLeft = false;  // the pictures look to the left
+    float foot = 0;          // world units from the pictures' middle down to where it stands
     std::vector<ClipCurve> curves;
     std::vector<ClipEvent> events;
 };

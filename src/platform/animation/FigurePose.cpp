@@ -11,7 +11,10 @@ constexpr float kHopHeight = 0.05f;
 constexpr float kHopLean = 3;
 constexpr float kLungeLength = 0.3f;
 constexpr float kCastHeight = 0.05f;
-constexpr float kCastGlow = 0.35f;  // more makes bright figures a white spot
+constexpr float kCastGlow = 0.35f;                   // more makes bright figures a white spot
+constexpr float kBreath = 0.07f, kBreathOut = 0.3f;  // the second of the clip
+constexpr float kCastLean = 4;
+constexpr float kTremble = 0.015f, kTrembles = 14;
 
 constexpr float kPi = std::numbers::pi_v<float>;
 
@@ -39,6 +42,17 @@ FigurePose PoseAt(FigureMove move, float share, float hitAt) {
             const float rise = std::sin(share * kPi);
             pose.shift.y = kCastHeight * rise;
             pose.glow = kCastGlow * rise;
+            if (share < hitAt) {  // takes a breath, and trembles with what it holds back
+                const float way = share / hitAt;
+                pose.height = 1 + kBreath * way;
+                pose.lean = -kCastLean * way;
+                pose.shift.x = kTremble * way * way * std::sin(share * kTrembles * 2 * kPi);
+            } else {
+                const float out = std::max(std::min(kBreathOut, 1 - hitAt), 0.01f);
+                const float left = std::max(1 - (share - hitAt) / out, 0.0f);
+                pose.height = 1 - kBreath * left;
+                pose.lean = kCastLean * left;
+            }
             break;
         }
         case FigureMove::Die:

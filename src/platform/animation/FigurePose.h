@@ -8,7 +8,8 @@ enum class FigureMove { None, Fly, Hop, Lunge, Cast, Die };
 /// Where a figure's picture stands relative to its object.
 struct FigurePose {
     Vec2 shift;
-    float lean = 0;  // degrees, forward
+    float lean = 0;    // degrees, forward
+    float height = 1;  // of its own; what it grows it loses in width
     float glow = 0;
     float dissolve = 0;
 };

@@ -15,6 +15,7 @@ constexpr int kWidth = 2048;  // every graphics driver takes that
 constexpr int kFirstHeight = 512;
 constexpr int kGreatestHeight = 16'384;
 constexpr int kUsualHeight = 3072;  // from here on only what is needed makes it grow
+constexpr double kReserve = 1.5;    // for gaps, and for what nobody has asked for yet
 constexpr std::size_t kMostLarge = 16;
 constexpr long kIdleFrames = 120;  // what the scene has drawn since then is needed
 /// In the corner two dots with their borders: one of nothing, seen of what finds no room, and a white one.
@@ -176,7 +177,16 @@ bool Atlas::MakeRoomFor(AtlasRegion& region) {
     if (found) return true;
     // Much may be free, but in pieces that are too small.
     if (free.Size() > width * height / 2 && PackAnew(height) && FindSpot(region)) return true;
-    return height < greatestHeight && PackAnew(std::min(height * 2, greatestHeight)) && FindSpot(region);
+    if (height >= greatestHeight) return false;
+    // Less, if the driver hasn't got that much.
+    return (PackAnew(HeightForComing()) || PackAnew(std::min(height * 2, greatestHeight))) && FindSpot(region);
+}
+
+int Atlas::HeightForComing() const {
+    const double used = width * height - free.Size();
+    const double coming = used * expected / static_cast<double>(std::max<std::size_t>(1, regions.size()));
+    const double wanted = kReserve * (used + coming) / width;
+    return static_cast<int>(std::clamp<double>(wanted, std::min(height * 2, greatestHeight), greatestHeight));
 }
 
 bool Atlas::Drop(AtlasRegion& region, long notUsedSince) {

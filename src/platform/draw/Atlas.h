@@ -35,6 +35,9 @@ public:
     AtlasPlace AddPacked(const Pixels& packed, bool isLarge = false);
     AtlasPlace Add(const Pixels& pixels) { return AddPacked(Pack(pixels)); }
 
+    /// So many pictures are on their way. When the texture grows, which takes long, it grows for them, too.
+    void Expect(int pictures) { expected = pictures; }
+
     /// Notes that it is needed in this frame; false when it is gone.
     bool Use(const AtlasPlace& place) const;
     void NextFrame() { ++frame; }
@@ -57,6 +60,7 @@ private:
     long NeededSince() const;
     bool FindSpot(AtlasRegion& region);
     bool MakeRoomFor(AtlasRegion& region);
+    int HeightForComing() const;
     /// False if it was used since.
     bool Drop(AtlasRegion& region, long notUsedSince);
     /// Moves everything into a new texture, without gaps. False when the driver refuses it.
@@ -68,6 +72,7 @@ private:
     bool premultiplied;
     long frame = 0;
     long sceneBegin = 0;
+    int expected = 0;
     int width, height, greatestHeight;
     SDL_Texture* texture;
     FreeSpace free;

@@ -161,6 +161,7 @@ void PictureStore::TakeOver(Result& result) {
     entry.density = result.job.density;
     const Pixels& pixels = result.picture.pixels;
     const auto side = static_cast<float>(std::max(pixels.width, pixels.height));
+    atlas.Expect(waiting);
     entry.place = atlas.AddPacked(pixels, side > kSideOfLarge * entry.density);
     if (result.picture.missing && !entry.reported) Log::Warning("The picture \"{}\" is missing", entry.address);
     entry.reported = entry.reported || result.picture.missing;

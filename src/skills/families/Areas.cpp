@@ -3,6 +3,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "combat/GreatBlows.h"
 #include "platform/Log.h"
 #include "skills/PlainDamage.h"
 #include "skills/SkillBeats.h"
@@ -21,6 +22,7 @@ constexpr float kPoisonCloudScale = 1.5f;
 constexpr float kSideReach = 3.5f;
 constexpr float kAreaReach = 5;
 constexpr float kDeathZoneSearch = 10;
+constexpr float kFirstQuake = 0.7f, kQuakeGrowth = 0.3f, kBossQuake = 1.5f;
 constexpr Vec2 kDeathZone{4.5f, 2.5f};  // to each side
 
 void ExecuteAreaAttack(SkillTriggerEventHandler& skill) {
@@ -76,7 +78,9 @@ const SkillFamily kFamily = {
     {.kind = SkillContentType::PoisonExplosion, .cast = ExecutePoisonExplosion, .effects = {"Poison_hit_on_moster"}},
     {.kind = SkillContentType::KunaiAreaAttack, .cast = ExecuteKunaiAreaAttack},
     {.kind = SkillContentType::MekurabeDeathZone, .cast = ExecuteMekurabeDeathZone},
-    {.kind = SkillContentType::TripleEarthquakeStrike, .canCast = SkillTargets::HasOpponentNear},
+    {.kind = SkillContentType::TripleEarthquakeStrike,
+     .canCast = SkillTargets::HasOpponentNear,
+     .effects = {"earthquake", "EffectArea_SkeletonDominance"}},
 };
 
 /// The third blow's strength stands where other skills keep their true damage.
@@ -98,6 +102,7 @@ void SkillBeats::TripleEarthquakeStrike(CharacterCore& caster, int beat) {
         skill->AttackTimes = 0;
         caster.ForgetPendingSkill();
     }
+    GreatBlows::ShowEarthquake(caster.Figure.SeenFeet(), kFirstQuake + kQuakeGrowth * static_cast<float>(beat - 1));
     const DirectDamageParameter damage = EarthquakeBeat(skill->Content().DirectDamageParameter, beat);
     for (CharacterCore* victim : victims) Strike(caster, *victim, damage, caster.baseAbility.Attack);
 }
@@ -109,6 +114,7 @@ void SkillBeats::StrikeSide(CharacterCore& caster, bool isLeft) {
 }
 
 void SkillBeats::StrikeAround(CharacterCore& caster) {
+    GreatBlows::ShowEarthquake(caster.Figure.SeenFeet(), kBossQuake);
     StrikeFloor(caster, kAreaReach, PlainDamage(60, 25));
 }
 

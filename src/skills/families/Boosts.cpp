@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
@@ -12,7 +11,6 @@ namespace {
 
 constexpr float kBoostEffectSeconds = 2;
 constexpr float kCheerSeconds = 5;
-constexpr Vec2 kAboveHead{0, 0.5f};
 constexpr DamageTextStyle kFerocityText{{0, 1, 0, 1}, 1};
 constexpr int kWindSpirit = 38;
 constexpr float kLastBreathSeconds = 8;
@@ -32,10 +30,10 @@ std::vector<CharacterCore*> CasterAndTeammates(CharacterCore& caster) {
 
 void ExecuteCheer(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
-    Effects::Show("cheer_skill_effect", caster.Figure.SeenTop() + kAboveHead, kCheerSeconds);
+    caster.Figure.ShowOnBody("cheer_skill_effect", kCheerSeconds);
     for (CharacterCore* receiver : CasterAndTeammates(caster)) {
         Grant(caster, *receiver, *skill.Skill);
-        Effects::Show("Buff_Up", receiver->Figure.SeenCentre(), kBoostEffectSeconds);
+        receiver->Figure.ShowOnBody("Buff_Up", kBoostEffectSeconds);
     }
 }
 
@@ -55,7 +53,7 @@ void ExecuteFlashAttackStatus(SkillTriggerEventHandler& skill) {
 
 void ExecuteFerocity(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
-    Effects::Show("Buff_Up", caster.Figure.SeenCentre(), kBoostEffectSeconds);
+    caster.Figure.ShowOnBody("Buff_Up", kBoostEffectSeconds);
     caster.baseAbility.Attack.AddRate(skill.Content().SelfBoostingParameter.Attack / 100);
     caster.HealthCalculatingHandler.ShowDamageText("Ferocity", kFerocityText);
 }
@@ -68,7 +66,7 @@ void Bend(const std::vector<CharacterCore*>& characters, StatusValue value, cons
         const float bent = each->CharacterStatusHandler.Get(value);
         if (bent >= limit) continue;
         each->CharacterStatusHandler.Set(value, std::min(bent + boost.Defense, limit));
-        Effects::Show(effect, each->Figure.SeenCentre(), kBoostEffectSeconds);
+        each->Figure.ShowOnBody(effect, kBoostEffectSeconds);
     }
 }
 

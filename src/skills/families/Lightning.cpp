@@ -2,6 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "combat/GreatBlows.h"
 #include "platform/Random.h"
 #include "skills/PlainDamage.h"
 #include "skills/SkillBeats.h"
@@ -16,11 +17,6 @@ constexpr float kEffectSeconds = 5;
 constexpr float kRainSeconds = 0.9f;
 constexpr float kChainDelay = 0.2f;
 constexpr float kChainInterval = 0.05f;
-constexpr Vec2 kAboveHead{0, 0.5f};
-
-void ShowLightning(const CharacterCore& victim, Vec2 aside = {}) {
-    Effects::Show("Lightning_Hit", victim.Figure.SeenFeet() + aside, kEffectSeconds);
-}
 
 template <class Character>
 const Character& PickOne(const std::vector<Character>& characters) {
@@ -37,7 +33,7 @@ Routine SetExecuteThunderstrikeCor(SkillTriggerEventHandler& skill, std::vector<
         if (CharacterCore* victim = PickOne(victims).Get()) {
             victim->SetDirectDamage(skill.Content().DirectDamageParameter, skill.Caster().baseAbility.Attack, nullptr,
                                     false);
-            ShowLightning(*victim);
+            GreatBlows::ShowLightning(*victim);
         }
         co_await Seconds(kRainSeconds / quantity);
     }
@@ -53,7 +49,7 @@ Routine DelayExecuteThunderstrike(SkillTriggerEventHandler& skill, std::vector<R
     for (const auto& victim : victims) {
         if (victim) {
             Strike(skill, *victim);
-            ShowLightning(*victim);
+            GreatBlows::ShowLightning(*victim);
         }
         co_await Seconds(kChainInterval);
     }
@@ -68,16 +64,18 @@ void ExecuteBelialLightning(SkillTriggerEventHandler& skill) {
 }
 
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::Thunderstrike, .cast = ExecuteThunderstrike, .effects = {"Lightning_Hit"}},
+    {.kind = SkillContentType::Thunderstrike,
+     .cast = ExecuteThunderstrike,
+     .effects = {"Lightning_Hit", "lightning-floor", "lightning-victim"}},
     {.kind = SkillContentType::BelialLightning,
      .cast = ExecuteBelialLightning,
      .canCast = SkillTargets::HasOpponentNear,
-     .effects = {"Lightning_Hit", "LightningSelf"}},
+     .effects = {"Lightning_Hit", "lightning-floor", "lightning-victim", "LightningSelf"}},
 };
 
 void StrikeFromAbove(CharacterCore& caster, CharacterCore& victim) {
     Strike(caster, victim, PlainDamage(0, 40), caster.baseAbility.Attack);
-    ShowLightning(victim, kAboveHead);
+    GreatBlows::ShowLightning(victim);
 }
 
 }  // namespace

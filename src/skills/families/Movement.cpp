@@ -4,7 +4,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
-#include "combat/Effects.h"
+#include "combat/GreatBlows.h"
 #include "platform/Finally.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"
@@ -39,6 +39,7 @@ constexpr float kArrival = 0.5f;
 constexpr float kGrabbedSeconds = 100;
 constexpr float kSlamSeconds = 0.3f;
 constexpr float kSlamPause = 0.85f;
+constexpr float kQuakeScale = 0.6f;
 constexpr Vec2 kBelowFeet{0, -0.2f};
 
 Vec2 Toward(Vec2 from, Vec2 to) {
@@ -53,6 +54,7 @@ void ExecuteChargedAttack(SkillTriggerEventHandler& skill) {
     Strike(skill, *victim);
     victim->CharacterStatusHandler.AddTime(StatusTime::Pause, kBlowPause);
     victim->Figure.ShakeTimes += kBlowShakes;
+    GreatBlows::ShowDazed(*victim, kBlowPause);
 }
 
 void ExecuteJumpAttack(SkillTriggerEventHandler& skill) {
@@ -169,7 +171,7 @@ bool AimsAtOpponent(const CharacterCore& caster, const Skill&) {
 }
 
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::ChargedAttack, .cast = ExecuteChargedAttack},
+    {.kind = SkillContentType::ChargedAttack, .cast = ExecuteChargedAttack, .effects = {"dazed"}},
     {.kind = SkillContentType::JumpAttack, .cast = ExecuteJumpAttack},
     {.kind = SkillContentType::XAttack, .cast = ExecuteXAttack},
     {.kind = SkillContentType::InvisibleBarrier, .cast = ExecuteInvisibleBarrier, .canCast = AreTwoOpponentsNear},
@@ -177,7 +179,7 @@ const SkillFamily kFamily = {
     {.kind = SkillContentType::SkeletonDominance,
      .cast = ExecuteSkeletonDominance,
      .canCast = AimsAtOpponent,
-     .effects = {"enemy_hit_on_ground", "EffectArea_SkeletonDominance"}},
+     .effects = {"earthquake", "EffectArea_SkeletonDominance", "dazed"}},
 };
 
 }  // namespace
@@ -214,8 +216,11 @@ bool SkillBeats::SlamDown(CharacterCore& caster, CharacterCore* target) {
 
     const Vec2 ground = target->Position() + kBelowFeet;
     const EffectAreaParameter& size = skill->Content().EffectAreaParameter;
-    Effects::Show("enemy_hit_on_ground", ground, kSkillEffectSeconds, {.scale = size.AreaSize * 0.5f});
-    EffectArea::Create("EffectArea_SkeletonDominance", *caster.Room, ground, size,
+    target->Figure.SetHidden(false);  // the player sees whom it hit
+    target->Figure.StepTo(target->Position());
+    GreatBlows::ShowEarthquake(ground, size.AreaSize * kQuakeScale);
+    GreatBlows::ShowDazed(*target, kSlamPause);
+    EffectArea::Create({}, *caster.Room, ground, size,
                        {.CharacterCoreAttack = target->baseAbility.MaxHealthpoint,
                         .Target_group = CharacterGroup::ENEMY,
                         .DirectDamageParameter = skill->Content().DirectDamageParameter})

@@ -66,7 +66,7 @@ void ExecutePersonalityFieryPassion(SkillTriggerEventHandler& skill) {
     CharacterCore& caster = skill.Caster();
     caster.baseAbility.AttackInterval.AddRate(-boost.AttackSpeed / 150);
     caster.baseAbility.AttackAnimationSpeed.AddRate(boost.AttackSpeed / 150);
-    Effects::Show("Buff_Up", caster.Figure.SeenCentre(), kBoostEffectSeconds);
+    caster.Figure.ShowOnBody("Buff_Up", kBoostEffectSeconds);
 }
 
 bool CompetitiveOnDeath(SkillTriggerEventHandler& skill) {

@@ -44,25 +44,32 @@ void ExecuteCurse(SkillTriggerEventHandler& skill) {
     Strike(skill, *victim, isWeakened ? 3 : 1);
 }
 
+/// By hand, harder than any normal blow.
+void StrikeVisibly(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1) {
+    Strike(skill, victim, attackFactor);
+    victim.Figure.ShowOnBody("Hit_monster", kSkillEffectSeconds);
+}
+
 /// Twice as hard on one type of opponent.
 template <CharacterType hated>
 void StrikeReach(SkillTriggerEventHandler& skill) {
     for (CharacterCore* victim : SkillTargets::OpponentsInReach(skill.Caster()))
-        Strike(skill, *victim, victim->baseAbility.CharacterType == hated ? 2 : 1);
+        StrikeVisibly(skill, *victim, victim->baseAbility.CharacterType == hated ? 2 : 1);
 }
 
 void ExecuteYokaiExorcism(SkillTriggerEventHandler& skill) {
     for (CharacterCore* victim : skill.Caster().NormalSearchHandler.GetSearchRangeCharacterCoreList())
         if (victim->IsMonster() && victim->baseAbility.baseData->MonsterTribe == MonsterTribe::Yokai)
-            Strike(skill, *victim);
+            StrikeVisibly(skill, *victim);
 }
 
 void ExecutePetrification(SkillTriggerEventHandler& skill) {
+    skill.Caster().Figure.ShowOnBody("petrifying", kSkillEffectSeconds);
     for (CharacterCore* victim : SkillTargets::OpponentsAroundOrSelf(skill.Caster())) Strike(skill, *victim);
 }
 
 void StrikeTarget(SkillTriggerEventHandler& skill) {
-    if (CharacterCore* victim = skill.Caster().TargetCharacterCore.Get()) Strike(skill, *victim);
+    if (CharacterCore* victim = skill.Caster().TargetCharacterCore.Get()) StrikeVisibly(skill, *victim);
 }
 
 /// The base attack as it is, with what else the skill brings.
@@ -104,7 +111,10 @@ const SkillFamily kFamily = {
     {.kind = SkillContentType::Exorcism, .cast = StrikeReach<CharacterType::MELEE>, .canCast = IsOpponentInReach},
     {.kind = SkillContentType::DemonAttack, .cast = StrikeReach<CharacterType::DEMON>, .canCast = IsOpponentInReach},
     {.kind = SkillContentType::YokaiExorcism, .cast = ExecuteYokaiExorcism},
-    {.kind = SkillContentType::Petrification, .cast = ExecutePetrification, .canCast = SkillTargets::HasOpponentNear},
+    {.kind = SkillContentType::Petrification,
+     .cast = ExecutePetrification,
+     .canCast = SkillTargets::HasOpponentNear,
+     .effects = {"petrifying"}},
     {.kind = SkillContentType::QuickPetrification, .cast = StrikeTarget},
     {.kind = SkillContentType::DeadlyPoisonAttack, .cast = StrikeTarget},
     {.kind = SkillContentType::IgnoreDefenseAttack, .cast = StrikeTarget},
@@ -118,6 +128,7 @@ const SkillFamily kFamily = {
 void SkillBeats::PetrifyAll(CharacterCore& caster) {
     caster.ForgetPendingSkill();
     if (!caster.Room) return;
+    caster.Figure.ShowOnBody("petrifying", kSkillEffectSeconds);
     for (const CharacterGroup group : {CharacterGroup::ENEMY, CharacterGroup::DRUVAN})
         for (CharacterCore* victim : caster.Room->Characters(group))
             if (victim != &caster) victim->CharacterStatusHandler.Set(StatusTime::Petrified, kGorgonSeconds);

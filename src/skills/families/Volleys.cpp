@@ -4,7 +4,6 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
-#include "combat/Effects.h"
 #include "combat/Projectile.h"
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
@@ -147,7 +146,7 @@ void FeedOn(SkillTriggerEventHandler& skill, const CharacterCore& victim) {
     stats.Defense.AddRate(boost.Defense / 100);
     stats.Dodge.AddRate(boost.Dodge / 100);
     if (skill.Caster().IsAlive()) stats.SetHealthpoint(stats.MaxHealthpoint);
-    Effects::Show("Buff_Up", skill.Caster().Figure.SeenCentre(), kBoostEffectSeconds);
+    skill.Caster().Figure.ShowOnBody("Buff_Up", kBoostEffectSeconds);
 }
 
 Routine SetBeelzebubPoisonProjectiles(SkillTriggerEventHandler& skill, Targets targets) {

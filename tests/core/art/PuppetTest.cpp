@@ -46,6 +46,14 @@ TEST(FigureDrawing, EverybodyHasAFaceAndJointsThatMove) {
     for (const std::string& name : posed) EXPECT_TRUE(drawn.contains(name)) << "nobody has a joint \"" << name << '"';
 }
 
+TEST(FigureDrawing, AlsoWhoHasNoDrawingTakesRoom) {
+    for (const char* name : {"monster/gloom-falcon", "monster/nobody"}) {
+        const Rect outline = FigureDrawing::Outline(name);
+        EXPECT_GT(outline.size.x, 200) << name;
+        EXPECT_GT(outline.End().y, 200) << name;
+    }
+}
+
 TEST(FigureDrawing, EverybodyIsSeenWholeInEveryPose) {
     for (const Figure& figure : FigureTable::All()) {
         ASSERT_TRUE(FigureDrawing::Exists(figure.drawing)) << "there is no drawing " << figure.drawing;

@@ -15,7 +15,6 @@ namespace {
 
 constexpr float kCircleSeconds = 0.8f;
 constexpr float kFigureSeconds = 1.5f;
-constexpr Vec2 kFigureRoom{820, 700};
 constexpr float kLightZoom = 420;
 
 }  // namespace
@@ -33,7 +32,7 @@ Routine NewMonster::SpawnMonster() {
     co_await RealSeconds(kCircleSeconds);
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
     ScreenFigure::PlayEffect(*AnimationContent, "summon_skill_particle", kLightZoom);
-    ScreenFigure::StepOut(*AnimationContent, kind->PrefabAddress, kind->Rarity, kFigureRoom);
+    ScreenFigure::StepOut(*AnimationContent, kind->PrefabAddress, kind->Rarity);
     co_await RealSeconds(kFigureSeconds);
     SpawnRireki();
 }

@@ -8,7 +8,7 @@
 #include "platform/text/Terms.h"
 #include "screens/ruler/costumes/ClothPopup.h"
 
-SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, EquipingText, Btn_OpenPopup)
+SCENE_COMPONENT(ClothSlot, ClothID, Silhouette, ClothIcon, EquipingText, Btn_OpenPopup)
 
 namespace {
 
@@ -23,7 +23,9 @@ bool ClothSlot::IsEquip() const {
 void ClothSlot::ShowCloth() {
     ClothIcon->picture = fmt::format("portrait/ruler/{}", ClothID);
     const bool isOwned = DataStorageHandler::GetItemValue(ClothID) > 0;
+    Silhouette->picture = ClothIcon->picture;
     ClothIcon->colour = isOwned ? Colour() : kNotOwned;
+    Silhouette->Object().SetShown(!isOwned);
     Get<Image>()->picture = isOwned ? "ui/dressing" : "ui/dressing-shadow";
     EquipingText->SetShown(IsEquip());
 }

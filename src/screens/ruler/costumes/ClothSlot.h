@@ -7,6 +7,8 @@
 class ClothSlot : public Component {
 public:
     int ClothID = 0;
+    /// Lies under the icon of what the ruler doesn't own.
+    Ref<Image> Silhouette;
     Ref<Image> ClothIcon;
     Ref<SceneObject> EquipingText;
 

@@ -13,7 +13,7 @@ SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, Piece
 
 namespace {
 
-constexpr Colour kOnlyPieces{0.46f, 0.42f, 0.62f, 1};
+constexpr Colour kOnlyPieces{0.74f, 0.7f, 0.88f, 1};
 
 }  // namespace
 

@@ -11,6 +11,7 @@
 #include "platform/assets/Templates.h"
 #include "platform/draw/Pictures.h"
 #include "platform/text/Numbers.h"
+#include "protocol/Growth.h"
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResult.h"
 
@@ -34,7 +35,6 @@ constexpr float kNextSeconds = 0.6f;
 constexpr float kFirstAttackSeconds = 0.7f;
 constexpr float kAttackEverySeconds = 1.2f;
 
-constexpr Vec2 kStage{820, 700};
 /// One star brings a single friend, five stars a crowd.
 constexpr std::array kSpectators = {"skeleton", "ghost", "goblin", "orc", "troll", "skeleton", "goblin"};
 constexpr std::array kSpectatorsByStars = {1, 2, 3, 5, 7};
@@ -68,7 +68,7 @@ Routine GachaResultAnimation::ShowMonsterAnimation() {
 }
 
 int GachaResultAnimation::NowRarity() const {
-    return drawn.baseDatas.at(gacha)->Rarity;
+    return std::clamp(drawn.baseDatas.at(gacha)->Rarity, 1, Protocol::kHighestRarity);
 }
 
 Routine GachaResultAnimation::InstantiateMonsterPrefab() {
@@ -103,8 +103,7 @@ void GachaResultAnimation::ShowFigure() {
     Flare->SetShown(false);
     Flare->SetScale(kSmallestFlare + kFlareOfAStar * static_cast<float>(NowRarity()));
     Flare->SetShown(true);
-    SceneObject& monster =
-        ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, NowRarity(), kStage);
+    SceneObject& monster = ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, NowRarity());
     Pictures::Prepare(drawn.baseDatas[gacha]->SpriteAddress);  // its card comes next
     ScreenFigure::PlayEffect(*SpawnMonster, "enemy_hit_on_ground", kDustZoom);
     ShowAudience();

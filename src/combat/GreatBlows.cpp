@@ -1,0 +1,53 @@
+#include "combat/GreatBlows.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "combat/CharacterCore.h"
+#include "combat/Effects.h"
+#include "platform/draw/Camera.h"
+#include "platform/object/SceneObject.h"
+#include "protocol/Floors.h"
+#include "rooms/Room.h"
+
+namespace {
+
+constexpr float kSeconds = 2;
+constexpr float kBoltHeight = 5.4f;  // of the drawing
+constexpr float kBoltWidth = 0.8f;
+constexpr float kUsualHeight = 1.4f;  // of a fighter
+constexpr float kForehead = 0.9f;     // of the height
+constexpr float kCeiling = 1.45f;     // above a floor's origin
+constexpr float kShortestBolt = 2;
+constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
+
+}  // namespace
+
+void GreatBlows::ShowLightning(CharacterCore& victim) {
+    const Vec2 feet = victim.Figure.SeenFeet();
+    const float ceiling = kCeiling - Floors::kHeight * static_cast<float>(victim.Room ? victim.Room->Index : 0);
+    const bool isMirrored = static_cast<int>(std::abs(feet.x) * 10) % 2 == 1;  // neighbours differ
+    if (SceneObject* bolt = Effects::Show("Lightning_Hit", feet, kSeconds))
+        bolt->SetScale(
+            Vec2{isMirrored ? -kBoltWidth : kBoltWidth, std::max(ceiling - feet.y, kShortestBolt) / kBoltHeight});
+    Effects::Show("lightning-floor", feet, kSeconds);
+    if (SceneObject* sparks = victim.Figure.ShowOnBody("lightning-victim", kSeconds))
+        sparks->SetScale(victim.Figure.SeenSize().y / kUsualHeight);
+    victim.Figure.Scorch();
+}
+
+void GreatBlows::ShowDazed(const CharacterCore& victim, float seconds) {
+    const float height = victim.Figure.SeenSize().y;
+    if (SceneObject* stars = victim.Figure.ShowOnBody("dazed", seconds)) {
+        stars->SetPosition({0, height * kForehead});
+        stars->SetScale(height / kUsualHeight);
+    }
+}
+
+void GreatBlows::ShowEarthquake(Vec2 place, float scale) {
+    Effects::Show("EffectArea_SkeletonDominance", place, kSeconds, {.scale = scale});
+    Effects::Show("earthquake", place, kSeconds, {.scale = scale});
+    Camera* camera = Camera::Main();
+    if (camera && std::abs(place.y - camera->Object().WorldPosition().y) < camera->size)
+        camera->Shake(kShake * scale, kShakeSeconds);
+}
