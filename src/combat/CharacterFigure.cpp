@@ -37,6 +37,8 @@ constexpr float kSwing = 11;       // degrees
 constexpr float kSwingsPerSecond = 1.2f;
 constexpr float kReel = 4;  // degrees
 constexpr float kReelsPerSecond = 1.6f;
+constexpr float kTurnSpeed = 18;  // a second; a whole turn is 2
+constexpr float kNarrowest = 0.75f;
 constexpr float kGlow = 0.5f;
 constexpr float kQuietMonster = 0.1f;
 constexpr float kQuietHero = 0.18f;
@@ -220,7 +222,16 @@ void CharacterFigure::Face(bool left) {
 
 void CharacterFigure::LookTo(bool left) {
     const bool isDrawnFacingLeft = self.IsMonster();
-    if (figure) figure->SetScale(Vec2{left == isDrawnFacingLeft ? kDrawnScale : -kDrawnScale, kDrawnScale});
+    side = left == isDrawnFacingLeft ? 1.0f : -1.0f;
+}
+
+/// Like a card, quickly, but not from one picture to the next. Who charges is there at once.
+void CharacterFigure::Turn() {
+    if (turned == side) return;
+    const float step = self.TriggeringMovingSkill ? 2 : kTurnSpeed * Time::Delta();
+    turned += std::clamp(side - turned, -step, step);
+    const float width = std::max(std::abs(turned), kNarrowest);
+    figure->SetScale(Vec2{std::copysign(width, turned), 1} * kDrawnScale);
 }
 
 void CharacterFigure::SetAnimatorObjectsColor(Colour colour) {
@@ -294,6 +305,7 @@ void CharacterFigure::Update() {
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
     self.HealthCalculatingHandler.SetOrder(body->order + 1);
+    Turn();
     if (self.IsInHand())
         Dangle();
     else if (self.TriggeringMovingSkill)

@@ -109,6 +109,7 @@ private:
     void Gallop();
     void Dangle();
     void Reel();
+    void Turn();
 
     CharacterCore& self;
     Vec2 size{1, 1};
@@ -121,6 +122,7 @@ private:
     Ref<Animator> animator;
     Ref<Effect> casting;
     Colour tint;
+    float side = 1, turned = 1;  ///< 1: it looks where it was drawn to look, -1: the other way; and how far it is
     float presence = 1;
     float soot = 0;  ///< 0 to 1
     float shakeTimer = 0;

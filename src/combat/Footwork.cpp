@@ -17,7 +17,7 @@ namespace {
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.2f, 1.2f};  // of a figure's size
 constexpr Vec2 kFurthest{2.6f, 2.6f};   // from a hero's place
-constexpr Vec2 kFurthestMonster{1.5f, 0.7f};
+constexpr Vec2 kFurthestMonster{1.5f, 1.1f};
 constexpr float kViewEdge = 4.2f;     // of the narrowest window, from the middle of the floor
 constexpr float kOverTheEdge = 0.6f;  // the corners that walkers cut lie less far outside
 constexpr float kHalfSquare = 0.375f;
@@ -31,6 +31,7 @@ constexpr float kStrikeStep = 0.3f;
 constexpr float kStrikeSpeed = 5;
 constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
 constexpr float kInReach = 0.9f;       // of the room that two need: from there a blow is seen to hit
+constexpr float kBeside = 0.3f;        // less far aside it turns to nobody
 constexpr float kFew = 6, kMany = 14;  // fighters
 
 struct Stand {
@@ -55,7 +56,7 @@ Vec2 SizeOf(const CharacterCore& fighter) {
 /// Heroes give way to monsters more than these to them, and friends to each other.
 float ShareOfPush(const Stand& one, const Stand& other) {
     if (one.fighter->IsMonster() == other.fighter->IsMonster()) return 0.5f;
-    return one.fighter->IsMonster() ? 0.3f : 0.7f;
+    return one.fighter->IsMonster() ? 0.2f : 0.8f;
 }
 
 /// Those on the same spot part in different directions.
@@ -164,11 +165,15 @@ Vec2 NextStep(Vec2 from, Vec2 to, float furthest, Room& room) {
     return from;
 }
 
+bool FightHandToHand(const CharacterCore& one, const CharacterCore& other) {
+    return Distance(one.Position(), other.Position()) < kArmsLength;
+}
+
 /// Who fights hand to hand steps up to its target, however far the crowd has pushed them apart.
 Vec2 StrikeFrom(const Stand& stand, const CharacterCore& target) {
     const Vec2 way = target.Figure.Stance()->WorldPosition() - stand.place;
     float share = kStrikeStep / std::max(way.Length(), 1.0f);
-    if (Distance(target.Position(), stand.fighter->Position()) < kArmsLength) {
+    if (FightHandToHand(*stand.fighter, target)) {
         const float gap = (way / Need(way, stand.size, SizeOf(target))).Length();
         share = std::max(share, 1 - kInReach / std::max(gap, kInReach));
     }
@@ -195,6 +200,10 @@ void Footwork::OnFrame() {
         const Vec2 place = stand.place;
         figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;
         const CharacterCore* target = stand.fighter->TargetCharacterCore.Get();
+        if (target && FightHandToHand(*stand.fighter, *target)) {
+            const float way = target->Figure.SeenFeet().x - figure.SeenFeet().x;
+            if (std::abs(way) > kBeside) figure.LookTo(way < 0);
+        }
         if (target && figure.IsAnimatorObjectPlayingSpecificAnimation("attack")) {
             Step(stand, StrikeFrom(stand, *target), kStrikeSpeed, room);
         } else {

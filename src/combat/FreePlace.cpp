@@ -13,13 +13,13 @@ namespace {
 
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 // What a square unit costs that is hidden.
-constexpr float kFace = 4, kText = 3, kBar = 3;
+constexpr float kFace = 4, kText = 6, kBar = 3;
 constexpr float kLessUsual = 0.01f;  // costs each place more than the one before it
 
 /// Of a place: how far aside, in halves of both widths, and how high, in heights of the fighter. To the right is behind
 /// its back: between it and whom it looks at the blows can be seen.
 constexpr Vec2 kPlaces[] = {{1, 0.9f}, {1, 0.3f},  {-1, 0.9f}, {-1, 0.3f},  {0, -0.2f},   {0, 1.6f},
-                            {1, 1.4f}, {1, -0.3f}, {-1, 1.4f}, {-1, -0.3f}, {1.8f, 0.6f}, {-1.8f, 0.6f}};
+                            {1, 1.4f}, {1, -0.3f}, {-1, 1.4f}, {-1, -0.3f}, {1.4f, 0.6f}, {-1.4f, 0.6f}};
 
 struct Taken {
     Rect place;

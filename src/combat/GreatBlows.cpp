@@ -36,7 +36,10 @@ void GreatBlows::ShowLightning(CharacterCore& victim) {
     victim.Figure.Scorch();
 }
 
-void GreatBlows::ShowDazed(const CharacterCore& victim, float seconds) {
+void GreatBlows::ShowDazed(const CharacterCore& victim) {
+    // The tough shake it off sooner, and some aren't held at all.
+    const float seconds = victim.CharacterStatusHandler.Get(StatusTime::Pause);
+    if (seconds <= 0 || !victim.IsAlive()) return;
     const float height = victim.Figure.SeenSize().y;
     if (SceneObject* stars = victim.Figure.ShowOnBody("dazed", seconds)) {
         stars->SetPosition({0, height * kForehead});

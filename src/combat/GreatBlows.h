@@ -11,7 +11,7 @@ namespace GreatBlows {
 void ShowLightning(CharacterCore& victim);
 /// The floor breaks open, and who watches that floor feels it.
 void ShowEarthquake(Vec2 place, float scale = 1);
-/// It sees stars for as long as it can't move.
-void ShowDazed(const CharacterCore& victim, float seconds);
+/// It sees stars for as long as the blow holds it.
+void ShowDazed(const CharacterCore& victim);
 
 }  // namespace GreatBlows

@@ -9,7 +9,8 @@
 
 namespace {
 
-constexpr float kStar = 0.4f, kCriticalStar = 0.75f;
+constexpr float kStar = 0.35f, kCriticalStar = 0.55f;
+constexpr Vec2 kStruckSide{0.35f, -0.1f};  // of the figure, from its middle: its face stays free
 
 }  // namespace
 
@@ -52,8 +53,11 @@ void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
     using enum AnimationDamageType;
     target.HealthCalculatingHandler.ShowDamage(isCritical ? CriticalDamage : NormalDamage, damage,
                                                AttributeBonus(target));
-    if (SceneObject* star = target.Figure.ShowOnBody("Hit_monster", 1))
+    if (SceneObject* star = target.Figure.ShowOnBody("Hit_monster", 1)) {
+        const float side = self.Figure.SeenCentre().x < target.Figure.SeenCentre().x ? -1.0f : 1.0f;
+        star->SetPosition(star->Position() + target.Figure.SeenSize() * kStruckSide * Vec2{side, 1});
         star->SetScale(isCritical ? kCriticalStar : kStar);
+    }
 }
 
 float NormalAttackHandler::GetTrueDamage(const CharacterCore& target, bool isCritical) const {

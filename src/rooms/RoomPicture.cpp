@@ -6,6 +6,7 @@
 
 #include "core/art/Effect.h"
 #include "platform/draw/ConvexShape.h"
+#include "platform/draw/Image.h"
 #include "platform/draw/Painter.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
@@ -36,6 +37,15 @@ constexpr std::array kFires = {
     Fire{"torch_flame", {-1.6f, 1.1f}, 1},         Fire{"torch_flame", {1.6f, 1.1f}, 1},
     Fire{"brazier", {-4.03f, -4.37f}, 0.52f},      Fire{"brazier", {4.03f, -4.37f}, 0.52f},
     Fire{"brazier", {-1.6f, -8.26f}, 0.42f, true}, Fire{"brazier", {1.6f, -8.26f}, 0.42f, true}};
+
+struct Burrow {
+    Vec2 place;
+    const char* picture;
+};
+constexpr std::array kBurrows = {Burrow{{-10.6f, -4.6f}, "place/burrow-left"},
+                                 Burrow{{10.6f, -4.6f}, "place/burrow-right"}};
+constexpr Vec2 kBurrowSize{8, 15};
+constexpr Colour kDusk{0.68f, 0.65f, 0.78f, 1};
 
 /// What the room was dug into, as far as any window shows it.
 class Earth : public Drawable {
@@ -70,6 +80,17 @@ private:
 
 void RoomPicture::OnCreate() {
     Object().AddChild("Earth").Add<Earth>();
+    // Whom a wide window shows beside the room.
+    for (const auto& [place, picture] : kBurrows) {
+        SceneObject& object = Object().AddChild("Burrow");
+        object.SetPosition(place);
+        object.SetSize(kBurrowSize);
+        Image& burrow = object.Add<Image>();  // which has its size before it is loaded
+        burrow.picture = picture;
+        burrow.colour = kDusk;
+        burrow.sortingLayer = kLayer;
+        burrow.order = -1;
+    }
     ground = &Add("Ground", kRoom, 0);
     gate = &Add("Gate", kGate, 1);
     // Who comes up the stairs passes between them.

@@ -155,7 +155,9 @@ void Room::SetRoomCharacterStandBasesObjectEnabling(bool enabling) {
 
 void Room::UpdateCharacterBasesPosition() {
     for (const auto& base : CharacterStandBases)
-        if (base->CharacterCore) base->Object().SetWorldPosition(base->CharacterCore->Position());
+        if (base->CharacterCore) base->Object().SetWorldPosition(base->CharacterCore->Figure.SeenFeet());
+    for (const auto& base : CharacterStandBases)
+        if (base->CharacterCore) PlaceOnFreeGround(*this, *base);
 }
 
 void Room::SetAllCharacterCenterPosition() {

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "core/InventoryManager.h"
 #include "core/state/Items.h"
 #include "protocol/ItemNumbers.h"
 #include "protocol/TreasurePieces.h"
@@ -17,7 +16,7 @@ int OwnedTreasure::ItemOf(int number) {
 }
 
 Picture OwnedTreasure::Icon(int number) {
-    return InventoryManager::GetIcon(ItemOf(number));
+    return fmt::format("treasure/{}", number);
 }
 
 OwnedTreasure OwnedTreasure::Of(int number) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/art/Effect.h"
+#include "platform/object/EnumNames.h"
 #include "platform/overlap/OverlapShape.h"
 #include "rooms/Room.h"
 #include "skills/SkillBench.h"
@@ -218,6 +219,18 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
     EXPECT_LT(Distance(beast.Figure.Object()->Position(), figure), 0.1f) << "it falls where it stood";
 }
 
+TEST_F(SkillBench, WhoCantBeHeldSeesNoStarsAfterAHeavyBlow) {
+    SkillTriggerEventHandler& blow = Give(monster, ChargedAttack, {.damage = "40"});
+    near.TriggeringMovingSkill = true;
+    blow.CastSkill();
+    EXPECT_FALSE(near.Object().FindBelow("dazed"));
+    near.TriggeringMovingSkill = false;
+    blow.CastSkill();
+    EXPECT_TRUE(near.Object().FindBelow("dazed"));
+    bench.Run(0.7f);
+    EXPECT_FALSE(near.Object().FindBelow("dazed")) << "it is free again";
+}
+
 TEST_F(SkillBench, SomeSkillsCheatDeathOnce) {
     struct Case {
         SkillContentType kind;
@@ -266,7 +279,8 @@ TEST_F(SkillBench, TheFallenSplitInTwoWithoutTheirDivision) {
 }
 
 TEST_F(SkillBench, EveryEffectOfASkillExists) {
-    for (int kind = 0; kind <= static_cast<int>(MekurabeQuakeAttack); kind++)
-        for (const std::string_view effect : SkillFamily::ActionOf(static_cast<SkillContentType>(kind)).effects)
+    for (SkillContentType kind{}; !EnumNames<SkillContentType>::Of(kind).empty();
+         kind = static_cast<SkillContentType>(static_cast<int>(kind) + 1))
+        for (const std::string_view effect : SkillFamily::ActionOf(kind).effects)
             EXPECT_TRUE(Effect::Exists(effect)) << effect;
 }

@@ -4,7 +4,7 @@
 #include "platform/draw/Painter.h"
 #include "platform/object/SceneObject.h"
 
-SCENE_COMPONENT(Image, picture, term, slice, fit, fill, flip, additive, colour, sortingLayer, order, touch)
+SCENE_COMPONENT(Image, picture, term, side, slice, fit, fill, flip, additive, colour, sortingLayer, order, touch)
 
 namespace {
 
@@ -20,6 +20,7 @@ Rect Fitted(Rect box, Vec2 size, Fit fit) {
 
 void Image::OnCreate() {
     if (term) picture = Picture(term.Text());
+    if (!side.empty()) picture = Picture(side);
 }
 
 void Image::Draw(Painter& painter) const {

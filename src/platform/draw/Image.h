@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/draw/Drawable.h"
 #include "platform/draw/Picture.h"
 #include "platform/object/Term.h"
@@ -12,6 +14,8 @@ public:
     Picture picture;
     /// Takes the picture whose address is this term's text, when it is created.
     Term term;
+    /// The address of what only wide windows show: it is loaded when it first comes into view.
+    std::string side;
     /// Width of the border that keeps its size when the picture is stretched, in the picture's pixels.
     float slice = 0;
     Fit fit = Fit::Stretch;

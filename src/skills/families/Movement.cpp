@@ -54,7 +54,7 @@ void ExecuteChargedAttack(SkillTriggerEventHandler& skill) {
     Strike(skill, *victim);
     victim->CharacterStatusHandler.AddTime(StatusTime::Pause, kBlowPause);
     victim->Figure.ShakeTimes += kBlowShakes;
-    GreatBlows::ShowDazed(*victim, kBlowPause);
+    GreatBlows::ShowDazed(*victim);
 }
 
 void ExecuteJumpAttack(SkillTriggerEventHandler& skill) {
@@ -219,7 +219,7 @@ bool SkillBeats::SlamDown(CharacterCore& caster, CharacterCore* target) {
     target->Figure.SetHidden(false);  // the player sees whom it hit
     target->Figure.StepTo(target->Position());
     GreatBlows::ShowEarthquake(ground, size.AreaSize * kQuakeScale);
-    GreatBlows::ShowDazed(*target, kSlamPause);
+    GreatBlows::ShowDazed(*target);
     EffectArea::Create({}, *caster.Room, ground, size,
                        {.CharacterCoreAttack = target->baseAbility.MaxHealthpoint,
                         .Target_group = CharacterGroup::ENEMY,
