@@ -45,14 +45,18 @@ constexpr float kQuietHero = 0.18f;
 constexpr float kTall = 1.8f;  // world units
 constexpr float kGiantBehind = 1.5f;
 constexpr float kPresenceSpeed = 4;  // a second
+constexpr float kSmallerInACrowd = 0.18f;
+constexpr float kShrinkSpeed = 0.15f;  // a second
 constexpr float kSoot = 0.85f, kSootSeconds = 0.7f;
+constexpr int kLevel = 40;  // 0.2 world units
 constexpr float kRingHeight = 0.1f;
 constexpr float kFacingDeadZone = 0.1f;
 constexpr float kSteadySeconds = 0.2f;
 constexpr Colour kMonsterRim{0.55f, 0.25f, 0.9f, 1};
 constexpr Colour kHeroRim{0.25f, 0.45f, 0.95f, 1};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
-constexpr Colour kCastingRim{1, 1, 1, 1};
+constexpr Colour kCastingMonsterRim{0.87f, 0.7f, 1, 1};
+constexpr Colour kCastingHeroRim{0.7f, 0.87f, 1, 1};
 constexpr Colour kDyingRim{1, 0.1f, 0.05f, 1};
 
 /// What is further down stands in front. A giant lets those before its knees be seen.
@@ -259,7 +263,7 @@ void CharacterFigure::SetGlowing(bool glowing) {
 /// In a crowd the rim tells first who matters now.
 Colour CharacterFigure::RimColour() const {
     if (isSelected) return kSelectedRim;
-    if (IsCasting() && GetAnimatorObjectsEnabling()) return kCastingRim;
+    if (IsCasting() && GetAnimatorObjectsEnabling()) return self.IsMonster() ? kCastingMonsterRim : kCastingHeroRim;
     const HealthBar* bar = self.HealthCalculatingHandler.Bar();
     if (bar && bar->Alarms()) return kDyingRim;
     return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence * presence);
@@ -296,15 +300,24 @@ void CharacterFigure::Update() {
     const float quiet = IsStriking() || isSelected ? 0 : Crowd * (self.IsMonster() ? kQuietMonster : kQuietHero);
     const float step = kPresenceSpeed * Time::Delta();
     presence += std::clamp(1 - quiet - presence, -step, step);
+    const float shrink = kShrinkSpeed * Time::Delta();
+    scale += std::clamp(1 - kSmallerInACrowd * Crowd - scale, -shrink, shrink);
+    if (self.TriggeringMovingSkill) scale = 1;  // it hits whom it touches
+    stance->SetScale(scale);
     soot = std::max(soot - Time::Delta() / kSootSeconds, 0.0f);
     const float light = presence * (1 - kSoot * soot * soot);
     body->colour = {tint.r * light, tint.g * light, tint.b * light, body->colour.a};
     // Who falls hides nobody who still fights.
     const bool isFalling = self.baseAbility.Healthpoint() <= 0;
-    body->order = isFalling ? 0 : DepthOrder(stance->WorldPosition().y, seen.y * self.Object().Scale().y);
+    const int depth = isFalling ? 0 : DepthOrder(stance->WorldPosition().y, seen.y * self.Object().Scale().y);
+    // Two who stand level don't change places with each step.
+    if (std::abs(depth - body->order) > kLevel) body->order = depth;
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
-    self.HealthCalculatingHandler.SetOrder(body->order + 1);
+    if (HealthBar* bar = self.HealthCalculatingHandler.Bar()) {
+        bar->order = body->order + 1;
+        bar->crowd = Crowd;
+    }
     Turn();
     if (self.IsInHand())
         Dangle();

@@ -35,7 +35,7 @@ public:
     /// Of the room that it takes, in world units at scale 1.
     Vec2 Size() const { return size; }
     /// Of what is visible of it.
-    Vec2 SeenSize() const { return seen; }
+    Vec2 SeenSize() const { return seen * scale; }
     /// An effect that goes with the body; stays until it is hidden or destroyed, or for some seconds.
     SceneObject* ShowOnBody(std::string_view effect, float seconds = 0) const;
     /// Nine points around the body, row by row from the top left.
@@ -124,7 +124,8 @@ private:
     Colour tint;
     float side = 1, turned = 1;  ///< 1: it looks where it was drawn to look, -1: the other way; and how far it is
     float presence = 1;
-    float soot = 0;  ///< 0 to 1
+    float scale = 1;  ///< less in a crowd
+    float soot = 0;   ///< 0 to 1
     float shakeTimer = 0;
     float drift = 0;          ///< world units a second that it was pushed lately
     float steadySeconds = 1;  ///< since its way last changed sides; the first turn is seen at once

@@ -18,8 +18,10 @@ namespace {
 constexpr Vec2 kElbowRoom{1.2f, 1.2f};  // of a figure's size
 constexpr Vec2 kFurthest{2.6f, 2.6f};   // from a hero's place
 constexpr Vec2 kFurthestMonster{1.5f, 1.1f};
-constexpr float kViewEdge = 4.2f;     // of the narrowest window, from the middle of the floor
-constexpr float kOverTheEdge = 0.6f;  // the corners that walkers cut lie less far outside
+constexpr Vec2 kOnTheStairs{0.6f, 1};
+constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts there is little room
+constexpr float kViewEdge = 4.2f;      // of the narrowest window, from the middle of the floor
+constexpr float kOverTheEdge = 0.6f;   // the corners that walkers cut lie less far outside
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = 0.05f;       // above the middle of the square below it: nobody stands on its bricks
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
@@ -42,9 +44,14 @@ struct Stand {
     bool heedsWalls;
 };
 
+bool Climbs(const CharacterCore& fighter) {
+    return fighter.PreparingBattle && fighter.PreparingBattleIndex == 0;
+}
+
 /// Before the fight monsters stand on their circles, and whoever hangs on the finger stays there.
 Vec2 Reach(const CharacterCore& fighter) {
     if (fighter.fingerChoosing && PlayState::Allows(Play::Drag)) return {};
+    if (Climbs(fighter)) return kOnTheStairs;
     if (!fighter.IsMonster()) return kFurthest;
     return PlayState::Allows(Play::Act) ? kFurthestMonster : Vec2{};
 }
@@ -112,8 +119,7 @@ Vec2 OnTheFloor(Vec2 place, Room& room) {
 /// Not who still climbs the stairs, nor monsters before the fight: they stand where the player has put them.
 bool HeedsWalls(const CharacterCore& fighter, Room& room) {
     const Vec2 rest = fighter.Position();
-    const bool climbs = fighter.PreparingBattle && fighter.PreparingBattleIndex == 0;
-    return !climbs && Reach(fighter) != Vec2{} && Distance(OnTheFloor(rest, room), rest) < kOverTheEdge;
+    return !Climbs(fighter) && Reach(fighter) != Vec2{} && Distance(OnTheFloor(rest, room), rest) < kOverTheEdge;
 }
 
 /// Near its place, in view and not in a wall. Who is pushed against a side wall gives way along it. Deeper floors reach
@@ -136,6 +142,7 @@ Vec2 Limited(const Stand& stand, Room& room) {
 Vec2 Return(const CharacterCore& fighter) {
     const Vec2 place = fighter.Position() + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
     const Vec2 seen = fighter.Figure.Stance()->WorldPosition();
+    if (Climbs(fighter)) return {place.x * kOffTheMiddle, place.y};
     return Mix(seen, place, kReturn);
 }
 
@@ -200,7 +207,8 @@ void Footwork::OnFrame() {
         const Vec2 place = stand.place;
         figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;
         const CharacterCore* target = stand.fighter->TargetCharacterCore.Get();
-        if (target && FightHandToHand(*stand.fighter, *target)) {
+        const bool isWalking = figure.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
+        if (target && !isWalking && FightHandToHand(*stand.fighter, *target)) {
             const float way = target->Figure.SeenFeet().x - figure.SeenFeet().x;
             if (std::abs(way) > kBeside) figure.LookTo(way < 0);
         }

@@ -97,12 +97,17 @@ void HealthBar::Draw(Painter& painter) const {
     const bool isQuiet = HasNothingToTell();
     Vec2 size = SizeOf(group);
     if (isQuiet) size.y *= kLine;
-    const Vec2 corner = size * -0.5f + Vec2{icon * kBeside / 2, lift};
+    const float strength = isQuiet ? 1 - crowd : 1;
+    const float aside = std::lerp((size.x + icon * (2 * kBeside - 1)) / 2, icon * kBeside / 2, strength);
+    const Vec2 corner = size * -0.5f + Vec2{aside, lift};
+    const auto paint = [&](Rect place, Colour colour) {
+        if (strength > 0) painter.Fill(place, colour.WithAlpha(colour.a * strength));
+    };
     const auto fill = [&](float from, float to, float share, Colour colour) {
-        painter.Fill(Rect{corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, colour);
+        paint({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, colour);
     };
     const Colour calm = invincible ? kInvincibleRim : kRimColour;
-    painter.Fill(Rect{corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
+    paint({corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
     fill(0, 1, 1, kBack);
     fill(0, 1, recentDamage, kTrail);
     fill(0, 1, Share(healthpoint), group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);

@@ -7,7 +7,7 @@
 class Sprite;
 
 /// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment. Who is unhurt has
-/// a thinner bar: in a crowd the wounded stand out.
+/// a thinner bar, and none in a crowd: there the wounded stand out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -17,6 +17,8 @@ public:
 
     /// Drawn when this is.
     Ref<Sprite> figure;
+    /// 0 to 1: in a crowd the unhurt show only their type.
+    float crowd = 0;
 
     /// Blinks while its fighter is nearly dead.
     bool Alarms() const;

@@ -46,10 +46,6 @@ void HealthCalculatingHandler::SetHidden(bool hidden) {
     if (bar) bar->Object().SetShown(!hidden);
 }
 
-void HealthCalculatingHandler::SetOrder(int order) {
-    if (bar) bar->order = order;
-}
-
 void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage, float attributeBonus) {
     if (self.CharacterStatusHandler.Get(StatusTime::Invincible) > 0) return ShowInvincible();
     ShowDamageText(std::to_string(static_cast<int>(damage)), DamageCalculator::GetDamageTextStyle(type, attributeBonus),

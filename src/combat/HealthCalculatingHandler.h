@@ -19,7 +19,6 @@ public:
     void SetShieldpoint(float shield);
     void SetInvincible(bool invincible);
     void SetHidden(bool hidden);
-    void SetOrder(int order);
     HealthBar* Bar() const { return bar.Get(); }
     const DamageText* LastText() const { return lastText.Get(); }
 

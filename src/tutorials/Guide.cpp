@@ -35,7 +35,7 @@ constexpr float kDragHeight = 500, kDragSeconds = 1;
 constexpr float kSpeechDistance = 60;  // from the window
 constexpr float kHandBelow = 60;       // reaches out of the target
 constexpr float kHighestSpeech = 700, kLowestSpeech = -800;
-constexpr float kSpeechBelowExhibit = -300;
+constexpr float kSpeechBelowExhibit = -270;
 
 }  // namespace
 

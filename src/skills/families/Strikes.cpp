@@ -2,6 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
@@ -12,6 +13,7 @@ namespace {
 
 constexpr float kExecution = 9999;
 constexpr float kGorgonSeconds = 5;
+constexpr float kStar = 0.65f;
 
 float HealthShare(const CharacterCore& victim) {
     return victim.baseAbility.Healthpoint() / victim.baseAbility.MaxHealthpoint;
@@ -47,7 +49,7 @@ void ExecuteCurse(SkillTriggerEventHandler& skill) {
 /// By hand, harder than any normal blow.
 void StrikeVisibly(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1) {
     Strike(skill, victim, attackFactor);
-    victim.Figure.ShowOnBody("Hit_monster", kSkillEffectSeconds);
+    if (SceneObject* star = victim.Figure.ShowOnBody("Hit_monster", kSkillEffectSeconds)) star->SetScale(kStar);
 }
 
 /// Twice as hard on one type of opponent.
