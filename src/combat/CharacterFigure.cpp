@@ -48,7 +48,8 @@ constexpr float kPresenceSpeed = 4;  // a second
 constexpr float kSmallerInACrowd = 0.18f;
 constexpr float kShrinkSpeed = 0.15f;  // a second
 constexpr float kSoot = 0.85f, kSootSeconds = 0.7f;
-constexpr int kLevel = 40;  // 0.2 world units
+constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes many
+constexpr int kLevel = 40;               // 0.2 world units
 constexpr float kRingHeight = 0.1f;
 constexpr float kFacingDeadZone = 0.1f;
 constexpr float kSteadySeconds = 0.2f;
@@ -135,6 +136,11 @@ Vec2 CharacterFigure::SeenTop() const {
 
 Vec2 CharacterFigure::SeenFeet() const {
     return stance->WorldPosition();
+}
+
+Rect CharacterFigure::Body() const {
+    const Vec2 body = stance->World().Direction(seen);
+    return {SeenFeet() - Vec2{body.x / 2, 0}, body};
 }
 
 Rect CharacterFigure::Face() const {
@@ -309,7 +315,8 @@ void CharacterFigure::Update() {
     body->colour = {tint.r * light, tint.g * light, tint.b * light, body->colour.a};
     // Who falls hides nobody who still fights.
     const bool isFalling = self.baseAbility.Healthpoint() <= 0;
-    const int depth = isFalling ? 0 : DepthOrder(stance->WorldPosition().y, seen.y * self.Object().Scale().y);
+    const float place = stance->WorldPosition().y - (self.IsMonster() ? kMonstersBefore : 0);
+    const int depth = isFalling ? 0 : DepthOrder(place, seen.y * self.Object().Scale().y);
     // Two who stand level don't change places with each step.
     if (std::abs(depth - body->order) > kLevel) body->order = depth;
     rim->order = body->order - 1;

@@ -49,6 +49,7 @@ public:
     Vec2 SeenCentre() const { return Centre() + Aside(); }
     Vec2 SeenTop() const;
     Vec2 SeenFeet() const;
+    Rect Body() const;
     /// What lies there hides who it is.
     Rect Face() const;
     /// Moves all that is drawn toward a place, so far at most.

@@ -13,12 +13,12 @@ namespace {
 
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 // What a square unit costs that is hidden.
-constexpr float kFace = 4, kText = 6, kBar = 3;
+constexpr float kFace = 4, kText = 6, kBar = 3, kOtherBody = 1.5f;
 constexpr float kLessUsual = 0.01f;  // costs each place more than the one before it
 
 /// Of a place: how far aside, in halves of both widths, and how high, in heights of the fighter. To the right is behind
 /// its back: between it and whom it looks at the blows can be seen.
-constexpr Vec2 kPlaces[] = {{1, 0.9f}, {1, 0.3f},  {-1, 0.9f}, {-1, 0.3f},  {0, -0.2f},   {0, 1.6f},
+constexpr Vec2 kPlaces[] = {{1, 0.9f}, {1, 0.3f},  {-1, 0.9f}, {-1, 0.3f},  {0, 0.25f},   {0, -0.2f},   {0, 1.6f},
                             {1, 1.4f}, {1, -0.3f}, {-1, 1.4f}, {-1, -0.3f}, {1.4f, 0.6f}, {-1.4f, 0.6f}};
 
 struct Taken {
@@ -26,11 +26,12 @@ struct Taken {
     float cost;
 };
 
-std::vector<Taken> TakenPlaces(const Room& room) {
+std::vector<Taken> TakenPlaces(const Room& room, const CharacterCore& owner) {
     std::vector<Taken> taken;
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (const CharacterCore* fighter : room.Characters(group)) {
             taken.push_back({fighter->Figure.Face(), kFace});
+            if (fighter != &owner) taken.push_back({fighter->Figure.Body(), kOtherBody});
             const ::HealthCalculatingHandler& shown = fighter->HealthCalculatingHandler;
             if (const HealthBar* bar = shown.Bar()) taken.push_back({bar->Place(), kBar});
             for (const DamageText* text = shown.LastText(); text; text = text->before.Get())
@@ -53,7 +54,7 @@ Vec2 FreePlace::InView(Vec2 middle, float width) {
 }
 
 Vec2 FreePlace::Beside(const CharacterCore& fighter, Vec2 size, float height) {
-    const std::vector<Taken> taken = TakenPlaces(*fighter.Room);
+    const std::vector<Taken> taken = TakenPlaces(*fighter.Room, fighter);
     const Vec2 body = fighter.Figure.SeenSize() * fighter.Object().Scale();
     const Vec2 feet = fighter.Figure.SeenTop() - Vec2{0, body.y};
     const float back = fighter.Figure.IsFacingToLeft ? 1.0f : -1.0f;
