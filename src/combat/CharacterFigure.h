@@ -34,8 +34,8 @@ public:
     SceneObject* Object() const { return figure.Get(); }
     /// Of the room that it takes, in world units at scale 1.
     Vec2 Size() const { return size; }
-    /// Of what is visible of it.
-    Vec2 SeenSize() const { return seen * scale; }
+    /// Of what is visible of it, when there is no crowd.
+    Vec2 SeenSize() const { return seen; }
     /// An effect that goes with the body; stays until it is hidden or destroyed, or for some seconds.
     SceneObject* ShowOnBody(std::string_view effect, float seconds = 0) const;
     /// Nine points around the body, row by row from the top left.
@@ -84,7 +84,7 @@ public:
     // How it is drawn.
     /// Mirrors the picture; where it faces stays as the rules know it.
     void LookTo(bool left);
-    float Crowd = 0;  ///< 0 to 1: how much quieter those are drawn who don't strike
+    float Crowd = 0;  ///< 0 to 1: how much smaller all are drawn, and quieter who doesn't strike
     /// Who is hidden stays so.
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);
@@ -98,7 +98,7 @@ public:
     void ShowAsBoss();
     /// Frozen, petrified or neither, after the fighter's statuses.
     void UpdateLook();
-    /// Once a frame: depth, rim and the shaking after a hit.
+    /// Once a frame: size, depth, rim and the shaking after a hit.
     void Update();
 
 private:

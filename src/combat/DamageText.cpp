@@ -23,6 +23,7 @@ constexpr float kFlightSeconds = 0.4f;
 constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kAgeSeconds = 0.18f;
+constexpr float kLongestStep = 2;  // who is further away at once has gone to another floor
 constexpr float kSmallerInACrowd = 0.1f;
 
 }  // namespace
@@ -69,7 +70,8 @@ void DamageText::OnFrame() {
     seconds += Time::Delta();
     const auto share = [this](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
     Object().SetScale(size * (pop + (1 - pop) * Eased(Ease::OutQuad, share(0, kPopSeconds))));
-    if (fighter) gone = fighter->Figure.SeenFeet() - from;
+    const Vec2 nowGone = fighter ? fighter->Figure.SeenFeet() - from : gone;
+    if (Distance(nowGone, gone) < kLongestStep) gone = nowGone;
     Object().SetWorldPosition(Mix(start, goal, Eased(Ease::OutQuad, share(0, kFlightSeconds))) + gone);
     label->colour.a = opacity * (1 - share(kFadeStart, kFadeSeconds));
     if (label->colour.a <= 0) Object().Destroy();

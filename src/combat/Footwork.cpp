@@ -57,7 +57,7 @@ Vec2 Reach(const CharacterCore& fighter) {
 }
 
 Vec2 SizeOf(const CharacterCore& fighter) {
-    return fighter.Figure.SeenSize() * fighter.Object().Scale() * kElbowRoom;
+    return fighter.Figure.Body().size * kElbowRoom;
 }
 
 /// Heroes give way to monsters more than these to them, and friends to each other.

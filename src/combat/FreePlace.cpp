@@ -55,7 +55,7 @@ Vec2 FreePlace::InView(Vec2 middle, float width) {
 
 Vec2 FreePlace::Beside(const CharacterCore& fighter, Vec2 size, float height) {
     const std::vector<Taken> taken = TakenPlaces(*fighter.Room, fighter);
-    const Vec2 body = fighter.Figure.SeenSize() * fighter.Object().Scale();
+    const Vec2 body = fighter.Figure.Body().size;
     const Vec2 feet = fighter.Figure.SeenTop() - Vec2{0, body.y};
     const float back = fighter.Figure.IsFacingToLeft ? 1.0f : -1.0f;
     Vec2 best;

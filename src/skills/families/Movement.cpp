@@ -147,6 +147,7 @@ void ExecuteRushAttack(SkillTriggerEventHandler& skill) {
     const Vec2 direction = Toward(here, farthest->Position());
     if (direction == Vec2{}) return;
     caster.Figure.StepTo(here);
+    caster.Figure.Stance()->SetScale(1);  // also in a crowd, where all are drawn smaller
     const Vec2 origin = caster.Figure.Object()->WorldPosition();
     skill.Run(ExecuteRushAttackCor(skill, GetRushAttackTargetPosition(*caster.Room, origin, direction)));
 }
