@@ -306,10 +306,9 @@ void CharacterFigure::Update() {
     const float quiet = IsStriking() || isSelected ? 0 : Crowd * (self.IsMonster() ? kQuietMonster : kQuietHero);
     const float step = kPresenceSpeed * Time::Delta();
     presence += std::clamp(1 - quiet - presence, -step, step);
-    const float shrink = kShrinkSpeed * Time::Delta();
-    scale += std::clamp(1 - kSmallerInACrowd * Crowd - scale, -shrink, shrink);
-    if (self.TriggeringMovingSkill) scale = 1;  // it hits whom it touches
-    stance->SetScale(scale);
+    const float scale = stance->Scale().x, shrink = kShrinkSpeed * Time::Delta();
+    const float change = std::clamp(1 - kSmallerInACrowd * Crowd - scale, -shrink, shrink);
+    stance->SetScale(self.TriggeringMovingSkill ? 1 : scale + change);  // who charges hits whom it touches
     soot = std::max(soot - Time::Delta() / kSootSeconds, 0.0f);
     const float light = presence * (1 - kSoot * soot * soot);
     body->colour = {tint.r * light, tint.g * light, tint.b * light, body->colour.a};

@@ -125,8 +125,7 @@ private:
     Colour tint;
     float side = 1, turned = 1;  ///< 1: it looks where it was drawn to look, -1: the other way; and how far it is
     float presence = 1;
-    float scale = 1;  ///< less in a crowd
-    float soot = 0;   ///< 0 to 1
+    float soot = 0;  ///< 0 to 1
     float shakeTimer = 0;
     float drift = 0;          ///< world units a second that it was pushed lately
     float steadySeconds = 1;  ///< since its way last changed sides; the first turn is seen at once

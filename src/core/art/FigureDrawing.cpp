@@ -33,14 +33,21 @@ std::filesystem::path FileOf(std::string_view name) {
     return Folders::Assets() / "figures" / fmt::format("{}.svg", name.substr(0, name.find('@')));
 }
 
+std::string Part(std::string_view box, std::string_view drawing) {
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="{}">{}</svg>)svg", box, drawing);
+}
+
+/// The figure's box with the room around it.
+std::string Whole() {
+    using FigureDrawing::kBox;
+    return fmt::format("{} {} {} {}", (kBox - kRoomWidth) / 2, (kBox - kRoomHeight) / 2, kRoomWidth, kRoomHeight);
+}
+
 /// Around what is solid; as large as the box where nothing is.
 Rect OutlineOf(const std::string& drawing) {
     constexpr int step = 6, solid = 200;
     const Pixels drawn =
-        DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="{} {} {} {}">{}</svg>)svg",
-                            (FigureDrawing::kBox - kRoomWidth) / 2, (FigureDrawing::kBox - kRoomHeight) / 2, kRoomWidth,
-                            kRoomHeight, drawing),
-                static_cast<int>(kRoomWidth) / step, static_cast<int>(kRoomHeight) / step);
+        DrawSvg(Part(Whole(), drawing), static_cast<int>(kRoomWidth) / step, static_cast<int>(kRoomHeight) / step);
     int left = drawn.width, right = 0, top = drawn.height, bottom = 0;
     for (int y = 0; y < drawn.height; ++y)
         for (int x = 0; x < drawn.width; ++x) {
@@ -75,8 +82,7 @@ const Character& Find(std::string_view name) {
 Pixels DrawShaded(std::string_view name, std::string_view box, int width, int height) {
     const std::string drawing = Puppet::Posed(Find(name).drawing, name);
     if (drawing.empty() || box.empty()) return {};
-    const std::string svg =
-        fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="{}">{}</svg>)svg", box, drawing);
+    const std::string svg = Part(box, drawing);
     return Baked(fmt::format("figure/{}", width), svg, [&] {
         Pixels drawn = DrawSvg(svg, width, height);
         Shade(drawn, name.starts_with("hero/") ? kHeroRim : kMonsterRim,
@@ -93,9 +99,7 @@ bool FigureDrawing::Exists(std::string_view name) {
 
 Pixels FigureDrawing::Draw(std::string_view name, float scale) {
     const auto pixels = [scale](float length) { return std::max(1, static_cast<int>(std::lround(length * scale))); };
-    return DrawShaded(
-        name, fmt::format("{} {} {} {}", (kBox - kRoomWidth) / 2, (kBox - kRoomHeight) / 2, kRoomWidth, kRoomHeight),
-        pixels(kRoomWidth), pixels(kRoomHeight));
+    return DrawShaded(name, Whole(), pixels(kRoomWidth), pixels(kRoomHeight));
 }
 
 Rect FigureDrawing::Outline(std::string_view name) {

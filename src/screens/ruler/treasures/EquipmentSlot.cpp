@@ -1,7 +1,5 @@
 #include "screens/ruler/treasures/EquipmentSlot.h"
 
-#include <fmt/format.h>
-
 #include "core/records/Treasure.h"
 #include "platform/ui/Button.h"
 #include "ruler/OwnedTreasure.h"
@@ -24,7 +22,7 @@ void EquipmentSlot::ShowTreasure(int treasure) {
     }
     const int level = OwnedTreasure::Of(treasure).level;
     const auto& texts = TreasureStaticInfo::GetInstance();
-    TreasureImage->picture = fmt::format("treasure/{}", treasure);
+    TreasureImage->picture = OwnedTreasure::Icon(treasure);
     TreasureName->text = texts.GetTreasureName(treasure);
     TreasureDescription->text = SkillText::Plain(texts.GetTreasureDescription(treasure, level));
     if (level > 0) Level->text = "+" + std::to_string(level);

@@ -1,7 +1,5 @@
 #include "screens/ruler/treasures/TreasureSlot.h"
 
-#include <fmt/format.h>
-
 #include "core/records/Treasure.h"
 #include "platform/ui/Slider.h"
 #include "ruler/OwnedTreasure.h"
@@ -19,7 +17,7 @@ constexpr Colour kOnlyPieces{0.74f, 0.7f, 0.88f, 1};
 
 void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
-    TreasureImage->picture = fmt::format("treasure/{}", TreasureID);
+    TreasureImage->picture = OwnedTreasure::Icon(TreasureID);
     const bool isBright = treasure.level >= 0 || treasure.CanRise();
     TreasureImage->colour = isBright ? Colour() : kOnlyPieces;
     Get<Image>()->picture = isBright ? "ui/niche" : "ui/niche-dark";
