@@ -10,7 +10,7 @@ namespace {
 using namespace PixelTools;
 
 // Lengths are the drawing's own.
-constexpr Vec2 kTowardsLight{15, -26}, kTowardsBack{-7, 4};
+constexpr Vec2 kTowardsLight{15, -26}, kTowardsBack{-6, 3};
 constexpr float kRelief = 6;     // as large can the pixels of the heights be
 constexpr float kRoundness = 6;  // of them
 constexpr float kContrast = 1.15f;
