@@ -12,7 +12,6 @@ namespace {
 constexpr float kMinAttackRange = 1.5f;
 constexpr float kMinSearchRange = 4;
 constexpr float kHitFlashSeconds = 0.12f;
-constexpr int kHitShakes = 5;
 
 }  // namespace
 
@@ -24,7 +23,7 @@ void BaseAbility::SetHealthpoint(float health) {
         ::CharacterStatusHandler& statuses = self.CharacterStatusHandler;
         statuses.AddTime(StatusTime::SwitchingColor, kHitFlashSeconds);
         if (statuses.IsDamageAccumulationActive) statuses.AccumulatedDamageValue += loss;
-        self.Figure.ShakeTimes = kHitShakes;
+        self.Figure.Recoil(loss / MaxHealthpoint);
     }
     self.HealthCalculatingHandler.SetHealthpoint(healthpoint);
     HealthPointChanged.Raise({healthpoint, MaxHealthpoint});

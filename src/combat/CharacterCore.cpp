@@ -64,11 +64,11 @@ bool CharacterCore::IsInHand() const {
 }
 
 void CharacterCore::OnFrame() {
-    if (!PlayState::isInitialized() || IsInHand()) return;
+    if (!PlayState::isInitialized()) return;
     Figure.Update();
+    if (IsInHand()) return;
     Act();
     Figure.DetermineFaceDirection();
-    HealthCalculatingHandler.Update();
 }
 
 void CharacterCore::Act() {

@@ -1,8 +1,11 @@
 #include "combat/CharacterFigure.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 #include "combat/AnimatorSoundEffectEventReciever.h"
 #include "combat/AnimatorSpecialAttackEvents.h"
@@ -13,6 +16,7 @@
 #include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
 #include "core/art/TypeLook.h"
+#include "grid/GridSquare.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/AnimatorGraph.h"
 #include "platform/animation/Clip.h"
@@ -24,10 +28,27 @@
 
 namespace {
 
-constexpr Vec2 kFace{0.5f, 0.45f};  // of the figure
-constexpr float kShakeSeconds = 0.05f;
-constexpr float kMonsterShake = 0.03f;
-constexpr float kHeroShake = 0.06f;
+// How a blow is taken: held for a moment, then it swings back.
+constexpr float kHeldSeconds = 0.07f, kHurtSeconds = 0.2f;
+constexpr float kEasing = 13, kSwinging = 20;  // a second
+constexpr float kScratch = 0.3f;               // the least force that is seen
+constexpr float kForceByLoss = 3;              // of all its health
+constexpr float kPushed = 0.2f;                // world units
+constexpr float kBent = 13;                    // degrees
+constexpr float kSquashed = 0.17f;
+constexpr float kFlash = 0.35f;
+constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
+constexpr float kCalmerInACrowd = 0.35f;
+// How it carries itself on its way.
+constexpr float kHeed = 12;        // a second: how soon it feels another way
+constexpr float kFastest = 3;      // world units a second: who is quicker was put there
+constexpr float kFullTilt = 0.5f;  // the same: from there it leans as far as it can
+constexpr float kTilt = 19;        // degrees: beasts climb up and down the room
+constexpr float kForeshortened = 0.16f;
+constexpr float kStride = 0.85f;                    // of its height, with both legs
+constexpr float kSlowest = 0.6f, kQuickest = 1.4f;  // of the usual pace
+constexpr float kTempo = 0.2f;                      // how much it differs between neighbours
+constexpr float kTurnSeconds = 0.14f, kDuck = 0.1f;
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
 constexpr float kGallopLean = 8;  // degrees
@@ -35,22 +56,29 @@ constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr float kSwing = 11;       // degrees
 constexpr float kSwingsPerSecond = 1.2f;
+constexpr int kOnTheGround = 4;                             // above the floor, below what burns on it
+constexpr float kShadowSize = 1.25f;                        // of the drawn one: it looks out from under a rim
+constexpr float kFlightSeconds = 0.45f, kFlightHeight = 4;  // world units
+constexpr float kSmallFromAbove = 0.3f, kFade = 5;
+constexpr float kSomersault = 360;
+constexpr float kTremblesPerSecond = 8;
+constexpr float kInnerLight = 0.2f;
 constexpr float kReel = 4;  // degrees
 constexpr float kReelsPerSecond = 1.6f;
-constexpr float kTurnSpeed = 18;  // a second; a whole turn is 2
-constexpr float kNarrowest = 0.75f;
-constexpr float kGlow = 0.5f;
+constexpr float kGlow = 0.25f;
 constexpr float kQuietMonster = 0.1f;
-constexpr float kQuietHero = 0.18f;
-constexpr float kTall = 1.8f;  // world units
-constexpr float kGiantBehind = 1.5f;
-constexpr float kPresenceSpeed = 4;  // a second
-constexpr float kSmallerInACrowd = 0.18f;
+constexpr float kQuietHero = 0.32f;
+constexpr float kTall = 1.8f, kShort = 1;  // world units
+constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
+constexpr float kWakeSpeed = 4, kCalmSpeed = 0.25f;  // a second
+constexpr float kLargerWhenFew = 1.16f, kSmallerInACrowd = 0.82f;
+constexpr float kLeastScale = 0.75f;   // of whom the rules make smaller than that
 constexpr float kShrinkSpeed = 0.15f;  // a second
 constexpr float kSoot = 0.85f, kSootSeconds = 0.7f;
 constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes many
 constexpr int kLevel = 40;               // 0.2 world units
 constexpr float kRingHeight = 0.1f;
+constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
 constexpr float kFacingDeadZone = 0.1f;
 constexpr float kSteadySeconds = 0.2f;
 constexpr Colour kMonsterRim{0.55f, 0.25f, 0.9f, 1};
@@ -60,9 +88,11 @@ constexpr Colour kCastingMonsterRim{0.87f, 0.7f, 1, 1};
 constexpr Colour kCastingHeroRim{0.7f, 0.87f, 1, 1};
 constexpr Colour kDyingRim{1, 0.1f, 0.05f, 1};
 
-/// What is further down stands in front. A giant lets those before its knees be seen.
+/// What is further down stands in front. A giant lets those before its knees be seen, and a dwarf isn't hidden by those
+/// before it.
 int DepthOrder(float y, float height) {
-    return static_cast<int>(std::abs((y + std::max(height - kTall, 0.0f) * kGiantBehind) * 200 - 110));
+    const float behind = std::max(height - kTall, 0.0f) * kGiantBehind - std::max(kShort - height, 0.0f) * kDwarfBefore;
+    return static_cast<int>(std::abs((y + behind) * 200 - 110));
 }
 
 }  // namespace
@@ -72,8 +102,14 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     if (drawn) {
         size = drawn->size * kScale / Sprite::kPixelsPerUnit;
         const Rect outline = FigureDrawing::Outline(drawn->drawing);
-        seen = Vec2{outline.size.x, outline.End().y} * drawn->scale * kDrawnScale / Sprite::kPixelsPerUnit;
+        const float scale = drawn->scale * kDrawnScale / Sprite::kPixelsPerUnit;
+        seen = Vec2{outline.size.x, outline.End().y} * scale;
+        seenReach = std::max(-outline.corner.x, outline.End().x) * scale;
         rest = {0, drawn->foot * kDrawnScale / Sprite::kPixelsPerUnit};
+        muzzle = FigureDrawing::Muzzle(drawn->drawing) * scale;
+        standing = drawn->standing;
+        flies = drawn->flies;
+        isBeast = FigureDrawing::IsBeast(drawn->drawing);
     }
     auto& shape = self.Object().Add<OverlapShape>();
     shape.kind = OverlapShape::Kind::Capsule;
@@ -81,14 +117,20 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     shape.offset = {0, size.y / 2};
 
     stance = &self.Object().AddChild("Stance");
+    stance->SetScale(DrawnScale());
+    shadow = &stance->AddChild("Shadow").Add<Sprite>();
+    shadow->sortingLayer = "Background";
+    shadow->order = kOnTheGround;
+    if (drawn) shadow->picture = fmt::format("shadow/{}", figureAddress);
     figure = &stance->AddChild("Figure");
     figure->SetPosition(rest);
     figure->SetScale(kDrawnScale);
     body = &figure->Add<Sprite>();
-    if (drawn) body->picture = drawn->standing;  // until its first clip plays, or while it is held from the beginning
+    body->picture = Posed("idle-0.00");  // until its first clip plays, or while it is held from the beginning
     animator = &figure->Add<Animator>();
     animator->graph = AnimatorGraph::Load("fighter");
     animator->figure = figureAddress;
+    animator->SetFloat("tempo", 1 + kTempo * std::sin(static_cast<float>(self.Object().Id())));
     figure->Add<AnimatorSpecialAttackEvents>().Bind(self, figureAddress);
     figure->Add<AnimatorSkillEventReciever>().Bind(self);
     figure->Add<AnimatorSoundEffectEventReciever>();
@@ -138,14 +180,17 @@ Vec2 CharacterFigure::SeenFeet() const {
     return stance->WorldPosition();
 }
 
+float CharacterFigure::SeenReach() const {
+    return stance->World().Direction({seenReach, 0}).x;
+}
+
 Rect CharacterFigure::Body() const {
     const Vec2 body = stance->World().Direction(seen);
     return {SeenFeet() - Vec2{body.x / 2, 0}, body};
 }
 
-Rect CharacterFigure::Face() const {
-    const Vec2 face = stance->World().Direction(seen * kFace);
-    return {SeenTop() - Vec2{face.x / 2, face.y}, face};
+Vec2 CharacterFigure::Muzzle() const {
+    return stance->World() * (muzzle * Vec2{Forward(), 1});
 }
 
 void CharacterFigure::SetMoveAnimationPermission(bool moving) {
@@ -206,15 +251,20 @@ void CharacterFigure::PlayDeath(float seconds) {
     animator->speed = animator->Length("die") / seconds;
 }
 
+/// How far its path leads to a side before it turns back. On a way up or down the first step aside counts.
+float CharacterFigure::WayAside() const {
+    const float here = self.Position().x;
+    for (const GridSquare* square : self.CharacterMovementHandler.pathGridSquares)
+        if (std::abs(square->Position.x - here) >= kFacingDeadZone) return square->Position.x - here;
+    return self.CurrentTargetSquare->Position.x - here;
+}
+
 void CharacterFigure::DetermineFaceDirection() {
     steadySeconds += Time::RealDelta();
     if (!self.CurrentTargetSquare || self.PreparingBattle || self.fingerChoosing) return;
     // Who stands keeps looking at whom it struck.
     if (!ForceFacingDetermine && !IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return;
-    const ::CharacterMovementHandler& movement = self.CharacterMovementHandler;
-    const bool followsPath = !movement.pathGridSquares.empty() && !ForceFacingDetermine;
-    const float goal = followsPath ? movement.Target_Pos.x : self.CurrentTargetSquare->Position.x;
-    const float way = goal - self.Position().x;
+    const float way = ForceFacingDetermine ? self.CurrentTargetSquare->Position.x - self.Position().x : WayAside();
     if (!ForceFacingDetermine && std::abs(way) < kFacingDeadZone) return;
     const bool left = way <= 0;
     const bool wasSteady = steadySeconds >= kSteadySeconds;
@@ -230,18 +280,104 @@ void CharacterFigure::Face(bool left) {
     LookTo(left);
 }
 
-void CharacterFigure::LookTo(bool left) {
+float CharacterFigure::Forward() const {
     const bool isDrawnFacingLeft = self.IsMonster();
-    side = left == isDrawnFacingLeft ? 1.0f : -1.0f;
+    return (side > 0) == isDrawnFacingLeft ? -1.0f : 1.0f;
 }
 
-/// Like a card, quickly, but not from one picture to the next. Who charges is there at once.
-void CharacterFigure::Turn() {
-    if (turned == side) return;
-    const float step = self.TriggeringMovingSkill ? 2 : kTurnSpeed * Time::Delta();
-    turned += std::clamp(side - turned, -step, step);
-    const float width = std::max(std::abs(turned), kNarrowest);
-    figure->SetScale(Vec2{std::copysign(width, turned), 1} * kDrawnScale);
+void CharacterFigure::LookTo(bool left) {
+    const bool isDrawnFacingLeft = self.IsMonster();
+    const float wanted = left == isDrawnFacingLeft ? 1.0f : -1.0f;
+    if (std::exchange(side, wanted) != wanted) sinceTurn = 0;
+}
+
+void CharacterFigure::Recoil(float force) {
+    blow = std::min(kScratch + force * kForceByLoss, 1.0f);
+    const float dust = blow * Calm();
+    if (dust > kDusty && sinceBlow > kDustSeconds && !flies) Effects::Show("dust", SeenFeet(), 1, {.scale = dust});
+    sinceBlow = 0;
+}
+
+/// In a crowd all that happens to one is shown with less ado.
+float CharacterFigure::Calm() const {
+    return 1 - kCalmerInACrowd * Crowd;
+}
+
+/// Its legs keep step with the way that it is seen to cover.
+void CharacterFigure::FeelWay() {
+    const Vec2 feet = SeenFeet(), step = feet - std::exchange(lastFeet, feet);
+    const float seconds = Time::Delta();
+    if (self.IsInHand()) velocity = {};
+    if (seconds <= 0 || self.IsInHand() || step.Length() > kFastest * seconds) return;
+    velocity = Mix(velocity, step / seconds, std::min(kHeed * seconds, 1.0f));
+    const float steps = velocity.Length() / (kStride * seen.y * stance->Scale().x) * animator->Length("walk_idle");
+    animator->SetFloat("steps", std::clamp(steps, kSlowest, kQuickest));
+}
+
+/// The whole body leans into its way, ducks in a turn and gives way to a blow; its feet stay on the ground.
+void CharacterFigure::Balance() {
+    const Vec2 facing = Vec2{side, 1} * kDrawnScale;
+    if (self.TriggeringMovingSkill) {  // which moves the figure
+        figure->SetRotation(0);
+        figure->SetScale(facing);
+        return;
+    }
+    sinceBlow += Time::Delta();
+    sinceTurn += Time::Delta();
+    const float forward = Forward();
+    const float after = std::max(sinceBlow - kHeldSeconds, 0.0f);
+    const float hit = blow * Calm() * std::exp(-kEasing * after) * std::cos(kSwinging * after);
+    const float duck = kDuck * std::max(1 - sinceTurn / kTurnSeconds, 0.0f);
+    const float climb = isBeast ? velocity.y / std::max(velocity.Length(), kFullTilt) : 0;
+    const float squash = kSquashed * hit + duck;
+    const Vec2 scale{1 + squash * 0.7f - kForeshortened * std::abs(climb), 1 - squash};
+    const float lean = forward * (kBent * hit + kTilt * climb);
+    const Transform stands = Transform::From({-forward * kPushed * hit, 0}, lean, scale);
+    figure->SetPosition(stands * rest);
+    figure->SetRotation(lean);
+    figure->SetScale(scale * facing);
+}
+
+void CharacterFigure::Hurl(Vec2 to) {
+    isHurled = true;
+    sinceHurled = 0;
+    takeOff = SeenFeet();
+    landing = to;
+}
+
+/// Up out of sight and down again, head over heels.
+void CharacterFigure::Soar() {
+    sinceHurled += Time::Delta();
+    const float share = std::min(sinceHurled / kFlightSeconds, 1.0f), height = 4 * share * (1 - share);
+    const Vec2 ground = Mix(takeOff, landing, share), middle = stance->World().Direction(rest);
+    const float size = kShadowSize * (1 - kSmallFromAbove * height);
+    shadow->Object().SetWorldPosition(ground + middle * size);
+    shadow->Object().SetScale(kDrawnScale * size);
+    figure->SetWorldPosition(ground + middle + Vec2{0, kFlightHeight * height});
+    figure->SetRotation(-Forward() * kSomersault * share);
+    body->colour.a = std::min((1 - height) * kFade, 1.0f);
+}
+
+/// On the ground below its feet, however it leaps and leans.
+void CharacterFigure::CastShadow() {
+    const Transform stands = Transform::From(figure->Position(), figure->Rotation(), figure->Scale());
+    const float feet = (stands * (body->pose * (-rest / kDrawnScale))).x;
+    const float height = self.TriggeringMovingSkill ? figure->Position().y - rest.y : 0;
+    shadow->Object().SetPosition({feet, height + rest.y * kShadowSize});
+    shadow->Object().SetScale(Vec2{side, 1} * (kDrawnScale * kShadowSize));
+    shadow->colour.a = 1 - body->dissolve;
+}
+
+std::string CharacterFigure::Posed(std::string_view pose) const {
+    return standing.empty() ? "" : fmt::format("{}@{}", standing, pose);
+}
+
+std::string CharacterFigure::Interrupted() const {
+    const bool strikes = IsStriking();
+    if (blow > kHurting && sinceBlow < (strikes ? kHeldSeconds : kHurtSeconds) && self.IsAlive())
+        return Posed("hurt-0.00");
+    if (conjuring <= 0 || strikes || IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return {};
+    return Posed(std::fmod(conjuring * kTremblesPerSecond, 1) < 0.5f ? "conjure-0.00" : "conjure-1.00");
 }
 
 void CharacterFigure::SetAnimatorObjectsColor(Colour colour) {
@@ -256,7 +392,14 @@ void CharacterFigure::StepTo(Vec2 place, float furthest) {
     if (animator) animator->SetBool("is_pushed", drift > kDrifting);
 }
 
+void CharacterFigure::StandStill() {
+    StepTo(self.Position());
+    stance->SetScale(1);
+    figure->SetPosition(rest);
+}
+
 void CharacterFigure::SetHidden(bool hidden) {
+    isHurled = false;
     if (body) body->colour.a = hidden ? 0.0f : 1.0f;
     if (rim) rim->colour.a = hidden ? 0.0f : 1.0f;
     self.HealthCalculatingHandler.SetHidden(hidden);
@@ -269,7 +412,8 @@ void CharacterFigure::SetGlowing(bool glowing) {
 /// In a crowd the rim tells first who matters now.
 Colour CharacterFigure::RimColour() const {
     if (isSelected) return kSelectedRim;
-    if (IsCasting() && GetAnimatorObjectsEnabling()) return self.IsMonster() ? kCastingMonsterRim : kCastingHeroRim;
+    if (conjuring > 0 || (IsCasting() && GetAnimatorObjectsEnabling()))
+        return self.IsMonster() ? kCastingMonsterRim : kCastingHeroRim;
     const HealthBar* bar = self.HealthCalculatingHandler.Bar();
     if (bar && bar->Alarms()) return kDyingRim;
     return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence * presence);
@@ -284,13 +428,26 @@ Effect& CharacterFigure::AddOnTheFloor(const char* name) {
 void CharacterFigure::ShowCasting() {
     if (!casting) {
         casting = &AddOnTheFloor("Casting");
-        casting->tint = TypeLook::Tint(self.baseAbility.CharacterType);
+        rays = &stance->AddChild("Rays").Add<Effect>();
+        rays->Object().SetPosition({0, seen.y / 2});
+        rays->Object().SetScale(seen.y / kUsualHeight);
+        rays->sortingLayer = body->sortingLayer;
     }
+    const Colour tint = TypeLook::Tint(self.baseAbility.CharacterType);
+    casting->tint = tint;
+    rays->tint = {tint.r * Calm(), tint.g * Calm(), tint.b * Calm(), 1};
     casting->Play("casting");
+    rays->order = body->order - 2;  // behind it and its rim
+    rays->Play("casting-rays");
 }
 
 void CharacterFigure::ShowAsBoss() {
     AddOnTheFloor("BossGeneralParticle").Play("BossGeneralParticle");
+}
+
+float CharacterFigure::DrawnScale() const {
+    return std::max(std::lerp(kLargerWhenFew, kSmallerInACrowd, std::sqrt(Crowd)),
+                    kLeastScale / self.Object().Scale().x);
 }
 
 void CharacterFigure::UpdateLook() {
@@ -304,13 +461,15 @@ void CharacterFigure::UpdateLook() {
 void CharacterFigure::Update() {
     if (!body) return;
     const float quiet = IsStriking() || isSelected ? 0 : Crowd * (self.IsMonster() ? kQuietMonster : kQuietHero);
-    const float step = kPresenceSpeed * Time::Delta();
-    presence += std::clamp(1 - quiet - presence, -step, step);
+    // Slowly, so that it stays bright from blow to blow.
+    presence += std::clamp(1 - quiet - presence, -kCalmSpeed * Time::Delta(), kWakeSpeed * Time::Delta());
     const float scale = stance->Scale().x, shrink = kShrinkSpeed * Time::Delta();
-    const float change = std::clamp(1 - kSmallerInACrowd * Crowd - scale, -shrink, shrink);
+    const float change = std::clamp(DrawnScale() - scale, -shrink, shrink);
     stance->SetScale(self.TriggeringMovingSkill ? 1 : scale + change);  // who charges hits whom it touches
     soot = std::max(soot - Time::Delta() / kSootSeconds, 0.0f);
-    const float light = presence * (1 - kSoot * soot * soot);
+    conjuring = std::max(conjuring - Time::Delta(), 0.0f);
+    const float flash = sinceBlow < kHeldSeconds ? kFlash * blow : conjuring > 0 ? kInnerLight : 0;
+    const float light = presence * (1 - kSoot * soot * soot) * (1 + flash);
     body->colour = {tint.r * light, tint.g * light, tint.b * light, body->colour.a};
     // Who falls hides nobody who still fights.
     const bool isFalling = self.baseAbility.Healthpoint() <= 0;
@@ -324,13 +483,15 @@ void CharacterFigure::Update() {
         bar->order = body->order + 1;
         bar->crowd = Crowd;
     }
-    Turn();
+    FeelWay();
+    Balance();
+    CastShadow();
+    if (isHurled) Soar();
+    animator->instead = Interrupted();
     if (self.IsInHand())
         Dangle();
     else if (self.TriggeringMovingSkill)
         Gallop();
-    else if (ShakeTimes > 0)
-        Shake();
     else if (self.IsAlive() && body->look == Look::Normal && self.CharacterStatusHandler.Get(StatusTime::Pause) > 0)
         Reel();
 }
@@ -358,18 +519,7 @@ void CharacterFigure::Dangle() {
 
 /// Held where it stands, but no statue.
 void CharacterFigure::Reel() {
+    body->Show(Posed("hurt-0.00"));
     const float lean = kReel * static_cast<float>(std::sin(Time::Now() * kReelsPerSecond * 2 * std::numbers::pi));
     body->pose = Transform::From(-rest, lean, {1, 1}) * Transform::From(rest, 0, {1, 1});
-}
-
-void CharacterFigure::Shake() {
-    shakeTimer += Time::Delta();
-    if (shakeTimer <= kShakeSeconds) return;
-    shakeTimer = 0;
-    ShakeTimes--;
-    const float width = self.IsMonster() ? kMonsterShake : kHeroShake;
-    const float side = figure->Position().x > rest.x ? -width : width;
-    const float lean = ShakeTimes > 0 ? side : 0;
-    figure->SetPosition(rest + Vec2{lean, 0});
-    figure->SetRotation(-lean / rest.y * 180 / std::numbers::pi_v<float>);  // its feet stay
 }

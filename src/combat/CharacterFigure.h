@@ -2,6 +2,7 @@
 
 #include <array>
 #include <limits>
+#include <string>
 #include <string_view>
 
 #include "platform/Geometry.h"
@@ -23,8 +24,6 @@ public:
     static constexpr float kDrawnScale = 1.15f * kScale;
 
     explicit CharacterFigure(CharacterCore& owner) : self(owner) {}
-
-    int ShakeTimes = 0;  ///< swings that the last hit still has to do
 
     void Build(std::string_view figureAddress);
 
@@ -50,10 +49,14 @@ public:
     Vec2 SeenTop() const;
     Vec2 SeenFeet() const;
     Rect Body() const;
-    /// What lies there hides who it is.
-    Rect Face() const;
+    /// To either side of its feet, whichever way it looks.
+    float SeenReach() const;
+    /// Where its shots leave a mouth, a hand or a weapon.
+    Vec2 Muzzle() const;
     /// Moves all that is drawn toward a place, so far at most.
     void StepTo(Vec2 place, float furthest = std::numeric_limits<float>::max());
+    /// Drawn just where the rules know it, and as large: whatever moves the figure itself begins there.
+    void StandStill();
 
     // What it plays.
     void SetMoveAnimationPermission(bool moving);
@@ -89,44 +92,72 @@ public:
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);
     void SetGlowing(bool glowing);
+    /// Struck: it gives way, from 0 for a scratch to 1.
+    void Recoil(float force);
     /// Black with soot, for a moment.
     void Scorch() { soot = 1; }
     /// The finger is on it.
     void SetSelected(bool selected) { isSelected = selected; }
-    /// Light on the floor, in the colour of the fighter's style.
+    /// Light on the floor and behind it, in the colour of the fighter's style.
     void ShowCasting();
+    /// With lifted hands, lit from within, for as long as its spell strikes.
+    void Conjure(float seconds) { conjuring = seconds; }
+    /// Hurled through the air to another place, until it is hidden or shown: high up only its shadow is seen.
+    void Hurl(Vec2 landing);
     void ShowAsBoss();
     /// Frozen, petrified or neither, after the fighter's statuses.
     void UpdateLook();
-    /// Once a frame: size, depth, rim and the shaking after a hit.
+    /// Once a frame: size, depth, rim and how it carries itself.
     void Update();
 
 private:
     Effect& AddOnTheFloor(const char* name);
     Colour RimColour() const;
+    /// Against what the rules make of it: smaller in a crowd, but nobody gets lost.
+    float DrawnScale() const;
     void Face(bool left);
-    void Shake();
     void ShowMovement(std::string_view name);
     void Gallop();
     void Dangle();
     void Reel();
-    void Turn();
+    float Calm() const;
+    float WayAside() const;
+    void FeelWay();
+    void Balance();
+    void Soar();
+    void CastShadow();
+    std::string Posed(std::string_view pose) const;
+    /// What it shows instead of its clip, or nothing.
+    std::string Interrupted() const;
+    /// 1 when it looks to the right, -1 to the left.
+    float Forward() const;
 
     CharacterCore& self;
     Vec2 size{1, 1};
     Vec2 seen{1, 1};
-    Vec2 rest;  ///< where the figure's middle stands, seen from the feet
+    float seenReach = 0.5f;
+    Vec2 rest;             ///< where the figure's middle stands, seen from the feet
+    Vec2 muzzle;           ///< seen from the feet, while it looks to the right
+    std::string standing;  ///< the picture that its poses are named after
+    bool flies = false, isBeast = false;
     Ref<SceneObject> stance;
     Ref<SceneObject> figure;
     Ref<Sprite> body;
     Ref<Sprite> rim;
+    Ref<Sprite> shadow;
     Ref<Animator> animator;
-    Ref<Effect> casting;
+    Ref<Effect> casting, rays;
     Colour tint;
-    float side = 1, turned = 1;  ///< 1: it looks where it was drawn to look, -1: the other way; and how far it is
+    float side = 1;  ///< 1: it looks where it was drawn to look, -1: the other way
     float presence = 1;
-    float soot = 0;  ///< 0 to 1
-    float shakeTimer = 0;
+    float soot = 0;       ///< 0 to 1
+    float conjuring = 0;  ///< seconds left
+    bool isHurled = false;
+    float sinceHurled = 0;
+    Vec2 takeOff, landing;
+    float blow = 0;  ///< the force of the last one
+    float sinceBlow = 1, sinceTurn = 1;
+    Vec2 lastFeet, velocity;  ///< where it was seen, and world units a second since then
     float drift = 0;          ///< world units a second that it was pushed lately
     float steadySeconds = 1;  ///< since its way last changed sides; the first turn is seen at once
     bool isSelected = false;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "combat/FreePlace.h"
+#include "combat/HealthBar.h"
 #include "platform/animation/Ease.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
@@ -18,19 +18,32 @@ constexpr float kFontSize = 31;
 constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
-constexpr float kStart = 0.4f;  // of the way from the fighter's middle
-constexpr float kFlightSeconds = 0.4f;
+constexpr float kOverBar = 0.02f;
 constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
-constexpr float kAgeSeconds = 0.18f;
+constexpr float kAgeSeconds = 0.25f, kAgeInACrowd = 0.1f;
+constexpr float kOlder = 0.8f;  // the size of each against the next one
+constexpr float kPushSpeed = 3;
+constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;  // who is further away at once has gone to another floor
-constexpr float kSmallerInACrowd = 0.1f;
+
+/// Just above its bar.
+Vec2 OverBar(const CharacterCore& fighter) {
+    const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
+    return {bar.Centre().x, bar.End().y + kOverBar};
+}
+
+/// Moved aside until the narrowest window shows all of it.
+Vec2 InView(Vec2 middle, float width) {
+    const float furthest = std::max(kViewEdge - width / 2, 0.0f);
+    return {std::clamp(middle.x, -furthest, furthest), middle.y};
+}
 
 }  // namespace
 
 DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
-                             AnimationDamageType type, float height) {
-    if (!fighter.Room) return nullptr;
+                             AnimationDamageType type) {
+    if (!fighter.Room || !fighter.HealthCalculatingHandler.Bar()) return nullptr;
     SceneObject& object = fighter.Room->Object().AddChild("DamageText");
     object.SetSize({400, 80});
 
@@ -47,32 +60,38 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
 
     auto& motion = object.Add<DamageText>();
     motion.label = &label;
-    motion.size = kUnitsPerLayoutUnit * style.size * (1 - kSmallerInACrowd * fighter.Figure.Crowd);
+    motion.size = kUnitsPerLayoutUnit * style.size;
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     motion.opacity = style.colour.a;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
-    motion.goal = FreePlace::Beside(fighter, motion.extent, height);
-    motion.start =
-        FreePlace::InView(Mix(fighter.Figure.SeenCentre(), motion.goal, kStart), motion.extent.x * motion.pop);
     motion.fighter = &fighter;
-    motion.from = fighter.Figure.SeenFeet();
-    object.SetWorldPosition(motion.start);
-    object.SetScale(motion.size * motion.pop);
+    motion.from = OverBar(fighter);
+    motion.place = InView(motion.from + Vec2{0, motion.extent.y / 2}, motion.extent.x * motion.pop);
+    motion.OnFrame();
     return &motion;
 }
 
-void DamageText::Age() {
-    seconds += kAgeSeconds;
-    if (before) before->Age();
+void DamageText::MakeRoom(float height) {
+    seconds += kAgeSeconds + (fighter ? kAgeInACrowd * fighter->Figure.Crowd : 0);
+    goal += height;
+    size *= kOlder;
+    extent = extent * kOlder;
+    if (!before) return;
+    if (fighter && fighter->Figure.Crowd > 0)
+        before->Object().Destroy();
+    else
+        before->MakeRoom(height);
 }
 
 void DamageText::OnFrame() {
     seconds += Time::Delta();
     const auto share = [this](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
-    Object().SetScale(size * (pop + (1 - pop) * Eased(Ease::OutQuad, share(0, kPopSeconds))));
-    const Vec2 nowGone = fighter ? fighter->Figure.SeenFeet() - from : gone;
+    const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, share(0, kPopSeconds)));
+    Object().SetScale(size * (1 + larger));
+    const Vec2 nowGone = fighter ? OverBar(*fighter) - from : gone;
     if (Distance(nowGone, gone) < kLongestStep) gone = nowGone;
-    Object().SetWorldPosition(Mix(start, goal, Eased(Ease::OutQuad, share(0, kFlightSeconds))) + gone);
+    lift = std::min(lift + kPushSpeed * Time::Delta(), goal);
+    Object().SetWorldPosition(place + gone + Vec2{0, lift + extent.y * larger / 2});  // upwards from the bar
     label->colour.a = opacity * (1 - share(kFadeStart, kFadeSeconds));
     if (label->colour.a <= 0) Object().Destroy();
 }

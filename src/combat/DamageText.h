@@ -8,18 +8,18 @@
 class CharacterCore;
 class Text;
 
-/// A number or word that pops out of a fighter, flies off to where it hides nobody, and fades. It moves itself: a big
-/// fight has hundreds of them.
+/// A number or word that pops out of a fighter's head and fades. The fighter's next one pushes it up, so that they
+/// stand in a column above whom they tell of. It moves itself: a big fight has hundreds of them.
 class DamageText : public Component {
 public:
-    /// So high above the fighter, if there is room.
     static DamageText* Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
-                            AnimationDamageType type, float height);
+                            AnimationDamageType type);
 
-    /// Another text of its fighter has come: it and those before it are gone the sooner.
-    void Age();
+    /// Another text of its fighter has come: it and those before it rise, shrink and are gone the sooner. In a crowd
+    /// two are enough.
+    void MakeRoom(float height);
     /// What it covers in the world when it has arrived.
-    Rect Place() const { return {goal + gone - extent / 2, extent}; }
+    Rect Place() const { return {place + gone + Vec2{0, goal} - extent / 2, extent}; }
 
     Ref<DamageText> before;  ///< the fighter's text before this one
 
@@ -28,9 +28,10 @@ public:
 private:
     Ref<Text> label;
     Ref<CharacterCore> fighter;
-    Vec2 from;         ///< where the fighter stood
-    Vec2 gone;         ///< how far it has gone since then: the text goes along
-    Vec2 start, goal;  // in the world
+    Vec2 from;                 ///< where the fighter's bar was
+    Vec2 gone;                 ///< how far that has gone since then: the text goes along
+    Vec2 place;                ///< in the world, above the fighter's bar
+    float lift = 0, goal = 0;  ///< how far newer ones have pushed it up, and shall
     Vec2 extent;
     float size = 1;
     float pop = 1;  ///< how much larger it begins

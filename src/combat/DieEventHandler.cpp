@@ -14,7 +14,7 @@
 namespace {
 
 constexpr float kDissolveSeconds = 0.96f;
-constexpr float kLandsAfterSeconds = kDissolveSeconds / 2;
+constexpr float kLandsAfterSeconds = kDissolveSeconds / 4;
 constexpr float kBossFalls = 1.3f;
 
 }  // namespace

@@ -21,7 +21,7 @@ DirectedProjectile& DirectedProjectile::Launch(const ProjectileKind& kind, Chara
     SceneObject& object = ProjectileFlight::Create(kind, shooter.Room->Object(), shooter.Figure.Centre());
     auto& projectile = object.Add<DirectedProjectile>();
     projectile.ThisCharacterCore = &shooter;
-    projectile.aside = shooter.Figure.Aside();
+    projectile.aside = shooter.Figure.Muzzle() - object.WorldPosition();
     projectile.TargetGroup = DamageCalculator::GetOpposingGroup(shooter.CharacterGroup);
     projectile.TargetPosition = target;
     projectile.FlySpeed = speed;
@@ -34,7 +34,7 @@ DirectedProjectile& DirectedProjectile::Launch(const ProjectileKind& kind, Chara
 
 void DirectedProjectile::OnFrame() {
     const bool arrives = ProjectileFlight::Advance(Object(), TargetPosition, FlySpeed);
-    ProjectileFlight::ShowAt(Object(), Object().WorldPosition() + aside);
+    ProjectileFlight::ShowAt(Object(), Object().WorldPosition() + aside, TargetPosition);
     aside = aside * std::max(0.0f, 1 - FlySpeed * Time::Delta() / kOntoItsLine);
     if (arrives) Finish();
 }

@@ -15,24 +15,29 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.2f, 1.2f};  // of a figure's size
+constexpr Vec2 kElbowRoom{1.2f, 1.5f};  // of a figure's size: its bar and numbers lie above it
 constexpr Vec2 kFurthest{2.6f, 2.6f};   // from a hero's place
-constexpr Vec2 kFurthestMonster{1.5f, 1.1f};
+constexpr Vec2 kFurthestMonster{1.5f, 1.5f};
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts there is little room
-constexpr float kViewEdge = 4.2f;      // of the narrowest window, from the middle of the floor
+constexpr float kSideWalls = 4.2f;     // from the middle of the floor
+constexpr float kCeiling = 1.4f;       // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kOverTheEdge = 0.6f;   // the corners that walkers cut lie less far outside
 constexpr float kHalfSquare = 0.375f;
-constexpr float kBeforeWall = 0.05f;       // above the middle of the square below it: nobody stands on its bricks
+constexpr float kBeforeWall = 0.05f;  // above the middle of the square below it: nobody stands on its bricks
+constexpr float kBesideWall = 0.4f;
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
-constexpr int kRounds = 8;
+constexpr int kRounds = 8, kStrikeRounds = 4;
 constexpr float kReturn = 0.2f;  // the share of the way back to its own place that it tries at once
 constexpr float kSpeed = 2;
-constexpr float kAtEase = 0.1f;  // nobody fidgets for less
+constexpr float kAtEase = 0.15f;  // nobody fidgets for less
+constexpr float kPull = 0.25f;    // of the gap between opponents, each round
 constexpr float kStrikeStep = 0.3f;
+constexpr float kLongestStep = 0.8f;  // further it would run through others
 constexpr float kStrikeSpeed = 5;
 constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
-constexpr float kInReach = 0.9f;       // of the room that two need: from there a blow is seen to hit
+constexpr float kInReach = 0.8f;       // of the room that two need: from there a blow is seen to hit
+constexpr float kClosest = 0.75f;      // closer they would hide each other
 constexpr float kBeside = 0.3f;        // less far aside it turns to nobody
 constexpr float kFew = 6, kMany = 14;  // fighters
 
@@ -77,37 +82,61 @@ Vec2 Need(Vec2 apart, Vec2 size, Vec2 otherSize) {
     return {(size.x + otherSize.x) / 2, (apart.y > 0 ? size : otherSize).y};
 }
 
-void Separate(Stand& one, Stand& other) {
+bool FightHandToHand(const CharacterCore& one, const CharacterCore& other) {
+    return Distance(one.Position(), other.Position()) < kArmsLength;
+}
+
+/// Until they have that share of the room that they need.
+void Separate(Stand& one, Stand& other, float share) {
     const Vec2 apart = other.place - one.place;
-    const Vec2 need = Need(apart, one.size, other.size);
+    const Vec2 need = Need(apart, one.size, other.size) * share;
     const Vec2 gap = apart / need;
+    if (SquaredDistance(gap, {}) >= 1) return;  // nearly always
     const float length = gap.Length();
-    if (length >= 1) return;
     const Vec2 way = length > 0 ? gap / length : AnyWay(one);
     const Vec2 push = way * need * (1 - length);
     one.place = one.place - push * ShareOfPush(one, other);
     other.place = other.place + push * ShareOfPush(other, one);
 }
 
+/// Who fights hand to hand keeps before its opponent, wherever the crowd pushes the two.
+void Close(Stand& stand, std::vector<Stand>& stands) {
+    const CharacterCore* target = stand.fighter->TargetCharacterCore.Get();
+    if (!target || !FightHandToHand(*stand.fighter, *target)) return;
+    const auto opponent = std::ranges::find(stands, target, &Stand::fighter);
+    if (opponent == stands.end()) return;
+    const Vec2 way = opponent->place - stand.place;
+    const float gap = (way / Need(way, stand.size, opponent->size)).Length();
+    if (gap > 1) stand.place = stand.place + way * (1 - 1 / gap) * kPull * ShareOfPush(stand, *opponent);
+}
+
+/// The walls inside of narrow rooms are drawn smaller than the squares that they take.
+float BesideWalls(const Room& room) {
+    return room.SerialNo == 2 ? 0 : kBesideWall;
+}
+
 /// The nearest place of a square where feet may stand.
-Vec2 InSquare(const GridSquare& square, Vec2 place, GridSystem& grid) {
-    const GridSquare* above = grid.GetSquare(square.Col, square.Row - 1);
-    const float up = above && !above->IsWalkable() ? kBeforeWall : kHalfSquare;
-    const float down = square.IsForHeroes ? 0 : kHalfSquare;  // their row lies at the edge
-    return {std::clamp(place.x, square.Position.x - kHalfSquare, square.Position.x + kHalfSquare),
-            std::clamp(place.y, square.Position.y - down, square.Position.y + up)};
+Vec2 InSquare(const GridSquare& square, Vec2 place, Room& room) {
+    const auto reach = [&](int col, int row, float beforeWall) {
+        const GridSquare* next = room.GridSystem.GetSquare(square.Col + col, square.Row + row);
+        return next && !next->IsWalkable() ? beforeWall + BesideWalls(room) : kHalfSquare;
+    };
+    const float down = square.IsForHeroes ? 0 : reach(0, 1, kHalfSquare);  // their row lies at the edge
+    return {std::clamp(place.x, square.Position.x - reach(-1, 0, kHalfSquare),
+                       square.Position.x + reach(1, 0, kHalfSquare)),
+            std::clamp(place.y, square.Position.y - down, square.Position.y + reach(0, -1, kBeforeWall))};
 }
 
 /// The nearest place on the free floor.
 Vec2 OnTheFloor(Vec2 place, Room& room) {
     GridSystem& grid = room.GridSystem;
     const GridSquare* own = grid.GetNearestSquare(place);
-    if (own && own->IsWalkable() && InSquare(*own, place, grid) == place) return place;  // nearly always
+    if (own && own->IsWalkable() && InSquare(*own, place, room) == place) return place;  // nearly always
     Vec2 nearest = place;
     float least = std::numeric_limits<float>::max();
     for (const GridSquare& square : grid.Squares()) {
         if (!square.IsWalkable()) continue;
-        const Vec2 inSquare = InSquare(square, place, grid);
+        const Vec2 inSquare = InSquare(square, place, room);
         const float distance = SquaredDistance(inSquare, place);
         if (distance >= least) continue;
         nearest = inSquare;
@@ -126,8 +155,10 @@ bool HeedsWalls(const CharacterCore& fighter, Room& room) {
 /// into the wall with the passage up: a crowd that waits before it is not drawn on top of that wall.
 Vec2 Limited(const Stand& stand, Room& room) {
     const Vec2 rest = stand.fighter->Position();
-    const float edge = kViewEdge - stand.size.x / 2;
-    const float top = std::max(-Floors::kHeight * static_cast<float>(room.Index), rest.y);
+    const float edge = kSideWalls - stand.fighter->Figure.SeenReach();
+    const float floor = -Floors::kHeight * static_cast<float>(room.Index);
+    const float ceiling = floor + kCeiling - stand.fighter->Figure.Body().size.y;
+    const float top = std::max(std::min(std::max(floor, rest.y), ceiling), rest.y - stand.reach.y);
     const auto limited = [&](Vec2 place) {
         return Vec2{std::clamp(std::clamp(place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
                     std::clamp(place.y, rest.y - stand.reach.y, std::min(rest.y + stand.reach.y, top))};
@@ -146,6 +177,22 @@ Vec2 Return(const CharacterCore& fighter) {
     return Mix(seen, place, kReturn);
 }
 
+bool Strikes(const CharacterCore& fighter) {
+    return fighter.TargetCharacterCore && fighter.Figure.IsAnimatorObjectPlayingSpecificAnimation("attack");
+}
+
+/// Who fights hand to hand steps up to its target when the crowd has pushed them apart.
+Vec2 StrikeFrom(const Stand& stand, const CharacterCore& target) {
+    const Vec2 way = target.Figure.Stance()->WorldPosition() - stand.place;
+    const float length = std::max(way.Length(), 1.0f);
+    float share = kStrikeStep / length;
+    if (FightHandToHand(*stand.fighter, target)) {
+        const float gap = (way / Need(way, stand.size, SizeOf(target))).Length();
+        share = std::clamp(share, 1 - kInReach / std::max(gap, kInReach), 1 - kClosest / std::max(gap, kClosest));
+    }
+    return stand.place + way * std::min(share, kLongestStep / length);
+}
+
 std::vector<Stand> StandsOn(Room& room) {
     std::vector<Stand> stands;
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
@@ -153,10 +200,23 @@ std::vector<Stand> StandsOn(Room& room) {
             if (fighter->IsAlive() && !fighter->TriggeringMovingSkill)
                 stands.push_back(
                     {fighter, SizeOf(*fighter), Return(*fighter), Reach(*fighter), HeedsWalls(*fighter, room)});
-    for (int round = 0; round < kRounds; ++round) {
+    const auto separate = [&](float share) {
         for (std::size_t i = 0; i < stands.size(); ++i)
-            for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i]);
+            for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i], share);
+    };
+    const auto limit = [&] {
         for (Stand& stand : stands) stand.place = Limited(stand, room);
+    };
+    for (int round = 0; round < kRounds; ++round) {
+        separate(1);
+        for (Stand& stand : stands) Close(stand, stands);
+        limit();
+    }
+    for (Stand& stand : stands)
+        if (Strikes(*stand.fighter)) stand.place = StrikeFrom(stand, *stand.fighter->TargetCharacterCore);
+    for (int round = 0; round < kStrikeRounds; ++round) {
+        separate(kClosest);
+        limit();
     }
     return stands;
 }
@@ -170,21 +230,6 @@ Vec2 NextStep(Vec2 from, Vec2 to, float furthest, Room& room) {
         if (Distance(OnTheFloor(next, room), next) < hair) return next;
     }
     return from;
-}
-
-bool FightHandToHand(const CharacterCore& one, const CharacterCore& other) {
-    return Distance(one.Position(), other.Position()) < kArmsLength;
-}
-
-/// Who fights hand to hand steps up to its target, however far the crowd has pushed them apart.
-Vec2 StrikeFrom(const Stand& stand, const CharacterCore& target) {
-    const Vec2 way = target.Figure.Stance()->WorldPosition() - stand.place;
-    float share = kStrikeStep / std::max(way.Length(), 1.0f);
-    if (FightHandToHand(*stand.fighter, target)) {
-        const float gap = (way / Need(way, stand.size, SizeOf(target))).Length();
-        share = std::max(share, 1 - kInReach / std::max(gap, kInReach));
-    }
-    return stand.place + way * share;
 }
 
 void Step(const Stand& stand, Vec2 to, float speed, Room& room) {
@@ -212,12 +257,9 @@ void Footwork::OnFrame() {
             const float way = target->Figure.SeenFeet().x - figure.SeenFeet().x;
             if (std::abs(way) > kBeside) figure.LookTo(way < 0);
         }
-        if (target && figure.IsAnimatorObjectPlayingSpecificAnimation("attack")) {
-            Step(stand, StrikeFrom(stand, *target), kStrikeSpeed, room);
-        } else {
-            const Vec2 seen = figure.Stance()->WorldPosition();
-            // No further than it has to: whole steps would make it tremble while it walks.
-            Step(stand, Mix(place, seen, kAtEase / std::max(kAtEase, Distance(place, seen))), kSpeed, room);
-        }
+        const Vec2 seen = figure.Stance()->WorldPosition();
+        // No further than it has to: whole steps would make it tremble while it walks.
+        const Vec2 to = Mix(place, seen, kAtEase / std::max(kAtEase, Distance(place, seen)));
+        Step(stand, to, Strikes(*stand.fighter) ? kStrikeSpeed : kSpeed, room);
     }
 }

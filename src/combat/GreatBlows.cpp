@@ -17,7 +17,7 @@ constexpr float kBoltHeight = 5.4f;  // of the drawing
 constexpr float kBoltWidth = 0.8f;
 constexpr float kUsualHeight = 1.4f;  // of a fighter
 constexpr float kForehead = 0.9f;     // of the height
-constexpr float kCeiling = 1.7f;      // above a floor's origin
+constexpr float kCeiling = 2.3f;      // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 

@@ -17,6 +17,8 @@ constexpr float kLine = 0.64f;  // how thick the line of the unhurt is, as a sha
 constexpr float kRim = 0.035f;
 constexpr float kIcon = 0.32f;
 constexpr float kHeroIcon = 0.29f;
+// The icons of the unhurt in a crowd, as shares, and how much closer to their heads.
+constexpr float kQuietSize = 0.85f, kQuietOpacity = 0.45f, kCloser = 0.05f;
 constexpr float kBeside = 0.88f;  // the share of the icon that lies before the bar
 constexpr float kGloss = 0.4f;    // the share of the height that is lighter
 constexpr float kRow = 0.21f;     // of bars above each other
@@ -93,13 +95,14 @@ Rect HealthBar::Bounds() const {
 
 void HealthBar::Draw(Painter& painter) const {
     if (figure && !figure->picture.IsLoaded()) return;
-    const float icon = IconOf(group);
     const bool isQuiet = HasNothingToTell();
+    const float quiet = isQuiet ? crowd : 0;
+    const float icon = IconOf(group) * std::lerp(1.0f, kQuietSize, quiet);
     Vec2 size = SizeOf(group);
     if (isQuiet) size.y *= kLine;
-    const float strength = isQuiet ? 1 - crowd : 1;
+    const float strength = 1 - quiet;
     const float aside = std::lerp((size.x + icon * (2 * kBeside - 1)) / 2, icon * kBeside / 2, strength);
-    const Vec2 corner = size * -0.5f + Vec2{aside, lift};
+    const Vec2 corner = size * -0.5f + Vec2{aside, lift - kCloser * quiet};
     const auto paint = [&](Rect place, Colour colour) {
         if (strength > 0) painter.Fill(place, colour.WithAlpha(colour.a * strength));
     };
@@ -114,5 +117,6 @@ void HealthBar::Draw(Painter& painter) const {
     fill(1 - kGloss, 1, Share(healthpoint), kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
     if (typeIcon)
-        painter.Draw(typeIcon, Rect{corner + Vec2{-icon * kBeside, (size.y - icon) / 2}, {icon, icon}}, {{1, 1, 1, 1}});
+        painter.Draw(typeIcon, Rect{corner + Vec2{-icon * kBeside, (size.y - icon) / 2}, {icon, icon}},
+                     {{1, 1, 1, std::lerp(1.0f, kQuietOpacity, quiet)}});
 }

@@ -17,7 +17,7 @@ public:
 
     /// Drawn when this is.
     Ref<Sprite> figure;
-    /// 0 to 1: in a crowd the unhurt show only their type.
+    /// 0 to 1: in a crowd the unhurt show only their type, and that faintly.
     float crowd = 0;
 
     /// Blinks while its fighter is nearly dead.

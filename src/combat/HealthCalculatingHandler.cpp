@@ -7,16 +7,14 @@
 #include "combat/HealthBar.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
-#include "platform/object/Time.h"
 #include "platform/text/Terms.h"
 
 namespace {
 
-constexpr int kMaxStacked = 3;
-constexpr float kStackStep = 0.3f;
-constexpr float kSettleSeconds = 0.8f;
 // Nobody needs to read who was not hit.
 constexpr DamageTextStyle kMissText{{1, 1, 1, 0.5f}, 0.75f};
+constexpr float kGreatBlow = 0.15f;  // of all the victim's health
+constexpr float kScratch = 0.15f;    // so much smaller is the number of the least blow in a crowd
 
 }  // namespace
 
@@ -48,19 +46,18 @@ void HealthCalculatingHandler::SetHidden(bool hidden) {
 
 void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage, float attributeBonus) {
     if (self.CharacterStatusHandler.Get(StatusTime::Invincible) > 0) return ShowInvincible();
-    ShowDamageText(std::to_string(static_cast<int>(damage)), DamageCalculator::GetDamageTextStyle(type, attributeBonus),
-                   type);
+    DamageTextStyle style = DamageCalculator::GetDamageTextStyle(type, attributeBonus);
+    const float weight = std::min(damage / (self.baseAbility.MaxHealthpoint * kGreatBlow), 1.0f);
+    style.size *= 1 - kScratch * (1 - weight) * self.Figure.Crowd;
+    ShowDamageText(std::to_string(static_cast<int>(damage)), style, type);
 }
 
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
-    if (!bar) return;
-    DamageText* shown = DamageText::Show(self, text, style, type, kStackStep * static_cast<float>(stacked));
+    DamageText* shown = DamageText::Show(self, text, style, type);
     if (!shown) return;
-    if (lastText) lastText->Age();
+    if (lastText) lastText->MakeRoom(shown->Place().size.y);
     shown->before = lastText;
     lastText = shown;
-    stacked = std::min(stacked + 1, kMaxStacked);
-    sinceStacking = 0;
 }
 
 void HealthCalculatingHandler::ShowInvincible() {
@@ -75,12 +72,4 @@ void HealthCalculatingHandler::ShowMiss(std::string_view text) {
 
 void HealthCalculatingHandler::ShowTerm(std::string_view term, DamageTextStyle style) {
     ShowDamageText(Terms::Find(term), style);
-}
-
-void HealthCalculatingHandler::Update() {
-    if (stacked == 0) return;
-    sinceStacking += Time::Delta();
-    if (sinceStacking <= kSettleSeconds) return;
-    sinceStacking = 0;
-    stacked--;
 }

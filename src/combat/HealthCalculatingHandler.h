@@ -31,14 +31,9 @@ public:
     void ShowMiss(std::string_view text);
     void ShowTerm(std::string_view term, DamageTextStyle style);
 
-    /// Once a frame: numbers that come quickly are stacked, and the stack settles again.
-    void Update();
-
 private:
     CharacterCore& self;
     Ref<HealthBar> bar;
     Ref<DamageText> lastText;
     Ref<DamageText> invincibleText;
-    int stacked = 0;
-    float sinceStacking = 0;
 };

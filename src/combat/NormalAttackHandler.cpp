@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float kStar = 0.35f, kCriticalStar = 0.55f;
+constexpr float kStar = 0.45f, kCriticalStar = 0.6f;
 constexpr Vec2 kStruckSide{0.35f, -0.1f};  // of the figure, from its middle: its face stays free
 
 }  // namespace

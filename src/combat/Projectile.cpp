@@ -26,7 +26,7 @@ Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, 
     projectile.explosion = kind.explosion;
     projectile.target_pos = order.target->WorldPosition() + kChest;
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
-    if (order.ThisCharacterCore) projectile.startAside = order.ThisCharacterCore->Figure.Aside();
+    if (order.ThisCharacterCore) projectile.startAside = order.ThisCharacterCore->Figure.Muzzle() - from;
     projectile.wayLength = Distance(from, projectile.target_pos);
     projectile.order = std::move(order);
     return projectile;
@@ -48,7 +48,7 @@ void Projectile::OnFrame() {
     if (order.target) target_pos = order.target->WorldPosition() + kChest;
     if (order.TargetCharacterCore) endAside = order.TargetCharacterCore->Figure.Aside();
     const bool arrives = ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed);
-    ProjectileFlight::ShowAt(Object(), SeenPosition());
+    ProjectileFlight::ShowAt(Object(), SeenPosition(), target_pos + endAside);
     if (arrives) Finish();
 }
 

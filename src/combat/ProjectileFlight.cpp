@@ -13,6 +13,10 @@ namespace {
 
 constexpr float kArrival = 0.5f;
 
+float Degrees(Vec2 way) {
+    return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+}
+
 }  // namespace
 
 const ProjectileKind& ProjectileKind::Of(std::string_view attackType) {
@@ -41,15 +45,16 @@ SceneObject& ProjectileFlight::Create(const ProjectileKind& kind, SceneObject& p
 bool ProjectileFlight::Advance(SceneObject& shot, Vec2 target, float speed) {
     const Vec2 way = target - shot.WorldPosition();
     if (const float length = way.Length(); length > 1e-5f) {
-        shot.SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+        shot.SetRotation(Degrees(way));
         shot.SetWorldPosition(shot.WorldPosition() + way * (speed * Time::Delta() / length));
     }
     return Distance(target, shot.WorldPosition()) < kArrival;
 }
 
-void ProjectileFlight::ShowAt(SceneObject& shot, Vec2 place) {
+void ProjectileFlight::ShowAt(SceneObject& shot, Vec2 place, Vec2 target) {
     for (SceneObject* look : shot.Children()) {
         look->SetWorldPosition(place);
+        look->SetRotation(Degrees(target - place) - shot.Rotation());
         look->SetShown(true);
     }
 }

@@ -22,6 +22,6 @@ SceneObject& Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from);
 /// One frame toward a place. True on arrival.
 bool Advance(SceneObject& shot, Vec2 target, float speed);
 /// After each step. Its picture is unseen until then and may be beside its way.
-void ShowAt(SceneObject& shot, Vec2 place);
+void ShowAt(SceneObject& shot, Vec2 place, Vec2 target);
 
 }  // namespace ProjectileFlight

@@ -65,7 +65,9 @@ void DruvanCharacterCore::WearCostume() {
     if (!Animator || !drawn) return;
     Animator->figure = drawn->address;
     // Not the figure itself: its animator moves that one.
-    Animator->Object().Parent()->SetPosition({0, drawn->foot / Sprite::kPixelsPerUnit});
+    SceneObject& feet = *Animator->Object().Parent();
+    feet.SetPosition({0, drawn->foot / Sprite::kPixelsPerUnit});
+    feet.Find("Shadow")->Get<Sprite>()->picture = "shadow/" + drawn->address;
     Animator->Get<Sprite>()->picture = drawn->standing;
 }
 

@@ -30,13 +30,12 @@ struct Fire {
     const char* effect;
     Vec2 place;
     float size;
-    bool isOnGatepost = false;
 };
 /// Where the drawings of all rooms have light.
-constexpr std::array kFires = {
-    Fire{"torch_flame", {-1.6f, 1.1f}, 1},         Fire{"torch_flame", {1.6f, 1.1f}, 1},
-    Fire{"brazier", {-4.03f, -4.37f}, 0.52f},      Fire{"brazier", {4.03f, -4.37f}, 0.52f},
-    Fire{"brazier", {-1.6f, -8.26f}, 0.42f, true}, Fire{"brazier", {1.6f, -8.26f}, 0.42f, true}};
+constexpr std::array kFires = {Fire{"firelight", {-1.6f, 0.1f}, 1.2f},   Fire{"firelight", {1.6f, 0.1f}, 1.2f},
+                               Fire{"firelight", {-3.6f, -4.7f}, 1},     Fire{"firelight", {3.6f, -4.7f}, 1},
+                               Fire{"torch_flame", {-1.6f, 1.1f}, 1},    Fire{"torch_flame", {1.6f, 1.1f}, 1},
+                               Fire{"brazier", {-4.27f, -4.57f}, 0.36f}, Fire{"brazier", {4.27f, -4.57f}, 0.36f}};
 
 struct Burrow {
     Vec2 place;
@@ -45,7 +44,7 @@ struct Burrow {
 constexpr std::array kBurrows = {Burrow{{-10.6f, -4.6f}, "place/burrow-left"},
                                  Burrow{{10.6f, -4.6f}, "place/burrow-right"}};
 constexpr Vec2 kBurrowSize{8, 15};
-constexpr Colour kDusk{0.68f, 0.65f, 0.78f, 1};
+constexpr Colour kDusk{0.58f, 0.55f, 0.7f, 1};
 
 /// What the room was dug into, as far as any window shows it.
 class Earth : public Drawable {
@@ -97,13 +96,13 @@ void RoomPicture::OnCreate() {
     gateposts = &Add("Gateposts", kGateposts, kBeforeFighters);
     gateposts->sortingLayer = kFightersLayer;
     float ahead = 0;
-    for (const auto& [effect, place, size, isOnGatepost] : kFires) {
+    for (const auto& [effect, place, size] : kFires) {
         SceneObject& flame = Object().AddChild("Flame");
         flame.SetPosition(place);
         flame.SetScale(size);
         Effect& fire = flame.Add<Effect>();
-        fire.sortingLayer = isOnGatepost ? kFightersLayer : kLayer;
-        fire.order = isOnGatepost ? kBeforeFighters + 1 : 2;
+        fire.sortingLayer = kLayer;
+        fire.order = 2;
         fire.Play(effect);
         fire.Skip(ahead += 0.14f);
     }

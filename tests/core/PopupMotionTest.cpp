@@ -93,3 +93,27 @@ TEST_F(PopupMotionTest, OnlyTheNewestBoxShowsItsRibbon) {
     Frames(2);
     EXPECT_EQ(std::tuple(below->alpha, beside->alpha), std::tuple(1, 1)) << "boxes under one veil are neighbours";
 }
+
+TEST_F(PopupMotionTest, ABoxThatIsNearlyCoveredIsNotSeenAroundTheNewerOne) {
+    const auto open = [&](SceneObject& parent, Vec2 size) -> BoxTrim& {
+        SceneObject& veil = NewObject();
+        veil.Add<Image>();
+        veil.Add<Veil>();
+        auto& box = AddBox(parent, "box", {}, size).Add<BoxTrim>();
+        box.covered = 0.5f;
+        return box;
+    };
+    SceneObject& screen = NewObject();
+    const BoxTrim& below = open(screen, {900, 1000});
+    BoxTrim& small = open(screen, {700, 400});
+    Frames(2);
+    EXPECT_EQ(below.alpha, 1) << "most of it can still be seen";
+    small.Object().SetShown(false);
+
+    BoxTrim& large = open(screen, {800, 900});
+    Frames(2);
+    EXPECT_EQ(std::tuple(below.alpha, large.alpha), std::tuple(0, 1));
+    open(large.Object(), {800, 900});
+    Frames(2);
+    EXPECT_EQ(large.alpha, 1) << "it takes along what stands in it";
+}

@@ -127,14 +127,15 @@ TEST_F(Damage, AShotAtAPlaceHitsEveryoneOnItsWayOnce) {
     EXPECT_FLOAT_EQ(second.baseAbility.MaxHealthpoint - second.baseAbility.Healthpoint(), 10);
 }
 
-TEST_F(Damage, AShotIsFirstSeenWhereItsShooterIsDrawn) {
+TEST_F(Damage, AShotIsFirstSeenWhereItsShootersWeaponIsDrawn) {
     monster.Figure.StepTo(monster.Position() + Vec2{1, 0});
     DirectedProjectile::Launch(ProjectileKind::Of("Projectile_Arrow"), monster, {0, -10}, 15, {});
     const SceneObject& arrow = *bench.Floor(0).Object().FindBelow("ArrowProjectile");
     EXPECT_FALSE(arrow.IsShown()) << "it still lies flat";
     Frames(1);
     EXPECT_TRUE(arrow.IsShown());
-    EXPECT_NEAR(arrow.WorldPosition().x, 1, 0.1f);
+    EXPECT_NEAR(arrow.WorldPosition().x, monster.Figure.Muzzle().x, 0.1f);
+    EXPECT_LT(arrow.WorldPosition().x, monster.Figure.SeenCentre().x) << "it looks to the left";
 }
 
 TEST_F(Damage, ABurstsLightDiesDownByItself) {

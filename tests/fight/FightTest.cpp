@@ -248,7 +248,7 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
                 << places[i].x << " " << places[i].y << ", " << places[j].x << " " << places[j].y;
 }
 
-TEST_F(Fight, NumbersHideNeitherAFaceNorEachOther) {
+TEST_F(Fight, NumbersStandInAColumnAboveTheirFighter) {
     FightBench bench(1);
     std::vector<CharacterCore*> heroes;
     for (const float x : {-1.0f, 0.0f, 1.0f}) {
@@ -256,18 +256,45 @@ TEST_F(Fight, NumbersHideNeitherAFaceNorEachOther) {
         heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
     }
     bench.Run(1);
-    std::vector<Rect> taken;
-    for (const CharacterCore* hero : heroes) taken.push_back(hero->Figure.Face());
-    for (int blow = 0; blow < 2; blow++)
-        for (CharacterCore* hero : heroes) {
-            hero->HealthCalculatingHandler.ShowDamageText("1234", {{1, 1, 1, 1}, 1});
-            const Rect place = hero->HealthCalculatingHandler.LastText()->Place();
-            for (const Rect& other : taken)
-                EXPECT_TRUE(place.End().x <= other.corner.x || other.End().x <= place.corner.x ||
-                            place.End().y <= other.corner.y || other.End().y <= place.corner.y)
-                    << "number " << taken.size() - heroes.size();
-            taken.push_back(place);
+    for (int blow = 0; blow < 3; blow++)
+        for (CharacterCore* hero : heroes) hero->HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
+    for (const CharacterCore* hero : heroes) {
+        int numbers = 0;
+        float below = hero->HealthCalculatingHandler.Bar()->Place().End().y;
+        for (const DamageText* text = hero->HealthCalculatingHandler.LastText(); text; text = text->before.Get()) {
+            EXPECT_GE(text->Place().corner.y, below) << "number " << numbers;
+            EXPECT_NEAR(text->Place().Centre().x, hero->Figure.SeenTop().x, 0.2f);
+            below = text->Place().End().y;
+            ++numbers;
         }
+        EXPECT_EQ(numbers, 3);
+    }
+}
+
+TEST_F(Fight, InACrowdEachHasTwoNumbersAtMost) {
+    FightBench bench(1);
+    CharacterCore* hero = nullptr;
+    for (int i = 0; i < 8; i++) {
+        hero = &bench.PutHero(kSoldier, {0, -4});
+        hero->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    }
+    bench.Run(1);
+    for (int blow = 0; blow < 5; blow++) hero->HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
+    bench.Run(0.02f);
+    EXPECT_EQ(bench.Floor(0).Object().GetAllBelow<DamageText>().size(), 2u);
+}
+
+TEST_F(Fight, NobodyReachesOverTheWalls) {
+    for (const float side : {-1.0f, 1.0f}) {
+        FightBench bench(1);
+        for (int i = 0; i < 6; i++)
+            bench.PutHero(Kind(3, "hero/12"), {3.7f * side, 0}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        bench.Run(2);
+        for (const CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
+            EXPECT_LT(std::abs(hero->Figure.SeenFeet().x) + hero->Figure.SeenReach(), 4.4f) << "what a phone shows";
+            EXPECT_LT(hero->Figure.SeenTop().y, 1.6f) << "where the wall ends";
+        }
+    }
 }
 
 TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
@@ -299,6 +326,7 @@ TEST_F(Fight, WhoStandsFurtherDownIsSeenInFrontHoweverWideItIs) {
 
 TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
     constexpr Vec2 start{2, -7.5f}, corner{2.7f, -7.2f}, end{3, -5};
+    constexpr float kDrawnSmaller = 0.6f;  // what stands in the middle
     FightBench bench(1, 4);
     for (int i = 0; i < 10; i++) bench.PutHero(kSoldier, start).CharacterStatusHandler.Set(StatusTime::Pause, 10);
     for (const Vec2 goal : {start, corner, end})
@@ -306,7 +334,7 @@ TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
             bench.Run(1 / 60.0f);
             for (CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
                 const Vec2 seen = hero->Figure.Stance()->WorldPosition(), way = goal - hero->Position();
-                ASSERT_LT(Distance(seen, bench.Floor(0).Inside(seen)), 0.3f) << seen.x << ", " << seen.y;
+                ASSERT_LT(Distance(seen, bench.Floor(0).Inside(seen)), kDrawnSmaller) << seen.x << ", " << seen.y;
                 hero->SetPosition(hero->Position() + way * (0.02f / std::max(way.Length(), 0.02f)));
             }
         }
@@ -341,20 +369,43 @@ TEST_F(Fight, WhoWalksThroughACrowdIsNotSeenToTremble) {
     EXPECT_LE(turns, 2);
 }
 
-TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
-    for (const int others : {0, 14}) {
+TEST_F(Fight, WhoIsStruckIsSeenToGiveWayAndStandsAsBefore) {
+    for (const bool left : {false, true}) {
         FightBench bench(1);
-        for (int i = 0; i < others; i++)
-            bench.PutHero(kSoldier, {-3, -7}).CharacterStatusHandler.Set(StatusTime::Pause, 20);
+        CharacterCore& victim = bench.PutHero(kSoldier, {0, -4});
+        victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        left ? victim.Figure.FaceToLeft() : victim.Figure.FaceToRight();
+        bench.Run(1);
+        const SceneObject& figure = *victim.Figure.Object();
+        const Vec2 place = figure.Position(), size = figure.Scale();
+        victim.LoseHealth(victim.baseAbility.MaxHealthpoint / 3, nullptr);
+        bench.Run(0.05f);
+        EXPECT_GT((figure.Position().x - place.x) * (left ? 1 : -1), 0.1f) << "away from where it looks";
+        EXPECT_LT(figure.Scale().y, size.y);
+        EXPECT_EQ(victim.Position(), (Vec2{0, -4})) << "the rules' place stays";
+        bench.Run(1);
+        EXPECT_LT(Distance(figure.Position(), place), 0.01f);
+    }
+}
+
+TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
+    const auto brightness = [](const CharacterCore& hero) { return hero.Figure.Object()->Get<Sprite>()->colour.r; };
+    for (const int others : {1, 14}) {
+        FightBench bench(1);
+        const CharacterCore* waiting = nullptr;
+        for (int i = 0; i < others; i++) {
+            CharacterCore& hero = bench.PutHero(kSoldier, {-3, -7});
+            hero.CharacterStatusHandler.Set(StatusTime::Pause, 20);
+            waiting = &hero;
+        }
         const CharacterCore& striker = bench.PutHero(kSoldier, {0, -4.5f});
         bench.AddMonster(kBeast, {0, -3});
-        std::vector<float> brightness;
-        for (int i = 0; i < 60; i++) {
+        bench.Run(3);
+        for (int i = 0; i < 30; i++) {
             bench.Run(0.1f);
-            brightness.push_back(striker.Figure.Object()->Get<Sprite>()->colour.r);
+            EXPECT_GT(brightness(striker), 0.8f) << "also between its blows";
+            EXPECT_EQ(brightness(*waiting) < 0.75f, others > 1) << brightness(*waiting);
         }
-        EXPECT_GT(std::ranges::max(brightness), 0.9f) << "while it strikes";
-        EXPECT_EQ(std::ranges::min(brightness) < 0.85f, others > 0) << "while it waits";
     }
 }
 

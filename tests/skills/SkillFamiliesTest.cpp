@@ -200,6 +200,8 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
     EXPECT_FALSE(beast.TriggeringMovingSkill);
     EXPECT_EQ(beast.baseAbility.RunSpeed, 40);
 
+    beast.Figure.Recoil(1);
+    bench.Run(0.05f);
     Give(beast, RushAttack, {.boost = "10"}).CastSkill();
     bench.Run(0.5f);
     ASSERT_TRUE(beast.TriggeringMovingSkill);
@@ -215,7 +217,7 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
     Give(beast, RushAttack, {.boost = "10"}).CastSkill();
     bench.Run(0.5f);
     beast.baseAbility.SetHealthpoint(0);
-    bench.Run(0.1f);
+    bench.Run(0.6f);
     EXPECT_LT(Distance(beast.Figure.Object()->Position(), figure), 0.1f) << "it falls where it stood";
 }
 

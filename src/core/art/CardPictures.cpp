@@ -101,17 +101,16 @@ std::string Frame(int stars) {
     std::string row;
     for (int i = 0; i < stars; ++i)
         row += Star(95 + 31 * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2), 225, 16);
-    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>{}
-<linearGradient id="foot" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#1a1024" stop-opacity="0"/>
-<stop offset="100%" stop-color="#1a1024" stop-opacity="0.7"/></linearGradient></defs>
-<rect x="13" y="196" width="164" height="47" fill="url(#foot)"/>
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>{}</defs>
+<path d="M12 208Q95 198 178 208V244H12Z" fill="#1a1024" fill-opacity="0.88"/>
 <rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="#1a1024" stroke-width="16"/>
 <rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="url(#rim)" stroke-width="8.5"/>
 <path d="M6 150V28A22 22 0 0 1 28 6H130" fill="none" stroke="#ffffff" stroke-opacity="0.55" stroke-width="2.5" stroke-linecap="round"/>{}</svg>)svg",
                        MetalGradients(rim), row);
 }
 
-/// An open ring with light in it, and its stars above. With each star it grows grander: horns, blades, wings, flames.
+/// Light with its stars above. With each star it grows grander: a laurel of bronze or silver, then a ring with horns,
+/// blades, wings, flames.
 std::string Crest(int stars) {
     const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
     std::string parts, row;
@@ -129,19 +128,26 @@ std::string Crest(int stars) {
             fmt::format("M-30 0Q-58 {} 0 {}Q58 {} 30 0Z", 80 - length, -length, 80 - length));
     }
     for (const int side : {-1, 1})
-        if (stars == 2 || stars == 3)
+        if (stars == 3)
             add(middle, 58 * side,
                 fmt::format("M{} -300Q{} -372 {} -430Q{} -430 {} -300Z", -44 * side, -40 * side, -112 * side, 38 * side,
                             44 * side),
                 "url(#horn)");
-    const int width = 20 + 5 * stars;
-    parts += fmt::format(R"svg(<circle cx="500" cy="500" r="318" fill="none" stroke-width="{}"/>
+    if (stars >= 3) {
+        const int width = 20 + 5 * stars;
+        parts += fmt::format(R"svg(<circle cx="500" cy="500" r="318" fill="none" stroke-width="{}"/>
 <circle cx="500" cy="500" r="318" fill="none" stroke="url(#rim)" stroke-width="{}"/>)svg",
-                         width + 18, width);
-    for (int i = 0; i < 24; ++i)
-        parts += fmt::format(
-            R"svg(<circle cx="500" cy="182" r="{}" transform="rotate({} 500 500)" fill="{}" stroke="none"/>)svg",
-            width / 5, 15 * i, rim.dark);
+                             width + 18, width);
+        for (int i = 0; i < 24; ++i)
+            parts += fmt::format(
+                R"svg(<circle cx="500" cy="182" r="{}" transform="rotate({} 500 500)" fill="{}" stroke="none"/>)svg",
+                width / 5, 15 * i, rim.dark);
+    }
+    for (int i = 0; i < 8 + 4 * stars && stars < 3; ++i) {
+        const int side = i % 2 == 0 ? -1 : 1, turn = side * (148 - 8 * (i - i % 2));
+        add(middle, turn, fmt::format("M0 -300Q{0} -330 {1} -424Q{2} -384 0 -300Z", -78 * side, -52 * side, 34 * side));
+        add(middle, turn, fmt::format("M0 -300Q{0} -318 {1} -226Q{2} -212 0 -300Z", -78 * side, -92 * side, -4 * side));
+    }
     for (int i = 0; i < stars; ++i) {
         const float angle = 0.38f * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2);
         row += Star(500 + 408 * std::sin(angle), 500 - 408 * std::cos(angle), 70);

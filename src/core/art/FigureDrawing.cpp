@@ -79,6 +79,23 @@ const Character& Find(std::string_view name) {
     return found != characters.end() ? found->second : characters.emplace(file, Read(file)).first->second;
 }
 
+struct Measures {
+    Rect outline;
+    Vec2 muzzle;
+
+    explicit Measures(const std::string& drawing) : outline(OutlineOf(drawing)) {
+        using namespace FigureDrawing;
+        const Vec2 place = Puppet::Muzzle(drawing);
+        muzzle = {place.x - kBox / 2, kBox / 2 + kFoot - place.y};
+    }
+};
+
+const Measures& Measure(std::string_view name) {
+    static std::map<std::string, Measures, std::less<>> measures;  // only the game's own thread asks
+    const auto found = measures.find(name);
+    return found != measures.end() ? found->second : measures.emplace(name, Find(name).drawing).first->second;
+}
+
 Pixels DrawShaded(std::string_view name, std::string_view box, int width, int height) {
     const std::string drawing = Puppet::Posed(Find(name).drawing, name);
     if (drawing.empty() || box.empty()) return {};
@@ -97,16 +114,22 @@ bool FigureDrawing::Exists(std::string_view name) {
     return Folders::Exists(FileOf(name));
 }
 
+bool FigureDrawing::IsBeast(std::string_view name) {
+    const std::string_view drawing = Find(name).drawing;
+    return drawing.find(R"(class="beast")") != drawing.npos || drawing.find(R"(class="mount")") != drawing.npos;
+}
+
 Pixels FigureDrawing::Draw(std::string_view name, float scale) {
     const auto pixels = [scale](float length) { return std::max(1, static_cast<int>(std::lround(length * scale))); };
     return DrawShaded(name, Whole(), pixels(kRoomWidth), pixels(kRoomHeight));
 }
 
 Rect FigureDrawing::Outline(std::string_view name) {
-    static std::map<std::string, Rect, std::less<>> outlines;  // only the game's own thread asks
-    const auto found = outlines.find(name);
-    if (found != outlines.end()) return found->second;
-    return outlines.emplace(name, OutlineOf(Find(name).drawing)).first->second;
+    return Measure(name).outline;
+}
+
+Vec2 FigureDrawing::Muzzle(std::string_view name) {
+    return Measure(name).muzzle;
 }
 
 Pixels FigureDrawing::DrawFace(std::string_view name, int size) {

@@ -9,6 +9,8 @@
 namespace FigureDrawing {
 
 bool Exists(std::string_view name);
+/// On four legs, or riding on them.
+bool IsBeast(std::string_view name);
 
 /// Characters stand in boxes of that side, with their feet so far below the middle.
 constexpr float kBox = 432, kFoot = 144;
@@ -18,6 +20,9 @@ Pixels Draw(std::string_view name, float scale);
 
 /// What it covers in its own size, without shadow and glow; counted from the feet, to the right and upwards.
 Rect Outline(std::string_view name);
+
+/// Where its shots come from, counted in the same way.
+Vec2 Muzzle(std::string_view name);
 
 /// The head, or what stands for one, in a square.
 Pixels DrawFace(std::string_view name, int size);

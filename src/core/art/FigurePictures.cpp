@@ -12,8 +12,8 @@
 #include "platform/draw/PixelTools.h"
 #include "platform/draw/Sprite.h"
 
-// "figure/monster/cellar-rat@move-1.33" is how somebody looks at a moment of a movement, "portrait/monster/12" or
-// "portrait/other/merchant" the head for a card.
+// "figure/monster/cellar-rat@move-1.33" is how somebody looks at a moment of a movement, "shadow/monster/12" what lies
+// on the ground under him, "portrait/monster/12" or "portrait/other/merchant" the head for a card.
 
 namespace {
 
@@ -21,14 +21,15 @@ namespace {
 constexpr float kAverage = 150;
 constexpr float kIdleSeconds = 3.2f;
 constexpr float kFlySeconds = 2;
-constexpr float kMoveSeconds = 0.52f;
+constexpr float kMoveSeconds = 0.7f;
 constexpr float kHeldSeconds = 0.5f;
 constexpr float kDieSeconds = 0.45f;
 constexpr int kPortrait = 400;
+constexpr int kShadowTimes = 2;
 
-/// Drawings look to the right, the game's monsters to the left.
+/// Drawings look to the right, the game's monsters and their ruler to the left.
 bool IsMirrored(std::string_view drawing) {
-    return !drawing.starts_with("hero/");
+    return drawing.starts_with("monster/") || drawing.starts_with("ruler/");
 }
 
 Pixels LoadFigure(std::string_view name, float density) {
@@ -39,9 +40,21 @@ Pixels LoadFigure(std::string_view name, float density) {
 }
 
 /// Whoever has no row of a table can be named by the drawing itself.
-std::string_view DrawingOf(std::string_view portrait) {
-    const Figure* figure = FigureTable::Find(portrait);
-    return figure ? std::string_view(figure->drawing) : portrait;
+std::string_view DrawingOf(std::string_view address) {
+    const Figure* figure = FigureTable::Find(address);
+    return figure ? std::string_view(figure->drawing) : address;
+}
+
+bool IsDrawn(std::string_view address) {
+    return FigureDrawing::Exists(DrawingOf(address));
+}
+
+/// Floors are dark, so it is darker than in the drawing.
+Pixels LoadShadow(std::string_view address, float density) {
+    Pixels shadow = LoadFigure(fmt::format("{}@shadow", DrawingOf(address)), density);
+    for (std::uint32_t& pixel : shadow.data)
+        pixel = PixelTools::Pack(0, 0, 0, std::min(PixelTools::Alpha(pixel) * kShadowTimes, 255));
+    return shadow;
 }
 
 Pixels LoadPortrait(std::string_view name, float density) {
@@ -67,7 +80,7 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
         clip = ToClip({(figure->flies ? kFlySeconds : kIdleSeconds) * tempo, {}},
                       figure->flies ? FigureMove::Fly : FigureMove::None);
     else if (name == "move")
-        clip = ToClip({kMoveSeconds * tempo, {}}, figure->flies ? FigureMove::Fly : FigureMove::Hop);
+        clip = ToClip({kMoveSeconds * tempo, {}}, figure->flies ? FigureMove::Fly : FigureMove::None);
     else if (name == "attack")
         clip = ToClip(figure->attack, casts ? FigureMove::Cast : FigureMove::Lunge);
     else if (name == "skill")
@@ -89,8 +102,8 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
 
 [[maybe_unused]] const bool enrolled = [] {
     Pictures::AddSource("figure", {&FigureDrawing::Exists, &LoadFigure});
-    Pictures::AddSource("portrait",
-                        {[](std::string_view name) { return FigureDrawing::Exists(DrawingOf(name)); }, &LoadPortrait});
+    Pictures::AddSource("shadow", {&IsDrawn, &LoadShadow});
+    Pictures::AddSource("portrait", {&IsDrawn, &LoadPortrait});
     Clips::AddSource(&FindClip);
     return true;
 }();

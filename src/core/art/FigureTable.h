@@ -41,7 +41,7 @@ struct Figure {
     float scale = 1;
 };
 
-/// The rows of assets/figures/monsters.tsv, heroes.tsv and ruler.tsv.
+/// The rows of assets/figures/monsters.tsv, heroes.tsv, ruler.tsv and others.tsv.
 namespace FigureTable {
 
 /// By address: "monster/12", "hero/7", "ruler/400". None when there is no such figure.

@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 
+#include <array>
 #include <map>
+#include <span>
 
 #include "core/art/Baked.h"
 #include "core/art/Glyphs.h"
@@ -8,7 +10,8 @@
 #include "platform/draw/Pictures.h"
 #include "platform/text/Table.h"
 
-// Items and skills as tiles ("ItemSprite/Item_Icon_0007", "skill/21") and the plain signs on buttons ("icon/close").
+// Skills as tiles ("skill/21"), items ("ItemSprite/Item_Icon_0007") and the signs on buttons ("icon/close") as they
+// are. "handful/ItemSprite/Item_Icon_0007" are several of an item, and "heap/…" are many.
 
 namespace {
 
@@ -22,7 +25,7 @@ struct Icon {
 
 using Icons = std::map<std::string, Icon, std::less<>>;
 
-const Icons& Tiles() {
+const Icons& Numbered() {
     static const Icons icons = [] {
         Icons read;
         for (const Table::Row& row : Table(Folders::Assets() / "icons/icons.tsv"))
@@ -57,25 +60,48 @@ std::string TileDrawing(const Icon& icon) {
                        Glyphs::Gradient(shades), shades.dark, shades.dark, Glyphs::Draw(icon.glyph, 16, 16, 108));
 }
 
-std::string SignDrawing(const Icon& icon) {
+struct Spot {
+    float x, y, side;
+};
+
+/// Those in front come last.
+std::string SignsDrawing(const Icon& icon, std::span<const Spot> spots) {
+    std::string signs;
+    for (const Spot& spot : spots) signs += Glyphs::Draw(icon.glyph, spot.x, spot.y, spot.side);
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96"><defs>{}</defs>{}</svg>)svg",
-                       Glyphs::Gradient(Glyphs::ShadesOf(icon.colour)), Glyphs::Draw(icon.glyph, 6, 6, 84));
+                       Glyphs::Gradient(Glyphs::ShadesOf(icon.colour)), signs);
 }
 
-void AddTiles(const std::string& family) {
-    Pictures::AddSource(
-        family, {[family](std::string_view name) { return Tiles().contains(fmt::format("{}/{}", family, name)); },
-                 [family](std::string_view name, float density) {
-                     const std::string address = fmt::format("{}/{}", family, name);
-                     const auto icon = Tiles().find(address);
-                     if (icon == Tiles().end()) return Pixels();
-                     return BakedDrawing(address, kTileSize, kTileSize, density, TileDrawing(icon->second));
-                 }});
+std::string SignDrawing(const Icon& icon) {
+    return SignsDrawing(icon, std::array{Spot{6, 6, 84}});
+}
+
+std::string HandfulDrawing(const Icon& icon) {
+    return SignsDrawing(icon, std::array{Spot{3, 8, 50}, Spot{43, 8, 50}, Spot{19, 30, 60}});
+}
+
+std::string HeapDrawing(const Icon& icon) {
+    return SignsDrawing(icon, std::array{Spot{29, 3, 38}, Spot{13, 24, 39}, Spot{45, 24, 39}, Spot{3, 47, 40},
+                                         Spot{54, 47, 40}, Spot{27, 48, 42}});
+}
+
+/// `prefix` and an address' name are what icons.tsv calls it.
+void AddFamily(const std::string& family, const std::string& prefix, std::string (*drawing)(const Icon&)) {
+    Pictures::AddSource(family,
+                        {[prefix](std::string_view name) { return Numbered().contains(prefix + std::string(name)); },
+                         [=](std::string_view name, float density) {
+                             const auto icon = Numbered().find(prefix + std::string(name));
+                             if (icon == Numbered().end()) return Pixels();
+                             return BakedDrawing(fmt::format("{}/{}", family, name), kTileSize, kTileSize, density,
+                                                 drawing(icon->second));
+                         }});
 }
 
 [[maybe_unused]] const bool enrolled = [] {
-    AddTiles("ItemSprite");
-    AddTiles("skill");
+    AddFamily("ItemSprite", "ItemSprite/", SignDrawing);
+    AddFamily("handful", "", HandfulDrawing);
+    AddFamily("heap", "", HeapDrawing);
+    AddFamily("skill", "skill/", TileDrawing);
     Pictures::AddSource("icon", {[](std::string_view name) { return Signs().contains(name); },
                                  [](std::string_view name, float density) {
                                      const auto icon = Signs().find(name);

@@ -10,8 +10,10 @@
 #include <pugixml.hpp>
 #include <set>
 #include <sstream>
+#include <tuple>
 #include <vector>
 
+#include "core/art/FigureDrawing.h"
 #include "platform/Folders.h"
 #include "platform/Geometry.h"
 #include "platform/animation/Clip.h"
@@ -24,10 +26,12 @@ namespace {
 
 constexpr float kPictureSeconds = 0.05f;
 constexpr float kPicturesPerPose = 3;
+constexpr float kTrail = 0.85f;   // of the way from the pose before a blow
+constexpr float kStreak = 1.8f;   // of the way of a thrust
 constexpr float kWindUp = 0.65f;  // of the time before a blow
 constexpr float kMostOfWindUp = 0.7f;
 constexpr float kShortWindUp = 1.4f;                // between two blows the weapon doesn't come all the way back
-constexpr float kSwing = 0.1f, kStillness = 0.08f;  // seconds before and after a blow
+constexpr float kSwing = 0.1f, kStillness = 0.12f;  // seconds before and after a blow
 
 /// How a part has moved from where it is drawn: turned forward by so many degrees, shifted right and down, stretched in
 /// width and height.
@@ -50,7 +54,7 @@ Stance FindStance(std::string_view part, std::string_view movement, float moment
     static const auto parts = [] {
         std::map<std::string, std::vector<Stance>> read;
         for (const Table::Row& row : Table(Folders::Assets() / "figures/poses.tsv"))
-            for (const char* each : {"idle", "move", "attack", "cast", "die", "held"})
+            for (const char* each : {"idle", "move", "attack", "cast", "conjure", "die", "held", "hurt"})
                 read[fmt::format("{} {}", row.Text("Part"), each)] = ReadStances(row, each);
         return read;
     }();
@@ -85,10 +89,16 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
         course.ease = Ease::InOutSine;
         return course;
     }
+    if (movement == "die") {  // it hits the ground, bounces and lies
+        for (const auto& [share, pose] :
+             {std::pair(0.0f, 0.0f), {0.15f, 1}, {0.5f, 3}, {0.68f, 2.6f}, {0.85f, 3}, {1, 4}})
+            course.keys.push_back({share * clip.seconds, pose});
+        return course;
+    }
     course.keys = {{0, 0}};
     float last = 0;
     const auto stayDown = [&](float until) {
-        const float still = std::clamp((until - last) / 4, 0.6f * kPictureSeconds, kStillness);
+        const float still = std::clamp((until - last) / 2.5f, 0.6f * kPictureSeconds, kStillness);
         if (last > 0) course.keys.push_back({last + still, 2});
     };
     for (const float blow : clip.loops ? std::vector<float>{} : Blows(clip)) {
@@ -112,7 +122,7 @@ Vec2 JointOf(pugi::xml_node part) {
     return {DecimalNumber(joint.at(0)), DecimalNumber(joint.at(1))};
 }
 
-/// The tip of the weapon that a part holds: what is farthest from its joint.
+/// The tip of the weapon that a part holds: what is farthest from its joint, but not what hangs from the hand.
 Vec2 FindTip(pugi::xml_node part, Vec2 joint) {
     constexpr int kSide = 100, kStep = 8;  // lengths of the drawing to a pixel
     const Vec2 corner = joint - Vec2{kSide, kSide} * (kStep * 0.5f);
@@ -125,12 +135,27 @@ Vec2 FindTip(pugi::xml_node part, Vec2 joint) {
     for (int y = 0; y < drawn.height; ++y)
         for (int x = 0; x < drawn.width; ++x)
             if (const Vec2 point = corner + Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f} * kStep;
-                PixelTools::Alpha(drawn.At(x, y)) > 100 && SquaredDistance(point, joint) > SquaredDistance(tip, joint))
+                PixelTools::Alpha(drawn.At(x, y)) > 100 && point.y - joint.y < point.x - joint.x &&
+                SquaredDistance(point, joint) > SquaredDistance(tip, joint))
                 tip = point;
     return tip;
 }
 
-/// What swings down leaves a light behind its weapon's tip.
+Transform Turned(pugi::xml_node part, const Stance& stance) {
+    const Vec2 joint = JointOf(part);
+    return Transform::From(joint + Vec2{stance[1], stance[2]}, stance[0], {stance[3], stance[4]}) *
+           Transform::From(-joint, 0, {1, 1});
+}
+
+void AddLight(pugi::xml_node part, const std::string& outline, const char* colour, float opacity) {
+    pugi::xml_node light = part.parent().insert_child_before("path", part);
+    light.append_attribute("d") = outline.c_str();
+    light.append_attribute("fill") = colour;
+    light.append_attribute("fill-opacity") = opacity;
+    light.append_attribute("stroke") = "none";
+}
+
+/// What swings down leaves a light behind its weapon's tip: broad, and white in the middle.
 void AddTrail(pugi::xml_node part, const Stance& from, const Stance& to) {
     const Vec2 joint = JointOf(part), way = FindTip(part, joint) - joint;
     const float length = way.Length(), start = std::atan2(way.y, way.x);
@@ -138,23 +163,49 @@ void AddTrail(pugi::xml_node part, const Stance& from, const Stance& to) {
         const float angle = start + stance[0] * std::numbers::pi_v<float> / 180;
         return joint + Vec2{stance[1], stance[2]} + Vec2{std::cos(angle), std::sin(angle)} * (length * share);
     };
-    const Vec2 tail = point(from, 0.97f), tip = point(to, 0.97f), inner = point(to, 0.6f);
-    pugi::xml_node trail = part.parent().insert_child_before("path", part);
-    trail.append_attribute("d") =
-        fmt::format("M{} {}A{} {} 0 0 1 {} {}L{} {}A{} {} 0 0 0 {} {}Z", tail.x, tail.y, length, length, tip.x, tip.y,
-                    inner.x, inner.y, length * 0.8f, length * 0.8f, tail.x, tail.y)
-            .c_str();
-    trail.append_attribute("fill") = "#ffffff";
-    trail.append_attribute("fill-opacity") = 0.75f;
-    trail.append_attribute("stroke") = "none";
+    if (point(to, 1).x <= joint.x) return;  // what hangs from a hand swings back
+    for (const auto& [colour, opacity, outer, inner] :
+         {std::tuple("#ffd98a", 0.7f, 1.06f, 0.38f), {"#ffffff", 0.95f, 1.0f, 0.58f}}) {
+        const Vec2 tail = point(from, outer), tip = point(to, outer), end = point(to, inner);
+        const float radius = length * outer, back = length * (outer + inner) / 2;
+        AddLight(part,
+                 fmt::format("M{} {}A{} {} 0 0 1 {} {}L{} {}A{} {} 0 0 0 {} {}Z", tail.x, tail.y, radius, radius, tip.x,
+                             tip.y, end.x, end.y, back, back, tail.x, tail.y),
+                 colour, opacity);
+    }
+}
+
+/// What thrusts leaves a streak that follows its tip.
+void AddStreak(pugi::xml_node part, const Stance& from, const Stance& to) {
+    const Vec2 weapon = FindTip(part, JointOf(part)), tip = Turned(part, to) * weapon;
+    const Vec2 way = (tip - Turned(part, from) * weapon) * kStreak;
+    const float length = way.Length();
+    if (length < 1) return;
+    const Vec2 middle = tip - way * 0.25f, tail = tip - way, aside = Vec2{-way.y, way.x} / length;
+    for (const auto& [colour, opacity, width] : {std::tuple("#ffd98a", 0.7f, 22.0f), {"#ffffff", 0.95f, 12.0f}}) {
+        const Vec2 left = middle + aside * width, right = middle - aside * width;
+        AddLight(
+            part,
+            fmt::format("M{} {}L{} {}L{} {}L{} {}Z", tail.x, tail.y, left.x, left.y, tip.x, tip.y, right.x, right.y),
+            colour, opacity);
+    }
 }
 
 void Turn(pugi::xml_node part, const Stance& stance) {
-    const auto [x, y] = JointOf(part);
-    part.append_attribute("transform") =
-        fmt::format("translate({} {}) rotate({}) scale({} {}) translate({} {})", x + stance[1], y + stance[2],
-                    stance[0], stance[3], stance[4], -x, -y)
-            .c_str();
+    const Transform turned = Turned(part, stance);
+    part.append_attribute("transform") = fmt::format("matrix({} {} {} {} {} {})", turned.right.x, turned.right.y,
+                                                     turned.up.x, turned.up.y, turned.origin.x, turned.origin.y)
+                                             .c_str();
+}
+
+/// Leaves only the shadow on the ground, or all but that: it lies still while its owner moves.
+void PartShadow(const pugi::xml_document& puppet, bool isAlone) {
+    pugi::xml_node shadow = puppet.select_node("//ellipse[@fill='url(#shadow)']").node();
+    if (!isAlone) {
+        shadow.parent().remove_child(shadow);
+        return;
+    }
+    while (const pugi::xml_node owner = shadow.next_sibling()) shadow.parent().remove_child(owner);
 }
 
 }  // namespace
@@ -174,22 +225,43 @@ void Puppet::Play(Clip& clip, std::string_view name, const std::string& standing
 }
 
 std::string Puppet::Posed(const std::string& drawing, std::string_view picture) {
-    const std::size_t at = picture.find('@'), dash = picture.rfind('-');
+    const std::size_t at = picture.find('@');
     if (at == std::string_view::npos) return drawing;
-    const std::string_view movement = picture.substr(at + 1, dash - at - 1);
-    const float moment = DecimalNumber(picture.substr(dash + 1));
+    const std::string_view pose = picture.substr(at + 1), movement = pose.substr(0, pose.find('-'));
+    const bool isShadow = pose == "shadow";
+    const float moment = isShadow ? 0 : DecimalNumber(pose.substr(movement.size() + 1));
 
     pugi::xml_document puppet;
     puppet.load_string(drawing.c_str());
+    PartShadow(puppet, isShadow);
     for (const pugi::xpath_node& found : puppet.select_nodes("//g[@transform-origin]")) {
         pugi::xml_node part = found.node();
         const std::string_view name = part.attribute("class").value();
         const Stance stance = FindStance(name, movement, moment);
-        if (movement == "attack" && moment > 1 && moment <= 2 && (name == "arm" || name == "claw"))
-            AddTrail(part, FindStance(name, movement, 1), stance);
+        if (movement == "attack" && moment > 1 && moment <= 2) {
+            const Stance before = FindStance(name, movement, std::max(moment - kTrail, 1.0f));
+            if (name == "arm" || name == "staff" || name == "claw") AddTrail(part, before, stance);
+            if (name == "spear" || name == "lance") AddStreak(part, before, stance);
+        }
         Turn(part, stance);
     }
     std::ostringstream text;
     puppet.print(text, "", pugi::format_raw);
     return text.str();
+}
+
+Vec2 Puppet::Muzzle(const std::string& drawing) {
+    pugi::xml_document puppet;
+    puppet.load_string(drawing.c_str());
+    for (const std::string_view name : {"breath", "arrow", "gun", "staff", "jaw", "claw", "arm"}) {
+        const pugi::xml_node part = puppet.select_node(fmt::format("//g[@class='{}']", name).c_str()).node();
+        if (!part) continue;
+        const Vec2 joint = JointOf(part);
+        Vec2 muzzle = name == "breath" || name == "arrow" ? joint : FindTip(part, joint);
+        for (pugi::xml_node outer = part; outer; outer = outer.parent())
+            if (outer.attribute("transform-origin"))
+                muzzle = Turned(outer, FindStance(outer.attribute("class").value(), "cast", 2)) * muzzle;
+        return muzzle;
+    }
+    return {FigureDrawing::kBox / 2, FigureDrawing::kBox / 2};
 }

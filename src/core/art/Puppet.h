@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/Geometry.h"
+
 struct Clip;
 
 /// Moves drawings: their parts turn about their joints, as assets/figures/poses.tsv says.
@@ -12,7 +14,11 @@ namespace Puppet {
 /// The second pose of a strike is reached when the blow counts.
 void Play(Clip& clip, std::string_view name, const std::string& standing);
 
-/// The drawing in the pose that its picture's name ends with.
+/// The drawing in the pose that its picture's name ends with, without the shadow on the ground; after "@shadow" only
+/// that.
 std::string Posed(const std::string& drawing, std::string_view picture);
+
+/// Where its shots leave a mouth, a hand or a weapon.
+Vec2 Muzzle(const std::string& drawing);
 
 }  // namespace Puppet

@@ -20,6 +20,43 @@ constexpr float kCrestFoot = 107, kCrestTop = 793;  // its ring, above the groun
 constexpr float kOverHead = 40, kSmallestCrest = 0.75f;
 constexpr float kStepOutSeconds = 0.35f;
 constexpr float kFlashSeconds = 0.7f;
+constexpr Colour kShape{0.09f, 0.04f, 0.14f, 1};
+constexpr float kLookOverHeight = 440, kLeastHidden = 100;
+constexpr float kRiseSeconds = 0.45f;
+
+/// How a new monster's drawing fills the stage.
+struct Staged {
+    Rect outline;
+    float times;
+
+    explicit Staged(const std::string& drawing)
+        : outline(FigureDrawing::Outline(drawing)),
+          times(std::min(kStage.x / outline.size.x, kStage.y / outline.End().y)) {}
+    float Height() const { return outline.End().y * times; }
+};
+
+SceneObject& CreateOnStage(SceneObject& parent, const std::string& figure, const Staged& staged) {
+    const Figure* drawn = FigureTable::Find(figure);
+    SceneObject& monster =
+        ScreenFigure::Create(parent, figure, Sprite::kPixelsPerUnit * staged.times / (drawn ? drawn->scale : 1));
+    monster.SetPosition(
+        {staged.outline.Centre().x * staged.times, 0});  // monsters look to the left, their drawings to the right
+    return monster;
+}
+
+std::string DrawingOf(const std::string& figure) {
+    const Figure* drawn = FigureTable::Find(figure);
+    return drawn ? drawn->drawing : figure;
+}
+
+SceneObject& CreateWithCrest(SceneObject& parent, const std::string& figure, int stars, const Staged& staged) {
+    SceneObject& crest = parent.AddChild("Behind");
+    const float crestSize = std::clamp((staged.Height() + kOverHead) / kCrestTop, kSmallestCrest, 1.0f);
+    crest.SetScale(crestSize);
+    crest.SetPosition({0, kCrestFoot * (1 - crestSize)});
+    Templates::Create("crest", crest, {{"stars", std::to_string(stars)}});
+    return CreateOnStage(parent, figure, staged);
+}
 
 }  // namespace
 
@@ -33,26 +70,29 @@ SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string&
     return Create(parent, figure, std::min(largestZoom, std::min(room.x, room.y / kHighest) / size));
 }
 
-SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figure, int stars) {
-    const Figure* drawn = FigureTable::Find(figure);
-    const Rect outline = FigureDrawing::Outline(drawn ? drawn->drawing : figure);
-    const float times = std::min(kStage.x / outline.size.x, kStage.y / outline.End().y);
-    SceneObject& crest = parent.AddChild("Behind");
-    const float crestSize = std::clamp((outline.End().y * times + kOverHead) / kCrestTop, kSmallestCrest, 1.0f);
-    crest.SetScale(crestSize);
-    crest.SetPosition({0, kCrestFoot * (1 - crestSize)});
-    ShowCrest(crest, stars);
-    SceneObject& monster = Create(parent, figure, Sprite::kPixelsPerUnit * times / (drawn ? drawn->scale : 1));
-    monster.SetPosition({outline.Centre().x * times, 0});  // monsters look to the left, their drawings to the right
-    monster.SetScale(0);
+SceneObject& ScreenFigure::Foreshadow(SceneObject& parent, const std::string& figure) {
+    SceneObject& shape = CreateOnStage(parent, figure, Staged(DrawingOf(figure)));
+    shape.GetBelow<Sprite>()->colour = kShape;
+    return shape;
+}
+
+SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figure, int stars, float from) {
+    SceneObject& monster = CreateWithCrest(parent, figure, stars, Staged(DrawingOf(figure)));
+    monster.SetScale(from);
     Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack).OnRealTime();
     auto* body = monster.GetBelow<Sprite>();
     Tween::Number(*body, 1, 0, kFlashSeconds, [body](float white) { body->flash = white; }).OnRealTime();
     return monster;
 }
 
-void ScreenFigure::ShowCrest(SceneObject& parent, int stars) {
-    Templates::Create("crest", parent, {{"stars", std::to_string(stars)}});
+void ScreenFigure::LookOver(SceneObject& edge, const std::string& figure, int stars) {
+    const Staged staged(DrawingOf(figure));
+    SceneObject& place = edge.AddChild("Looking");
+    CreateWithCrest(place, figure, stars, staged);
+    place.SetPosition({0, -staged.Height()});
+    Tween::PositionY(place, std::min(kLookOverHeight - staged.Height(), -kLeastHidden), kRiseSeconds)
+        .Ease(Ease::OutBack)
+        .OnRealTime();
 }
 
 void ScreenFigure::Strike(SceneObject& figure) {

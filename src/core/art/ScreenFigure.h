@@ -12,10 +12,12 @@ namespace ScreenFigure {
 SceneObject& Create(SceneObject& parent, const std::string& figure, float zoom);
 /// As large as the room allows, small figures at most at `largestZoom`.
 SceneObject& CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom);
-/// A new monster steps out of the light and fills the stage, its crest behind it.
-SceneObject& StepOut(SceneObject& parent, const std::string& figure, int stars);
-/// What a new monster stands before, grander with each star.
-void ShowCrest(SceneObject& parent, int stars);
+/// The dark shape of who is about to step out, as large as he will be.
+SceneObject& Foreshadow(SceneObject& parent, const std::string& figure);
+/// A new monster steps out of the light and fills the stage, its crest behind it. `from` is the size of its dark shape.
+SceneObject& StepOut(SceneObject& parent, const std::string& figure, int stars, float from = 0);
+/// It rises behind an edge that hides the parent's lower half, and its head looks over it.
+void LookOver(SceneObject& edge, const std::string& figure, int stars);
 void Strike(SceneObject& figure);
 /// Light, sparks or smoke over a place of a screen, once.
 void PlayEffect(SceneObject& parent, const std::string& effect, float zoom);

@@ -5,15 +5,15 @@
 #include "core/Session.h"
 #include "core/state/Values.h"
 #include "platform/animation/Tween.h"
+#include "platform/draw/AlphaGroup.h"
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(HubEntry, Place, Icon, Lock, Text, UnlockAnimation)
+SCENE_COMPONENT(HubEntry, Place, Lock, Text, UnlockAnimation)
 
 namespace {
 
-constexpr float kUnlockSeconds = 1;
-constexpr Colour kClosed{0.6f, 0.56f, 0.74f, 1};
+constexpr float kUnlockSeconds = 0.7f, kWordsSeconds = 0.3f;
 
 struct Steps {
     bool (*isUnlocked)();
@@ -43,7 +43,7 @@ bool HubEntry::IsUnlocked(HubPlace place) {
 /// Also after an opening that the player didn't watch to its end.
 void HubEntry::OnShow() {
     const bool isOpen = IsUnlocked(Place);
-    ShowOpen(isOpen);
+    Text->SetShown(isOpen);
     Lock->SetShown(!isOpen);
     UnlockAnimation->SetShown(false);
 }
@@ -52,17 +52,14 @@ void HubEntry::OnStart() {
     if (std::exchange(announced.Get().at(static_cast<std::size_t>(Place)), false) && !IsUnlocked(Place)) Run(Open());
 }
 
-void HubEntry::ShowOpen(bool open) {
-    Icon->colour = open ? Colour{1, 1, 1, 1} : kClosed;
-    Text->SetShown(open);
-}
-
 Routine HubEntry::Open() {
     kSteps.at(static_cast<std::size_t>(Place)).unlock();
     Lock->SetShown(false);
     UnlockAnimation->SetShown(true);
-    Tween::Scale(*UnlockAnimation, 1.6f, kUnlockSeconds).Ease(Ease::OutElastic);
     co_await Seconds(kUnlockSeconds);
-    ShowOpen(true);
+    Text->SetShown(true);
+    auto& words = *Text->Get<AlphaGroup>();
+    words.alpha = 0;
+    co_await Tween::Alpha(words, 1, kWordsSeconds).End();
     UnlockAnimation->SetShown(false);
 }

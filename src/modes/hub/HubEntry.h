@@ -2,7 +2,6 @@
 
 #include <cstdint>
 
-#include "platform/draw/Image.h"
 #include "platform/object/SceneObject.h"
 
 enum class HubPlace : std::int32_t { PvP, Market, HeadHunting, Robbery, Trial };
@@ -11,7 +10,6 @@ enum class HubPlace : std::int32_t { PvP, Market, HeadHunting, Robbery, Trial };
 class HubEntry : public Component {
 public:
     HubPlace Place{};
-    Ref<Image> Icon;
     Ref<SceneObject> Lock;
     Ref<SceneObject> Text;
     Ref<SceneObject> UnlockAnimation;
@@ -25,5 +23,4 @@ public:
 
 private:
     Routine Open();
-    void ShowOpen(bool open);
 };

@@ -16,6 +16,7 @@ namespace {
 constexpr int kEventStage = 101;
 constexpr int kLevelsBetweenStages = 10;
 constexpr float kZoom = 150;
+constexpr Colour kNight{0.2f, 0.15f, 0.36f, 1};  // over whoever is still to be met
 
 }  // namespace
 
@@ -32,7 +33,7 @@ void HuntingStageInfo::SetStage(const HeadHuntingStage& stage) {
     StageTitle->text = isOpen ? kind->Name : "？？？";
     MonsterSprite->DestroyChildren();
     SceneObject& figure = ScreenFigure::Create(*MonsterSprite, kind->PrefabAddress, kZoom);
-    if (!isOpen) figure.GetBelow<Sprite>()->colour = {0, 0, 0, 1};
+    if (!isOpen) figure.GetBelow<Sprite>()->colour = kNight;
 }
 
 void HuntingStageInfo::Btn_GoToHuntingScene() {

@@ -181,7 +181,9 @@ void Animator::ShowClip() {
 void Animator::ShowFigure(const Clip& clip, float share) {
     auto* sprite = Get<Sprite>();
     if (!sprite) return;
-    if (!clip.frames.empty()) {
+    if (!instead.empty()) {
+        sprite->Show(instead);
+    } else if (!clip.frames.empty()) {
         const auto count = static_cast<float>(clip.frames.size());
         const float shown = clip.move == FigureMove::Die ? share * 2 : share;  // it lies before it dissolves
         sprite->Show(clip.frames[static_cast<std::size_t>(std::min(shown * count, count - 1))]);

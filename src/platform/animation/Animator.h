@@ -18,6 +18,8 @@ public:
     std::shared_ptr<const AnimatorGraph> graph;
     /// Whose pictures the clips show, such as "monster/12"; none for an interface object.
     std::string figure;
+    /// Seen in place of the clip's pictures, while there is one.
+    std::string instead;
     float speed = 1;
 
     void SetBool(std::string_view name, bool value) { SetFloat(name, value ? 1.0f : 0.0f); }

@@ -7,11 +7,9 @@
 namespace {
 
 constexpr float kFlyHeight = 0.08f;  // world units, as all lengths here
-constexpr float kHopHeight = 0.05f;
-constexpr float kHopLean = 3;
 constexpr float kLungeLength = 0.3f;
 constexpr float kCastHeight = 0.05f;
-constexpr float kCastGlow = 0.35f;                   // more makes bright figures a white spot
+constexpr float kCastGlow = 0.12f;                   // more makes bright figures a white spot
 constexpr float kBreath = 0.07f, kBreathOut = 0.3f;  // the second of the clip
 constexpr float kCastLean = 4;
 constexpr float kTremble = 0.015f, kTrembles = 14;
@@ -27,10 +25,6 @@ FigurePose PoseAt(FigureMove move, float share, float hitAt) {
             break;
         case FigureMove::Fly:
             pose.shift.y = kFlyHeight * (1 - std::cos(share * 2 * kPi)) / 2;
-            break;
-        case FigureMove::Hop:
-            pose.shift.y = kHopHeight * std::abs(std::sin(share * 2 * kPi));  // a step with each leg
-            pose.lean = kHopLean;
             break;
         case FigureMove::Lunge: {
             const float way = share < hitAt ? share / hitAt : (1 - share) / std::max(1 - hitAt, 0.01f);

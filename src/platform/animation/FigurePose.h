@@ -3,7 +3,7 @@
 #include "platform/Geometry.h"
 
 /// How a figure moves as a whole while its frames play.
-enum class FigureMove { None, Fly, Hop, Lunge, Cast, Die };
+enum class FigureMove { None, Fly, Lunge, Cast, Die };
 
 /// Where a figure's picture stands relative to its object.
 struct FigurePose {

@@ -2,6 +2,7 @@
 
 #include <SDL_ttf.h>
 
+#include <string_view>
 #include <unordered_map>
 
 #include "platform/Folders.h"
@@ -24,8 +25,8 @@ using Font = std::unique_ptr<TTF_Font, CloseFont>;
 /// Opened when a letter is first looked for in it: those with Chinese signs take time and memory.
 class FontFile {
 public:
-    FontFile(std::filesystem::path newPath, int newIndex, FontFace newFace)
-        : face(newFace), path(std::move(newPath)), index(newIndex) {}
+    FontFile(std::filesystem::path newPath, int newIndex, FontFace newFace, std::u32string_view newMisread = {})
+        : face(newFace), path(std::move(newPath)), index(newIndex), misread(newMisread) {}
 
     const FontFace face;
 
@@ -35,7 +36,7 @@ public:
             font.reset(TTF_OpenFontIndex(path.c_str(), kMeasureHeight, index));
             if (font) TTF_SetFontHinting(font.get(), TTF_HINTING_NONE);
         }
-        return font && TTF_GlyphIsProvided32(font.get(), letter);
+        return font && misread.find(letter) == misread.npos && TTF_GlyphIsProvided32(font.get(), letter);
     }
     TTF_Font* In(int newHeight, int newOutline) {
         if (height != newHeight) TTF_SetFontSize(font.get(), height = newHeight);
@@ -46,6 +47,7 @@ public:
 private:
     std::filesystem::path path;
     int index;
+    std::u32string_view misread;  // letters that are left to the next font, as nobody would know them
     bool isOpened = false;
     Font font;
     int height = kMeasureHeight;
@@ -56,10 +58,12 @@ private:
 std::vector<FontFile>& AllFonts() {
     static std::vector<FontFile> fonts = [] {
         std::vector<FontFile> files;
-        const auto add = [&files](const std::filesystem::path& path, int index, FontFace face) {
-            if (Folders::Exists(path)) files.emplace_back(path, index, face);
+        const auto add = [&files](const std::filesystem::path& path, int index, FontFace face,
+                                  std::u32string_view misread = {}) {
+            if (Folders::Exists(path)) files.emplace_back(path, index, face, misread);
         };
-        add("/usr/share/fonts/truetype/klaudia-berenika/Klaudia-Bold.ttf", 0, FontFace::Heading);
+        // Its 10 looks like IO, so digits come from the next.
+        add("/usr/share/fonts/truetype/klaudia-berenika/Klaudia-Bold.ttf", 0, FontFace::Heading, U"0123456789");
         // Some Chinese signs are missing here. The next font's are as bold, so they don't stand out.
         add("/usr/share/fonts/truetype/rocknroll/RocknRollOne-Regular.ttf", 0, FontFace::Heading);
         add("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", kTraditionalChinese, FontFace::Body);

@@ -65,6 +65,7 @@ void MainSceneRoomHandler::SpawnMonster(const std::shared_ptr<BaseData>& kind, V
     walker.BaseData = kind;
     walker.CharacterAnimator->figure = kind->PrefabAddress;
     SceneObject& body = walker.Body->Object();
+    body.Find("Shadow")->Get<Sprite>()->picture = "shadow/" + kind->PrefabAddress;
     if (const Figure* figure = FigureTable::Find(kind->PrefabAddress))
         body.SetPosition({0, figure->foot / Sprite::kPixelsPerUnit * body.Scale().y});
     for (const SceneObject* point : movePoints.Children())

@@ -27,19 +27,20 @@ DrawnMonsters DrawnMonsters::Load() {
     return drawn;
 }
 
-int DrawnMonsters::HighestRarity() const {
-    int highest = 0;
-    for (const auto& kind : baseDatas) highest = std::max(highest, kind->Rarity);
-    return highest;
+const BaseData& DrawnMonsters::Best() const {
+    return **std::ranges::max_element(baseDatas, {}, &BaseData::Rarity);
 }
 
 const Splendour& Splendour::Of(int rarity) {
-    static constexpr Splendour kPlain{"#5FA8FF", "ui/blank", 4};
-    static constexpr Splendour kGolden{"#FFB52E", "ui/rays", 14};
-    static constexpr Splendour kRoyal{"#FF4FD0", "ui/rays", 40};
+    static constexpr Splendour kPlain{"#5FA8FF", "ui/blank", "ui/blank", 4};
+    static constexpr Splendour kGolden{"#FFB52E", "ui/rays", "ui/summon-shafts", 14};
+    static constexpr Splendour kRoyal{"#FF4FD0", "ui/rays", "ui/summon-shafts", 40};
     return rarity >= 5 ? kRoyal : rarity == 4 ? kGolden : kPlain;
 }
 
 Templates::Values Splendour::Values() const {
-    return {{"colour", std::string(colour)}, {"rays", std::string(rays)}, {"sparks", std::to_string(sparksPerSecond)}};
+    return {{"colour", std::string(colour)},
+            {"rays", std::string(rays)},
+            {"shafts", std::string(shafts)},
+            {"sparks", std::to_string(sparksPerSecond)}};
 }

@@ -19,13 +19,16 @@ struct DrawnMonsters {
     /// Brings them in and remembers them for the scene that shows them.
     static void Take(const std::string& json);
     static DrawnMonsters Load();
-    int HighestRarity() const;
+    /// The kind with the most stars.
+    const BaseData& Best() const;
 };
 
 /// The light that greets a monster: its colour tells how many stars it has.
 struct Splendour {
     std::string_view colour;
     std::string_view rays;
+    /// Light that rises out of the circle.
+    std::string_view shafts;
     int sparksPerSecond;
 
     static const Splendour& Of(int rarity);

@@ -41,7 +41,9 @@ Routine SetExecuteThunderstrikeCor(SkillTriggerEventHandler& skill, std::vector<
 
 void ExecuteThunderstrike(SkillTriggerEventHandler& skill) {
     const std::vector<CharacterCore*> victims = SkillTargets::OpponentsOnFloor(skill.Caster());
-    if (!victims.empty()) skill.Run(SetExecuteThunderstrikeCor(skill, Keep(victims)));
+    if (victims.empty()) return;
+    skill.Caster().Figure.Conjure(kRainSeconds);
+    skill.Run(SetExecuteThunderstrikeCor(skill, Keep(victims)));
 }
 
 Routine DelayExecuteThunderstrike(SkillTriggerEventHandler& skill, std::vector<Ref<CharacterCore>> victims) {
@@ -60,7 +62,9 @@ void ExecuteBelialLightning(SkillTriggerEventHandler& skill) {
     std::vector<CharacterCore*> victims = SkillTargets::OpponentsAroundOrSelf(skill.Caster());
     const auto quantity = static_cast<std::size_t>(std::max(skill.Content().ProjectileParameter.Quantity, 0.0f));
     victims.resize(std::min(victims.size(), quantity));
-    if (!victims.empty()) skill.Run(DelayExecuteThunderstrike(skill, Keep(victims)));
+    if (victims.empty()) return;
+    skill.Caster().Figure.Conjure(kChainDelay + kChainInterval * static_cast<float>(victims.size()));
+    skill.Run(DelayExecuteThunderstrike(skill, Keep(victims)));
 }
 
 const SkillFamily kFamily = {

@@ -23,7 +23,6 @@
 namespace {
 
 constexpr float kBlowPause = 0.5f;
-constexpr int kBlowShakes = 5;
 constexpr float kJumpPause = 0.1f;
 constexpr float kWhirlSeconds = 0.8f;
 
@@ -53,7 +52,7 @@ void ExecuteChargedAttack(SkillTriggerEventHandler& skill) {
     if (!victim) return;
     Strike(skill, *victim);
     victim->CharacterStatusHandler.AddTime(StatusTime::Pause, kBlowPause);
-    victim->Figure.ShakeTimes += kBlowShakes;
+    victim->Figure.Recoil(1);
     GreatBlows::ShowDazed(*victim);
 }
 
@@ -146,10 +145,13 @@ void ExecuteRushAttack(SkillTriggerEventHandler& skill) {
         candidates, {}, [&](const CharacterCore* each) { return SquaredDistance(each->Position(), here); });
     const Vec2 direction = Toward(here, farthest->Position());
     if (direction == Vec2{}) return;
-    caster.Figure.StepTo(here);
-    caster.Figure.Stance()->SetScale(1);  // also in a crowd, where all are drawn smaller
+    caster.Figure.StandStill();
     const Vec2 origin = caster.Figure.Object()->WorldPosition();
     skill.Run(ExecuteRushAttackCor(skill, GetRushAttackTargetPosition(*caster.Room, origin, direction)));
+}
+
+Vec2 LandingPlace(const CharacterCore& caster, const CharacterCore& victim) {
+    return caster.GetBottomOfRoomTargetPosition(caster.Figure.IsFacingToLeft).value_or(victim.Position());
 }
 
 void ExecuteSkeletonDominance(SkillTriggerEventHandler&) {
@@ -201,6 +203,7 @@ CharacterCore* SkillBeats::Grab(CharacterCore& caster) {
     caster.CastSkillOnNextAttack = false;
     caster.SetTriggeringAttackAnimation(false);
     target->CharacterStatusHandler.AddTime(StatusTime::SkeletonDominance, kGrabbedSeconds);
+    target->Figure.Hurl(LandingPlace(caster, *target));
     return target;
 }
 
@@ -210,8 +213,7 @@ bool SkillBeats::SlamDown(CharacterCore& caster, CharacterCore* target) {
     if (!target || !target->IsAlive() || !skill || !caster.Room) return false;
     caster.CastSkillOnNextAttack = false;
     caster.SetTriggeringAttackAnimation(false);
-    target->SetPosition(
-        caster.GetBottomOfRoomTargetPosition(caster.Figure.IsFacingToLeft).value_or(target->Position()));
+    target->SetPosition(LandingPlace(caster, *target));
     target->CharacterStatusHandler.Set(StatusTime::SkeletonDominance, kSlamSeconds);
     target->CharacterStatusHandler.Set(StatusTime::Pause, kSlamPause);
 

@@ -192,7 +192,7 @@ TEST_F(AnimatorTest, AFigureThatIsInterruptedStopsGlowing) {
         "<graph><state name='idle' clip='idle'/><state name='cast' clip='cast'/></graph>", "test.xml");
     animator.Play("cast");
     Pass(0.5f);
-    EXPECT_GT(sprite.glow, 0.3f);
+    EXPECT_GT(sprite.glow, 0.1f);
     EXPECT_GT((sprite.pose * Vec2{}).y, 0);
     animator.Play("idle");
     Frames(1);

@@ -49,7 +49,7 @@ void PremiumPopup::ResetStarBonus() {
         const Mission& step = steps[i];
         row.SetNormal(step, step.NowValue == step.BonusValue || (isLast && step.NowValue > step.BonusValue));
         if (i < premium.size()) row.SetPremium(premium[i], hasPass);
-        row.Dot->SetShown(!isLast);
+        row.Dot->SetShown(i > 0);
     }
     BuyPremiumPassBtn->SetShown(!hasPass);
     GetAllBtn->Get<Button>()->interactable = !ClaimableStarRewards(steps, premium, hasPass).empty();

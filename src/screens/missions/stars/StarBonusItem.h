@@ -14,7 +14,7 @@ class StarBonusItem : public Component {
 public:
     Ref<Text> StarGoalText;
     Ref<Image> StarGoalImage;
-    /// Leads to the next step.
+    /// Leads here from the step before.
     Ref<SceneObject> Dot;
     Ref<SceneObject> SelectBonusItem;
     Ref<GetItem> Normal_RewardItem;

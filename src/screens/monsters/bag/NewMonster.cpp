@@ -9,7 +9,7 @@
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
 
-SCENE_COMPONENT(NewMonster, AnimationContent, RirekiContent, Rireki, Btn_Close)
+SCENE_COMPONENT(NewMonster, AnimationContent, RirekiContent, Behind, Rireki, Btn_Close)
 
 namespace {
 
@@ -41,6 +41,7 @@ void NewMonster::SpawnRireki() {
     AnimationContent->SetShown(false);
     RirekiContent->SetShown(true);
     Rireki->ShowMonster(*kind, *monster);
+    ScreenFigure::LookOver(*Behind, kind->PrefabAddress, kind->Rarity);
     PopupMotion::Open(*RirekiContent);
 }
 

@@ -10,6 +10,7 @@ class NewMonster : public Component {
 public:
     Ref<SceneObject> AnimationContent;
     Ref<SceneObject> RirekiContent;
+    Ref<SceneObject> Behind;
     Ref<MonsterSheet> Rireki;
 
     static void Show(const ItemManager::Monster& monster);

@@ -8,11 +8,11 @@
 #include "platform/text/Terms.h"
 #include "screens/ruler/costumes/ClothPopup.h"
 
-SCENE_COMPONENT(ClothSlot, ClothID, Silhouette, ClothIcon, EquipingText, Btn_OpenPopup)
+SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, Frame, Lock, EquipingText, Btn_OpenPopup)
 
 namespace {
 
-constexpr Colour kNotOwned{55 / 255.0f, 55 / 255.0f, 55 / 255.0f, 179 / 255.0f};
+constexpr Colour kNotOwned{0.8f, 0.78f, 0.86f, 1};
 
 }  // namespace
 
@@ -23,10 +23,10 @@ bool ClothSlot::IsEquip() const {
 void ClothSlot::ShowCloth() {
     ClothIcon->picture = fmt::format("portrait/ruler/{}", ClothID);
     const bool isOwned = DataStorageHandler::GetItemValue(ClothID) > 0;
-    Silhouette->picture = ClothIcon->picture;
-    ClothIcon->colour = isOwned ? Colour() : kNotOwned;
-    Silhouette->Object().SetShown(!isOwned);
-    Get<Image>()->picture = isOwned ? "ui/dressing" : "ui/dressing-shadow";
+    Get<Image>()->picture = fmt::format("ui/wardrobe-{}", ClothID);
+    Get<Image>()->colour = ClothIcon->colour = isOwned ? Colour() : kNotOwned;
+    Frame->picture = isOwned ? "ui/dressing" : "ui/dressing-shadow";
+    Lock->SetShown(!isOwned);
     EquipingText->SetShown(IsEquip());
 }
 

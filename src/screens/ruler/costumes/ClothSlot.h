@@ -3,13 +3,13 @@
 #include "platform/draw/Image.h"
 #include "platform/object/SceneObject.h"
 
-/// A costume in the wardrobe; one that the ruler doesn't own is dark.
+/// A costume in the wardrobe; one that the ruler doesn't own is locked.
 class ClothSlot : public Component {
 public:
     int ClothID = 0;
-    /// Lies under the icon of what the ruler doesn't own.
-    Ref<Image> Silhouette;
     Ref<Image> ClothIcon;
+    Ref<Image> Frame;
+    Ref<SceneObject> Lock;
     Ref<SceneObject> EquipingText;
 
     bool IsEquip() const;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
@@ -14,6 +15,7 @@ public:
     Ref<Image> TreasureImage;
     Ref<SceneObject> Level;
     Ref<Text> LevelText;
+    Ref<AlphaGroup> Pieces;
     Ref<Slider> PieceBar;
     Ref<Text> TreasureQuantityText;
     /// It can be merged or raised.

@@ -4,6 +4,7 @@
 
 #include "core/InventoryManager.h"
 #include "core/state/Items.h"
+#include "platform/draw/Pictures.h"
 #include "platform/object/EnumNames.h"
 #include "platform/text/Terms.h"
 #include "protocol/CharacterType.h"
@@ -26,6 +27,13 @@ CharacterType HeroType(int item) {
 std::string HeroDescription(CharacterType type) {
     const std::string term = fmt::format("ShopScene/{}", EnumNames<CharacterType>::Of(type));
     return Terms::Fill("ShopScene/ShopScene_EnemyInfo", "xx", Terms::Find(term));
+}
+
+/// Ten look like more than one, and a hundred like a heap.
+Picture PackOf(const Picture& one, int quantity) {
+    constexpr int handful = 10, heap = 100;
+    const std::string pack = fmt::format("{}/{}", quantity < heap ? "handful" : "heap", one.Address());
+    return quantity >= handful && Pictures::Exists(pack) ? Picture(pack) : one;
 }
 
 }  // namespace
@@ -68,7 +76,7 @@ Picture OfferTexts::Icon(const ShopInfo& offer) {
             return fmt::format("ui/diamonds-{}", offer.ItemID);
         default:
             if (offer.ItemID == ItemNumbers::kDiamonds) return "ui/diamonds-1";
-            return InventoryManager::GetIcon(offer.ItemID);
+            return PackOf(InventoryManager::GetIcon(offer.ItemID), offer.ItemQuantity);
     }
 }
 

@@ -20,7 +20,7 @@ void ShopItemSlot::SetShopItemInfo(const ShopInfo& newInfo) {
     Price_BuyButton->text = info.IsSoldOut() ? Terms::Find("ShopScene/ShopScene_ItemSoldOut") : OfferTexts::Price(info);
     RedPoint->SetShown(info.IsFreeNow());
     DescountImage->SetShown(info.Offrate != 0 && !info.IsSoldOut());
-    DescountText->text = Numbers::Text(info.Offrate) + "%\nOFF";
+    DescountText->text = Numbers::Text(info.Offrate) + "% OFF";
 
     OfferTexts::Show(info, *IconImage, *Shard);
 

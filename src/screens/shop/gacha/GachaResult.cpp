@@ -1,12 +1,14 @@
 #include "screens/shop/gacha/GachaResult.h"
 
 #include <algorithm>
+#include <array>
 #include <memory>
 #include <numeric>
 #include <vector>
 
 #include "cards/MonsterAvatar.h"
 #include "core/SoundBase.h"
+#include "core/popups/Sparkles.h"
 #include "core/records/BaseData.h"
 #include "platform/animation/Tween.h"
 #include "platform/ui/Button.h"
@@ -24,6 +26,8 @@ constexpr std::size_t kColumns = 5;
 constexpr std::size_t kFew = 3;
 constexpr float kFewScale = 1.6f;   // a few fill the row as well
 constexpr Vec2 kFewPlace{0, -260};  // and stand in the middle
+constexpr std::array kSizeByStars = {0.94f, 0.94f, 0.96f, 1.04f, 1.14f};
+constexpr int kGlittering = 4;  // stars
 
 using Kinds = std::vector<std::shared_ptr<BaseData>>;
 
@@ -50,7 +54,9 @@ std::vector<std::size_t> Mixed(const Kinds& kinds) {
 
 void GachaResult::ResultOut() {
     MonsterResult->SetShown(true);
-    if (const auto& skip = GachaResultAnimation::Instance()->SkipButton) skip->SetShown(false);
+    auto* animation = GachaResultAnimation::Instance();
+    if (animation->SkipButton) animation->SkipButton->SetShown(false);
+    animation->ShowAudience(animation->drawn.Best().Rarity);
     Run(ShowAvatars());
     After(kOkSeconds, [this] { OkButton->SetShown(true); });
 }
@@ -65,8 +71,10 @@ Routine GachaResult::ShowAvatars() {
         SceneObject& slot = Avatar.Create(*Avatars, Splendour::Of(kinds[i]->Rarity).Values());
         slot.GetBelow<MonsterAvatar>()->SetAvatar(*kinds[i]);
         slot.GetBelow<Button>()->clicked.Subscribe(*this, [this, i] { GachaResultRireki(i); });
+        slot.GetBelow<Sparkles>()->Object().SetShown(kinds[i]->Rarity >= kGlittering);
         slot.SetScale(0);
-        Tween::Scale(slot, 1, kAvatarSeconds * 3).Ease(Ease::OutBack);
+        Tween::Scale(slot, kSizeByStars.at(static_cast<std::size_t>(kinds[i]->Rarity - 1)), kAvatarSeconds * 3)
+            .Ease(Ease::OutBack);
         SoundBase::PlaySound(SoundBase::GachaAdoptedMarkDisplay);
         co_await Seconds(kAvatarSeconds);
     }
@@ -76,5 +84,9 @@ void GachaResult::GachaResultRireki(std::size_t index) {
     const auto& drawn = GachaResultAnimation::Instance()->drawn;
     auto* card = Rireki.Create(*RirekiCanvas).GetBelow<GachaMonsterRireki>();
     card->ShowInfo(*drawn.baseDatas.at(index), *drawn.monsterItems.at(index));
-    card->OnTap(*card, [card] { card->Close(); });
+    GachaResultAnimation::Instance()->SeatAudience(true);
+    card->OnTap(*card, [card] {
+        card->Close();
+        GachaResultAnimation::Instance()->SeatAudience(false);
+    });
 }

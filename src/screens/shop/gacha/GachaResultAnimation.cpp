@@ -10,10 +10,12 @@
 #include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
 #include "platform/draw/Pictures.h"
+#include "platform/draw/Sprite.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Growth.h"
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResult.h"
+#include "screens/shop/gacha/LightBall.h"
 
 using namespace DataStorageHandler;
 
@@ -23,11 +25,14 @@ SCENE_COMPONENT(GachaResultAnimation, GachaBeginAnimation, ShowMonster, Effect_S
 
 namespace {
 
-constexpr float kOpeningSeconds = 5.2f;
+constexpr float kOpeningSeconds = 5.2f, kAfterglowSeconds = 0.8f;
 constexpr float kLightsSeconds = 1.8f;  // while the lights of several monsters fly out
 constexpr float kDarkSeconds = 0.2f;
 constexpr float kLightSeconds = 0.55f;
-constexpr float kLongLightSeconds = 1.1f;  // for a single monster
+constexpr float kLongLightSeconds = 1.3f;  // for a single monster
+// Who comes alone has stood in the opening's light; the others come nearer one by one.
+constexpr float kOpeningShape = 1.15f, kFarShape = 0.6f;
+constexpr float kHeldBreath = 0.9f;  // the size of a shape when it bursts
 constexpr float kFigureSeconds = 1.4f;
 constexpr float kQuickFigureSeconds = 1;
 constexpr float kOkAfterCardSeconds = 1.6f;
@@ -39,8 +44,9 @@ constexpr float kAttackEverySeconds = 1.2f;
 constexpr std::array kSpectators = {"skeleton", "ghost", "goblin", "orc", "troll", "skeleton", "goblin"};
 constexpr std::array kSpectatorsByStars = {1, 2, 3, 5, 7};
 constexpr float kSpectatorWidth = 290, kCrowdWidth = 1000;
-constexpr float kDustZoom = 200;
-constexpr float kAudienceLeavesSeconds = 0.25f, kAudienceHeight = 500;
+constexpr float kDustZoom = 200, kConfettiZoom = 620;
+constexpr float kAudienceSitsSeconds = 0.25f, kSeat = -215;  // only hats and horns show below a card
+constexpr float kBehindBench = -420;
 constexpr float kSmallestFlare = 0.35f, kFlareOfAStar = 0.15f;
 
 }  // namespace
@@ -52,14 +58,16 @@ void GachaResultAnimation::OnCreate() {
 
 void GachaResultAnimation::OnStart() {
     if (drawn.monsterItems.empty()) return OkButton->SetShown(true);
-    GachaBeginAnimation.Create(*BeginAnimationCanvas, Splendour::Of(drawn.HighestRarity()).Values());
+    const BaseData& best = drawn.Best();
+    const SceneObject& opening = GachaBeginAnimation.Create(*BeginAnimationCanvas, Splendour::Of(best.Rarity).Values());
+    ScreenFigure::Foreshadow(*opening.FindBelow("Shape"), best.PrefabAddress);
     Run(ShowMonsterAnimation());
 }
 
 Routine GachaResultAnimation::ShowMonsterAnimation() {
     co_await Seconds(kOpeningSeconds);
     MonsterShowAnimation->SetShown(true);
-    BeginAnimationCanvas->DestroyChildren();
+    After(kAfterglowSeconds, [this] { BeginAnimationCanvas->DestroyChildren(); });
     if (!IsAlone()) {
         if (SkipButton) SkipButton->SetShown(true);
         co_await Seconds(kLightsSeconds);
@@ -74,9 +82,18 @@ int GachaResultAnimation::NowRarity() const {
 Routine GachaResultAnimation::InstantiateMonsterPrefab() {
     hasCilck = false;
     if (TouchForMonster) TouchForMonster->SetShown(true);
-    co_await Seconds(kDarkSeconds);
+    if (!IsAlone()) co_await Seconds(kDarkSeconds);
     ShowMonster.Create(*Lights, Splendour::Of(NowRarity()).Values());
-    co_await Seconds(IsAlone() ? kLongLightSeconds : kLightSeconds);
+    const float lightSeconds = IsAlone() ? kLongLightSeconds : kLightSeconds;
+    SceneObject& shape = ScreenFigure::Foreshadow(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress);
+    shape.SetScale(IsAlone() ? kOpeningShape : kFarShape);
+    Tween::Scale(shape, kHeldBreath, lightSeconds).Ease(Ease::OutCubic);
+    if (!IsAlone()) {
+        auto* body = shape.GetBelow<Sprite>();
+        body->colour.a = 0;
+        Tween::Alpha(*body, 1, lightSeconds / 2);
+    }
+    co_await Seconds(lightSeconds);
     if (TouchForMonster) TouchForMonster->SetShown(false);
     ShowFigure();
     co_await Seconds(kFigureSeconds);
@@ -103,26 +120,36 @@ void GachaResultAnimation::ShowFigure() {
     Flare->SetShown(false);
     Flare->SetScale(kSmallestFlare + kFlareOfAStar * static_cast<float>(NowRarity()));
     Flare->SetShown(true);
-    SceneObject& monster = ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, NowRarity());
+    const float shape = SpawnMonster->ChildCount() > 0 ? SpawnMonster->Child(0).Scale().x : 0;
+    SpawnMonster->DestroyChildren();
+    SceneObject& monster =
+        ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, NowRarity(), shape);
     Pictures::Prepare(drawn.baseDatas[gacha]->SpriteAddress);  // its card comes next
     ScreenFigure::PlayEffect(*SpawnMonster, "enemy_hit_on_ground", kDustZoom);
-    ShowAudience();
+    if (NowRarity() == Protocol::kHighestRarity)
+        ScreenFigure::PlayEffect(*MonsterShowAnimation, "cheer_skill_effect", kConfettiZoom);
+    ShowAudience(NowRarity());
     Run(AttackLoop(&monster));
 }
 
-void GachaResultAnimation::ShowAudience() {
+void GachaResultAnimation::ShowAudience(int stars) {
     Audience->DestroyChildren();
     Tween::KillAll(*Audience);
     Audience->SetAnchoredPosition({});
-    const int count = kSpectatorsByStars.at(static_cast<std::size_t>(NowRarity() - 1));
+    const int count = kSpectatorsByStars.at(static_cast<std::size_t>(stars - 1));
     const float step = std::min(kSpectatorWidth, kCrowdWidth / static_cast<float>(count));
     for (int i = 0; i < count; ++i) {
         const float tempo = 1 + 0.13f * static_cast<float>(i % 3);
-        SceneObject& spectator =
-            Templates::Create("spectator", *Audience,
-                              {{"who", kSpectators.at(static_cast<std::size_t>(i))}, {"tempo", Numbers::Text(tempo)}});
+        SceneObject& spectator = Templates::Create("spectator", *Audience,
+                                                   {{"who", kSpectators.at(static_cast<std::size_t>(i))},
+                                                    {"tempo", Numbers::Text(tempo)},
+                                                    {"light", std::string(Splendour::Of(stars).colour)}});
         spectator.SetPosition({step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2), 0});
     }
+}
+
+void GachaResultAnimation::SeatAudience(bool isSeated) {
+    Tween::AnchoredY(*Audience, isSeated ? kSeat : 0, kAudienceSitsSeconds);
 }
 
 Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
@@ -135,7 +162,7 @@ Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
 }
 
 void GachaResultAnimation::InstantiateMonsterRireki() {
-    Tween::AnchoredY(*Audience, -kAudienceHeight, kAudienceLeavesSeconds);
+    SeatAudience(true);
     auto* card = Rireki.Create(*InstantiateRirekiCanvas).GetBelow<GachaMonsterRireki>();
     card->ShowInfo(*drawn.baseDatas[gacha], *drawn.monsterItems[gacha]);
     if (IsAlone())
@@ -154,6 +181,7 @@ Routine GachaResultAnimation::NextMonster() {
     InstantiateRirekiCanvas->GetBelow<GachaMonsterRireki>()->Close();
     SpawnMonster->DestroyChildren();
     Lights->DestroyChildren();
+    Tween::AnchoredY(*Audience, kBehindBench, kNextSeconds);
     co_await Seconds(kNextSeconds);
     ClearMonsterContent();
     if (gacha < drawn.monsterItems.size())
@@ -164,6 +192,7 @@ Routine GachaResultAnimation::NextMonster() {
 
 void GachaResultAnimation::Btn_Skip() {
     StopRoutines();
+    MonsterShowAnimation->GetBelow<LightBall>()->Object().SetShown(false);
     ClearMonsterContent();
     GachaResult::Instance()->ResultOut();
 }

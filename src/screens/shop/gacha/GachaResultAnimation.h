@@ -48,6 +48,11 @@ public:
     void Btn_Skip();
     void Btn_OK();
 
+    /// The more stars, the more come to look.
+    void ShowAudience(int stars);
+    /// So that it hides no words.
+    void SeatAudience(bool isSeated);
+
 private:
     Routine ShowMonsterAnimation();
     Routine InstantiateMonsterPrefab();
@@ -55,7 +60,6 @@ private:
     Routine NextMonster();
     Routine AttackLoop(Ref<SceneObject> monster);
     void ShowFigure();
-    void ShowAudience();
     void InstantiateMonsterRireki();
     void ClearMonsterContent();
     bool IsAlone() const { return drawn.monsterItems.size() == 1; }

@@ -5,7 +5,7 @@
 #include "stages/StageInfoHandler.h"
 #include "stages/StageLabel.h"
 
-SCENE_COMPONENT(ChallengeStageSlot, BGImage, StageNo_Text, ClearImage, LockImage, SelectBG, ClearBG, LockBG,
+SCENE_COMPONENT(ChallengeStageSlot, BGImage, StageNo_Text, ClearImage, LockImage, OpenImage, SelectBG, ClearBG, LockBG,
                 Btn_ShowStagePopup)
 
 void ChallengeStageSlot::SetChallengeStageSlot(const ::ChallengeStageClearInfo& info, bool isLocked) {
@@ -15,6 +15,7 @@ void ChallengeStageSlot::SetChallengeStageSlot(const ::ChallengeStageClearInfo& 
     BGImage->picture = isLocked ? LockBG : isCleared ? ClearBG : SelectBG;
     ClearImage->SetShown(isCleared);
     LockImage->SetShown(isLocked);
+    OpenImage->SetShown(!isCleared && !isLocked);
 }
 
 void ChallengeStageSlot::Btn_ShowStagePopup() {

@@ -13,6 +13,7 @@ public:
     Ref<Text> StageNo_Text;
     Ref<SceneObject> ClearImage;
     Ref<SceneObject> LockImage;
+    Ref<SceneObject> OpenImage;
     Picture SelectBG;
     Picture ClearBG;
     Picture LockBG;

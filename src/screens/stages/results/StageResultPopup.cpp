@@ -239,7 +239,7 @@ void StageResultPopup::Btn_ShareTeam() {
     const int floors = stored ? static_cast<int>(manager->Rooms().size()) : 0;
     for (int floor = 0; floor < floors; floor++) {
         SceneObject& page = MainBattleTeam.Create(*ShareTeamPopup_Content, {{"floor", FloorLabel(floor, floors)}});
-        page.Find("Throne")->SetShown(floor == 0);
+        page.Find("Where/Throne")->SetShown(floor == 0);
         auto& team = *page.GetBelow<BossBattleTeam>();
         team.FloorIndex = floor;
         team.SetSlotsInfo(stored->monsters(floor), floor);
