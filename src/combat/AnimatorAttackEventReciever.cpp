@@ -1,7 +1,5 @@
 #include "combat/AnimatorAttackEventReciever.h"
 
-#include <cmath>
-
 #include "combat/CharacterCore.h"
 #include "combat/Projectile.h"
 #include "core/art/Effect.h"
@@ -10,12 +8,6 @@
 
 SCENE_COMPONENT(AnimatorAttackEventReciever, AnimatorEvent_Attack, AnimatorEvent_ShootProjectile,
                 AnimatorEvent_ForceFacing)
-
-namespace {
-
-constexpr float kSameColumn = 0.1f;  // world units
-
-}  // namespace
 
 void AnimatorAttackEventReciever::Bind(CharacterCore& fighter, std::string_view figureAddress) {
     character = &fighter;
@@ -48,8 +40,6 @@ void AnimatorAttackEventReciever::AnimatorEvent_ForceFacing() {
     if (!character || !character->TargetCharacterCore) return;
     const CharacterCore& target = *character->TargetCharacterCore;
     CharacterFigure& figure = character->Figure;
-    target.Position().x > character->Position().x ? figure.FaceToRight() : figure.FaceToLeft();
-    // In a crowd the two may be seen on changed sides.
-    const float way = target.Figure.SeenCentre().x - figure.SeenCentre().x;
-    if (std::abs(way) > kSameColumn) figure.LookTo(way < 0);
+    figure.IsFacingToLeft = target.Position().x <= character->Position().x;
+    figure.LookAt(target.Figure);  // in a crowd the two may be seen on changed sides
 }

@@ -38,7 +38,7 @@ constexpr float kBent = 13;                    // degrees
 constexpr float kSquashed = 0.17f;
 constexpr float kFlash = 0.35f;
 constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
-constexpr float kCalmerInACrowd = 0.35f;
+constexpr float kCalmerInACrowd = 0.35f, kSoonerGone = 0.4f;
 // How it carries itself on its way.
 constexpr float kHeed = 12;        // a second: how soon it feels another way
 constexpr float kFastest = 3;      // world units a second: who is quicker was put there
@@ -48,6 +48,7 @@ constexpr float kForeshortened = 0.16f;
 constexpr float kStride = 0.85f;                    // of its height, with both legs
 constexpr float kSlowest = 0.6f, kQuickest = 1.4f;  // of the usual pace
 constexpr float kTempo = 0.2f;                      // how much it differs between neighbours
+constexpr float kAim = 20, kAiming = 9;             // degrees, and how soon it has aimed, a second
 constexpr float kTurnSeconds = 0.14f, kDuck = 0.1f;
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
@@ -56,21 +57,22 @@ constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr float kSwing = 11;       // degrees
 constexpr float kSwingsPerSecond = 1.2f;
-constexpr int kOnTheGround = 4;                             // above the floor, below what burns on it
-constexpr float kShadowSize = 1.25f;                        // of the drawn one: it looks out from under a rim
-constexpr float kFlightSeconds = 0.45f, kFlightHeight = 4;  // world units
-constexpr float kSmallFromAbove = 0.3f, kFade = 5;
-constexpr float kSomersault = 360;
+constexpr int kOnTheGround = 4;                                // above the floor, below what burns on it
+constexpr float kShadowSize = 1.25f;                           // of the drawn one: it looks out from under a rim
+constexpr float kFlightSeconds = 0.45f, kFlightHeight = 1.8f;  // world units
+constexpr float kSmallFromAbove = 0.3f;
+constexpr float kTumble = 100;  // degrees
+constexpr int kOverHeads = 2000;
 constexpr float kTremblesPerSecond = 8;
 constexpr float kInnerLight = 0.2f;
 constexpr float kReel = 4;  // degrees
 constexpr float kReelsPerSecond = 1.6f;
 constexpr float kGlow = 0.25f;
-constexpr float kQuietMonster = 0.1f;
-constexpr float kQuietHero = 0.32f;
+constexpr float kQuietMonster = 0.06f;
+constexpr float kQuietHero = 0.14f;
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
-constexpr float kWakeSpeed = 4, kCalmSpeed = 0.25f;  // a second
+constexpr float kWakeSpeed = 4, kCalmSpeed = 0.1f;  // a second
 constexpr float kLargerWhenFew = 1.16f, kSmallerInACrowd = 0.82f;
 constexpr float kLeastScale = 0.75f;   // of whom the rules make smaller than that
 constexpr float kShrinkSpeed = 0.15f;  // a second
@@ -80,11 +82,13 @@ constexpr int kLevel = 40;               // 0.2 world units
 constexpr float kRingHeight = 0.1f;
 constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
 constexpr float kFacingDeadZone = 0.1f;
+constexpr float kBeside = 0.15f;  // world units: less far aside it doesn't turn
+constexpr float kSteep = 0.3f;    // of the height: who is less far aside is straight above or below
 constexpr float kSteadySeconds = 0.2f;
-constexpr Colour kMonsterRim{0.55f, 0.25f, 0.9f, 1};
-constexpr Colour kHeroRim{0.25f, 0.45f, 0.95f, 1};
+constexpr Colour kMonsterRim{0.6f, 0.95f, 0.2f, 1};
+constexpr Colour kHeroRim{0.35f, 0.78f, 1, 1};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
-constexpr Colour kCastingMonsterRim{0.87f, 0.7f, 1, 1};
+constexpr Colour kCastingMonsterRim{0.85f, 1, 0.6f, 1};
 constexpr Colour kCastingHeroRim{0.7f, 0.87f, 1, 1};
 constexpr Colour kDyingRim{1, 0.1f, 0.05f, 1};
 
@@ -181,7 +185,8 @@ Vec2 CharacterFigure::SeenFeet() const {
 }
 
 float CharacterFigure::SeenReach() const {
-    return stance->World().Direction({seenReach, 0}).x;
+    const float lean = std::abs(std::sin(figure->Rotation() * std::numbers::pi_v<float> / 180));
+    return stance->World().Direction({seenReach + lean * seen.y / 4, 0}).x;
 }
 
 Rect CharacterFigure::Body() const {
@@ -248,7 +253,7 @@ void CharacterFigure::PlayDeath(float seconds) {
     self.HealthCalculatingHandler.SetHidden(true);
     animator->SetEnabled(true);
     animator->Play("die");
-    animator->speed = animator->Length("die") / seconds;
+    animator->speed = animator->Length("die") / (seconds * (1 - kSoonerGone * Crowd));
 }
 
 /// How far its path leads to a side before it turns back. On a way up or down the first step aside counts.
@@ -291,6 +296,12 @@ void CharacterFigure::LookTo(bool left) {
     if (std::exchange(side, wanted) != wanted) sinceTurn = 0;
 }
 
+void CharacterFigure::LookAt(const CharacterFigure& victim) {
+    const Vec2 feet = SeenFeet(), way = victim.SeenFeet() - feet;
+    const float aside = way.x - kSteep * std::abs(way.y) * std::clamp(feet.x, -1.0f, 1.0f);
+    if (std::abs(aside) > kBeside) LookTo(aside < 0);
+}
+
 void CharacterFigure::Recoil(float force) {
     blow = std::min(kScratch + force * kForceByLoss, 1.0f);
     const float dust = blow * Calm();
@@ -314,7 +325,16 @@ void CharacterFigure::FeelWay() {
     animator->SetFloat("steps", std::clamp(steps, kSlowest, kQuickest));
 }
 
-/// The whole body leans into its way, ducks in a turn and gives way to a blow; its feet stay on the ground.
+/// Where its blow shall point.
+float CharacterFigure::Aim() const {
+    const CharacterCore* victim = self.TargetCharacterCore.Get();
+    if (!victim || !IsAnimatorObjectPlayingSpecificAnimation("attack")) return 0;
+    const Vec2 way = victim->Figure.Body().Centre() - Body().Centre();
+    const float up = std::atan2(way.y, std::abs(way.x)) * 180 / std::numbers::pi_v<float>;
+    return std::clamp(up, -kAim, kAim);
+}
+
+/// The whole body leans into its way and its strike, ducks in a turn and gives way to a blow. Its feet stay.
 void CharacterFigure::Balance() {
     const Vec2 facing = Vec2{side, 1} * kDrawnScale;
     if (self.TriggeringMovingSkill) {  // which moves the figure
@@ -331,7 +351,8 @@ void CharacterFigure::Balance() {
     const float climb = isBeast ? velocity.y / std::max(velocity.Length(), kFullTilt) : 0;
     const float squash = kSquashed * hit + duck;
     const Vec2 scale{1 + squash * 0.7f - kForeshortened * std::abs(climb), 1 - squash};
-    const float lean = forward * (kBent * hit + kTilt * climb);
+    aim += (Aim() - aim) * std::min(kAiming * Time::Delta(), 1.0f);
+    const float lean = forward * (kBent * hit + kTilt * climb + aim);
     const Transform stands = Transform::From({-forward * kPushed * hit, 0}, lean, scale);
     figure->SetPosition(stands * rest);
     figure->SetRotation(lean);
@@ -343,9 +364,10 @@ void CharacterFigure::Hurl(Vec2 to) {
     sinceHurled = 0;
     takeOff = SeenFeet();
     landing = to;
+    body->colour.a = rim->colour.a = 1;
 }
 
-/// Up out of sight and down again, head over heels.
+/// Over everybody's heads, on its back.
 void CharacterFigure::Soar() {
     sinceHurled += Time::Delta();
     const float share = std::min(sinceHurled / kFlightSeconds, 1.0f), height = 4 * share * (1 - share);
@@ -354,8 +376,9 @@ void CharacterFigure::Soar() {
     shadow->Object().SetWorldPosition(ground + middle * size);
     shadow->Object().SetScale(kDrawnScale * size);
     figure->SetWorldPosition(ground + middle + Vec2{0, kFlightHeight * height});
-    figure->SetRotation(-Forward() * kSomersault * share);
-    body->colour.a = std::min((1 - height) * kFade, 1.0f);
+    figure->SetRotation(Forward() * kTumble * height);
+    body->order += kOverHeads;
+    rim->order = body->order - 1;
 }
 
 /// On the ground below its feet, however it leaps and leans.
@@ -416,7 +439,7 @@ Colour CharacterFigure::RimColour() const {
         return self.IsMonster() ? kCastingMonsterRim : kCastingHeroRim;
     const HealthBar* bar = self.HealthCalculatingHandler.Bar();
     if (bar && bar->Alarms()) return kDyingRim;
-    return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence * presence);
+    return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence);
 }
 
 Effect& CharacterFigure::AddOnTheFloor(const char* name) {
@@ -460,7 +483,7 @@ void CharacterFigure::UpdateLook() {
 
 void CharacterFigure::Update() {
     if (!body) return;
-    const float quiet = IsStriking() || isSelected ? 0 : Crowd * (self.IsMonster() ? kQuietMonster : kQuietHero);
+    const float quiet = IsStriking() || isSelected ? 0 : Hush * (self.IsMonster() ? kQuietMonster : kQuietHero);
     // Slowly, so that it stays bright from blow to blow.
     presence += std::clamp(1 - quiet - presence, -kCalmSpeed * Time::Delta(), kWakeSpeed * Time::Delta());
     const float scale = stance->Scale().x, shrink = kShrinkSpeed * Time::Delta();
@@ -479,10 +502,7 @@ void CharacterFigure::Update() {
     if (std::abs(depth - body->order) > kLevel) body->order = depth;
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
-    if (HealthBar* bar = self.HealthCalculatingHandler.Bar()) {
-        bar->order = body->order + 1;
-        bar->crowd = Crowd;
-    }
+    if (HealthBar* bar = self.HealthCalculatingHandler.Bar()) bar->order = body->order + 1;
     FeelWay();
     Balance();
     CastShadow();

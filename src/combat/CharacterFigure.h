@@ -49,7 +49,7 @@ public:
     Vec2 SeenTop() const;
     Vec2 SeenFeet() const;
     Rect Body() const;
-    /// To either side of its feet, whichever way it looks.
+    /// To either side of its feet, whichever way it looks and leans.
     float SeenReach() const;
     /// Where its shots leave a mouth, a hand or a weapon.
     Vec2 Muzzle() const;
@@ -85,9 +85,10 @@ public:
     void DetermineFaceDirection();
 
     // How it is drawn.
-    /// Mirrors the picture; where it faces stays as the rules know it.
-    void LookTo(bool left);
-    float Crowd = 0;  ///< 0 to 1: how much smaller all are drawn, and quieter who doesn't strike
+    /// Toward the side where a victim is seen. Straight above or below it has the nearer wall at its back.
+    void LookAt(const CharacterFigure& victim);
+    float Crowd = 0;  ///< 0 to 1: how much smaller all are drawn
+    float Hush = 0;   ///< 0 to 1: how much quieter who doesn't strike
     /// Who is hidden stays so.
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);
@@ -102,7 +103,7 @@ public:
     void ShowCasting();
     /// With lifted hands, lit from within, for as long as its spell strikes.
     void Conjure(float seconds) { conjuring = seconds; }
-    /// Hurled through the air to another place, until it is hidden or shown: high up only its shadow is seen.
+    /// Hurled through the air to another place, until it is hidden or shown.
     void Hurl(Vec2 landing);
     void ShowAsBoss();
     /// Frozen, petrified or neither, after the fighter's statuses.
@@ -116,6 +117,8 @@ private:
     /// Against what the rules make of it: smaller in a crowd, but nobody gets lost.
     float DrawnScale() const;
     void Face(bool left);
+    /// Mirrors the picture; where it faces stays as the rules know it.
+    void LookTo(bool left);
     void ShowMovement(std::string_view name);
     void Gallop();
     void Dangle();
@@ -123,6 +126,7 @@ private:
     float Calm() const;
     float WayAside() const;
     void FeelWay();
+    float Aim() const;
     void Balance();
     void Soar();
     void CastShadow();
@@ -155,6 +159,7 @@ private:
     bool isHurled = false;
     float sinceHurled = 0;
     Vec2 takeOff, landing;
+    float aim = 0;   ///< degrees that it leans up or down to its victim
     float blow = 0;  ///< the force of the last one
     float sinceBlow = 1, sinceTurn = 1;
     Vec2 lastFeet, velocity;  ///< where it was seen, and world units a second since then

@@ -25,11 +25,13 @@ constexpr float kAgeSeconds = 0.25f, kAgeInACrowd = 0.1f;
 constexpr float kOlder = 0.8f;  // the size of each against the next one
 constexpr float kPushSpeed = 3;
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
+constexpr float kFallen = 1.6f;    // so much sooner are the numbers of the dead gone
 constexpr float kLongestStep = 2;  // who is further away at once has gone to another floor
 
-/// Just above its bar.
+/// Just above its bar, or its body once it has fallen.
 Vec2 OverBar(const CharacterCore& fighter) {
     const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
+    if (!fighter.IsAlive()) return {bar.Centre().x, fighter.Figure.Body().Centre().y};
     return {bar.Centre().x, bar.End().y + kOverBar};
 }
 
@@ -84,7 +86,7 @@ void DamageText::MakeRoom(float height) {
 }
 
 void DamageText::OnFrame() {
-    seconds += Time::Delta();
+    seconds += Time::Delta() * (fighter && !fighter->IsAlive() ? kFallen : 1);
     const auto share = [this](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
     const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, share(0, kPopSeconds)));
     Object().SetScale(size * (1 + larger));

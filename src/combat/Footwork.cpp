@@ -16,8 +16,7 @@ namespace {
 
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.2f, 1.5f};  // of a figure's size: its bar and numbers lie above it
-constexpr Vec2 kFurthest{2.6f, 2.6f};   // from a hero's place
-constexpr Vec2 kFurthestMonster{1.5f, 1.5f};
+constexpr Vec2 kFurthest{2.6f, 2.6f};   // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts there is little room
 constexpr float kSideWalls = 4.2f;     // from the middle of the floor
@@ -32,13 +31,13 @@ constexpr float kReturn = 0.2f;  // the share of the way back to its own place t
 constexpr float kSpeed = 2;
 constexpr float kAtEase = 0.15f;  // nobody fidgets for less
 constexpr float kPull = 0.25f;    // of the gap between opponents, each round
+constexpr float kFlank = 0.6f;    // of the room that two need, aside
 constexpr float kStrikeStep = 0.3f;
 constexpr float kLongestStep = 0.8f;  // further it would run through others
 constexpr float kStrikeSpeed = 5;
 constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
 constexpr float kInReach = 0.8f;       // of the room that two need: from there a blow is seen to hit
 constexpr float kClosest = 0.75f;      // closer they would hide each other
-constexpr float kBeside = 0.3f;        // less far aside it turns to nobody
 constexpr float kFew = 6, kMany = 14;  // fighters
 
 struct Stand {
@@ -57,8 +56,7 @@ bool Climbs(const CharacterCore& fighter) {
 Vec2 Reach(const CharacterCore& fighter) {
     if (fighter.fingerChoosing && PlayState::Allows(Play::Drag)) return {};
     if (Climbs(fighter)) return kOnTheStairs;
-    if (!fighter.IsMonster()) return kFurthest;
-    return PlayState::Allows(Play::Act) ? kFurthestMonster : Vec2{};
+    return !fighter.IsMonster() || PlayState::Allows(Play::Act) ? kFurthest : Vec2{};
 }
 
 Vec2 SizeOf(const CharacterCore& fighter) {
@@ -75,6 +73,11 @@ float ShareOfPush(const Stand& one, const Stand& other) {
 Vec2 AnyWay(const Stand& stand) {
     const auto angle = static_cast<float>(stand.fighter->Object().Id() % 1000);
     return {std::cos(angle), std::sin(angle)};
+}
+
+/// Stands before its opponent.
+bool Fights(const CharacterCore& fighter) {
+    return fighter.TargetCharacterCore && !fighter.Figure.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
 }
 
 /// The room that two need so that neither hides the other.
@@ -99,15 +102,20 @@ void Separate(Stand& one, Stand& other, float share) {
     other.place = other.place + push * ShareOfPush(other, one);
 }
 
-/// Who fights hand to hand keeps before its opponent, wherever the crowd pushes the two.
+/// Who fights hand to hand keeps before its opponent, wherever the crowd pushes the two, and somewhat beside it: a blow
+/// straight up or down isn't seen to hit.
 void Close(Stand& stand, std::vector<Stand>& stands) {
     const CharacterCore* target = stand.fighter->TargetCharacterCore.Get();
     if (!target || !FightHandToHand(*stand.fighter, *target)) return;
     const auto opponent = std::ranges::find(stands, target, &Stand::fighter);
     if (opponent == stands.end()) return;
     const Vec2 way = opponent->place - stand.place;
-    const float gap = (way / Need(way, stand.size, opponent->size)).Length();
-    if (gap > 1) stand.place = stand.place + way * (1 - 1 / gap) * kPull * ShareOfPush(stand, *opponent);
+    const Vec2 need = Need(way, stand.size, opponent->size);
+    const float gap = (way / need).Length(), pull = kPull * ShareOfPush(stand, *opponent);
+    if (gap > 1) stand.place = stand.place + way * (1 - 1 / gap) * pull;
+    const float aside = std::max(kFlank * need.x - std::abs(way.x), 0.0f);
+    const bool isLeft = way.x > 0 || (way.x == 0 && way.y > 0);
+    stand.place.x += (isLeft ? -aside : aside) * pull;
 }
 
 /// The walls inside of narrow rooms are drawn smaller than the squares that they take.
@@ -151,17 +159,22 @@ bool HeedsWalls(const CharacterCore& fighter, Room& room) {
     return !Climbs(fighter) && Reach(fighter) != Vec2{} && Distance(OnTheFloor(rest, room), rest) < kOverTheEdge;
 }
 
+Vec2 BetweenSideWalls(const CharacterFigure& figure, Vec2 place) {
+    const float edge = std::max(kSideWalls - figure.SeenReach(), 0.0f);
+    return {std::clamp(place.x, -edge, edge), place.y};
+}
+
 /// Near its place, in view and not in a wall. Who is pushed against a side wall gives way along it. Deeper floors reach
 /// into the wall with the passage up: a crowd that waits before it is not drawn on top of that wall.
 Vec2 Limited(const Stand& stand, Room& room) {
     const Vec2 rest = stand.fighter->Position();
-    const float edge = kSideWalls - stand.fighter->Figure.SeenReach();
     const float floor = -Floors::kHeight * static_cast<float>(room.Index);
     const float ceiling = floor + kCeiling - stand.fighter->Figure.Body().size.y;
     const float top = std::max(std::min(std::max(floor, rest.y), ceiling), rest.y - stand.reach.y);
     const auto limited = [&](Vec2 place) {
-        return Vec2{std::clamp(std::clamp(place.x, rest.x - stand.reach.x, rest.x + stand.reach.x), -edge, edge),
-                    std::clamp(place.y, rest.y - stand.reach.y, std::min(rest.y + stand.reach.y, top))};
+        return BetweenSideWalls(stand.fighter->Figure,
+                                {std::clamp(place.x, rest.x - stand.reach.x, rest.x + stand.reach.x),
+                                 std::clamp(place.y, rest.y - stand.reach.y, std::min(rest.y + stand.reach.y, top))});
     };
     const Vec2 place = limited(stand.place);
     const float lost = std::abs(stand.place.x - place.x);
@@ -221,12 +234,16 @@ std::vector<Stand> StandsOn(Room& room) {
     return stands;
 }
 
+Vec2 Towards(Vec2 from, Vec2 to, float furthest) {
+    const float length = Distance(from, to);
+    return length > furthest ? Mix(from, to, furthest / length) : to;
+}
+
 /// Around the corners of walls, not over them.
 Vec2 NextStep(Vec2 from, Vec2 to, float furthest, Room& room) {
     constexpr float hair = 0.01f;
     for (const Vec2 goal : {to, Vec2{to.x, from.y}, Vec2{from.x, to.y}}) {
-        const float length = Distance(from, goal);
-        const Vec2 next = length > furthest ? Mix(from, goal, furthest / length) : goal;
+        const Vec2 next = Towards(from, goal, furthest);
         if (Distance(OnTheFloor(next, room), next) < hair) return next;
     }
     return from;
@@ -235,10 +252,11 @@ Vec2 NextStep(Vec2 from, Vec2 to, float furthest, Room& room) {
 void Step(const Stand& stand, Vec2 to, float speed, Room& room) {
     CharacterFigure& figure = stand.fighter->Figure;
     const float furthest = speed * Time::Delta();
-    // The way in may lead through walls.
-    if (!stand.heedsWalls || stand.fighter->PreparingBattle) return figure.StepTo(to, furthest);
-    const Vec2 from = OnTheFloor(figure.Stance()->WorldPosition(), room);
-    figure.StepTo(NextStep(from, to, furthest, room), kStrikeSpeed * Time::Delta());
+    // Who runs to a side takes along what is seen of it.
+    const Vec2 from = BetweenSideWalls(figure, figure.Stance()->WorldPosition());
+    const bool isOnWayIn = !stand.heedsWalls || stand.fighter->PreparingBattle;  // which may lead through walls
+    figure.StepTo(isOnWayIn ? Towards(from, to, furthest) : NextStep(OnTheFloor(from, room), to, furthest, room),
+                  kStrikeSpeed * Time::Delta());
 }
 
 }  // namespace
@@ -247,16 +265,13 @@ void Footwork::OnFrame() {
     Room& room = *Get<Room>();
     const std::vector<Stand> stands = StandsOn(room);
     const float crowd = std::clamp((static_cast<float>(stands.size()) - kFew) / (kMany - kFew), 0.0f, 1.0f);
+    const bool isFight = std::ranges::any_of(stands, [](const Stand& stand) { return Fights(*stand.fighter); });
     for (const Stand& stand : stands) {
         CharacterFigure& figure = stand.fighter->Figure;
         const Vec2 place = stand.place;
         figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;
-        const CharacterCore* target = stand.fighter->TargetCharacterCore.Get();
-        const bool isWalking = figure.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
-        if (target && !isWalking && FightHandToHand(*stand.fighter, *target)) {
-            const float way = target->Figure.SeenFeet().x - figure.SeenFeet().x;
-            if (std::abs(way) > kBeside) figure.LookTo(way < 0);
-        }
+        figure.Hush = isFight ? figure.Crowd : 0;
+        if (Fights(*stand.fighter) && !figure.IsStriking()) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.Stance()->WorldPosition();
         // No further than it has to: whole steps would make it tremble while it walks.
         const Vec2 to = Mix(place, seen, kAtEase / std::max(kAtEase, Distance(place, seen)));

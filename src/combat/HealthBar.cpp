@@ -17,8 +17,6 @@ constexpr float kLine = 0.64f;  // how thick the line of the unhurt is, as a sha
 constexpr float kRim = 0.035f;
 constexpr float kIcon = 0.32f;
 constexpr float kHeroIcon = 0.29f;
-// The icons of the unhurt in a crowd, as shares, and how much closer to their heads.
-constexpr float kQuietSize = 0.85f, kQuietOpacity = 0.45f, kCloser = 0.05f;
 constexpr float kBeside = 0.88f;  // the share of the icon that lies before the bar
 constexpr float kGloss = 0.4f;    // the share of the height that is lighter
 constexpr float kRow = 0.21f;     // of bars above each other
@@ -95,28 +93,19 @@ Rect HealthBar::Bounds() const {
 
 void HealthBar::Draw(Painter& painter) const {
     if (figure && !figure->picture.IsLoaded()) return;
-    const bool isQuiet = HasNothingToTell();
-    const float quiet = isQuiet ? crowd : 0;
-    const float icon = IconOf(group) * std::lerp(1.0f, kQuietSize, quiet);
+    const float icon = IconOf(group);
     Vec2 size = SizeOf(group);
-    if (isQuiet) size.y *= kLine;
-    const float strength = 1 - quiet;
-    const float aside = std::lerp((size.x + icon * (2 * kBeside - 1)) / 2, icon * kBeside / 2, strength);
-    const Vec2 corner = size * -0.5f + Vec2{aside, lift - kCloser * quiet};
-    const auto paint = [&](Rect place, Colour colour) {
-        if (strength > 0) painter.Fill(place, colour.WithAlpha(colour.a * strength));
-    };
+    if (HasNothingToTell()) size.y *= kLine;
+    const Vec2 corner = size * -0.5f + Vec2{icon * kBeside / 2, lift};
     const auto fill = [&](float from, float to, float share, Colour colour) {
-        paint({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, colour);
+        painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, colour);
     };
     const Colour calm = invincible ? kInvincibleRim : kRimColour;
-    paint({corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
+    painter.Fill({corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
     fill(0, 1, 1, kBack);
     fill(0, 1, recentDamage, kTrail);
     fill(0, 1, Share(healthpoint), group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
     fill(1 - kGloss, 1, Share(healthpoint), kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    if (typeIcon)
-        painter.Draw(typeIcon, Rect{corner + Vec2{-icon * kBeside, (size.y - icon) / 2}, {icon, icon}},
-                     {{1, 1, 1, std::lerp(1.0f, kQuietOpacity, quiet)}});
+    if (typeIcon) painter.Draw(typeIcon, Rect{corner + Vec2{-icon * kBeside, (size.y - icon) / 2}, {icon, icon}}, {});
 }

@@ -7,7 +7,7 @@
 class Sprite;
 
 /// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment. Who is unhurt has
-/// a thinner bar, and none in a crowd: there the wounded stand out.
+/// a thinner bar: the wounded stand out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -17,13 +17,9 @@ public:
 
     /// Drawn when this is.
     Ref<Sprite> figure;
-    /// 0 to 1: in a crowd the unhurt show only their type, and that faintly.
-    float crowd = 0;
 
     /// Blinks while its fighter is nearly dead.
     bool Alarms() const;
-    /// Unhurt, without a shield and not invincible.
-    bool HasNothingToTell() const { return healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible; }
 
     /// What it covers in the world.
     Rect Place() const;
@@ -38,6 +34,8 @@ public:
 
 private:
     float Share(float points) const;
+    /// Unhurt, without a shield and not invincible.
+    bool HasNothingToTell() const { return healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible; }
 
     CharacterGroup group{};
     Picture typeIcon;

@@ -11,5 +11,5 @@ Picture RulerIcon() {
 
 Picture RulerIcon(int costume) {
     if (costume <= ItemNumbers::kFirstCostume || costume > ItemNumbers::kLastCostume) return "place/player";
-    return fmt::format("portrait/ruler/{}", costume);
+    return fmt::format("likeness/{}", costume);
 }

@@ -32,10 +32,10 @@ struct Fire {
     float size;
 };
 /// Where the drawings of all rooms have light.
-constexpr std::array kFires = {Fire{"firelight", {-1.6f, 0.1f}, 1.2f},   Fire{"firelight", {1.6f, 0.1f}, 1.2f},
-                               Fire{"firelight", {-3.6f, -4.7f}, 1},     Fire{"firelight", {3.6f, -4.7f}, 1},
-                               Fire{"torch_flame", {-1.6f, 1.1f}, 1},    Fire{"torch_flame", {1.6f, 1.1f}, 1},
-                               Fire{"brazier", {-4.27f, -4.57f}, 0.36f}, Fire{"brazier", {4.27f, -4.57f}, 0.36f}};
+constexpr std::array kFires = {Fire{"firelight", {-1.6f, 0.1f}, 1.2f},      Fire{"firelight", {1.6f, 0.1f}, 1.2f},
+                               Fire{"firelight", {-3.86f, -4.4f}, 0.6f},    Fire{"firelight", {3.86f, -4.4f}, 0.6f},
+                               Fire{"torch_flame", {-1.6f, 1.1f}, 1},       Fire{"torch_flame", {1.6f, 1.1f}, 1},
+                               Fire{"torch_flame", {-3.86f, -4.54f}, 0.8f}, Fire{"torch_flame", {3.86f, -4.54f}, 0.8f}};
 
 struct Burrow {
     Vec2 place;

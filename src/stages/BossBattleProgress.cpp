@@ -1,6 +1,7 @@
 #include "stages/BossBattleProgress.h"
 
 #include <cmath>
+#include <numbers>
 
 #include "combat/CharacterCore.h"
 #include "platform/draw/Image.h"
@@ -10,7 +11,7 @@
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
 
-SCENE_COMPONENT(BossBattleProgress, ProgressBar, ProgressBarFill, TimeText, ViolentImage)
+SCENE_COMPONENT(BossBattleProgress, ProgressBar, ProgressBarFill, TimeText, TimePlate, ViolentImage)
 
 namespace {
 
@@ -18,6 +19,7 @@ constexpr Colour kCalmText{1, 1, 1, 1};
 constexpr Colour kViolentText{235 / 255.0f, 0, 0, 1};
 constexpr Colour kCalmBar{0.91f, 0.69f, 0.29f, 1};
 constexpr Colour kViolentBar{0.9f, 0.12f, 0.1f, 1};
+constexpr float kDimmest = 0.45f;  // of the glow between two beats
 constexpr float kViolentSearchRange = 8;
 
 struct Violence {
@@ -26,6 +28,11 @@ struct Violence {
     float defenseAndDodge;
 };
 constexpr Violence kViolence[] = {{15, 1.5f, 0.6f}, {35, 2.2f, 0.2f}, {HUGE_VALF, 4, 0}};
+
+/// 1 with each second and 0 between two of them.
+float Beat(float seconds) {
+    return 0.5f + 0.5f * std::cos(seconds * 2 * std::numbers::pi_v<float>);
+}
 
 /// A beat each second.
 float PulseScale(float seconds) {
@@ -62,7 +69,11 @@ void BossBattleProgress::ShowTime() {
     }
     if (ProgressBar) ProgressBar->SetValue(DueTime);
     if (ProgressBarFill) ProgressBarFill->colour = isViolent ? kViolentBar : kCalmBar;
-    if (ViolentImage) ViolentImage->SetShown(isViolent);
+    if (TimePlate) TimePlate->picture = isViolent ? "ui/plate-light" : "ui/plate";
+    if (ViolentImage) {
+        ViolentImage->SetShown(isViolent);
+        ViolentImage->Get<Image>()->colour.a = std::lerp(kDimmest, 1.0f, Beat(DueTime));
+    }
 }
 
 void BossBattleProgress::SetAllCharacterFullAttack(float secondsPastThreshold) {

@@ -22,6 +22,7 @@ public:
     Ref<Slider> ProgressBar;
     Ref<Image> ProgressBarFill;
     Ref<Text> TimeText;
+    Ref<Image> TimePlate;
     Ref<SceneObject> ViolentImage;
 
     /// "1:07"

@@ -297,6 +297,40 @@ TEST_F(Fight, NobodyReachesOverTheWalls) {
     }
 }
 
+TEST_F(Fight, WhoRunsInAlongAWallIsNotSeenOnIt) {
+    FightBench bench(1);
+    std::vector<Ref<CharacterCore>> heroes;
+    for (int i = 0; i < 10; i++) heroes.emplace_back(&bench.AddHero(kSoldier));
+    for (int frame = 0; frame < 180; frame++) {
+        bench.Run(1 / 60.0f);
+        for (const auto& hero : heroes)
+            ASSERT_LT(std::abs(hero->Figure.SeenFeet().x) + hero->Figure.SeenReach(), 4.3f) << "frame " << frame;
+    }
+}
+
+TEST_F(Fight, ABlowPointsAtItsVictimAndNotIntoTheWall) {
+    BaseData rooted = kBeast, soldier = kSoldier;
+    rooted.MoveSpeed = rooted.RunSpeed = 0;
+    soldier.HealthPoint = 1e6f;
+    for (const float side : {-1.0f, 1.0f})
+        for (const float above : {-1.0f, 1.0f}) {
+            FightBench bench(1);
+            const CharacterCore& monster = bench.AddMonster(rooted, {3.75f * side, -4.5f});
+            CharacterCore& victim = bench.PutHero(soldier, {3.75f * side, -4.5f + above});
+            victim.CharacterStatusHandler.Set(StatusTime::Pause, 20);
+            float lean = 0;
+            for (int frame = 0; frame < 300; frame++) {
+                bench.Run(1 / 60.0f);
+                if (!monster.Figure.IsStriking()) continue;
+                const float look = monster.Figure.Object()->Scale().x > 0 ? -1 : 1;
+                const float way = victim.Figure.SeenFeet().x - monster.Figure.SeenFeet().x;
+                ASSERT_TRUE(look != side || way * side > 0.1f) << "there is only the wall";
+                lean = std::max(lean, monster.Figure.Object()->Rotation() * look * above);
+            }
+            EXPECT_GT(lean, 10) << "up or down";
+        }
+}
+
 TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
     FightBench bench(1);
     std::vector<CharacterCore*> heroes;
@@ -399,12 +433,14 @@ TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
             waiting = &hero;
         }
         const CharacterCore& striker = bench.PutHero(kSoldier, {0, -4.5f});
+        bench.Run(3);
+        EXPECT_GT(brightness(*waiting), 0.99f) << "nobody fights yet";
         bench.AddMonster(kBeast, {0, -3});
         bench.Run(3);
         for (int i = 0; i < 30; i++) {
             bench.Run(0.1f);
-            EXPECT_GT(brightness(striker), 0.8f) << "also between its blows";
-            EXPECT_EQ(brightness(*waiting) < 0.75f, others > 1) << brightness(*waiting);
+            EXPECT_GT(brightness(striker), 0.9f) << "also between its blows";
+            EXPECT_EQ(brightness(*waiting) < 0.9f, others > 1) << brightness(*waiting);
         }
     }
 }

@@ -21,3 +21,15 @@ TEST_F(CommandMovingLineTest, ShowsMoreArrowsTheFurtherItReaches) {
         EXPECT_EQ(shown(distance, false), move) << distance;
     }
 }
+
+TEST_F(CommandMovingLineTest, LeadsEvenlyUpToItsEnd) {
+    CommandMovingLine& line = CommandMovingLine::Create();
+    line.SetLine(3, false);
+    float last = 0;
+    for (const auto& arrow : line.ArrowList) {
+        if (!arrow->Object().IsShown()) continue;
+        EXPECT_NEAR(arrow->Object().Position().x - last, 1, 0.01f);
+        last = arrow->Object().Position().x;
+    }
+    EXPECT_NEAR(3 - last, 1, 0.01f);
+}

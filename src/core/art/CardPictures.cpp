@@ -121,7 +121,7 @@ std::string Crest(int stars) {
     };
     for (int i = 0; i < 12 && stars >= 5; ++i)
         add(middle, 15 + 30 * i, "M-58 -300Q-64 -400 10 -492Q6 -430 40 -400Q62 -370 58 -300Z", rim.dark);
-    for (int i = 0; i < 12 && stars >= 3; ++i) add(middle, 30 * i, "M-36 -310L0 -424L36 -310Z");
+    for (int i = 0; i < 12 && stars >= 4; ++i) add(middle, 30 * i, "M-36 -310L0 -424L36 -310Z");
     for (int i = 0; i < 10 && stars >= 4; ++i) {
         const int side = i % 2 == 0 ? -1 : 1, length = 210 + 20 * i;
         add({500.0f + 226 * side, 610}, side * (112 - 9 * i),
@@ -129,9 +129,9 @@ std::string Crest(int stars) {
     }
     for (const int side : {-1, 1})
         if (stars == 3)
-            add(middle, 58 * side,
-                fmt::format("M{} -300Q{} -372 {} -430Q{} -430 {} -300Z", -44 * side, -40 * side, -112 * side, 38 * side,
-                            44 * side),
+            add(middle, 66 * side,
+                fmt::format("M{} -300Q{} -400 {} -480Q{} -470 {} -300Z", -64 * side, -60 * side, -230 * side, 66 * side,
+                            70 * side),
                 "url(#horn)");
     if (stars >= 3) {
         const int width = 20 + 5 * stars;
@@ -142,11 +142,14 @@ std::string Crest(int stars) {
             parts += fmt::format(
                 R"svg(<circle cx="500" cy="182" r="{}" transform="rotate({} 500 500)" fill="{}" stroke="none"/>)svg",
                 width / 5, 15 * i, rim.dark);
-    }
-    for (int i = 0; i < 8 + 4 * stars && stars < 3; ++i) {
-        const int side = i % 2 == 0 ? -1 : 1, turn = side * (148 - 8 * (i - i % 2));
-        add(middle, turn, fmt::format("M0 -300Q{0} -330 {1} -424Q{2} -384 0 -300Z", -78 * side, -52 * side, 34 * side));
-        add(middle, turn, fmt::format("M0 -300Q{0} -318 {1} -226Q{2} -212 0 -300Z", -78 * side, -92 * side, -4 * side));
+    } else {
+        for (int i = 0; i < 8 + 4 * stars; ++i) {
+            const int side = i % 2 == 0 ? -1 : 1, turn = side * (148 - 8 * (i - i % 2));
+            add(middle, turn,
+                fmt::format("M0 -300Q{0} -330 {1} -424Q{2} -384 0 -300Z", -78 * side, -52 * side, 34 * side));
+            add(middle, turn,
+                fmt::format("M0 -300Q{0} -318 {1} -226Q{2} -212 0 -300Z", -78 * side, -92 * side, -4 * side));
+        }
     }
     for (int i = 0; i < stars; ++i) {
         const float angle = 0.38f * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2);

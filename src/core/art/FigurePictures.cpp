@@ -2,18 +2,22 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fstream>
 #include <optional>
+#include <sstream>
 
 #include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
 #include "core/art/Puppet.h"
+#include "platform/Folders.h"
 #include "platform/animation/Clip.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/draw/Sprite.h"
 
 // "figure/monster/cellar-rat@move-1.33" is how somebody looks at a moment of a movement, "shadow/monster/12" what lies
-// on the ground under him, "portrait/monster/12" or "portrait/other/merchant" the head for a card.
+// on the ground under him, "portrait/monster/12" or "portrait/other/merchant" the head for a card, "likeness/402" a
+// ruler in that costume.
 
 namespace {
 
@@ -62,6 +66,18 @@ Pixels LoadPortrait(std::string_view name, float density) {
     return PixelTools::Mirrored(FigureDrawing::DrawFace(DrawingOf(name), size));
 }
 
+/// A ruler's head before what hangs behind its costume, for square frames.
+Pixels LoadLikeness(std::string_view costume, float density) {
+    const Pixels face = LoadPortrait(fmt::format("ruler/{}", costume), density);
+    std::ostringstream hanging;
+    hanging << std::ifstream(Folders::Assets() / fmt::format("ui/wardrobe-{}.svg", costume)).rdbuf();
+    const int side = face.width * 5 / 4;  // without its round corners
+    Pixels likeness = PixelTools::Cropped(DrawSvg(hanging.str(), side, side), (side - face.width) / 2,
+                                          (side - face.width) / 2, face.width, face.height);
+    PixelTools::Lay(likeness, face, 0, 0);
+    return likeness;
+}
+
 Clip ToClip(const FigureClip& source, FigureMove move) {
     Clip clip;
     clip.seconds = source.seconds;
@@ -104,6 +120,8 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
     Pictures::AddSource("figure", {&FigureDrawing::Exists, &LoadFigure});
     Pictures::AddSource("shadow", {&IsDrawn, &LoadShadow});
     Pictures::AddSource("portrait", {&IsDrawn, &LoadPortrait});
+    Pictures::AddSource("likeness", {[](std::string_view costume) { return IsDrawn(fmt::format("ruler/{}", costume)); },
+                                     &LoadLikeness});
     Clips::AddSource(&FindClip);
     return true;
 }();

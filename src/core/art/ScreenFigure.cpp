@@ -20,33 +20,34 @@ constexpr float kCrestFoot = 107, kCrestTop = 793;  // its ring, above the groun
 constexpr float kOverHead = 40, kSmallestCrest = 0.75f;
 constexpr float kStepOutSeconds = 0.35f;
 constexpr float kFlashSeconds = 0.7f;
-constexpr Colour kShape{0.09f, 0.04f, 0.14f, 1};
+constexpr Colour kShape{0, 0, 0, 1}, kShapeRim{1, 0.94f, 0.78f, 1};
+constexpr Vec2 kUnderSoles{0, -12};
+constexpr float kShadowOfWidth = 0.0026f;  // how much larger the shadow is for each unit of a monster's width
 constexpr float kLookOverHeight = 440, kLeastHidden = 100;
 constexpr float kRiseSeconds = 0.45f;
 
 /// How a new monster's drawing fills the stage.
 struct Staged {
     Rect outline;
-    float times;
+    float times, zoom;
 
-    explicit Staged(const std::string& drawing)
-        : outline(FigureDrawing::Outline(drawing)),
-          times(std::min(kStage.x / outline.size.x, kStage.y / outline.End().y)) {}
+    explicit Staged(const std::string& figure) {
+        const Figure* drawn = FigureTable::Find(figure);
+        outline = FigureDrawing::Outline(drawn ? drawn->drawing : figure);
+        times = std::min(kStage.x / outline.size.x, kStage.y / outline.End().y);
+        zoom = Sprite::kPixelsPerUnit * times / (drawn ? drawn->scale : 1);
+    }
     float Height() const { return outline.End().y * times; }
 };
 
 SceneObject& CreateOnStage(SceneObject& parent, const std::string& figure, const Staged& staged) {
-    const Figure* drawn = FigureTable::Find(figure);
-    SceneObject& monster =
-        ScreenFigure::Create(parent, figure, Sprite::kPixelsPerUnit * staged.times / (drawn ? drawn->scale : 1));
-    monster.SetPosition(
-        {staged.outline.Centre().x * staged.times, 0});  // monsters look to the left, their drawings to the right
+    SceneObject& monster = ScreenFigure::Create(parent, figure, staged.zoom);
+    // Monsters look to the left, their drawings to the right.
+    monster.SetPosition({staged.outline.Centre().x * staged.times, 0});
+    SceneObject& shadow = *monster.FindBelow("Shadow");
+    shadow.SetScale(staged.outline.size.x * staged.times * kShadowOfWidth);
+    shadow.SetPosition(kUnderSoles);
     return monster;
-}
-
-std::string DrawingOf(const std::string& figure) {
-    const Figure* drawn = FigureTable::Find(figure);
-    return drawn ? drawn->drawing : figure;
 }
 
 SceneObject& CreateWithCrest(SceneObject& parent, const std::string& figure, int stars, const Staged& staged) {
@@ -71,13 +72,19 @@ SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string&
 }
 
 SceneObject& ScreenFigure::Foreshadow(SceneObject& parent, const std::string& figure) {
-    SceneObject& shape = CreateOnStage(parent, figure, Staged(DrawingOf(figure)));
-    shape.GetBelow<Sprite>()->colour = kShape;
+    SceneObject& shape = CreateOnStage(parent, figure, Staged(figure));
+    auto* rim = shape.GetBelow<Sprite>();
+    rim->look = Look::Outline;
+    rim->lookColour = kShapeRim;
+    auto& body = rim->Object().AddChild("Dark").Add<Sprite>();
+    body.original = rim;
+    body.pivot = rim->pivot;
+    body.colour = kShape;
     return shape;
 }
 
 SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figure, int stars, float from) {
-    SceneObject& monster = CreateWithCrest(parent, figure, stars, Staged(DrawingOf(figure)));
+    SceneObject& monster = CreateWithCrest(parent, figure, stars, Staged(figure));
     monster.SetScale(from);
     Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack).OnRealTime();
     auto* body = monster.GetBelow<Sprite>();
@@ -86,7 +93,7 @@ SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figur
 }
 
 void ScreenFigure::LookOver(SceneObject& edge, const std::string& figure, int stars) {
-    const Staged staged(DrawingOf(figure));
+    const Staged staged(figure);
     SceneObject& place = edge.AddChild("Looking");
     CreateWithCrest(place, figure, stars, staged);
     place.SetPosition({0, -staged.Height()});

@@ -221,6 +221,7 @@ bool SkillBeats::SlamDown(CharacterCore& caster, CharacterCore* target) {
     const EffectAreaParameter& size = skill->Content().EffectAreaParameter;
     target->Figure.SetHidden(false);  // the player sees whom it hit
     target->Figure.StepTo(target->Position());
+    target->Figure.Recoil(1);
     GreatBlows::ShowEarthquake(ground, size.AreaSize * kQuakeScale);
     GreatBlows::ShowDazed(*target);
     EffectArea::Create({}, *caster.Room, ground, size,

@@ -10,6 +10,7 @@
 #include "core/state/Values.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
+#include "platform/assets/Templates.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/Time.h"
 
@@ -20,10 +21,15 @@ namespace {
 constexpr std::array kHeroes = {1, 2, 4, 7, 18, 3, 8, 22};
 /// For a player who has none.
 constexpr int kFirstMonster = 1;
-constexpr float kZoom = 215;
-/// For the greatest monsters, who would hide their opponents.
-constexpr Vec2 kRoom{360, 340};
-constexpr float kOutside = 620, kFightingPlace = 190;
+constexpr float kZoom = 200;
+/// So that both sides are about as large, and nobody hides his opponent.
+constexpr Vec2 kRoom{340, 290};
+constexpr float kOutside = 620, kFightingPlace = 215;
+/// What the hero guards: it stands behind him, and goes into the monster's pocket when he has lost.
+constexpr Vec2 kFind{-150, 4};
+constexpr float kFindSize = 190, kFindHeight = 150;
+constexpr Vec2 kPocket{2 * kFightingPlace, 90};
+constexpr float kPocketSize = 0.2f;
 constexpr float kEnterSeconds = 2;
 constexpr float kScrollPerSecond = 210;
 constexpr float kFightSeconds = 3.9f;
@@ -94,6 +100,8 @@ Routine PatrolMonsterPrefab::Fight() {
         Run(Strike(monster, 3, 1.2f));
         co_await Seconds(kFightSeconds);
         Dissolve(*hero);
+        Tween::Jump(*find, kPocket, kFindHeight, 1, kDissolveSeconds);
+        Tween::Scale(*find, kPocketSize, kDissolveSeconds);
         co_await Seconds(kDissolveSeconds);
         Walk(true);
         co_await Seconds(kNextHeroSeconds);
@@ -131,8 +139,12 @@ SceneObject& PatrolMonsterPrefab::NewMonster() {
 
 SceneObject& PatrolMonsterPrefab::NewHero() {
     const auto index = static_cast<std::size_t>(currentEnemyPrefabIndex++) % kHeroes.size();
-    SceneObject& figure = ScreenFigure::Create(*EnemyParfab, fmt::format("hero/{}", kHeroes.at(index)), kZoom);
+    SceneObject& figure =
+        ScreenFigure::CreateFitting(*EnemyParfab, fmt::format("hero/{}", kHeroes.at(index)), kRoom, kZoom);
     figure.SetScale(Vec2{-1, 1});
+    find = &Templates::Create("picture", figure, {{"image", "thing/chest"}});
+    find->SetSize({kFindSize, kFindSize});
+    find->SetPosition(kFind);
     return figure;
 }
 

@@ -30,6 +30,7 @@ private:
 
     Ref<SceneObject> monster;
     Ref<SceneObject> hero;
+    Ref<SceneObject> find;
     int currentEnemyPrefabIndex = 0;
     bool isMovingBG = false;
 };

@@ -20,7 +20,8 @@ public:
     static CommandMovingLine& Create();
 
     void Draw(Vec2 from, Vec2 to, bool is_attack_command);
-    /// How many arrows can be seen. A way to a place has one less than an attack, since its end is marked.
+    /// How many arrows can be seen, all as far apart. A way to a place has one less than an attack, since its end is
+    /// marked.
     void SetLine(float distance, bool is_attack_command);
     void Clear();
 

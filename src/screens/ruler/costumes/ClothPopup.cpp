@@ -25,7 +25,7 @@ void ClothPopup::Open(int costume) {
 void ClothPopup::SetClothPopup() {
     constexpr Colour kGrey{200 / 255.0f, 200 / 255.0f, 200 / 255.0f, 1};
     const Inventory item = DataStorageHandler::GetItemInfo(ClothID);
-    ClothImage_Popup->picture = fmt::format("portrait/ruler/{}", ClothID);
+    ClothImage_Popup->picture = fmt::format("likeness/{}", ClothID);
     ClothName_popup->text = item.InventoryName;
     ClothInfoText_Popup->text = item.ItemDescript;
     const bool isWorn = KingStatus::Instance()->AskedCostume() == ClothID;

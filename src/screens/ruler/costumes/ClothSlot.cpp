@@ -6,15 +6,10 @@
 #include "core/state/Items.h"
 #include "core/state/Values.h"
 #include "platform/text/Terms.h"
+#include "screens/ruler/NotOwned.h"
 #include "screens/ruler/costumes/ClothPopup.h"
 
 SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, Frame, Lock, EquipingText, Btn_OpenPopup)
-
-namespace {
-
-constexpr Colour kNotOwned{0.8f, 0.78f, 0.86f, 1};
-
-}  // namespace
 
 bool ClothSlot::IsEquip() const {
     return DataStorageHandler::GetKingCostumeId() == ClothID;

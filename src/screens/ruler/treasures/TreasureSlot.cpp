@@ -5,21 +5,20 @@
 #include "core/records/Treasure.h"
 #include "platform/ui/Slider.h"
 #include "ruler/OwnedTreasure.h"
+#include "screens/ruler/NotOwned.h"
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 
-SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, Pieces, PieceBar, TreasureQuantityText,
+SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, Lock, PieceBar, TreasureQuantityText,
                 CanRise, EquipingText, Btn_OpenSlot)
 
 namespace {
 
-constexpr Colour kOnlyPieces{0.86f, 0.84f, 0.9f, 1};
-/// The walls behind those, so that neighbours differ.
+/// The walls behind those that the ruler doesn't own, so that neighbours differ.
 constexpr std::array kWalls = {Colour{0.42f, 0.68f, 0.72f, 1}, Colour{0.86f, 0.54f, 0.42f, 1},
                                Colour{0.62f, 0.7f, 0.42f, 1},  Colour{0.72f, 0.48f, 0.78f, 1},
                                Colour{0.84f, 0.68f, 0.4f, 1},  Colour{0.46f, 0.56f, 0.88f, 1},
                                Colour{0.84f, 0.48f, 0.58f, 1}};
-constexpr float kNoPieces = 0.55f;  // how much of the empty bar is seen
 
 }  // namespace
 
@@ -27,13 +26,13 @@ void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
     TreasureImage->picture = OwnedTreasure::Icon(TreasureID);
     const bool isBright = treasure.level >= 0 || treasure.CanRise();
-    TreasureImage->colour = isBright ? Colour() : kOnlyPieces;
+    TreasureImage->colour = isBright ? Colour() : kNotOwned;
     Get<Image>()->picture = isBright ? "ui/niche" : "ui/niche-dark";
     Get<Image>()->colour = isBright ? Colour() : kWalls[static_cast<std::size_t>(TreasureID) % kWalls.size()];
+    Lock->SetShown(!isBright);
     Level->SetShown(treasure.level > 0);
     LevelText->text = "+" + std::to_string(treasure.level);
     const int need = treasure.PiecesNeeded();
-    Pieces->alpha = isBright || treasure.pieces > 0 ? 1 : kNoPieces;
     PieceBar->SetValue(need == 0 ? 1 : static_cast<float>(treasure.pieces) / static_cast<float>(need));
     TreasureQuantityText->text = treasure.PiecesText();
     CanRise->SetShown(treasure.CanRise());

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
@@ -15,7 +14,7 @@ public:
     Ref<Image> TreasureImage;
     Ref<SceneObject> Level;
     Ref<Text> LevelText;
-    Ref<AlphaGroup> Pieces;
+    Ref<SceneObject> Lock;
     Ref<Slider> PieceBar;
     Ref<Text> TreasureQuantityText;
     /// It can be merged or raised.

@@ -72,7 +72,7 @@ void LimitPurchaseSlot::SetTimeLimitPurchaseItem() {
 void LimitPurchaseSlot::SetLimitPurchaseItem() {
     const std::size_t place = static_cast<std::size_t>(pack.PurchaseID - kBeginnerPack) % kPackColours.size();
     LimitItemImage->colour = kPackColours[place];
-    Jii_DruvanImage->picture = fmt::format("portrait/ruler/{}", ItemNumbers::kFirstCostume + place);
+    Jii_DruvanImage->picture = fmt::format("likeness/{}", ItemNumbers::kFirstCostume + place);
 }
 
 void LimitPurchaseSlot::Btn_Buy() {

@@ -11,8 +11,8 @@
 #include "core/popups/Sparkles.h"
 #include "core/records/BaseData.h"
 #include "platform/animation/Tween.h"
+#include "platform/draw/AlphaGroup.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Grid.h"
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResultAnimation.h"
 
@@ -21,29 +21,46 @@ SCENE_COMPONENT(GachaResult, MonsterResult, Avatars, Avatar, Rireki, RirekiCanva
 namespace {
 
 constexpr float kAvatarSeconds = 0.12f;
+constexpr float kFadeSeconds = 0.2f;
 constexpr float kOkSeconds = 2.5f;
-constexpr std::size_t kColumns = 5;
 constexpr std::size_t kFew = 3;
-constexpr float kFewScale = 1.6f;   // a few fill the row as well
-constexpr Vec2 kFewPlace{0, -260};  // and stand in the middle
-constexpr std::array kSizeByStars = {0.94f, 0.94f, 0.96f, 1.04f, 1.14f};
+constexpr float kSize = 1.27f, kFewSize = 1.72f;  // a few fill the row as well
+constexpr Vec2 kFewPlace{0, -330};                // and stand in the middle
+constexpr Vec2 kCard{205, 268};
+constexpr float kNeighbours = 300;
+constexpr std::array kSizeByStars = {0.97f, 0.97f, 1.0f, 1.12f, 1.2f};
+constexpr float kLeastSizeOfBest = 1.12f;
 constexpr int kGlittering = 4;  // stars
 
 using Kinds = std::vector<std::shared_ptr<BaseData>>;
 
-/// In what order the drawn monsters are shown: twins beside or below each other would look like a mistake.
-std::vector<std::size_t> Mixed(const Kinds& kinds) {
+/// Three above, then four, then three. The middle of the upper row comes first.
+std::vector<Vec2> Places(std::size_t count) {
+    std::vector<Vec2> places;
+    for (std::size_t row = 0; places.size() < count; ++row) {
+        const std::size_t inRow = std::min(count - places.size(), kFew + row % 2);
+        for (std::size_t i = 0; i < inRow; ++i)
+            places.push_back(kCard * Vec2{static_cast<float>(i) - static_cast<float>(inRow - 1) / 2,
+                                          -0.5f - static_cast<float>(row)});
+    }
+    if (places.size() >= kFew) std::swap(places[0], places[1]);
+    return places;
+}
+
+/// Who stands in which place: the best one in the first, and no twins side by side, which would look like a mistake.
+std::vector<std::size_t> Mixed(const Kinds& kinds, const std::vector<Vec2>& places) {
     std::vector<std::size_t> order, left(kinds.size());
     std::iota(left.begin(), left.end(), std::size_t{0});
     while (!left.empty()) {
-        const auto twins = [&](std::size_t one) {
+        const auto worth = [&](std::size_t one) {
+            if (order.empty()) return std::ptrdiff_t{kinds[one]->Rarity};
             const auto isTwin = [&](std::size_t other) { return kinds[one]->No == kinds[other]->No; };
-            const std::size_t place = order.size();
-            const bool isBeside = place % kColumns > 0 && isTwin(order[place - 1]);
-            const bool isBelow = place >= kColumns && isTwin(order[place - kColumns]);
-            return isBeside || isBelow ? std::ptrdiff_t{0} : std::ranges::count_if(left, isTwin);
+            for (std::size_t i = 0; i < order.size(); ++i)
+                if (isTwin(order[i]) && Distance(places[i], places[order.size()]) < kNeighbours)
+                    return std::ptrdiff_t{0};
+            return std::ranges::count_if(left, isTwin);
         };
-        const auto next = std::ranges::max_element(left, {}, twins);
+        const auto next = std::ranges::max_element(left, {}, worth);
         order.push_back(*next);
         left.erase(next);
     }
@@ -63,21 +80,29 @@ void GachaResult::ResultOut() {
 
 Routine GachaResult::ShowAvatars() {
     const auto& kinds = GachaResultAnimation::Instance()->drawn.baseDatas;
-    Avatars->Get<Grid>()->columns = static_cast<int>(std::min(kinds.size(), kColumns));
     const bool areFew = kinds.size() <= kFew;
-    Avatars->SetScale(areFew ? kFewScale : 1);
+    Avatars->SetScale(areFew ? kFewSize : kSize);
     if (areFew) MonsterResult->SetPosition(kFewPlace);
-    for (const std::size_t i : Mixed(kinds)) {
+    const std::vector<Vec2> places = Places(kinds.size());
+    const std::vector<std::size_t> order = Mixed(kinds, places);
+    for (std::size_t place = places.size(); place-- > 0;) {  // the best comes last, and over the others
+        const std::size_t i = order[place];
         SceneObject& slot = Avatar.Create(*Avatars, Splendour::Of(kinds[i]->Rarity).Values());
         slot.GetBelow<MonsterAvatar>()->SetAvatar(*kinds[i]);
         slot.GetBelow<Button>()->clicked.Subscribe(*this, [this, i] { GachaResultRireki(i); });
         slot.GetBelow<Sparkles>()->Object().SetShown(kinds[i]->Rarity >= kGlittering);
+        slot.SetPosition(places[place]);
         slot.SetScale(0);
-        Tween::Scale(slot, kSizeByStars.at(static_cast<std::size_t>(kinds[i]->Rarity - 1)), kAvatarSeconds * 3)
+        const float size = kSizeByStars.at(static_cast<std::size_t>(kinds[i]->Rarity - 1));
+        Tween::Scale(slot, place == 0 ? std::max(size, kLeastSizeOfBest) : size, kAvatarSeconds * 3)
             .Ease(Ease::OutBack);
         SoundBase::PlaySound(SoundBase::GachaAdoptedMarkDisplay);
         co_await Seconds(kAvatarSeconds);
     }
+}
+
+void GachaResult::FadeOthers(float alpha) {
+    Tween::Alpha(*MonsterResult->Get<AlphaGroup>(), alpha, kFadeSeconds);
 }
 
 void GachaResult::GachaResultRireki(std::size_t index) {
@@ -85,8 +110,10 @@ void GachaResult::GachaResultRireki(std::size_t index) {
     auto* card = Rireki.Create(*RirekiCanvas).GetBelow<GachaMonsterRireki>();
     card->ShowInfo(*drawn.baseDatas.at(index), *drawn.monsterItems.at(index));
     GachaResultAnimation::Instance()->SeatAudience(true);
-    card->OnTap(*card, [card] {
+    FadeOthers(0);
+    card->OnTap(*card, [this, card] {
         card->Close();
+        FadeOthers(1);
         GachaResultAnimation::Instance()->SeatAudience(false);
     });
 }

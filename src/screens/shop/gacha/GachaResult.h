@@ -18,4 +18,6 @@ public:
 private:
     Routine ShowAvatars();
     void GachaResultRireki(std::size_t index);
+    /// Everybody, while one of them tells more.
+    void FadeOthers(float alpha);
 };

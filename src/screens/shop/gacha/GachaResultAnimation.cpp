@@ -9,13 +9,12 @@
 #include "core/state/Values.h"
 #include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
+#include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Pictures.h"
-#include "platform/draw/Sprite.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Growth.h"
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResult.h"
-#include "screens/shop/gacha/LightBall.h"
 
 using namespace DataStorageHandler;
 
@@ -26,6 +25,7 @@ SCENE_COMPONENT(GachaResultAnimation, GachaBeginAnimation, ShowMonster, Effect_S
 namespace {
 
 constexpr float kOpeningSeconds = 5.2f, kAfterglowSeconds = 0.8f;
+constexpr float kCallSeconds = 2.7f;    // until the circle shines, and friends come to look
 constexpr float kLightsSeconds = 1.8f;  // while the lights of several monsters fly out
 constexpr float kDarkSeconds = 0.2f;
 constexpr float kLightSeconds = 0.55f;
@@ -59,15 +59,16 @@ void GachaResultAnimation::OnCreate() {
 void GachaResultAnimation::OnStart() {
     if (drawn.monsterItems.empty()) return OkButton->SetShown(true);
     const BaseData& best = drawn.Best();
-    const SceneObject& opening = GachaBeginAnimation.Create(*BeginAnimationCanvas, Splendour::Of(best.Rarity).Values());
+    SceneObject& opening = GachaBeginAnimation.Create(*BeginAnimationCanvas, Splendour::Of(best.Rarity).Values());
+    opening.Destroy(kOpeningSeconds + kAfterglowSeconds);
     ScreenFigure::Foreshadow(*opening.FindBelow("Shape"), best.PrefabAddress);
+    After(kCallSeconds, [this, stars = best.Rarity] { ShowAudience(stars); });
     Run(ShowMonsterAnimation());
 }
 
 Routine GachaResultAnimation::ShowMonsterAnimation() {
     co_await Seconds(kOpeningSeconds);
     MonsterShowAnimation->SetShown(true);
-    After(kAfterglowSeconds, [this] { BeginAnimationCanvas->DestroyChildren(); });
     if (!IsAlone()) {
         if (SkipButton) SkipButton->SetShown(true);
         co_await Seconds(kLightsSeconds);
@@ -89,9 +90,9 @@ Routine GachaResultAnimation::InstantiateMonsterPrefab() {
     shape.SetScale(IsAlone() ? kOpeningShape : kFarShape);
     Tween::Scale(shape, kHeldBreath, lightSeconds).Ease(Ease::OutCubic);
     if (!IsAlone()) {
-        auto* body = shape.GetBelow<Sprite>();
-        body->colour.a = 0;
-        Tween::Alpha(*body, 1, lightSeconds / 2);
+        auto& group = shape.Add<AlphaGroup>();
+        group.alpha = 0;
+        Tween::Alpha(group, 1, lightSeconds / 2);
     }
     co_await Seconds(lightSeconds);
     if (TouchForMonster) TouchForMonster->SetShown(false);
@@ -133,10 +134,11 @@ void GachaResultAnimation::ShowFigure() {
 }
 
 void GachaResultAnimation::ShowAudience(int stars) {
+    const int count = kSpectatorsByStars.at(static_cast<std::size_t>(stars - 1));
+    if (Audience->ChildCount() == count) return;  // they have come already
     Audience->DestroyChildren();
     Tween::KillAll(*Audience);
     Audience->SetAnchoredPosition({});
-    const int count = kSpectatorsByStars.at(static_cast<std::size_t>(stars - 1));
     const float step = std::min(kSpectatorWidth, kCrowdWidth / static_cast<float>(count));
     for (int i = 0; i < count; ++i) {
         const float tempo = 1 + 0.13f * static_cast<float>(i % 3);
@@ -149,7 +151,7 @@ void GachaResultAnimation::ShowAudience(int stars) {
 }
 
 void GachaResultAnimation::SeatAudience(bool isSeated) {
-    Tween::AnchoredY(*Audience, isSeated ? kSeat : 0, kAudienceSitsSeconds);
+    Tween::AnchoredY(*Audience, !isSeated ? 0 : IsAlone() ? kSeat : kBehindBench, kAudienceSitsSeconds);
 }
 
 Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
@@ -192,7 +194,7 @@ Routine GachaResultAnimation::NextMonster() {
 
 void GachaResultAnimation::Btn_Skip() {
     StopRoutines();
-    MonsterShowAnimation->GetBelow<LightBall>()->Object().SetShown(false);
+    MonsterShowAnimation->SetShown(false);
     ClearMonsterContent();
     GachaResult::Instance()->ResultOut();
 }
