@@ -43,7 +43,7 @@ constexpr float kCalmerInACrowd = 0.35f, kSoonerGone = 0.4f;
 constexpr float kHeed = 12;        // a second: how soon it feels another way
 constexpr float kFastest = 3;      // world units a second: who is quicker was put there
 constexpr float kFullTilt = 0.5f;  // the same: from there it leans as far as it can
-constexpr float kTilt = 19;        // degrees: beasts climb up and down the room
+constexpr float kTilt = 10;        // degrees: beasts climb up and down the room
 constexpr float kForeshortened = 0.16f;
 constexpr float kStride = 0.85f;                    // of its height, with both legs
 constexpr float kSlowest = 0.6f, kQuickest = 1.4f;  // of the usual pace
@@ -85,8 +85,9 @@ constexpr float kFacingDeadZone = 0.1f;
 constexpr float kBeside = 0.15f;  // world units: less far aside it doesn't turn
 constexpr float kSteep = 0.3f;    // of the height: who is less far aside is straight above or below
 constexpr float kSteadySeconds = 0.2f;
-constexpr Colour kMonsterRim{0.6f, 0.95f, 0.2f, 1};
-constexpr Colour kHeroRim{0.35f, 0.78f, 1, 1};
+constexpr Colour kMonsterRim{0.5f, 0.8f, 0.22f, 1};
+constexpr Colour kHeroRim{0.28f, 0.62f, 0.9f, 1};
+constexpr float kCalmRim = 0.65f;
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr Colour kCastingMonsterRim{0.85f, 1, 0.6f, 1};
 constexpr Colour kCastingHeroRim{0.7f, 0.87f, 1, 1};
@@ -439,7 +440,7 @@ Colour CharacterFigure::RimColour() const {
         return self.IsMonster() ? kCastingMonsterRim : kCastingHeroRim;
     const HealthBar* bar = self.HealthCalculatingHandler.Bar();
     if (bar && bar->Alarms()) return kDyingRim;
-    return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence);
+    return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence * kCalmRim);
 }
 
 Effect& CharacterFigure::AddOnTheFloor(const char* name) {

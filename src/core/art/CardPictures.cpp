@@ -98,15 +98,20 @@ std::string MetalGradients(const Rim& rim) {
 
 std::string Frame(int stars) {
     const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
+    const int half = 6 + 15 * stars;  // of the plate that they lie on
     std::string row;
     for (int i = 0; i < stars; ++i)
         row += Star(95 + 31 * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2), 225, 16);
-    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>{}</defs>
-<path d="M12 208Q95 198 178 208V244H12Z" fill="#1a1024" fill-opacity="0.88"/>
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>{0}
+<linearGradient id="plate" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#2a1434"/>
+<stop offset="100%" stop-color="{9}"/></linearGradient></defs>
 <rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="#1a1024" stroke-width="16"/>
 <rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="url(#rim)" stroke-width="8.5"/>
-<path d="M6 150V28A22 22 0 0 1 28 6H130" fill="none" stroke="#ffffff" stroke-opacity="0.55" stroke-width="2.5" stroke-linecap="round"/>{}</svg>)svg",
-                       MetalGradients(rim), row);
+<path d="M6 150V28A22 22 0 0 1 28 6H130" fill="none" stroke="#ffffff" stroke-opacity="0.55" stroke-width="2.5" stroke-linecap="round"/>
+<path d="M{1} 246L{2} 215Q{3} 206 {4} 206H{5}Q{6} 206 {7} 215L{8} 246" fill="url(#plate)" stroke="#1a1024" stroke-width="5"/>
+{10}</svg>)svg",
+                       MetalGradients(rim), 95 - half - 8, 95 - half, 95 - half + 2, 95 - half + 10, 95 + half - 10,
+                       95 + half - 2, 95 + half, 95 + half + 8, rim.dark, row);
 }
 
 /// Light with its stars above. With each star it grows grander: a laurel of bronze or silver, then a ring with horns,
@@ -124,7 +129,7 @@ std::string Crest(int stars) {
     for (int i = 0; i < 12 && stars >= 4; ++i) add(middle, 30 * i, "M-36 -310L0 -424L36 -310Z");
     for (int i = 0; i < 10 && stars >= 4; ++i) {
         const int side = i % 2 == 0 ? -1 : 1, length = 210 + 20 * i;
-        add({500.0f + 226 * side, 610}, side * (112 - 9 * i),
+        add({500.0f + 204 * side, 610}, side * (112 - 9 * i),
             fmt::format("M-30 0Q-58 {} 0 {}Q58 {} 30 0Z", 80 - length, -length, 80 - length));
     }
     for (const int side : {-1, 1})

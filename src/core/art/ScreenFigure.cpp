@@ -20,9 +20,8 @@ constexpr float kCrestFoot = 107, kCrestTop = 793;  // its ring, above the groun
 constexpr float kOverHead = 40, kSmallestCrest = 0.75f;
 constexpr float kStepOutSeconds = 0.35f;
 constexpr float kFlashSeconds = 0.7f;
-constexpr Colour kShape{0, 0, 0, 1}, kShapeRim{1, 0.94f, 0.78f, 1};
 constexpr Vec2 kUnderSoles{0, -12};
-constexpr float kShadowOfWidth = 0.0026f;  // how much larger the shadow is for each unit of a monster's width
+constexpr Vec2 kShadowOfWidth{0.0036f, 0.0017f};  // how much larger the shadow is for each unit of a monster's width
 constexpr float kLookOverHeight = 440, kLeastHidden = 100;
 constexpr float kRiseSeconds = 0.45f;
 
@@ -45,7 +44,7 @@ SceneObject& CreateOnStage(SceneObject& parent, const std::string& figure, const
     // Monsters look to the left, their drawings to the right.
     monster.SetPosition({staged.outline.Centre().x * staged.times, 0});
     SceneObject& shadow = *monster.FindBelow("Shadow");
-    shadow.SetScale(staged.outline.size.x * staged.times * kShadowOfWidth);
+    shadow.SetScale(kShadowOfWidth * (staged.outline.size.x * staged.times));
     shadow.SetPosition(kUnderSoles);
     return monster;
 }
@@ -71,15 +70,12 @@ SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string&
     return Create(parent, figure, std::min(largestZoom, std::min(room.x, room.y / kHighest) / size));
 }
 
-SceneObject& ScreenFigure::Foreshadow(SceneObject& parent, const std::string& figure) {
+SceneObject& ScreenFigure::Foreshadow(SceneObject& parent, const std::string& figure, Colour light) {
     SceneObject& shape = CreateOnStage(parent, figure, Staged(figure));
-    auto* rim = shape.GetBelow<Sprite>();
-    rim->look = Look::Outline;
-    rim->lookColour = kShapeRim;
-    auto& body = rim->Object().AddChild("Dark").Add<Sprite>();
-    body.original = rim;
-    body.pivot = rim->pivot;
-    body.colour = kShape;
+    auto* body = shape.GetBelow<Sprite>();
+    body->look = Look::Backlit;
+    body->lookColour = light;
+    shape.FindBelow("Shadow")->SetShown(false);  // the floor shines
     return shape;
 }
 

@@ -12,8 +12,8 @@ namespace ScreenFigure {
 SceneObject& Create(SceneObject& parent, const std::string& figure, float zoom);
 /// As large as the room allows, small figures at most at `largestZoom`.
 SceneObject& CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom);
-/// The dark shape of who is about to step out, as large as he will be.
-SceneObject& Foreshadow(SceneObject& parent, const std::string& figure);
+/// The dark shape of who is about to step out, as large as he will be, in a light from above.
+SceneObject& Foreshadow(SceneObject& parent, const std::string& figure, Colour light);
 /// A new monster steps out of the light and fills the stage, its crest behind it. `from` is the size of its dark shape.
 SceneObject& StepOut(SceneObject& parent, const std::string& figure, int stars, float from = 0);
 /// It rises behind an edge that hides the parent's lower half, and its head looks over it.

@@ -95,6 +95,7 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     float margin = 0;
     if (variant == "white") drawn.pixels = Retouch::White(std::move(drawn.pixels));
     if (variant == "grey") drawn.pixels = Retouch::Grey(std::move(drawn.pixels));
+    if (variant == "backlit") drawn.pixels = Retouch::Backlit(drawn.pixels);
     if (variant == "outline") {
         const int radius = Scaled(kOutlineWidth, density);
         drawn.pixels = Retouch::Widened(drawn.pixels, radius);

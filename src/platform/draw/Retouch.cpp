@@ -9,6 +9,10 @@ namespace {
 
 using PixelTools::Alpha;
 
+constexpr int kHeightOfALitEdge = 44;  // the picture is as many times as high
+constexpr float kCoveredAroundAGap = 0.8f;
+constexpr Colour kNight{0.13f, 0.05f, 0.46f, 1};
+
 /// On the ground below a figure: black and half transparent.
 bool IsShadow(std::uint32_t pixel) {
     return (pixel & 0x00FFFFFF) == 0 && Alpha(pixel) > 0 && Alpha(pixel) <= 160;
@@ -44,6 +48,44 @@ Pixels Retouch::Grey(Pixels pixels) {
         pixel = PixelTools::Pack(grey, grey, grey, Alpha(pixel));
     }
     return pixels;
+}
+
+Pixels Retouch::Backlit(const Pixels& pixels) {
+    const int reach = std::max(2, pixels.height / kHeightOfALitEdge);
+    // How much of the figure lies in the square around and a little above each pixel: little where light gets past it.
+    std::vector<int> sums(static_cast<std::size_t>(pixels.width + 1) * static_cast<std::size_t>(pixels.height + 1));
+    const auto sum = [&](int x, int y) -> int& {
+        return sums[static_cast<std::size_t>(std::clamp(y, 0, pixels.height)) *
+                        static_cast<std::size_t>(pixels.width + 1) +
+                    static_cast<std::size_t>(std::clamp(x, 0, pixels.width))];
+    };
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x)
+            sum(x + 1, y + 1) = Alpha(pixels.At(x, y)) + sum(x, y + 1) + sum(x + 1, y) - sum(x, y);
+    const auto covered = [&](int x, int y, int radius) {
+        const int side = 2 * radius + 1;
+        return static_cast<float>(sum(x + radius + 1, y + radius + 1) - sum(x - radius, y + radius + 1) -
+                                  sum(x + radius + 1, y - radius) + sum(x - radius, y - radius)) /
+               (255.0f * static_cast<float>(side * side));
+    };
+
+    Pixels shape = pixels;
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x) {
+            // No light falls through the gaps where two limbs meet.
+            const bool isGap = covered(x, y, reach / 3) > kCoveredAroundAGap;
+            const int alpha = isGap ? 255 : Alpha(pixels.At(x, y));
+            if (alpha == 0) continue;
+            const float edge = 1 - covered(x, y - reach / 2, reach / 2);
+            const float glow = 1 - covered(x, y - reach, 3 * reach);
+            const float height = 1 - static_cast<float>(y) / static_cast<float>(pixels.height);
+            const float light =
+                std::clamp(1.8f * edge * edge + 0.6f * glow * glow + 0.12f * height * height, 0.0f, 1.0f);
+            const Colour lit = Mix(kNight, Colour{}, light);
+            const auto part = [](float share) { return static_cast<int>(std::lround(share * 255)); };
+            shape.At(x, y) = PixelTools::Pack(part(lit.r), part(lit.g), part(lit.b), alpha);
+        }
+    return shape;
 }
 
 Pixels Retouch::Widened(const Pixels& pixels, int radius) {

@@ -16,6 +16,9 @@ Trimmed Trim(const Pixels& pixels);
 /// All white, as opaque as before.
 Pixels White(Pixels pixels);
 Pixels Grey(Pixels pixels);
+/// The dark shape of a figure in a light from above: night below, white where the light touches its edges. A colour
+/// that it is drawn with becomes the light's.
+Pixels Backlit(const Pixels& pixels);
 /// A white shape that is wider by `radius` on each side; the picture grows by that.
 Pixels Widened(const Pixels& pixels, int radius);
 

@@ -31,8 +31,8 @@ float Fate(int x, int y) {
 void Sprite::Show(Picture next) {
     if (next == picture) return;
     const bool isThere = Pictures::Prepare(next, times);
-    const bool isRimThere = !hasRim || Pictures::Prepare(next.Variant("outline"), times);
-    if ((isThere && isRimThere) || !picture.IsLoaded()) picture = next;
+    const bool isVariantThere = variant.empty() || Pictures::Prepare(next.Variant(variant), times);
+    if ((isThere && isVariantThere) || !picture.IsLoaded()) picture = next;
 }
 
 Picture Sprite::Changed(std::string_view variant) const {
@@ -49,9 +49,9 @@ void Sprite::Draw(Painter& painter) const {
     times = painter.PixelsPerUnit() / (kPixelsPerUnit * View::Scale());
     if (dissolve > 0) return DrawDissolving(painter, box);
 
-    if (look == Look::Outline) {
-        model.hasRim = true;
-        return painter.Draw(Changed("outline"), box, {lookColour * colour, additive, flip});
+    if (look == Look::Outline || look == Look::Backlit) {
+        model.variant = look == Look::Outline ? "outline" : "backlit";
+        return painter.Draw(Changed(model.variant), box, {lookColour * colour, additive, flip});
     }
     const Colour tint = look == Look::Frozen ? kFrozen : look == Look::Petrified ? kPetrified : Colour{};
     const Picture shown = look == Look::Petrified ? Changed("grey") : model.picture;

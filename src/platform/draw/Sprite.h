@@ -3,7 +3,7 @@
 #include "platform/draw/Drawable.h"
 #include "platform/draw/Picture.h"
 
-enum class Look { Normal, Outline, Petrified, Frozen };
+enum class Look { Normal, Outline, Backlit, Petrified, Frozen };
 
 /// A picture in the dungeon, or a figure on a screen: 100 of its pixels are one unit of its object, so an object with
 /// scale 100 shows it in its own size on a screen.
@@ -22,14 +22,16 @@ public:
     /// A copy shows the picture and the pose that this one has when it is drawn.
     Ref<Sprite> original;
 
-    /// Outline shows only the figure's rim, for a copy that stands behind it.
+    /// Outline shows only the figure's rim, for a copy that stands behind it; Backlit its dark shape in a light of
+    /// `lookColour`.
     Look look = Look::Normal;
     Colour lookColour{1, 1, 1, 1};
     float flash = 0;     // 0 to 1: how white
     float glow = 0;      // 0 to 1: how much light it gives
     float dissolve = 0;  // 0 whole to 1 gone
 
-    /// The next picture of an animation. The old one stays until it has loaded, with its rim where a copy shows that.
+    /// The next picture of an animation. The old one stays until it has loaded, with its rim or dark shape where that
+    /// is shown.
     void Show(Picture next);
 
     void Draw(Painter& painter) const override;
@@ -43,6 +45,6 @@ private:
     void DrawDissolving(Painter& painter, Rect box) const;
 
     mutable Picture changed;
-    mutable float times = 1;      // its natural size, as it was last drawn
-    mutable bool hasRim = false;  // a copy shows it
+    mutable float times = 1;           // its natural size, as it was last drawn
+    mutable std::string_view variant;  // what it or a copy shows of it, besides the picture itself
 };

@@ -32,9 +32,9 @@ const BaseData& DrawnMonsters::Best() const {
 }
 
 const Splendour& Splendour::Of(int rarity) {
-    static constexpr Splendour kPlain{"#5FA8FF", "ui/blank", "ui/blank", 4};
-    static constexpr Splendour kGolden{"#FFB52E", "ui/rays", "ui/summon-shafts", 14};
-    static constexpr Splendour kRoyal{"#FF4FD0", "ui/rays", "ui/summon-shafts", 40};
+    static constexpr Splendour kPlain{"#5FA8FF", {0.62f, 0.84f, 1, 1}, "ui/blank", "ui/blank", 4};
+    static constexpr Splendour kGolden{"#FFB52E", {1.2f, 0.84f, 0.36f, 1}, "ui/rays", "ui/summon-shafts", 14};
+    static constexpr Splendour kRoyal{"#FF4FD0", {1, 0.64f, 0.9f, 1}, "ui/rays", "ui/summon-shafts", 40};
     return rarity >= 5 ? kRoyal : rarity == 4 ? kGolden : kPlain;
 }
 

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/Geometry.h"
 #include "platform/assets/Templates.h"
 
 struct BaseData;
@@ -26,6 +27,8 @@ struct DrawnMonsters {
 /// The light that greets a monster: its colour tells how many stars it has.
 struct Splendour {
     std::string_view colour;
+    /// On the edges of who stands in it.
+    Colour edge;
     std::string_view rays;
     /// Light that rises out of the circle.
     std::string_view shafts;

@@ -143,6 +143,20 @@ TEST_F(RendererTest, StoneHasNoColourAndAnOutlineIsARimOfItsOwn) {
     ExpectColour({91, 0}, kGreen);
 }
 
+TEST_F(RendererTest, ADarkShapeTakesTheLightOnItsUpperEdge) {
+    PutSquare("test/white", 100, 0xFFFFFFFF);
+    Sprite& shape = NewObject().Add<Sprite>();
+    shape.picture = "test/white";
+    shape.look = Look::Backlit;
+    shape.lookColour = kGreen;
+    TakePicture();
+    const auto green = [&](int height) { return PixelTools::Green(picture.At(270, 570 - height)); };
+    EXPECT_GT(green(24), 2 * green(0));
+    EXPECT_GT(green(0), 0);
+    EXPECT_LT(green(-20), 60);
+    EXPECT_EQ(PixelTools::Red(picture.At(270, 570 - 24)), 0);
+}
+
 TEST_F(RendererTest, ABorderKeepsItsWidth) {
     Pixels framed(90, 90);
     for (int y = 0; y < 90; ++y)

@@ -9,16 +9,16 @@
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 
-SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, Lock, PieceBar, TreasureQuantityText,
-                CanRise, EquipingText, Btn_OpenSlot)
+SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, PieceBar, TreasureQuantityText, CanRise,
+                EquipingText, Btn_OpenSlot)
 
 namespace {
 
 /// The walls behind those that the ruler doesn't own, so that neighbours differ.
-constexpr std::array kWalls = {Colour{0.42f, 0.68f, 0.72f, 1}, Colour{0.86f, 0.54f, 0.42f, 1},
-                               Colour{0.62f, 0.7f, 0.42f, 1},  Colour{0.72f, 0.48f, 0.78f, 1},
-                               Colour{0.84f, 0.68f, 0.4f, 1},  Colour{0.46f, 0.56f, 0.88f, 1},
-                               Colour{0.84f, 0.48f, 0.58f, 1}};
+constexpr std::array kWalls = {Colour{0.55f, 0.64f, 0.71f, 1}, Colour{0.73f, 0.59f, 0.59f, 1},
+                               Colour{0.63f, 0.65f, 0.59f, 1}, Colour{0.67f, 0.56f, 0.73f, 1},
+                               Colour{0.72f, 0.64f, 0.58f, 1}, Colour{0.57f, 0.6f, 0.77f, 1},
+                               Colour{0.72f, 0.56f, 0.65f, 1}};
 
 }  // namespace
 
@@ -29,7 +29,6 @@ void TreasureSlot::ShowTreasure() {
     TreasureImage->colour = isBright ? Colour() : kNotOwned;
     Get<Image>()->picture = isBright ? "ui/niche" : "ui/niche-dark";
     Get<Image>()->colour = isBright ? Colour() : kWalls[static_cast<std::size_t>(TreasureID) % kWalls.size()];
-    Lock->SetShown(!isBright);
     Level->SetShown(treasure.level > 0);
     LevelText->text = "+" + std::to_string(treasure.level);
     const int need = treasure.PiecesNeeded();

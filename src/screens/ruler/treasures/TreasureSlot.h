@@ -14,7 +14,6 @@ public:
     Ref<Image> TreasureImage;
     Ref<SceneObject> Level;
     Ref<Text> LevelText;
-    Ref<SceneObject> Lock;
     Ref<Slider> PieceBar;
     Ref<Text> TreasureQuantityText;
     /// It can be merged or raised.

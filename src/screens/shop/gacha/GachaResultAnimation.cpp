@@ -61,7 +61,7 @@ void GachaResultAnimation::OnStart() {
     const BaseData& best = drawn.Best();
     SceneObject& opening = GachaBeginAnimation.Create(*BeginAnimationCanvas, Splendour::Of(best.Rarity).Values());
     opening.Destroy(kOpeningSeconds + kAfterglowSeconds);
-    ScreenFigure::Foreshadow(*opening.FindBelow("Shape"), best.PrefabAddress);
+    ScreenFigure::Foreshadow(*opening.FindBelow("Shape"), best.PrefabAddress, Splendour::Of(best.Rarity).edge);
     After(kCallSeconds, [this, stars = best.Rarity] { ShowAudience(stars); });
     Run(ShowMonsterAnimation());
 }
@@ -86,7 +86,8 @@ Routine GachaResultAnimation::InstantiateMonsterPrefab() {
     if (!IsAlone()) co_await Seconds(kDarkSeconds);
     ShowMonster.Create(*Lights, Splendour::Of(NowRarity()).Values());
     const float lightSeconds = IsAlone() ? kLongLightSeconds : kLightSeconds;
-    SceneObject& shape = ScreenFigure::Foreshadow(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress);
+    SceneObject& shape =
+        ScreenFigure::Foreshadow(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, Splendour::Of(NowRarity()).edge);
     shape.SetScale(IsAlone() ? kOpeningShape : kFarShape);
     Tween::Scale(shape, kHeldBreath, lightSeconds).Ease(Ease::OutCubic);
     if (!IsAlone()) {
