@@ -249,7 +249,7 @@ bool CharacterFigure::GetAnimatorObjectsEnabling() const {
 
 void CharacterFigure::PlayDeath(float seconds) {
     if (!animator) return;
-    SetHidden(false);  // what holds a victim may hide it
+    body->colour.a = 1;  // what holds a victim may hide it
     rim->Object().SetShown(false);
     self.HealthCalculatingHandler.SetHidden(true);
     animator->SetEnabled(true);
@@ -370,6 +370,7 @@ void CharacterFigure::Hurl(Vec2 to) {
 
 /// Over everybody's heads, on its back.
 void CharacterFigure::Soar() {
+    if (!self.IsAlive()) StepTo(landing);  // there it stays
     sinceHurled += Time::Delta();
     const float share = std::min(sinceHurled / kFlightSeconds, 1.0f), height = 4 * share * (1 - share);
     const Vec2 ground = Mix(takeOff, landing, share), middle = stance->World().Direction(rest);
@@ -378,7 +379,7 @@ void CharacterFigure::Soar() {
     shadow->Object().SetScale(kDrawnScale * size);
     figure->SetWorldPosition(ground + middle + Vec2{0, kFlightHeight * height});
     figure->SetRotation(Forward() * kTumble * height);
-    body->order += kOverHeads;
+    if (share < 1) body->order += kOverHeads;
     rim->order = body->order - 1;
 }
 

@@ -28,10 +28,10 @@ constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle o
 constexpr float kFallen = 1.6f;    // so much sooner are the numbers of the dead gone
 constexpr float kLongestStep = 2;  // who is further away at once has gone to another floor
 
-/// Just above its bar, or its body once it has fallen.
-Vec2 OverBar(const CharacterCore& fighter) {
+/// Just above its bar, or on its body if that has fallen.
+Vec2 StartOn(const CharacterCore& fighter, bool hasFallen) {
     const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
-    if (!fighter.IsAlive()) return {bar.Centre().x, fighter.Figure.Body().Centre().y};
+    if (hasFallen) return {bar.Centre().x, fighter.Figure.Body().Centre().y};
     return {bar.Centre().x, bar.End().y + kOverBar};
 }
 
@@ -67,7 +67,8 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.opacity = style.colour.a;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.fighter = &fighter;
-    motion.from = OverBar(fighter);
+    motion.isLast = !fighter.IsAlive();
+    motion.from = StartOn(fighter, motion.isLast);
     motion.place = InView(motion.from + Vec2{0, motion.extent.y / 2}, motion.extent.x * motion.pop);
     motion.OnFrame();
     return &motion;
@@ -90,7 +91,7 @@ void DamageText::OnFrame() {
     const auto share = [this](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
     const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, share(0, kPopSeconds)));
     Object().SetScale(size * (1 + larger));
-    const Vec2 nowGone = fighter ? OverBar(*fighter) - from : gone;
+    const Vec2 nowGone = fighter ? StartOn(*fighter, isLast) - from : gone;
     if (Distance(nowGone, gone) < kLongestStep) gone = nowGone;
     lift = std::min(lift + kPushSpeed * Time::Delta(), goal);
     Object().SetWorldPosition(place + gone + Vec2{0, lift + extent.y * larger / 2});  // upwards from the bar

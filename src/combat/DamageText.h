@@ -28,9 +28,10 @@ public:
 private:
     Ref<Text> label;
     Ref<CharacterCore> fighter;
-    Vec2 from;                 ///< where the fighter's bar was
+    bool isLast = false;       ///< of the blow that felled the fighter
+    Vec2 from;                 ///< where the fighter's bar was, or the body that fell
     Vec2 gone;                 ///< how far that has gone since then: the text goes along
-    Vec2 place;                ///< in the world, above the fighter's bar
+    Vec2 place;                ///< in the world, above that
     float lift = 0, goal = 0;  ///< how far newer ones have pushed it up, and shall
     Vec2 extent;
     float size = 1;

@@ -52,9 +52,10 @@ bool ProjectileFlight::Advance(SceneObject& shot, Vec2 target, float speed) {
 }
 
 void ProjectileFlight::ShowAt(SceneObject& shot, Vec2 place, Vec2 target) {
+    const Vec2 way = target - place;
     for (SceneObject* look : shot.Children()) {
         look->SetWorldPosition(place);
-        look->SetRotation(Degrees(target - place) - shot.Rotation());
+        if (way.Length() > kArrival) look->SetRotation(Degrees(way) - shot.Rotation());  // at its end it would spin
         look->SetShown(true);
     }
 }

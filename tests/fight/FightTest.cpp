@@ -468,6 +468,35 @@ TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {
     EXPECT_LT((word.Object().World() * (word.PreferredSize() / 2)).x, 4.5f) << "half of what a phone shows";
 }
 
+TEST_F(Fight, NumbersDontFallWithTheirFighter) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+    hero.HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
+    bench.Run(0.2f);
+    const DamageText& number = *hero.HealthCalculatingHandler.LastText();
+    const float height = number.Place().corner.y;
+    hero.LoseHealth(1e9f, nullptr);
+    bench.Run(1 / 60.0f);
+    EXPECT_NEAR(number.Place().corner.y, height, 0.1f);
+}
+
+TEST_F(Fight, WhoDiesInTheAirFallsWhereHeWasThrown) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {-2, -4});
+    bench.Run(0.1f);
+    hero.Figure.Hurl({2, -7});
+    bench.Run(0.2f);
+    hero.LoseHealth(1e9f, nullptr);
+    Vec2 last = hero.Figure.Object()->WorldPosition();
+    for (int frame = 0; frame < 30; frame++) {
+        bench.Run(1 / 60.0f);
+        const Vec2 now = hero.Figure.Object()->WorldPosition();
+        EXPECT_LT(Distance(now, last), 0.6f) << "frame " << frame;
+        last = now;
+    }
+    EXPECT_LT(Distance(hero.Figure.SeenFeet(), {2, -7}), 0.1f);
+}
+
 TEST_F(Fight, BlowsOnAnInvincibleFighterDontPileUpWords) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});

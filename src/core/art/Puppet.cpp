@@ -199,12 +199,13 @@ void Turn(pugi::xml_node part, const Stance& stance) {
 }
 
 /// Leaves only the shadow on the ground, or all but that: it lies still while its owner moves.
-void PartShadow(const pugi::xml_document& puppet, bool isAlone) {
+void PartShadow(pugi::xml_document& puppet, bool isAlone) {
     pugi::xml_node shadow = puppet.select_node("//ellipse[@fill='url(#shadow)']").node();
     if (!isAlone) {
         shadow.parent().remove_child(shadow);
         return;
     }
+    if (!shadow) puppet.remove_child("g");
     while (const pugi::xml_node owner = shadow.next_sibling()) shadow.parent().remove_child(owner);
 }
 

@@ -28,6 +28,12 @@ TEST(Puppet, TheWeaponIsDownWhenTheBlowCounts) {
     }
 }
 
+TEST(Puppet, WhoIsDrawnWithoutAShadowCastsNone) {
+    const std::string ghost = R"(<defs/><g><path/></g>)";
+    EXPECT_NE(Puppet::Posed(ghost, "ghost@idle-0.00").find("path"), std::string::npos);
+    EXPECT_EQ(Puppet::Posed(ghost, "ghost@shadow").find("path"), std::string::npos);
+}
+
 TEST(FigureDrawing, EverybodyHasAFaceAndJointsThatMove) {
     std::set<std::string> posed, drawn;
     for (const Table::Row& row : Table(Folders::Assets() / "figures/poses.tsv")) posed.insert(row.Text("Part"));

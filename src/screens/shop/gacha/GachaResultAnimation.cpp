@@ -72,6 +72,7 @@ Routine GachaResultAnimation::ShowMonsterAnimation() {
     if (!IsAlone()) {
         if (SkipButton) SkipButton->SetShown(true);
         co_await Seconds(kLightsSeconds);
+        SeatAudience(true);  // each monster has its own
     }
     reveal = Run(InstantiateMonsterPrefab());
 }
@@ -136,7 +137,7 @@ void GachaResultAnimation::ShowFigure() {
 
 void GachaResultAnimation::ShowAudience(int stars) {
     const int count = kSpectatorsByStars.at(static_cast<std::size_t>(stars - 1));
-    if (Audience->ChildCount() == count) return;  // they have come already
+    if (IsAlone() && Audience->ChildCount() > 0) return;  // they have come already
     Audience->DestroyChildren();
     Tween::KillAll(*Audience);
     Audience->SetAnchoredPosition({});
