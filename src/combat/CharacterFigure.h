@@ -119,20 +119,24 @@ private:
     void Face(bool left);
     /// Mirrors the picture; where it faces stays as the rules know it.
     void LookTo(bool left);
-    void ShowMovement(std::string_view name);
-    void Gallop();
-    void Dangle();
-    void Reel();
-    float Calm() const;
     float WayAside() const;
+    std::string Posed(std::string_view pose) const;
+
+    // How it carries itself (CharacterBearing.cpp).
+    float Calm() const;
     void FeelWay();
     float Aim() const;
     void Balance();
     void Soar();
     void CastShadow();
-    std::string Posed(std::string_view pose) const;
+    float Flash() const;
     /// What it shows instead of its clip, or nothing.
     std::string Interrupted() const;
+    void ShowMovement(std::string_view name);
+    void Gallop();
+    void Dangle();
+    void Reel();
+
     /// 1 when it looks to the right, -1 to the left.
     float Forward() const;
 
