@@ -12,6 +12,7 @@ class EnemyAvatar : public Component {
 public:
     Ref<Image> BG;
     Ref<Image> EnemyImage;
+    Ref<Image> TypeIconImage;
 
     /// The hero that is shown.
     int EnemyNo = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <optional>
 #include <utility>
 
 #include "combat/CharacterCore.h"
@@ -16,14 +17,15 @@
 namespace {
 
 // How a blow is taken: held for a moment, then it swings back.
-constexpr float kHeldSeconds = 0.07f, kHurtSeconds = 0.2f;
+constexpr float kHeldSeconds = 0.09f, kHurtSeconds = 0.22f;
 constexpr float kEasing = 13, kSwinging = 20;  // a second
 constexpr float kScratch = 0.3f;               // the least force that is seen
 constexpr float kForceByLoss = 3;              // of all its health
-constexpr float kPushed = 0.2f;                // world units
+constexpr float kPushed = 0.28f;               // world units
 constexpr float kBent = 13;                    // degrees
 constexpr float kSquashed = 0.17f;
-constexpr float kFlash = 0.35f;
+constexpr float kFlash = 0.9f;
+constexpr float kStillLit = 0.75f;  // from there lightning leaves soot
 constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
 constexpr float kCalmerInACrowd = 0.35f;
 // How it carries itself on its way.
@@ -31,27 +33,44 @@ constexpr float kHeed = 12;        // a second: how soon it feels another way
 constexpr float kFastest = 3;      // world units a second: who is quicker was put there
 constexpr float kFullTilt = 0.5f;  // the same: from there it leans as far as it can
 constexpr float kTilt = 10;        // degrees: beasts climb up and down the room
-constexpr float kForeshortened = 0.16f;
-constexpr float kStride = 0.85f;                    // of its height, with both legs
-constexpr float kSlowest = 0.6f, kQuickest = 1.4f;  // of the usual pace
-constexpr float kAim = 20, kAiming = 9;             // degrees, and how soon it has aimed, a second
-constexpr float kTurnSeconds = 0.14f, kDuck = 0.1f;
+constexpr float kForeshortened = 0.1f;
+constexpr float kStride = 0.85f;                     // of its height, with both legs
+constexpr float kSlowest = 0.35f, kQuickest = 1.7f;  // of the usual pace
+constexpr float kStanding = 0.2f;                    // world units a second: who is slower doesn't get on
+constexpr float kPatience = 0.15f;                   // seconds: so long it walks on the spot
+constexpr float kAim = 25, kAiming = 12;             // degrees, and how soon it has aimed, a second
+constexpr float kLunge = 0.35f;                      // of its height
+constexpr float kAtArmsLength = 0.8f;                // of the room that two need side by side
+constexpr float kDodge = -0.7f;                      // against the force of a blow
+// Who turns looks back first, and its body follows with a hop. Beasts rear up on their hind legs, as wide as ever.
+constexpr float kTurnSeconds = 0.2f, kBeastTurnSeconds = 0.3f;
+constexpr float kNarrow = 0.15f, kHop = 0.1f;  // of its width and height
+constexpr float kRear = 26;                    // degrees
+constexpr float kHindLegs = 0.35f;             // of its reach, behind its middle
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
 constexpr float kGallopLean = 8;  // degrees
 constexpr float kSwing = 11;      // degrees
 constexpr float kSwingsPerSecond = 1.2f;
 constexpr float kShadowSize = 1.25f;                           // of the drawn one: it looks out from under a rim
-constexpr float kFlightSeconds = 0.45f, kFlightHeight = 1.8f;  // world units
-constexpr float kSmallFromAbove = 0.3f;
-constexpr float kTumble = 100;  // degrees
+constexpr float kFlightSeconds = 0.45f, kFlightHeight = 2.2f;  // world units
+constexpr float kOverLanding = 0.7f;                           // of its time: from there it falls straight down
+constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
+constexpr float kLeapsDiffer = 0.4f;
+constexpr float kSmallFromAbove = 0.45f;
+constexpr float kTumble = 450;  // degrees: once over, and onto its back
+constexpr float kFlailsPerSecond = 6;
 constexpr int kOverHeads = 2000;
 constexpr float kTremblesPerSecond = 8;
-constexpr float kInnerLight = 0.2f;
 constexpr float kReel = 4;  // degrees
 constexpr float kReelsPerSecond = 1.6f;
 
 }  // namespace
+
+void CharacterFigure::FeelBlowOf(const CharacterCore* striker) {
+    const float way = striker ? SeenFeet().x - striker->Figure.SeenFeet().x : 0;
+    pushed = way == 0 ? -Forward() : way > 0 ? 1.0f : -1.0f;
+}
 
 void CharacterFigure::Recoil(float force) {
     blow = std::min(kScratch + force * kForceByLoss, 1.0f);
@@ -72,21 +91,42 @@ void CharacterFigure::FeelWay() {
     if (self.IsInHand()) velocity = {};
     if (seconds <= 0 || self.IsInHand() || step.Length() > kFastest * seconds) return;
     velocity = Mix(velocity, step / seconds, std::min(kHeed * seconds, 1.0f));
+    held = velocity.Length() < kStanding ? held + seconds : 0;
     const float steps = velocity.Length() / (kStride * seen.y * stance->Scale().x) * animator->Length("walk_idle");
     animator->SetFloat("steps", std::clamp(steps, kSlowest, kQuickest));
+}
+
+/// Away from the striker, and stretched instead of squashed.
+void CharacterFigure::Dodge(const CharacterCore& striker) {
+    FeelBlowOf(&striker);
+    pushed = -pushed;
+    blow = kDodge;
+    sinceBlow = 0;
+}
+
+/// Who strikes by hand leaps to its victim's side, wherever the crowd keeps the two.
+Vec2 CharacterFigure::Lunge() const {
+    const CharacterCore* victim = self.TargetCharacterCore.Get();
+    if (!victim || shoots || isBoss || !IsStriking()) return {};
+    const float apart = (Body().size.x + victim->Figure.Body().size.x) / 2 * kAtArmsLength;
+    const Vec2 way = victim->Figure.SeenFeet() - Vec2{Forward() * apart, 0} - SeenFeet();
+    const float furthest = kLunge * Body().size.y;
+    return way * (furthest / std::max(way.Length(), furthest));
 }
 
 /// Where its blow shall point.
 float CharacterFigure::Aim() const {
     const CharacterCore* victim = self.TargetCharacterCore.Get();
-    if (!victim || !IsAnimatorObjectPlayingSpecificAnimation("attack")) return 0;
-    const Vec2 way = victim->Figure.Body().Centre() - Body().Centre();
+    if (!victim || isBoss || !IsAnimatorObjectPlayingSpecificAnimation("attack")) return 0;
+    const Vec2 way = victim->Figure.Body().Centre() - Body().Centre() - lunge;
     const float up = std::atan2(way.y, std::abs(way.x)) * 180 / std::numbers::pi_v<float>;
     return std::clamp(up, -kAim, kAim);
 }
 
-/// The whole body leans into its way and its strike, ducks in a turn and gives way to a blow. Its feet stay.
+/// The whole body leans into its way and its strike, hops in a turn and gives way to a blow. Its feet stay.
 void CharacterFigure::Balance() {
+    turned = std::min(turned + Time::Delta() / (isBeast ? kBeastTurnSeconds : kTurnSeconds), 1.0f);
+    if (turned >= 0.5f || self.TriggeringMovingSkill) side = wantedSide;
     const Vec2 facing = Vec2{side, 1} * kDrawnScale;
     if (self.TriggeringMovingSkill) {  // which moves the figure
         figure->SetRotation(0);
@@ -94,59 +134,98 @@ void CharacterFigure::Balance() {
         return;
     }
     sinceBlow += Time::Delta();
-    sinceTurn += Time::Delta();
-    const float forward = Forward();
+    const float forward = Forward(), turn = std::sin(turned * std::numbers::pi_v<float>);
     const float after = std::max(sinceBlow - kHeldSeconds, 0.0f);
     const float hit = blow * Calm() * std::exp(-kEasing * after) * std::cos(kSwinging * after);
-    const float duck = kDuck * std::max(1 - sinceTurn / kTurnSeconds, 0.0f);
     const float climb = isBeast ? velocity.y / std::max(velocity.Length(), kFullTilt) : 0;
-    const float squash = kSquashed * hit + duck;
-    const Vec2 scale{1 + squash * 0.7f - kForeshortened * std::abs(climb), 1 - squash};
-    aim += (Aim() - aim) * std::min(kAiming * Time::Delta(), 1.0f);
-    const float lean = forward * (kBent * hit + kTilt * climb + aim);
-    const Transform stands = Transform::From({-forward * kPushed * hit, 0}, lean, scale);
+    const float squash = kSquashed * hit;
+    const Vec2 scale{(1 + squash * 0.7f - kForeshortened * std::abs(climb)) * (isBeast ? 1 : 1 - kNarrow * turn),
+                     1 - squash};
+    const float soon = std::min(kAiming * Time::Delta(), 1.0f);
+    aim += (Aim() - aim) * soon;
+    lunge = Mix(lunge, Lunge(), soon);
+    const float rear = isBeast ? kRear * turn : 0;
+    const float rise =
+        isBeast ? kHindLegs * seenReach * std::sin(rear * std::numbers::pi_v<float> / 180) : kHop * seen.y * turn;
+    const float lean = forward * (kTilt * climb * (1 - turn) + aim) - pushed * kBent * hit;
+    const Transform stands = Transform::From(lunge + Vec2{pushed * kPushed * hit, rise}, lean, scale);
     figure->SetPosition(stands * rest);
-    figure->SetRotation(lean);
+    figure->SetRotation(lean + forward * rear);  // about its middle
     figure->SetScale(scale * facing);
 }
 
 void CharacterFigure::Hurl(Vec2 to) {
-    isHurled = true;
-    sinceHurled = 0;
+    flight = Flight::Hurled;
+    inFlight = 0;
     takeOff = SeenFeet();
     landing = to;
     body->colour.a = rim->colour.a = 1;
 }
 
-/// Over everybody's heads, on its back.
-void CharacterFigure::Soar() {
-    if (!self.IsAlive()) StepTo(landing);  // there it stays
-    sinceHurled += Time::Delta();
-    const float share = std::min(sinceHurled / kFlightSeconds, 1.0f), height = 4 * share * (1 - share);
-    const Vec2 ground = Mix(takeOff, landing, share), middle = stance->World().Direction(rest);
-    const float size = kShadowSize * (1 - kSmallFromAbove * height);
-    shadow->Object().SetWorldPosition(ground + middle * size);
-    shadow->Object().SetScale(kDrawnScale * size);
-    figure->SetWorldPosition(ground + middle + Vec2{0, kFlightHeight * height});
-    figure->SetRotation(Forward() * kTumble * height);
-    if (share < 1) body->order += kOverHeads;
-    rim->order = body->order - 1;
+std::optional<Vec2> CharacterFigure::HurledTo() const {
+    return flight == Flight::Hurled || lying > 0 ? std::optional(landing) : std::nullopt;
 }
 
-/// On the ground below its feet, however it leaps and leans.
+void CharacterFigure::LeapFrom(Vec2 place) {
+    flight = Flight::Leaping;
+    inFlight = 0;
+    takeOff = place;
+    self.HealthCalculatingHandler.SetHidden(true);
+}
+
+/// Over everybody's heads: hurled head over heels, high up and down like a stone, or small and on its feet.
+void CharacterFigure::Soar() {
+    const bool isHurled = flight == Flight::Hurled;
+    if (!isHurled) landing = SeenFeet();
+    inFlight += Time::Delta();
+    // Brothers don't leap as one.
+    const float leap = 1 + kLeapsDiffer * std::sin(static_cast<float>(self.Object().Id()));
+    const float share = std::min(inFlight / (isHurled ? kFlightSeconds : kLeapSeconds * leap), 1.0f);
+    const float down = std::max(2 * share - 1, 0.0f), up = std::min(2 * share, 1.0f);
+    const float height = isHurled ? up * (2 - up) - down * down * down : 4 * share * (1 - share);
+    const float way = isHurled ? std::min(share / kOverLanding, 1.0f) : share;
+    const Vec2 middle = stance->World().Direction(rest);
+    const float size = kShadowSize * (1 - kSmallFromAbove * height);
+    const Vec2 below = Mix(takeOff, landing, way);
+    if (isHurled) stance->SetWorldPosition(below);  // all that tells of it goes along
+    shadow->Object().SetWorldPosition(below + middle * size);
+    shadow->Object().SetScale(kDrawnScale * size);
+    figure->SetWorldPosition(below + middle + Vec2{0, (isHurled ? kFlightHeight : kLeapHeight * leap) * height});
+    if (isHurled)
+        figure->SetRotation(Forward() * (self.IsAlive() ? kTumble : 360) * share);
+    else
+        figure->SetScale(figure->Scale() * std::lerp(kNewborn, 1.0f, share));
+    if (share < 1) body->order += kOverHeads;
+    rim->order = body->order - 1;
+    if (isHurled || share < 1) return;
+    flight = Flight::None;
+    if (self.IsAlive()) self.HealthCalculatingHandler.SetHidden(false);
+    Effects::Show("dust", landing, 1);
+}
+
+/// Flat on the ground after a fall, then it pulls itself together.
+void CharacterFigure::Lie() {
+    body->Show(Posed("die-3.00"));
+}
+
+/// On the ground below its feet, however it leaps and leans; below the middle of who has four.
 void CharacterFigure::CastShadow() {
     const Transform stands = Transform::From(figure->Position(), figure->Rotation(), figure->Scale());
-    const float feet = (stands * (body->pose * (-rest / kDrawnScale))).x;
+    const float feet = (stands * (body->pose * (isBeast ? Vec2{} : -rest / kDrawnScale))).x;
     const float height = self.TriggeringMovingSkill ? figure->Position().y - rest.y : 0;
-    shadow->Object().SetPosition({feet, height + rest.y * kShadowSize});
+    shadow->Object().SetPosition({feet, height + lunge.y + rest.y * kShadowSize});
     shadow->Object().SetScale(Vec2{side, 1} * (kDrawnScale * kShadowSize));
     shadow->colour.a = 1 - body->dissolve;
 }
 
 std::string CharacterFigure::Interrupted() const {
     const bool strikes = IsStriking();
-    if (blow > kHurting && sinceBlow < (strikes ? kHeldSeconds : kHurtSeconds) && self.IsAlive())
+    if (flight == Flight::Hurled && self.IsAlive())
+        return Posed(std::fmod(inFlight * kFlailsPerSecond, 1) < 0.5f ? "held-0.00" : "held-1.00");
+    if (blow > kHurting && sinceBlow < (strikes || !self.IsAlive() ? kHeldSeconds : kHurtSeconds))
         return Posed("hurt-0.00");
+    if (side != wantedSide && !strikes) return Posed("turn-0.00");
+    if (IsAnimatorObjectPlayingSpecificAnimation("walk_idle") && held > kPatience) return Posed("idle-0.00");
     if (conjuring <= 0 || strikes || IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return {};
     return Posed(std::fmod(conjuring * kTremblesPerSecond, 1) < 0.5f ? "conjure-0.00" : "conjure-1.00");
 }
@@ -179,7 +258,8 @@ void CharacterFigure::Reel() {
     body->pose = Transform::From(-rest, lean, {1, 1}) * Transform::From(rest, 0, {1, 1});
 }
 
-/// How much brighter a blow or its own spell makes it.
+/// How much light a blow throws on it.
 float CharacterFigure::Flash() const {
-    return sinceBlow < kHeldSeconds ? kFlash * blow : conjuring > 0 ? kInnerLight : 0;
+    if (soot > kStillLit) return kFlash;
+    return sinceBlow < kHeldSeconds ? kFlash * blow * Calm() : 0;
 }

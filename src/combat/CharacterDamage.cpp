@@ -34,6 +34,7 @@ void CharacterCore::SetDirectDamage(const DirectDamageParameter& parameter, floa
 }
 
 void CharacterCore::LoseHealth(float damage, CharacterCore* source) {
+    Figure.FeelBlowOf(source);
     const float rest = CharacterStatusHandler.AbsorbDamage(damage);
     if (rest > 0) baseAbility.SetHealthpoint(baseAbility.Healthpoint() - rest);
     if (!IsAlive() && source) source->OnKilledEvent();

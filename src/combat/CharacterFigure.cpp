@@ -16,6 +16,7 @@
 #include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
 #include "core/art/TypeLook.h"
+#include "flow/PlayState.h"
 #include "grid/GridSquare.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/AnimatorGraph.h"
@@ -27,7 +28,9 @@
 
 namespace {
 
-constexpr float kSoonerGone = 0.4f;
+constexpr float kSoonerGone = 0.2f;
+constexpr float kFallSeconds = 0.25f;
+constexpr float kLyingSeconds = 0.45f;
 constexpr float kTempo = 0.2f;  // how much it differs between neighbours
 constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
@@ -39,20 +42,30 @@ constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 4, kCalmSpeed = 0.1f;  // a second
 constexpr float kLargerWhenFew = 1.16f, kSmallerInACrowd = 0.82f;
-constexpr float kLeastScale = 0.75f;   // of whom the rules make smaller than that
-constexpr float kShrinkSpeed = 0.15f;  // a second
-constexpr float kSoot = 0.85f, kSootSeconds = 0.7f;
+constexpr float kLeastScale = 0.75f;                      // of whom the rules make smaller than that
+constexpr float kLeastSize = 1.15f;                       // world units: who is drawn smaller doesn't shrink in a crowd
+constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at most so much larger
+constexpr float kShrinkSpeed = 0.15f;                     // a second
+constexpr float kSoot = 0.45f, kSootSeconds = 0.7f;
 constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes many
 constexpr int kLevel = 40;               // 0.2 world units
+constexpr int kBeforeAll = 10'000;       // who hangs from the finger
+constexpr float kCrowded = 0.5f;         // from there the unhurt show less
 constexpr float kRingHeight = 0.1f;
 constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
 constexpr float kFacingDeadZone = 0.1f;
 constexpr float kBeside = 0.15f;  // world units: less far aside it doesn't turn
-constexpr float kSteep = 0.3f;    // of the height: who is less far aside is straight above or below
+constexpr float kSteep = 0.1f;    // of the height: who is less far aside is straight above or below
 constexpr float kSteadySeconds = 0.2f;
 constexpr Colour kMonsterRim{0.5f, 0.8f, 0.22f, 1};
 constexpr Colour kHeroRim{0.28f, 0.62f, 0.9f, 1};
-constexpr float kCalmRim = 0.65f;
+constexpr float kCalmRim = 0.5f;
+constexpr float kGround = 0.65f;                            // its opacity
+constexpr float kGroundWidth = 0.85f;                       // of its fighter's
+constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
+constexpr float kGroundPicture = 1.4f;                      // world units
+constexpr float kAroundGround = 0.88f;                      // the size of a boss's collar
+constexpr float kTone = 0.25f;                              // the most that the colours of twins differ
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr Colour kCastingMonsterRim{0.85f, 1, 0.6f, 1};
 constexpr Colour kCastingHeroRim{0.7f, 0.87f, 1, 1};
@@ -79,6 +92,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
         muzzle = FigureDrawing::Muzzle(drawn->drawing) * scale;
         standing = drawn->standing;
         flies = drawn->flies;
+        shoots = drawn->attackType.find("Projectile") != std::string::npos;
         isBeast = FigureDrawing::IsBeast(drawn->drawing);
     }
     auto& shape = self.Object().Add<OverlapShape>();
@@ -92,6 +106,13 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     shadow->sortingLayer = "Background";
     shadow->order = kOnTheGround;
     if (drawn) shadow->picture = fmt::format("shadow/{}", figureAddress);
+    ground = &shadow->Object().AddChild("Ground").Add<Sprite>();
+    ground->picture = "effect/side";
+    ground->sortingLayer = shadow->sortingLayer;
+    ground->order = shadow->order - 1;
+    ground->Object().SetPosition(-rest / kDrawnScale);
+    const float width = std::clamp(seen.x * kGroundWidth, kLeastGround, kWidestGround);
+    ground->Object().SetScale(width / kDrawnScale / kGroundPicture);
     figure = &stance->AddChild("Figure");
     figure->SetPosition(rest);
     figure->SetScale(kDrawnScale);
@@ -101,6 +122,8 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     animator->graph = AnimatorGraph::Load("fighter");
     animator->figure = figureAddress;
     animator->SetFloat("tempo", 1 + kTempo * std::sin(static_cast<float>(self.Object().Id())));
+    const float shade = kTone * std::cos(static_cast<float>(self.Object().Id()));
+    tone = {1, 1 + shade / 2, 1 + shade, 1};
     figure->Add<AnimatorSpecialAttackEvents>().Bind(self, figureAddress);
     figure->Add<AnimatorSkillEventReciever>().Bind(self);
     figure->Add<AnimatorSoundEffectEventReciever>();
@@ -216,6 +239,7 @@ void CharacterFigure::PlayDeath(float seconds) {
     if (!animator) return;
     body->colour.a = 1;  // what holds a victim may hide it
     rim->Object().SetShown(false);
+    ground->Object().SetShown(false);
     self.HealthCalculatingHandler.SetHidden(true);
     animator->SetEnabled(true);
     animator->Play("die");
@@ -259,7 +283,8 @@ float CharacterFigure::Forward() const {
 void CharacterFigure::LookTo(bool left) {
     const bool isDrawnFacingLeft = self.IsMonster();
     const float wanted = left == isDrawnFacingLeft ? 1.0f : -1.0f;
-    if (std::exchange(side, wanted) != wanted) sinceTurn = 0;
+    // Who changes its mind turns back from where it is.
+    if (std::exchange(wantedSide, wanted) != wanted) turned = 1 - turned;
 }
 
 void CharacterFigure::LookAt(const CharacterFigure& victim) {
@@ -291,14 +316,14 @@ void CharacterFigure::StandStill() {
 }
 
 void CharacterFigure::SetHidden(bool hidden) {
-    isHurled = false;
+    if (std::exchange(flight, Flight::None) == Flight::Hurled) lying = kLyingSeconds;
     if (body) body->colour.a = hidden ? 0.0f : 1.0f;
     if (rim) rim->colour.a = hidden ? 0.0f : 1.0f;
     self.HealthCalculatingHandler.SetHidden(hidden);
 }
 
 void CharacterFigure::SetGlowing(bool glowing) {
-    if (body) body->glow = glowing ? kGlow : 0;
+    isGlowing = glowing;
 }
 
 /// In a crowd the rim tells first who matters now.
@@ -311,15 +336,10 @@ Colour CharacterFigure::RimColour() const {
     return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence * kCalmRim);
 }
 
-Effect& CharacterFigure::AddOnTheFloor(const char* name) {
-    Effect& light = stance->AddChild(name).Add<Effect>();
-    light.Object().SetPosition({0, kRingHeight});
-    return light;
-}
-
 void CharacterFigure::ShowCasting() {
     if (!casting) {
-        casting = &AddOnTheFloor("Casting");
+        casting = &stance->AddChild("Casting").Add<Effect>();
+        casting->Object().SetPosition({0, kRingHeight});
         rays = &stance->AddChild("Rays").Add<Effect>();
         rays->Object().SetPosition({0, seen.y / 2});
         rays->Object().SetScale(seen.y / kUsualHeight);
@@ -334,12 +354,44 @@ void CharacterFigure::ShowCasting() {
 }
 
 void CharacterFigure::ShowAsBoss() {
-    AddOnTheFloor("BossGeneralParticle").Play("BossGeneralParticle");
+    isBoss = true;
+    stance->SetScale(DrawnScale());
+    auto& collar = ground->Object().AddChild("BossGeneralParticle").Add<Effect>();
+    collar.Object().SetScale(kAroundGround);
+    collar.Play("BossGeneralParticle");
 }
 
 float CharacterFigure::DrawnScale() const {
-    return std::max(std::lerp(kLargerWhenFew, kSmallerInACrowd, std::sqrt(Crowd)),
-                    kLeastScale / self.Object().Scale().x);
+    const float least = std::min(kLeastSize / std::sqrt(seen.x * seen.y), kLargerWhenFew);
+    const float scale = std::max(std::lerp(kLargerWhenFew, kSmallerInACrowd, std::sqrt(Crowd)), least);
+    const float size = self.Object().Scale().x;
+    const float larger = isBoss ? std::clamp(kBossHeight / (seen.y * size), 1.0f, kLargerBoss) : 1;
+    return std::max(scale, kLeastScale / size) * larger;
+}
+
+/// How far it carries its head away while it leans and lunges.
+Vec2 CharacterFigure::HeadMoved() const {
+    if (self.TriggeringMovingSkill || self.IsInHand() || flight != Flight::None) return {};
+    const Transform stands = Transform::From(figure->Position(), figure->Rotation(), figure->Scale()) * body->pose;
+    const Vec2 head{0, seen.y};
+    return stands * ((head - rest) / kDrawnScale) - head;
+}
+
+/// Who is struck or leaps to its victim stops at the side walls.
+void CharacterFigure::StayInside() {
+    if (self.TriggeringMovingSkill || self.IsInHand() || flight != Flight::None) return;
+    const Transform stands = Transform::From(figure->Position(), figure->Rotation(), figure->Scale()) * body->pose;
+    const float middle = (stance->World() * (stands * ((Vec2{0, seen.y / 2} - rest) / kDrawnScale))).x;
+    const float furthest = std::max(kSideWalls - SeenReach(), std::abs(SeenFeet().x));
+    const float back = std::clamp(middle, -furthest, furthest) - middle;
+    figure->SetPosition(figure->Position() + Vec2{back / stance->World().Direction({1, 0}).x, 0});
+}
+
+void CharacterFigure::MarkGround() {
+    // Before the fight monsters stand on their circles.
+    const bool isOnCircle = self.IsMonster() && !PlayState::Allows(Play::Act);
+    const float opacity = isOnCircle ? 0 : kGround * rim->colour.a;
+    ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(opacity);
 }
 
 void CharacterFigure::UpdateLook() {
@@ -352,7 +404,8 @@ void CharacterFigure::UpdateLook() {
 
 void CharacterFigure::Update() {
     if (!body) return;
-    const float quiet = IsStriking() || isSelected ? 0 : Hush * (self.IsMonster() ? kQuietMonster : kQuietHero);
+    const float quiet =
+        IsStriking() || isSelected || HurledTo() ? 0 : Hush * (self.IsMonster() ? kQuietMonster : kQuietHero);
     // Slowly, so that it stays bright from blow to blow.
     presence += std::clamp(1 - quiet - presence, -kCalmSpeed * Time::Delta(), kWakeSpeed * Time::Delta());
     const float scale = stance->Scale().x, shrink = kShrinkSpeed * Time::Delta();
@@ -360,26 +413,36 @@ void CharacterFigure::Update() {
     stance->SetScale(self.TriggeringMovingSkill ? 1 : scale + change);  // who charges hits whom it touches
     soot = std::max(soot - Time::Delta() / kSootSeconds, 0.0f);
     conjuring = std::max(conjuring - Time::Delta(), 0.0f);
-    const float light = presence * (1 - kSoot * soot * soot) * (1 + Flash());
-    body->colour = {tint.r * light, tint.g * light, tint.b * light, body->colour.a};
-    // Who falls hides nobody who still fights.
-    const bool isFalling = self.baseAbility.Healthpoint() <= 0;
+    lying = std::max(lying - Time::Delta(), 0.0f);
+    const float light = presence * (1 - kSoot * soot * soot);
+    body->colour = (tint * tone * Colour{light, light, light, 1}).WithAlpha(body->colour.a);
+    // Who lies there hides nobody who still fights.
+    const bool lies = self.baseAbility.Healthpoint() <= 0 && sinceBlow > kFallSeconds;
     const float place = stance->WorldPosition().y - (self.IsMonster() ? kMonstersBefore : 0);
-    const int depth = isFalling ? 0 : DepthOrder(place, seen.y * self.Object().Scale().y);
+    const int depth = lies ? 0 : self.IsInHand() ? kBeforeAll : DepthOrder(place, seen.y * self.Object().Scale().y);
     // Two who stand level don't change places with each step.
     if (std::abs(depth - body->order) > kLevel) body->order = depth;
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
-    if (HealthBar* bar = self.HealthCalculatingHandler.Bar()) bar->order = body->order + 1;
     FeelWay();
     Balance();
+    StayInside();
+    if (HealthBar* bar = self.HealthCalculatingHandler.Bar()) {
+        bar->order = body->order + 1;
+        bar->isInACrowd = Crowd >= kCrowded;
+        bar->Follow(HeadMoved());
+    }
     CastShadow();
-    if (isHurled) Soar();
+    MarkGround();
+    if (flight != Flight::None) Soar();
     animator->instead = Interrupted();
+    body->glow = std::max(isGlowing ? kGlow : 0, Flash());
     if (self.IsInHand())
         Dangle();
     else if (self.TriggeringMovingSkill)
         Gallop();
+    else if (self.IsAlive() && lying > 0)
+        Lie();
     else if (self.IsAlive() && body->look == Look::Normal && self.CharacterStatusHandler.Get(StatusTime::Pause) > 0)
         Reel();
 }

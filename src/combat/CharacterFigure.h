@@ -2,6 +2,7 @@
 
 #include <array>
 #include <limits>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -22,6 +23,9 @@ public:
     static constexpr float kScale = 0.75f;
     /// Drawn they are larger, so that a phone shows who is who.
     static constexpr float kDrawnScale = 1.15f * kScale;
+
+    /// From the middle of a floor.
+    static constexpr float kSideWalls = 4.15f;
 
     explicit CharacterFigure(CharacterCore& owner) : self(owner) {}
 
@@ -93,8 +97,12 @@ public:
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);
     void SetGlowing(bool glowing);
+    /// The next blow pushes it away from there; without a striker, back.
+    void FeelBlowOf(const CharacterCore* striker);
     /// Struck: it gives way, from 0 for a scratch to 1.
     void Recoil(float force);
+    /// A blow misses it.
+    void Dodge(const CharacterCore& striker);
     /// Black with soot, for a moment.
     void Scorch() { soot = 1; }
     /// The finger is on it.
@@ -105,15 +113,23 @@ public:
     void Conjure(float seconds) { conjuring = seconds; }
     /// Hurled through the air to another place, until it is hidden or shown.
     void Hurl(Vec2 landing);
+    /// Where it comes down or lies after that: nobody else stands there.
+    std::optional<Vec2> HurledTo() const;
+    /// Out of another's place to its own, growing on the way.
+    void LeapFrom(Vec2 place);
+    /// Larger than its kind.
     void ShowAsBoss();
+    bool IsBoss() const { return isBoss; }
     /// Frozen, petrified or neither, after the fighter's statuses.
     void UpdateLook();
     /// Once a frame: size, depth, rim and how it carries itself.
     void Update();
 
 private:
-    Effect& AddOnTheFloor(const char* name);
     Colour RimColour() const;
+    Vec2 HeadMoved() const;
+    void StayInside();
+    void MarkGround();
     /// Against what the rules make of it: smaller in a crowd, but nobody gets lost.
     float DrawnScale() const;
     void Face(bool left);
@@ -125,6 +141,7 @@ private:
     // How it carries itself (CharacterBearing.cpp).
     float Calm() const;
     void FeelWay();
+    Vec2 Lunge() const;
     float Aim() const;
     void Balance();
     void Soar();
@@ -136,6 +153,7 @@ private:
     void Gallop();
     void Dangle();
     void Reel();
+    void Lie();
 
     /// 1 when it looks to the right, -1 to the left.
     float Forward() const;
@@ -147,27 +165,35 @@ private:
     Vec2 rest;             ///< where the figure's middle stands, seen from the feet
     Vec2 muzzle;           ///< seen from the feet, while it looks to the right
     std::string standing;  ///< the picture that its poses are named after
-    bool flies = false, isBeast = false;
+    bool flies = false, isBeast = false, shoots = false;
     Ref<SceneObject> stance;
     Ref<SceneObject> figure;
     Ref<Sprite> body;
     Ref<Sprite> rim;
     Ref<Sprite> shadow;
+    Ref<Sprite> ground;  ///< a disc in its side's colour, below the shadow
     Ref<Animator> animator;
     Ref<Effect> casting, rays;
     Colour tint;
-    float side = 1;  ///< 1: it looks where it was drawn to look, -1: the other way
+    float side = 1;                    ///< 1: it looks where it was drawn to look, -1: the other way
+    float wantedSide = 1, turned = 1;  ///< the side that it turns to, and which share of the turn is done
     float presence = 1;
+    Colour tone;  ///< tells it from its twins
+    bool isBoss = false;
     float soot = 0;       ///< 0 to 1
     float conjuring = 0;  ///< seconds left
-    bool isHurled = false;
-    float sinceHurled = 0;
+    enum class Flight { None, Hurled, Leaping } flight = Flight::None;
+    float inFlight = 0;  ///< seconds
+    float lying = 0;     ///< seconds left
     Vec2 takeOff, landing;
-    float aim = 0;   ///< degrees that it leans up or down to its victim
-    float blow = 0;  ///< the force of the last one
-    float sinceBlow = 1, sinceTurn = 1;
+    float aim = 0;      ///< degrees that it leans up or down to its victim
+    Vec2 lunge;         ///< to its victim
+    float blow = 0;     ///< the force of the last one
+    float pushed = -1;  ///< to the left, or 1: to the right
+    float sinceBlow = 1;
     Vec2 lastFeet, velocity;  ///< where it was seen, and world units a second since then
+    float held = 0;           ///< seconds since it last got on
     float drift = 0;          ///< world units a second that it was pushed lately
     float steadySeconds = 1;  ///< since its way last changed sides; the first turn is seen at once
-    bool isSelected = false;
+    bool isSelected = false, isGlowing = false;
 };

@@ -21,8 +21,10 @@ constexpr float kPopSeconds = 0.2f;
 constexpr float kOverBar = 0.02f;
 constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
-constexpr float kAgeSeconds = 0.25f, kAgeInACrowd = 0.1f;
-constexpr float kOlder = 0.8f;  // the size of each against the next one
+constexpr float kAgeSeconds = 0.25f, kAgeInACrowd = 0.55f;
+constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.7f;
+constexpr float kOlder = 0.75f;               // its size against the next one
+constexpr float kWord = 0.75f, kPale = 0.4f;  // less loud than numbers
 constexpr float kPushSpeed = 3;
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kFallen = 1.6f;    // so much sooner are the numbers of the dead gone
@@ -33,6 +35,16 @@ Vec2 StartOn(const CharacterCore& fighter, bool hasFallen) {
     const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
     if (hasFallen) return {bar.Centre().x, fighter.Figure.Body().Centre().y};
     return {bar.Centre().x, bar.End().y + kOverBar};
+}
+
+/// Hidden, or in the air: nothing is told of it on the floor below.
+bool IsAway(const CharacterCore& fighter) {
+    return fighter.IsAlive() && !fighter.HealthCalculatingHandler.Bar()->Object().IsShown();
+}
+
+/// The ado of words is less than that of blows.
+DamageTextStyle Calmed(DamageTextStyle style) {
+    return {Mix(style.colour, Colour{1, 1, 1, style.colour.a}, kPale), style.size * kWord};
 }
 
 /// Moved aside until the narrowest window shows all of it.
@@ -46,6 +58,8 @@ Vec2 InView(Vec2 middle, float width) {
 DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
                              AnimationDamageType type) {
     if (!fighter.Room || !fighter.HealthCalculatingHandler.Bar()) return nullptr;
+    const bool isWord = std::ranges::none_of(text, [](char letter) { return letter >= '0' && letter <= '9'; });
+    if (isWord) style = Calmed(style);
     SceneObject& object = fighter.Room->Object().AddChild("DamageText");
     object.SetSize({400, 80});
 
@@ -62,7 +76,8 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
 
     auto& motion = object.Add<DamageText>();
     motion.label = &label;
-    motion.size = kUnitsPerLayoutUnit * style.size;
+    motion.size =
+        kUnitsPerLayoutUnit * std::max(style.size * (1 - kSmallerInACrowd * fighter.Figure.Crowd), kLeastSize);
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     motion.opacity = style.colour.a;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
@@ -79,11 +94,7 @@ void DamageText::MakeRoom(float height) {
     goal += height;
     size *= kOlder;
     extent = extent * kOlder;
-    if (!before) return;
-    if (fighter && fighter->Figure.Crowd > 0)
-        before->Object().Destroy();
-    else
-        before->MakeRoom(height);
+    if (before) before->Object().Destroy();
 }
 
 void DamageText::OnFrame() {
@@ -96,5 +107,5 @@ void DamageText::OnFrame() {
     lift = std::min(lift + kPushSpeed * Time::Delta(), goal);
     Object().SetWorldPosition(place + gone + Vec2{0, lift + extent.y * larger / 2});  // upwards from the bar
     label->colour.a = opacity * (1 - share(kFadeStart, kFadeSeconds));
-    if (label->colour.a <= 0) Object().Destroy();
+    if (label->colour.a <= 0 || (fighter && IsAway(*fighter))) Object().Destroy();
 }

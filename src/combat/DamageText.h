@@ -15,8 +15,7 @@ public:
     static DamageText* Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
                             AnimationDamageType type);
 
-    /// Another text of its fighter has come: it and those before it rise, shrink and are gone the sooner. In a crowd
-    /// two are enough.
+    /// Another text of its fighter has come: it rises, shrinks and is gone the sooner, and the one before it at once.
     void MakeRoom(float height);
     /// What it covers in the world when it has arrived.
     Rect Place() const { return {place + gone + Vec2{0, goal} - extent / 2, extent}; }

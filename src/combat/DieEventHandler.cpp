@@ -14,7 +14,7 @@
 namespace {
 
 constexpr float kDissolveSeconds = 0.96f;
-constexpr float kLandsAfterSeconds = kDissolveSeconds / 4;
+constexpr float kLandsAfterSeconds = kDissolveSeconds * 0.3f;
 constexpr float kBossFalls = 1.3f;
 
 }  // namespace
@@ -54,8 +54,10 @@ void DieEventHandler::Complete() {
     if (self.CharacterStandBase && self.CharacterStandBase->CharacterCore == &self)
         self.CharacterStandBase->CharacterCore = nullptr;
     self.Figure.PlayDeath(kDissolveSeconds);
-    self.After(kLandsAfterSeconds,
-               [this] { Effects::Show("enemy_hit_on_ground", self.Figure.SeenFeet(), 1, {.scale = 0.4f}); });
+    self.After(kLandsAfterSeconds, [this] {
+        Effects::Show("dust", self.Figure.SeenFeet(), 1);
+        Effects::Show("Soul_Death", self.Figure.SeenCentre(), 1, {.scale = 1.4f});  // over the heads of a crowd
+    });
     for (OverlapShape* shape : self.Object().GetAll<OverlapShape>()) self.Object().Remove(*shape);
     DeadEvent.Raise({self.WasAttackedLastTime_EnemyID});
 }

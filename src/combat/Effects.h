@@ -13,6 +13,7 @@ namespace Effects {
 struct Options {
     float scale = 1;
     float rotation = 0;
+    Colour tint;
 };
 
 /// Somewhere in the dungeon, gone after some seconds.

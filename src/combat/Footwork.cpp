@@ -15,28 +15,27 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.2f, 1.5f};  // of a figure's size: its bar and numbers lie above it
-constexpr Vec2 kFurthest{2.6f, 2.6f};   // from its place
+constexpr Vec2 kElbowRoom{1.2f, 1.75f};  // of a figure's size: its bar and numbers lie above it
+constexpr Vec2 kFurthest{2.6f, 2.6f};    // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts there is little room
-constexpr float kSideWalls = 4.2f;     // from the middle of the floor
 constexpr float kCeiling = 1.4f;       // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kOverTheEdge = 0.6f;   // the corners that walkers cut lie less far outside
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = 0.05f;  // above the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
-constexpr int kRounds = 8, kStrikeRounds = 4;
-constexpr float kReturn = 0.2f;  // the share of the way back to its own place that it tries at once
+constexpr int kRounds = 12, kStrikeRounds = 8;
+constexpr float kReturn = 0.1f;  // the share of the way back to its own place that it tries at once
 constexpr float kSpeed = 2;
 constexpr float kAtEase = 0.15f;  // nobody fidgets for less
-constexpr float kPull = 0.25f;    // of the gap between opponents, each round
+constexpr float kPull = 0.15f;    // of the gap between opponents, each round
 constexpr float kFlank = 0.6f;    // of the room that two need, aside
 constexpr float kStrikeStep = 0.3f;
-constexpr float kLongestStep = 0.8f;  // further it would run through others
+constexpr float kLongestStep = 0.5f;  // further it would run through others
 constexpr float kStrikeSpeed = 5;
 constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
-constexpr float kInReach = 0.8f;       // of the room that two need: from there a blow is seen to hit
+constexpr float kInReach = 0.7f;       // of the room that two need: from there a blow is seen to hit
 constexpr float kClosest = 0.75f;      // closer they would hide each other
 constexpr float kFew = 6, kMany = 14;  // fighters
 
@@ -44,7 +43,8 @@ struct Stand {
     CharacterCore* fighter;
     Vec2 size;
     Vec2 place;
-    Vec2 reach;  // how far from its place it may be drawn
+    Vec2 lowest, highest;  // where it may be drawn
+    float edge;            // from the middle of the floor: its arms end at the side walls
     bool heedsWalls;
 };
 
@@ -63,8 +63,12 @@ Vec2 SizeOf(const CharacterCore& fighter) {
     return fighter.Figure.Body().size * kElbowRoom;
 }
 
-/// Heroes give way to monsters more than these to them, and friends to each other.
+/// Heroes give way to monsters more than these to them, friends to each other, and all to whom somebody has hurled and
+/// to who dies.
 float ShareOfPush(const Stand& one, const Stand& other) {
+    if (one.fighter->IsAlive() != other.fighter->IsAlive()) return one.fighter->IsAlive() ? 1 : 0;
+    if (one.fighter->Figure.HurledTo()) return 0;
+    if (other.fighter->Figure.HurledTo()) return 1;
     if (one.fighter->IsMonster() == other.fighter->IsMonster()) return 0.5f;
     return one.fighter->IsMonster() ? 0.2f : 0.8f;
 }
@@ -159,31 +163,34 @@ bool HeedsWalls(const CharacterCore& fighter, Room& room) {
     return !Climbs(fighter) && Reach(fighter) != Vec2{} && Distance(OnTheFloor(rest, room), rest) < kOverTheEdge;
 }
 
-Vec2 BetweenSideWalls(const CharacterFigure& figure, Vec2 place) {
-    const float edge = std::max(kSideWalls - figure.SeenReach(), 0.0f);
-    return {std::clamp(place.x, -edge, edge), place.y};
+/// Near its place. Deeper floors reach into the wall with the passage up: a crowd that waits before it is not drawn on
+/// top of that wall.
+float HighestPlace(const CharacterCore& fighter, const Room& room) {
+    const float rest = fighter.Position().y, reach = Reach(fighter).y;
+    const float floor = -Floors::kHeight * static_cast<float>(room.Index);
+    const float ceiling = floor + kCeiling - fighter.Figure.Body().size.y;
+    return std::min(rest + reach, std::max(std::min(std::max(floor, rest), ceiling), rest - reach));
 }
 
-/// Near its place, in view and not in a wall. Who is pushed against a side wall gives way along it. Deeper floors reach
-/// into the wall with the passage up: a crowd that waits before it is not drawn on top of that wall.
+float EdgeFor(const CharacterFigure& figure) {
+    return std::max(CharacterFigure::kSideWalls - figure.SeenReach(), 0.0f);
+}
+
+/// In view and not in a wall. Who is pushed against a side wall gives way along it.
 Vec2 Limited(const Stand& stand, Room& room) {
-    const Vec2 rest = stand.fighter->Position();
-    const float floor = -Floors::kHeight * static_cast<float>(room.Index);
-    const float ceiling = floor + kCeiling - stand.fighter->Figure.Body().size.y;
-    const float top = std::max(std::min(std::max(floor, rest.y), ceiling), rest.y - stand.reach.y);
     const auto limited = [&](Vec2 place) {
-        return BetweenSideWalls(stand.fighter->Figure,
-                                {std::clamp(place.x, rest.x - stand.reach.x, rest.x + stand.reach.x),
-                                 std::clamp(place.y, rest.y - stand.reach.y, std::min(rest.y + stand.reach.y, top))});
+        return Vec2{std::clamp(std::clamp(place.x, stand.lowest.x, stand.highest.x), -stand.edge, stand.edge),
+                    std::clamp(place.y, stand.lowest.y, stand.highest.y)};
     };
     const Vec2 place = limited(stand.place);
     const float lost = std::abs(stand.place.x - place.x);
-    const Vec2 along = limited(place + Vec2{0, stand.place.y < rest.y ? -lost : lost});
+    const Vec2 along = limited(place + Vec2{0, stand.place.y < stand.fighter->Position().y ? -lost : lost});
     return stand.heedsWalls ? OnTheFloor(along, room) : along;
 }
 
 /// Where it would stand if it were alone: what keeps it aside is gone, so it drifts back.
 Vec2 Return(const CharacterCore& fighter) {
+    if (const auto place = fighter.Figure.HurledTo()) return *place;
     const Vec2 place = fighter.Position() + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
     const Vec2 seen = fighter.Figure.Stance()->WorldPosition();
     if (Climbs(fighter)) return {place.x * kOffTheMiddle, place.y};
@@ -206,13 +213,25 @@ Vec2 StrikeFrom(const Stand& stand, const CharacterCore& target) {
     return stand.place + way * std::min(share, kLongestStep / length);
 }
 
-std::vector<Stand> StandsOn(Room& room) {
+Stand StandOf(CharacterCore& fighter, Room& room) {
+    if (!fighter.IsAlive()) {
+        const Vec2 feet = fighter.Figure.SeenFeet();
+        return {&fighter, SizeOf(fighter), feet, feet, feet, std::abs(feet.x), false};
+    }
+    const Vec2 rest = fighter.Figure.HurledTo().value_or(fighter.Position()), reach = Reach(fighter);
+    return {&fighter,
+            SizeOf(fighter),
+            Return(fighter),
+            rest - reach,
+            {rest.x + reach.x, HighestPlace(fighter, room)},
+            EdgeFor(fighter.Figure),
+            HeedsWalls(fighter, room)};
+}
+
+std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Room& room) {
     std::vector<Stand> stands;
-    for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
-        for (CharacterCore* fighter : room.Characters(group))
-            if (fighter->IsAlive() && !fighter->TriggeringMovingSkill)
-                stands.push_back(
-                    {fighter, SizeOf(*fighter), Return(*fighter), Reach(*fighter), HeedsWalls(*fighter, room)});
+    for (const Ref<CharacterCore>& fighter : fighters)
+        if (!fighter->TriggeringMovingSkill) stands.push_back(StandOf(*fighter, room));
     const auto separate = [&](float share) {
         for (std::size_t i = 0; i < stands.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i], share);
@@ -226,7 +245,8 @@ std::vector<Stand> StandsOn(Room& room) {
         limit();
     }
     for (Stand& stand : stands)
-        if (Strikes(*stand.fighter)) stand.place = StrikeFrom(stand, *stand.fighter->TargetCharacterCore);
+        if (Strikes(*stand.fighter) && !stand.fighter->Figure.IsBoss())
+            stand.place = StrikeFrom(stand, *stand.fighter->TargetCharacterCore);
     for (int round = 0; round < kStrikeRounds; ++round) {
         separate(kClosest);
         limit();
@@ -253,7 +273,7 @@ void Step(const Stand& stand, Vec2 to, float speed, Room& room) {
     CharacterFigure& figure = stand.fighter->Figure;
     const float furthest = speed * Time::Delta();
     // Who runs to a side takes along what is seen of it.
-    const Vec2 from = BetweenSideWalls(figure, figure.Stance()->WorldPosition());
+    const Vec2 seen = figure.Stance()->WorldPosition(), from{std::clamp(seen.x, -stand.edge, stand.edge), seen.y};
     const bool isOnWayIn = !stand.heedsWalls || stand.fighter->PreparingBattle;  // which may lead through walls
     figure.StepTo(isOnWayIn ? Towards(from, to, furthest) : NextStep(OnTheFloor(from, room), to, furthest, room),
                   kStrikeSpeed * Time::Delta());
@@ -263,10 +283,16 @@ void Step(const Stand& stand, Vec2 to, float speed, Room& room) {
 
 void Footwork::OnFrame() {
     Room& room = *Get<Room>();
-    const std::vector<Stand> stands = StandsOn(room);
+    // The floor forgets the dead at once.
+    std::erase_if(fighters, [](const Ref<CharacterCore>& fighter) { return !fighter || fighter->IsAlive(); });
+    for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+        for (CharacterCore* fighter : room.Characters(group))
+            if (fighter->IsAlive()) fighters.emplace_back(fighter);
+    const std::vector<Stand> stands = StandsOf(fighters, room);
     const float crowd = std::clamp((static_cast<float>(stands.size()) - kFew) / (kMany - kFew), 0.0f, 1.0f);
     const bool isFight = std::ranges::any_of(stands, [](const Stand& stand) { return Fights(*stand.fighter); });
     for (const Stand& stand : stands) {
+        if (!stand.fighter->IsAlive()) continue;
         CharacterFigure& figure = stand.fighter->Figure;
         const Vec2 place = stand.place;
         figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;

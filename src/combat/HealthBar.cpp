@@ -13,7 +13,6 @@ namespace {
 
 constexpr Vec2 kMonsterSize{0.7f, 0.16f};
 constexpr Vec2 kHeroSize{0.5f, 0.14f};
-constexpr float kLine = 0.64f;  // how thick the line of the unhurt is, as a share
 constexpr float kRim = 0.035f;
 constexpr float kIcon = 0.32f;
 constexpr float kHeroIcon = 0.29f;
@@ -22,6 +21,8 @@ constexpr float kGloss = 0.4f;    // the share of the height that is lighter
 constexpr float kRow = 0.21f;     // of bars above each other
 constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
+constexpr float kFadesPerSecond = 6;
+constexpr float kFollowing = 5;  // a second: how soon it is where its fighter's head has gone
 constexpr float kNearlyDead = 0.25f;
 constexpr float kAlarmsPerSecond = 2.5f;
 
@@ -72,6 +73,11 @@ void HealthBar::OnFrame() {
         waitSeconds -= Time::Delta();
     else
         recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
+    const float fade = kFadesPerSecond * Time::Delta();
+    opacity = std::clamp(opacity + (isInACrowd && HasNothingToTell() ? -fade : fade), 0.0f, 1.0f);
+    const Vec2 way = (away - followed) * std::min(kFollowing * Time::Delta(), 1.0f);
+    followed += way;
+    Object().SetPosition(Object().Position() + way);
     const float step = kGlideSpeed * Time::Delta();
     lift += std::clamp(goal - lift, -step, step);
 }
@@ -94,18 +100,19 @@ Rect HealthBar::Bounds() const {
 void HealthBar::Draw(Painter& painter) const {
     if (figure && !figure->picture.IsLoaded()) return;
     const float icon = IconOf(group);
-    Vec2 size = SizeOf(group);
-    if (HasNothingToTell()) size.y *= kLine;
+    const Vec2 size = SizeOf(group);
     const Vec2 corner = size * -0.5f + Vec2{icon * kBeside / 2, lift};
+    const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
-        painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, colour);
+        painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
     };
     const Colour calm = invincible ? kInvincibleRim : kRimColour;
-    painter.Fill({corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, Alarms() ? kAlarmRim : calm);
+    painter.Fill({corner - Vec2{kRim, kRim}, size + Vec2{2 * kRim, 2 * kRim}}, faded(Alarms() ? kAlarmRim : calm));
     fill(0, 1, 1, kBack);
     fill(0, 1, recentDamage, kTrail);
     fill(0, 1, Share(healthpoint), group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
     fill(1 - kGloss, 1, Share(healthpoint), kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    if (typeIcon) painter.Draw(typeIcon, Rect{corner + Vec2{-icon * kBeside, (size.y - icon) / 2}, {icon, icon}}, {});
+    const float left = std::lerp(icon / -2, corner.x - icon * kBeside, opacity);  // alone it stands in the middle
+    if (typeIcon) painter.Draw(typeIcon, Rect{{left, corner.y + (size.y - icon) / 2}, {icon, icon}}, {});
 }

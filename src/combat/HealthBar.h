@@ -6,8 +6,8 @@
 
 class Sprite;
 
-/// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment. Who is unhurt has
-/// a thinner bar: the wounded stand out.
+/// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment. In a crowd
+/// unhurt heroes show only their type: the wounded stand out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -18,8 +18,13 @@ public:
     /// Drawn when this is.
     Ref<Sprite> figure;
 
+    bool isInACrowd = false;
+
     /// Blinks while its fighter is nearly dead.
     bool Alarms() const;
+
+    /// Else it shows only the type.
+    bool IsWhole() const { return opacity > 0; }
 
     /// What it covers in the world.
     Rect Place() const;
@@ -28,14 +33,19 @@ public:
     /// How far above that place it shall glide.
     void MoveUp(float height) { goal = height; }
 
+    /// How far its fighter's head has moved; it follows at ease.
+    void Follow(Vec2 head) { away = head; }
+
     void OnFrame() override;
     void Draw(Painter& painter) const override;
     Rect Bounds() const override;
 
 private:
     float Share(float points) const;
-    /// Unhurt, without a shield and not invincible.
-    bool HasNothingToTell() const { return healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible; }
+    /// A hero who is unhurt, without a shield and not invincible.
+    bool HasNothingToTell() const {
+        return group == CharacterGroup::ENEMY && healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible;
+    }
 
     CharacterGroup group{};
     Picture typeIcon;
@@ -45,6 +55,8 @@ private:
     float recentDamage = 1;  // the share that trails behind
     float waitSeconds = 0;
     bool invincible = false;
-    float lift = 0;  // above its place at rest
+    float opacity = 1;  // of all but the type
+    float lift = 0;     // above its place at rest
     float goal = 0;
+    Vec2 away, followed;
 };

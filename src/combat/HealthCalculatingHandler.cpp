@@ -12,9 +12,9 @@
 namespace {
 
 // Nobody needs to read who was not hit.
-constexpr DamageTextStyle kMissText{{1, 1, 1, 0.5f}, 0.75f};
+constexpr DamageTextStyle kMissText{{1, 1, 1, 0.5f}, 0.95f};
 constexpr float kGreatBlow = 0.15f;  // of all the victim's health
-constexpr float kScratch = 0.15f;    // so much smaller is the number of the least blow in a crowd
+constexpr float kScratch = 0.3f;     // so much smaller is the number of the least blow
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
     if (self.CharacterStatusHandler.Get(StatusTime::Invincible) > 0) return ShowInvincible();
     DamageTextStyle style = DamageCalculator::GetDamageTextStyle(type, attributeBonus);
     const float weight = std::min(damage / (self.baseAbility.MaxHealthpoint * kGreatBlow), 1.0f);
-    style.size *= 1 - kScratch * (1 - weight) * self.Figure.Crowd;
+    style.size *= 1 - kScratch * (1 - weight);
     ShowDamageText(std::to_string(static_cast<int>(damage)), style, type);
 }
 

@@ -10,7 +10,8 @@
 namespace {
 
 constexpr float kStar = 0.45f, kCriticalStar = 0.6f;
-constexpr Vec2 kStruckSide{0.35f, -0.1f};  // of the figure, from its middle: its face stays free
+constexpr Vec2 kStruckSide{0.35f, 0.25f};  // of the figure, from its middle: its face stays free
+constexpr float kBelowFace = -0.1f;        // the same
 
 }  // namespace
 
@@ -45,6 +46,7 @@ void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
     if (guaranteed > 0) statuses.Set(StatusValue::AbsoluteCritical, guaranteed - 1);
     if (DamageCalculator::GetDodgeResult(self.baseAbility.Dodge, target.baseAbility.Dodge, random)) {
         target.HealthCalculatingHandler.ShowMiss("MISS");
+        target.Figure.Dodge(self);
         return target.DodgeSuccess();
     }
 
@@ -54,8 +56,9 @@ void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
     target.HealthCalculatingHandler.ShowDamage(isCritical ? CriticalDamage : NormalDamage, damage,
                                                AttributeBonus(target));
     if (SceneObject* star = target.Figure.ShowOnBody("Hit_monster", 1)) {
-        const float side = self.Figure.SeenCentre().x < target.Figure.SeenCentre().x ? -1.0f : 1.0f;
-        star->SetPosition(star->Position() + target.Figure.SeenSize() * kStruckSide * Vec2{side, 1});
+        const Vec2 way = self.Figure.Body().Centre() - target.Figure.Body().Centre();
+        const Vec2 struck = way / std::max(way.Length(), 0.1f) * kStruckSide + Vec2{0, kBelowFace};
+        star->SetPosition(star->Position() + target.Figure.SeenSize() * struck);
         star->SetScale(isCritical ? kCriticalStar : kStar);
     }
 }

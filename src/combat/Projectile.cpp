@@ -26,7 +26,7 @@ Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, 
     projectile.explosion = kind.explosion;
     projectile.target_pos = order.target->WorldPosition() + kChest;
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
-    if (order.ThisCharacterCore) projectile.startAside = order.ThisCharacterCore->Figure.Muzzle() - from;
+    projectile.seenStart = order.ThisCharacterCore ? order.ThisCharacterCore->Figure.Muzzle() : from;
     projectile.wayLength = Distance(from, projectile.target_pos);
     projectile.order = std::move(order);
     return projectile;
@@ -52,10 +52,11 @@ void Projectile::OnFrame() {
     if (arrives) Finish();
 }
 
+/// On its victim's chest when it strikes.
 Vec2 Projectile::SeenPosition() const {
-    const Vec2 place = Object().WorldPosition();
-    const float left = wayLength > 0 ? std::min(Distance(place, target_pos) / wayLength, 1.0f) : 0;
-    return place + startAside * left + endAside * (1 - left);
+    const float left = Distance(Object().WorldPosition(), target_pos) - ProjectileFlight::kArrival;
+    const float way = std::max(wayLength - ProjectileFlight::kArrival, left);
+    return Mix(target_pos + endAside, seenStart, left > 0 ? left / way : 0);
 }
 
 void Projectile::Finish() {

@@ -50,6 +50,6 @@ private:
     Vec2 target_pos;
     float wayLength = 0;
     // In a crowd fighters are seen aside of their places, and so is what flies between them.
-    Vec2 startAside;
+    Vec2 seenStart;
     Vec2 endAside;
 };

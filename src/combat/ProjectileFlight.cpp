@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr float kArrival = 0.5f;
-
 float Degrees(Vec2 way) {
     return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
 }

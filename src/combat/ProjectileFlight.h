@@ -18,6 +18,8 @@ struct ProjectileKind {
 /// What all shots have in common.
 namespace ProjectileFlight {
 
+constexpr float kArrival = 0.5f;  ///< nearer to its target a shot strikes
+
 SceneObject& Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from);
 /// One frame toward a place. True on arrival.
 bool Advance(SceneObject& shot, Vec2 target, float speed);

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "core/state/Values.h"
 #include "protocol/ItemNumbers.h"
 
@@ -12,4 +14,8 @@ Picture RulerIcon() {
 Picture RulerIcon(int costume) {
     if (costume <= ItemNumbers::kFirstCostume || costume > ItemNumbers::kLastCostume) return "place/player";
     return fmt::format("likeness/{}", costume);
+}
+
+Picture RivalIcon(int costume) {
+    return fmt::format("rival/{}", std::clamp(costume, ItemNumbers::kFirstCostume, ItemNumbers::kLastCostume));
 }

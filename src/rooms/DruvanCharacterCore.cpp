@@ -61,7 +61,7 @@ void DruvanCharacterCore::WearCostume() {
     const int costume =
         std::clamp(isOpponent ? DataStorageHandler::GetPvPKingCostumeId() : DataStorageHandler::GetKingCostumeId(),
                    ItemNumbers::kFirstCostume, ItemNumbers::kLastCostume);
-    const Figure* drawn = FigureTable::Find(fmt::format("ruler/{}", costume));
+    const Figure* drawn = FigureTable::Find(fmt::format("{}/{}", isOpponent ? "rival" : "ruler", costume));
     if (!Animator || !drawn) return;
     Animator->figure = drawn->address;
     // Not the figure itself: its animator moves that one.

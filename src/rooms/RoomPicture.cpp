@@ -18,10 +18,11 @@ namespace {
 constexpr Vec2 kRoom{0, -4.3f};
 constexpr Vec2 kGate{0, 1.05f};
 constexpr Vec2 kGateposts{0, -8.86f};
+constexpr Vec2 kBelow{0, -11.45f};
 constexpr char kLayer[] = "Background";
 constexpr char kFightersLayer[] = "Default";
 constexpr int kBeforeFighters = 20'000;
-constexpr Colour kBattleLight{1, 0.87f, 0.84f, 1};
+constexpr Colour kBattleLight{1, 0.93f, 0.94f, 1};
 constexpr float kEarthSide = 9;
 /// How far the earth around a room reaches, and what nobody sees of it since the room lies before it.
 constexpr Rect kEarth{{-31.5f, -31.3f}, {63, 45}}, kHidden{{-4.4f, -9.2f}, {8.8f, 10.9f}};
@@ -33,9 +34,9 @@ struct Fire {
 };
 /// Where the drawings of all rooms have light.
 constexpr std::array kFires = {Fire{"firelight", {-1.6f, 0.1f}, 1.2f},      Fire{"firelight", {1.6f, 0.1f}, 1.2f},
-                               Fire{"firelight", {-3.86f, -4.4f}, 0.6f},    Fire{"firelight", {3.86f, -4.4f}, 0.6f},
+                               Fire{"firelight", {-3.86f, -4.9f}, 0.6f},    Fire{"firelight", {3.86f, -4.9f}, 0.6f},
                                Fire{"torch_flame", {-1.6f, 1.1f}, 1},       Fire{"torch_flame", {1.6f, 1.1f}, 1},
-                               Fire{"torch_flame", {-3.86f, -4.54f}, 0.8f}, Fire{"torch_flame", {3.86f, -4.54f}, 0.8f}};
+                               Fire{"torch_flame", {-3.86f, -5.04f}, 0.8f}, Fire{"torch_flame", {3.86f, -5.04f}, 0.8f}};
 
 struct Burrow {
     Vec2 place;
@@ -44,7 +45,7 @@ struct Burrow {
 constexpr std::array kBurrows = {Burrow{{-10.6f, -4.6f}, "place/burrow-left"},
                                  Burrow{{10.6f, -4.6f}, "place/burrow-right"}};
 constexpr Vec2 kBurrowSize{8, 15};
-constexpr Colour kDusk{0.58f, 0.55f, 0.7f, 1};
+constexpr Colour kDusk{0.5f, 0.48f, 0.62f, 1};
 
 /// What the room was dug into, as far as any window shows it.
 class Earth : public Drawable {
@@ -90,6 +91,8 @@ void RoomPicture::OnCreate() {
         burrow.sortingLayer = kLayer;
         burrow.order = -1;
     }
+    // Who lives under the stairs.
+    Add("Below", kBelow, -1).picture = "place/below";
     ground = &Add("Ground", kRoom, 0);
     gate = &Add("Gate", kGate, 1);
     // Who comes up the stairs passes between them.

@@ -150,7 +150,10 @@ void Room::SetMonsterItemsHealthpoint() {
 }
 
 void Room::SetRoomCharacterStandBasesObjectEnabling(bool enabling) {
-    for (const auto& base : CharacterStandBases) base->Object().SetShown(enabling);
+    // Nobody joins another ruler's defenders.
+    for (const auto& base : CharacterStandBases)
+        base->Object().SetShown(enabling &&
+                                (base->MonsterItem || base->GameStageMode != ::GameStageMode::AttackOtherDruvanMode));
 }
 
 void Room::UpdateCharacterBasesPosition() {

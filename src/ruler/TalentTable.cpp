@@ -7,15 +7,17 @@
 using namespace DataStorageHandler;
 
 const std::array<TalentKind, 6> kTalents{{
-    {"Talent/Attack", "icon/attack", 10, "Talent/AttackEffect", 25, GetTalentAttackLevel, SetTalentAttackLevel},
-    {"Talent/CriticalRate", "icon/critical", 1, "Talent/CriticalRateEffect", 20, GetTalentCriticalRateLevel,
+    {"Talent/Attack", "ui/talent-attack", 10, "Talent/AttackEffect", 25, GetTalentAttackLevel, SetTalentAttackLevel},
+    {"Talent/CriticalRate", "ui/talent-critical-rate", 1, "Talent/CriticalRateEffect", 20, GetTalentCriticalRateLevel,
      SetTalentCriticalRateLevel},
-    {"Talent/CriticalDamage", "icon/bite", 3, "Talent/CriticalDamageEffect", 20, GetTalentCriticalDamageLevel,
-     SetTalentCriticalDamageLevel},
-    {"Talent/HealthPoint", "icon/health", 12, "Talent/HealthPointEffect", 25, GetTalentHealthPointLevel,
+    {"Talent/CriticalDamage", "ui/talent-critical-damage", 3, "Talent/CriticalDamageEffect", 20,
+     GetTalentCriticalDamageLevel, SetTalentCriticalDamageLevel},
+    {"Talent/HealthPoint", "ui/talent-health", 12, "Talent/HealthPointEffect", 25, GetTalentHealthPointLevel,
      SetTalentHealthPointLevel},
-    {"Talent/Defence", "icon/defence", 10, "Talent/DefenceEffect", 25, GetTalentDefenceLevel, SetTalentDefenceLevel},
-    {"Talent/Evasion", "icon/evasion", 10, "Talent/EvasionEffect", 25, GetTalentEvasionLevel, SetTalentEvasionLevel},
+    {"Talent/Defence", "ui/talent-defence", 10, "Talent/DefenceEffect", 25, GetTalentDefenceLevel,
+     SetTalentDefenceLevel},
+    {"Talent/Evasion", "ui/talent-evasion", 10, "Talent/EvasionEffect", 25, GetTalentEvasionLevel,
+     SetTalentEvasionLevel},
 }};
 
 void StoreTalentLevels(std::string_view levels) {

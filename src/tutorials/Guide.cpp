@@ -1,6 +1,8 @@
 #include "tutorials/Guide.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 #include <utility>
 
 #include "core/SoundBase.h"
@@ -14,8 +16,8 @@
 #include "platform/ui/Slider.h"
 #include "tutorials/GuideTarget.h"
 
-SCENE_COMPONENT(Guide, AvoidToTouch, GuideMask, GuideClick, Dialogue, Speech, Words, Exhibit, TapToClose, TouchClose,
-                Btn_TouchClose)
+SCENE_COMPONENT(Guide, AvoidToTouch, GuideMask, GuideClick, Dialogue, Speech, Words, Stage, Exhibit, TapToClose,
+                TouchClose, Btn_TouchClose)
 
 namespace {
 
@@ -35,7 +37,19 @@ constexpr float kDragHeight = 500, kDragSeconds = 1;
 constexpr float kSpeechDistance = 60;  // from the window
 constexpr float kHandBelow = 60;       // reaches out of the target
 constexpr float kHighestSpeech = 700, kLowestSpeech = -800;
+constexpr float kSpeechEvasion = 300;  // without a target
+constexpr float kGoOnHeight = 20;      // hangs below the words
+constexpr float kSpeechStep = 20;
+constexpr float kCut = 200, kHidden = 20;  // as bad as being so far away
 constexpr float kSpeechBelowExhibit = -270;
+
+/// How bad it is to cover so much of a thing: half words look broken, and whole ones are only missed.
+float Harm(const Rect& thing, const Rect& cover) {
+    const Vec2 low = thing.corner, high = thing.End();
+    if (low.x >= cover.End().x || high.x <= cover.corner.x || low.y >= cover.End().y || high.y <= cover.corner.y)
+        return 0;
+    return cover.Contains(low) && cover.Contains(high) ? kHidden : kCut;
+}
 
 }  // namespace
 
@@ -132,7 +146,8 @@ Routine Guide::Speak(std::string term, std::string exhibit) {
     const Turn turn(*this);
     AvoidToTouch->SetShown(true);
     co_await Seconds(kUntilWords);
-    Speech->SetPosition({0, exhibit.empty() ? 0 : kSpeechBelowExhibit});
+    Speech->SetPosition({0, exhibit.empty() ? ClearHeight(0, -kSpeechEvasion, kSpeechEvasion) : kSpeechBelowExhibit});
+    Stage->SetShown(!exhibit.empty());
     ShowExhibit(*Exhibit, exhibit);
     TapToClose->SetShown(false);
     TouchClose->Object().SetShown(true);
@@ -169,6 +184,7 @@ void Guide::PointAtTarget(const std::string& term, Lead lead) {
     // A message must never lie under the dark; a hand alone may point into one.
     if (!isAlone) Get<Canvas>()->order = kAboveMessages;
     BringIntoView();
+    Stage->SetShown(false);
     Exhibit->SetShown(false);
     TouchClose->Object().SetShown(false);
     TapToClose->SetShown(false);
@@ -239,8 +255,39 @@ void Guide::PointAt(const Rect& newPlace) {
     // What a touch changes usually stands above the target, so the words go below it where there is room.
     const float away = place.size.y / 2 + kSpeechDistance + Speech->Size().y / 2;
     const float below = middle.y - away - kHandBelow;
-    const float height = below < kLowestSpeech ? middle.y + away : below;
-    Speech->SetPosition({0, std::min(height, kHighestSpeech)});
+    const float above = middle.y + away + (side.y < 0 ? kHandBelow : 0);
+    const bool isAbove = below < kLowestSpeech;
+    const float wish = std::min(isAbove ? above : below, kHighestSpeech);
+    if (hasWords && !isInReach)
+        evasion = ClearHeight(wish, isAbove ? wish : kLowestSpeech, isAbove ? kHighestSpeech : wish) - wish;
+    Speech->SetPosition({0, wish + evasion});
+}
+
+float Guide::ClearHeight(float wish, float lowest, float highest) const {
+    const Vec2 size = Speech->Size() + Vec2{0, target ? 0 : kGoOnHeight};
+    const Screen* on = target ? target->GetInParents<Screen>() : nullptr;  // it may hide the others
+    std::vector<Rect> things;
+    const auto add = [&](const SceneObject& object) {
+        const Vec2 low = object.World() * object.Box().corner, high = object.World() * object.Box().End();
+        const Screen* screen = object.GetInParents<Screen>();
+        const bool isSeen = screen && (screen == on || !on) && !object.IsWithin(Object());
+        if (isSeen && high.y - low.y < size.y) things.push_back({low, high - low});
+    };
+    for (const Button* button : Scenes::FindShown<Button>()) add(button->Object());
+    for (const Text* text : Scenes::FindShown<Text>()) add(text->Object());
+
+    float best = wish, least = std::numeric_limits<float>::max();
+    const float first = wish - std::floor((wish - lowest) / kSpeechStep) * kSpeechStep;
+    for (float height = first; height <= highest; height += kSpeechStep) {
+        const Rect cover{Vec2{0, height + Speech->Size().y / 2 - size.y / 2} - size / 2, size};
+        float harm = std::abs(height - wish);
+        for (const Rect& thing : things) harm += Harm(thing, cover);
+        if (harm < least) {
+            least = harm;
+            best = height;
+        }
+    }
+    return best;
 }
 
 bool Guide::WasPressed() const {

@@ -24,6 +24,8 @@ public:
     Ref<AlphaGroup> Dialogue;
     Ref<SceneObject> Speech;
     Ref<Text> Words;
+    /// Hides the scene while the words speak of something else.
+    Ref<SceneObject> Stage;
     /// Holds what the words speak of.
     Ref<SceneObject> Exhibit;
     Ref<SceneObject> TapToClose;
@@ -69,6 +71,8 @@ private:
     void PointAtTarget(const std::string& term, Lead lead);
     void BringIntoView();
     void PointAt(const Rect& newPlace);
+    /// The height between two, near the wish, where the words cover least.
+    float ClearHeight(float wish, float lowest, float highest) const;
     /// Shows of the lesson what fits what lies over the target.
     void SeeTarget();
     bool WasPressed() const;
@@ -76,6 +80,7 @@ private:
     Ref<SceneObject> target;
     Tween dragging;
     float dragged = 0;       ///< how far above the target the hand is
+    float evasion = 0;       ///< how far the words go out of the way of others
     float opening = 1;       ///< the window's size as a share of its last one
     Rect place;              ///< the target's, as the player saw it last
     bool isDim = false;      ///< around the target, or soon

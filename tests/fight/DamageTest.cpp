@@ -161,7 +161,7 @@ TEST_F(Damage, ABurstIsSeenWhereItsShotIsSeenToEnd) {
     Frames(8);
     const SceneObject* light = Scenes::Root().FindBelow("IceBall_hit_on_monster");
     ASSERT_TRUE(light);
-    EXPECT_NEAR(light->WorldPosition().x, hero.Figure.SeenFeet().x, 0.5f);
+    EXPECT_LT(Distance(light->WorldPosition(), hero.Figure.SeenFeet() + Vec2{0, 0.5f}), 0.2f) << "on its chest";
 }
 
 TEST_F(Damage, TheFallenLeaveEveryList) {

@@ -8,9 +8,11 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/DamageText.h"
+#include "combat/GreatBlows.h"
 #include "combat/HealthBar.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/GameTest.h"
+#include "core/art/Effect.h"
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
 #include "fight/Kinds.h"
@@ -248,6 +250,27 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
                 << places[i].x << " " << places[i].y << ", " << places[j].x << " " << places[j].y;
 }
 
+TEST_F(Fight, InACrowdUnhurtHeroesShowOnlyTheirType) {
+    for (const int count : {2, 14}) {
+        FightBench bench(1);
+        std::vector<CharacterCore*> heroes;
+        for (int i = 0; i < count; i++) {
+            heroes.push_back(&bench.PutHero(kSoldier, {0, -4}));
+            heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        }
+        const auto hasBar = [&](std::size_t i) { return heroes[i]->HealthCalculatingHandler.Bar()->IsWhole(); };
+        const CharacterCore& monster = bench.AddMonster(kBeast, {0, -6});
+        heroes[0]->baseAbility.SetHealthpoint(heroes[0]->baseAbility.MaxHealthpoint / 2);
+        bench.Run(1);
+        EXPECT_TRUE(hasBar(0));
+        EXPECT_EQ(hasBar(1), count == 2);
+        EXPECT_TRUE(monster.HealthCalculatingHandler.Bar()->IsWhole());
+        heroes[1]->baseAbility.SetHealthpoint(heroes[1]->baseAbility.MaxHealthpoint / 2);
+        bench.Run(0.5f);
+        EXPECT_TRUE(hasBar(1)) << "it is back with the first blow";
+    }
+}
+
 TEST_F(Fight, NumbersStandInAColumnAboveTheirFighter) {
     FightBench bench(1);
     std::vector<CharacterCore*> heroes;
@@ -258,6 +281,7 @@ TEST_F(Fight, NumbersStandInAColumnAboveTheirFighter) {
     bench.Run(1);
     for (int blow = 0; blow < 3; blow++)
         for (CharacterCore* hero : heroes) hero->HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
+    bench.Run(0.02f);
     for (const CharacterCore* hero : heroes) {
         int numbers = 0;
         float below = hero->HealthCalculatingHandler.Bar()->Place().End().y;
@@ -267,7 +291,7 @@ TEST_F(Fight, NumbersStandInAColumnAboveTheirFighter) {
             below = text->Place().End().y;
             ++numbers;
         }
-        EXPECT_EQ(numbers, 3);
+        EXPECT_EQ(numbers, 2) << "the oldest has gone";
     }
 }
 
@@ -295,6 +319,23 @@ TEST_F(Fight, NobodyReachesOverTheWalls) {
             EXPECT_LT(hero->Figure.SeenTop().y, 1.6f) << "where the wall ends";
         }
     }
+}
+
+TEST_F(Fight, FriendsStepAsideFromWhoDies) {
+    FightBench bench(1);
+    std::vector<CharacterCore*> heroes;
+    for (int i = 0; i < 3; i++) {
+        heroes.push_back(&bench.PutHero(kSoldier, {0, -4}));
+        heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    }
+    bench.Run(1);
+    CharacterFigure &dying = heroes[0]->Figure, &friends = heroes[1]->Figure;
+    const Vec2 feet = dying.SeenFeet();
+    friends.StepTo(feet);
+    heroes[0]->baseAbility.SetHealthpoint(0);
+    bench.Run(0.6f);
+    EXPECT_LT(Distance(dying.SeenFeet(), feet), 0.1f);
+    EXPECT_GT(Distance(friends.SeenFeet(), feet), 0.7f);
 }
 
 TEST_F(Fight, WhoRunsInAlongAWallIsNotSeenOnIt) {
@@ -445,6 +486,37 @@ TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
     }
 }
 
+TEST_F(Fight, TheGroundTellsTheSidesApartUntilSomebodyFalls) {
+    FightBench bench(1);
+    CharacterCore& monster = bench.AddMonster(kBeast, {0, -3});
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -7});
+    const auto ground = [](const CharacterCore& fighter) { return fighter.Figure.Stance()->FindBelow("Ground"); };
+    bench.Run(0.1f);
+    const Colour green = ground(monster)->Get<Sprite>()->colour, blue = ground(hero)->Get<Sprite>()->colour;
+    EXPECT_GT(green.g, green.b + 0.3f);
+    EXPECT_GT(blue.b, blue.g + 0.2f);
+    EXPECT_GT(std::min(green.a, blue.a), 0.3f);
+    hero.LoseHealth(1e9f, nullptr);
+    bench.Run(0.1f);
+    EXPECT_FALSE(ground(hero)->IsShown());
+    EXPECT_TRUE(ground(monster)->IsShown());
+}
+
+TEST_F(Fight, BossesAreLargerAndSmallOnesDontShrinkInACrowd) {
+    FightBench bench(1);
+    const CharacterCore& small = bench.AddMonster(Kind(2, "monster/2"), {-2, -3});
+    const CharacterCore& usual = bench.AddMonster(Kind(9, "monster/9"), {0, -3});
+    CharacterCore& boss = bench.AddMonster(Kind(9, "monster/9"), {2, -3});
+    const float smallBefore = small.Figure.Body().size.y, usualBefore = usual.Figure.Body().size.y;
+    const float bossBefore = boss.Figure.Body().size.y;
+    boss.Figure.ShowAsBoss();
+    EXPECT_GT(boss.Figure.Body().size.y, 1.25f * bossBefore);
+    for (int i = 0; i < 14; i++) bench.PutHero(kSoldier, {0, -7}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(3);
+    EXPECT_LT(usual.Figure.Body().size.y, 0.8f * usualBefore);
+    EXPECT_GT(small.Figure.Body().size.y, 0.9f * smallBefore);
+}
+
 TEST_F(Fight, WhoIsNearlyDeadBlinks) {
     for (const float health : {0.5f, 0.1f}) {
         FightBench bench(1);
@@ -495,6 +567,69 @@ TEST_F(Fight, WhoDiesInTheAirFallsWhereHeWasThrown) {
         last = now;
     }
     EXPECT_LT(Distance(hero.Figure.SeenFeet(), {2, -7}), 0.1f);
+}
+
+TEST_F(Fight, OthersMakeRoomForWhoIsHurledAtThem) {
+    FightBench bench(1);
+    CharacterCore& hurled = bench.PutHero(kSoldier, {-2, -4});
+    CharacterCore& bystander = bench.PutHero(kSoldier, {2, -7});
+    for (CharacterCore* hero : {&hurled, &bystander}) hero->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    hurled.HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
+    bench.Run(0.1f);
+    hurled.HealthCalculatingHandler.SetHidden(true);
+    hurled.Figure.Hurl({2, -7});
+    bench.Run(0.5f);
+    EXPECT_LT(Distance(hurled.Figure.SeenFeet(), {2, -7}), 0.1f);
+    EXPECT_GT(Distance(bystander.Figure.SeenFeet(), {2, -7}), 0.5f);
+    EXPECT_EQ(hurled.HealthCalculatingHandler.LastText(), nullptr) << "above the floor that it has left";
+}
+
+TEST_F(Fight, RidersStayAsWideWhenTheyTurn) {
+    FightBench bench(1);
+    CharacterCore& rider = bench.PutHero(Kind(3, "hero/12"), {0, -4});
+    rider.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    rider.Figure.FaceToLeft();
+    bench.Run(1);
+    const float width = rider.Figure.Object()->Scale().x;
+    rider.Figure.FaceToRight();
+    float highest = 0;
+    for (int frame = 0; frame < 30; frame++) {
+        bench.Run(1 / 60.0f);
+        EXPECT_NEAR(std::abs(rider.Figure.Object()->Scale().x), std::abs(width), 0.02f) << "frame " << frame;
+        highest = std::max(highest, std::abs(rider.Figure.Object()->Rotation()));
+    }
+    EXPECT_GT(highest, 15) << "degrees: it rears";
+    EXPECT_NEAR(rider.Figure.Object()->Scale().x, -width, 0.02f);
+}
+
+TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
+    FightBench bench(1);
+    CharacterCore& copy = bench.AddMonster(kBeast, {2, -5});
+    copy.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    const Vec2 from{-1, -3}, place = copy.Figure.Object()->WorldPosition();
+    copy.Figure.LeapFrom(from);
+    bench.Run(1 / 60.0f);
+    EXPECT_LT(Distance(copy.Figure.Object()->WorldPosition(), from), 1.2f);
+    EXPECT_FALSE(copy.HealthCalculatingHandler.Bar()->Object().IsShown());
+    bench.Run(1);
+    EXPECT_LT(Distance(copy.Figure.Object()->WorldPosition(), place), 0.5f);
+    EXPECT_TRUE(copy.HealthCalculatingHandler.Bar()->Object().IsShown());
+}
+
+TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
+    FightBench bench(1);
+    const CharacterCore& striker = bench.PutHero(kSoldier, {-2, -4});
+    for (const auto& [place, isFar] : {std::pair(Vec2{-1, -4}, false), {Vec2{3, -6}, true}}) {
+        const CharacterCore& victim = bench.AddMonster(kBeast, place);
+        GreatBlows::ShowFromAfar(striker, victim);
+        EXPECT_EQ(Scenes::Root().FindBelow("far-blow") != nullptr, isFar) << place.x;
+        const bool hasArrived = std::ranges::any_of(Scenes::Root().Children(), [&](const SceneObject* shown) {
+            const Effect* effect = shown->Get<Effect>();
+            return effect && effect->effect == "far-blow-burst" &&
+                   Distance(shown->WorldPosition(), victim.Figure.Body().Centre()) < 0.1f;
+        });
+        EXPECT_EQ(hasArrived, isFar) << "it is struck at that moment";
+    }
 }
 
 TEST_F(Fight, BlowsOnAnInvincibleFighterDontPileUpWords) {

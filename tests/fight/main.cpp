@@ -11,6 +11,7 @@
 #include "fight/GameKinds.h"
 #include "platform/Log.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/Pictures.h"
 #include "platform/draw/Renderer.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
@@ -53,10 +54,15 @@ void ShowRoom(int roomType) {
     Scenes::Root().AddChild("RoomPicture").Add<RoomPicture>().SetRoomType(roomType);
 }
 
+constexpr float kFrame = 1 / 60.0f;
+
 float FightBeforeTheCamera(FightBench& bench, float seconds, float between) {
     float passed = 0;
     for (int i = 0; passed < seconds && bench.CountAlive(true) > 0 && bench.CountAlive(false) > 0; passed += between) {
-        bench.Run(between);
+        for (float left = between; left > kFrame / 2; left -= kFrame) {
+            bench.Run(kFrame);
+            Pictures::WaitForAll();  // the game has its poses long before a fight gets that far
+        }
         Renderer::SavePicture(fmt::format("build/pictures/fight-{:03}.png", i++));
     }
     return passed;

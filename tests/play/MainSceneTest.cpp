@@ -1,11 +1,15 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "core/popups/PopUpManager.h"
 #include "flow/SceneGate.h"
+#include "pictures/Legible.h"
 #include "platform/draw/Text.h"
+#include "platform/text/Terms.h"
 #include "play/NewPlayer.h"
 #include "rooms/RoomLayout.h"
 #include "screens/rooms/MainSceneCharacterCore.h"
+#include "screens/ruler/DruvanTalkHandler.h"
 #include "wallet/LifeCalculateHandler.h"
 
 namespace {
@@ -66,6 +70,18 @@ TEST_F(MainScene, MonstersStrollUntilTheBattleCalls) {
 
     player.Tap("MainBattle");
     player.WaitForScene("GameScene_MainBattle");
+}
+
+TEST_F(MainScene, AllThatTheRulerSaysFitsItsBubble) {
+    Text& words = *Scenes::Find<DruvanTalkHandler>()->DruvanTalkText;
+    for (const char* language : {"en", "zh-TW"}) {
+        Terms::SetLanguage(language);
+        for (int i = 1; i <= 47; i++) {
+            words.text = Terms::Find(fmt::format("MainScene/MainScene_DruvanTalk_{}", i));
+            EXPECT_TRUE(IsLegible(words, 0)) << words.text;
+        }
+    }
+    Terms::SetLanguage("en");
 }
 
 TEST_F(MainScene, AGateLeadsNowhereOnceAnotherSceneIsThere) {

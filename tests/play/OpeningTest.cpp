@@ -70,6 +70,19 @@ TEST(OpeningTest, AllPicturesOfTheStoryAreThereWhenATapIsAskedFor) {
     player.Picture("story-2");
 }
 
+/// Who taps earlier sees the whole page first.
+TEST(OpeningTest, AnEarlyTapBringsAllPicturesOfTheStory) {
+    Player player("ComicScene");
+    for (const char* page : {"Page1", "Page2"}) {
+        player.Frames(3);
+        player.TapAt({0, 0});
+        ASSERT_TRUE(player.Sees(page));
+        for (const SceneObject* picture : player.Find(page).Children()) EXPECT_FLOAT_EQ(picture->Scale().x, 1);
+        player.TapAt({0, 0});
+    }
+    player.WaitForScene("TutorialScene_ChooseTeam");
+}
+
 TEST(OpeningTest, ClosedBeforeTheChoiceItBeginsWithTheStoryAgain) {
     Player player;
     GoToTeams(player);

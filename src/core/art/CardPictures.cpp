@@ -98,24 +98,22 @@ std::string MetalGradients(const Rim& rim) {
 
 std::string Frame(int stars) {
     const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
-    const int half = 6 + 15 * stars;  // of the plate that they lie on
     std::string row;
     for (int i = 0; i < stars; ++i)
-        row += Star(95 + 31 * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2), 225, 16);
+        row += Star(95 + 31 * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2), 233, 15);
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>{0}
 <linearGradient id="plate" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#2a1434"/>
-<stop offset="100%" stop-color="{9}"/></linearGradient></defs>
+<stop offset="100%" stop-color="{1}"/></linearGradient></defs>
+<path d="M12 225H178V244H12Z" fill="url(#plate)"/><path d="M12 224H178" stroke="#1a1024" stroke-width="5"/>
 <rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="#1a1024" stroke-width="16"/>
 <rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="url(#rim)" stroke-width="8.5"/>
 <path d="M6 150V28A22 22 0 0 1 28 6H130" fill="none" stroke="#ffffff" stroke-opacity="0.55" stroke-width="2.5" stroke-linecap="round"/>
-<path d="M{1} 246L{2} 215Q{3} 206 {4} 206H{5}Q{6} 206 {7} 215L{8} 246" fill="url(#plate)" stroke="#1a1024" stroke-width="5"/>
-{10}</svg>)svg",
-                       MetalGradients(rim), 95 - half - 8, 95 - half, 95 - half + 2, 95 - half + 10, 95 + half - 10,
-                       95 + half - 2, 95 + half, 95 + half + 8, rim.dark, row);
+{2}</svg>)svg",
+                       MetalGradients(rim), rim.dark, row);
 }
 
-/// Light with its stars above. With each star it grows grander: a laurel of bronze or silver, then a ring with horns,
-/// blades, wings, flames.
+/// A ring of light with its stars on top. With each star it shines more; three have horns, four blades and wings, five
+/// flames.
 std::string Crest(int stars) {
     const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
     std::string parts, row;
@@ -124,12 +122,13 @@ std::string Crest(int stars) {
         parts += fmt::format(R"svg(<path d="{}" transform="translate({} {}) rotate({})" fill="{}"/>)svg", path, at.x,
                              at.y, degrees, fill);
     };
-    for (int i = 0; i < 12 && stars >= 5; ++i)
-        add(middle, 15 + 30 * i, "M-58 -300Q-64 -400 10 -492Q6 -430 40 -400Q62 -370 58 -300Z", rim.dark);
-    for (int i = 0; i < 12 && stars >= 4; ++i) add(middle, 30 * i, "M-36 -310L0 -424L36 -310Z");
+    // None below, where feet stand.
+    for (int turn = -135; turn <= 135 && stars >= 5; turn += 30)
+        add(middle, turn, "M-58 -300Q-64 -400 10 -492Q6 -430 40 -400Q62 -370 58 -300Z", rim.dark);
+    for (int turn = -120; turn <= 120 && stars >= 4; turn += 30) add(middle, turn, "M-36 -310L0 -424L36 -310Z");
     for (int i = 0; i < 10 && stars >= 4; ++i) {
-        const int side = i % 2 == 0 ? -1 : 1, length = 210 + 20 * i;
-        add({500.0f + 204 * side, 610}, side * (112 - 9 * i),
+        const int side = i % 2 == 0 ? -1 : 1, length = 150 + 18 * i;
+        add({500.0f + 282 * side, 590}, side * (112 - 9 * i),
             fmt::format("M-30 0Q-58 {} 0 {}Q58 {} 30 0Z", 80 - length, -length, 80 - length));
     }
     for (const int side : {-1, 1})
@@ -138,27 +137,17 @@ std::string Crest(int stars) {
                 fmt::format("M{} -300Q{} -400 {} -480Q{} -470 {} -300Z", -64 * side, -60 * side, -230 * side, 66 * side,
                             70 * side),
                 "url(#horn)");
-    if (stars >= 3) {
-        const int width = 20 + 5 * stars;
-        parts += fmt::format(R"svg(<circle cx="500" cy="500" r="318" fill="none" stroke-width="{}"/>
-<circle cx="500" cy="500" r="318" fill="none" stroke="url(#rim)" stroke-width="{}"/>)svg",
-                             width + 18, width);
-        for (int i = 0; i < 24; ++i)
-            parts += fmt::format(
-                R"svg(<circle cx="500" cy="182" r="{}" transform="rotate({} 500 500)" fill="{}" stroke="none"/>)svg",
-                width / 5, 15 * i, rim.dark);
-    } else {
-        for (int i = 0; i < 8 + 4 * stars; ++i) {
-            const int side = i % 2 == 0 ? -1 : 1, turn = side * (148 - 8 * (i - i % 2));
-            add(middle, turn,
-                fmt::format("M0 -300Q{0} -330 {1} -424Q{2} -384 0 -300Z", -78 * side, -52 * side, 34 * side));
-            add(middle, turn,
-                fmt::format("M0 -300Q{0} -318 {1} -226Q{2} -212 0 -300Z", -78 * side, -92 * side, -4 * side));
-        }
-    }
+    const int width = 20 + 5 * stars;
+    parts += fmt::format(R"svg(<circle cx="500" cy="500" r="318" fill="none" stroke-width="{}"/>
+<circle cx="500" cy="500" r="318" fill="none" stroke="url(#rim)" stroke-width="{}" stroke-opacity="{:.2f}"/>)svg",
+                         width + 18, width, 0.2f + 0.16f * static_cast<float>(stars));
+    for (int i = 0; i < 24; ++i)
+        parts += fmt::format(
+            R"svg(<circle cx="500" cy="182" r="{}" transform="rotate({} 500 500)" fill="{}" stroke="none"/>)svg",
+            width / 5, 15 * i, rim.dark);
     for (int i = 0; i < stars; ++i) {
         const float angle = 0.38f * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2);
-        row += Star(500 + 408 * std::sin(angle), 500 - 408 * std::cos(angle), 70);
+        row += Star(500 + 396 * std::sin(angle), 500 - 396 * std::cos(angle), 70);
     }
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1000 1000"><defs>{0}
 <linearGradient id="metal" gradientUnits="userSpaceOnUse" x1="0" y1="-440" x2="0" y2="-100">

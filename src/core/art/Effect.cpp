@@ -134,7 +134,10 @@ void Effect::Show() {
     float degrees = 0;
     Vec2 place;
     if (kind->motion == EffectMotion::Turning) degrees -= kDegreesPerSecond * seconds;
-    if (kind->motion == EffectMotion::Rising) place.y = kRise * share;
+    if (kind->motion == EffectMotion::Rising) {
+        place.y = kRise * share;
+        alpha *= std::min(1.0f, (1 - share) * 4);
+    }
     if (kind->motion == EffectMotion::Sinking) place.y = kRise * (0.5f - share);
     if (kind->motion == EffectMotion::Fading) alpha *= 1 - share * share;
     if (kind->motion == EffectMotion::Bursting) {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <map>
 #include <mutex>
@@ -11,6 +12,7 @@
 #include <string>
 
 #include "core/art/Baked.h"
+#include "core/art/Gleam.h"
 #include "core/art/Puppet.h"
 #include "core/art/Shading.h"
 #include "platform/Folders.h"
@@ -22,7 +24,12 @@ namespace {
 
 // All lengths are the drawings' own. Around their boxes is room for lances and for who falls.
 constexpr float kRoomWidth = 900, kRoomHeight = 720;
+constexpr float kUsualOutline = 8;
 constexpr Colour kMonsterRim{0.42f, 0.12f, 0.69f}, kHeroRim{0.18f, 0.25f, 0.61f};
+
+/// Other players' rulers are drawn like the player's own, but in a skin that the drawing names; from light to dark.
+constexpr std::string_view kRival = "rival/", kRuler = "ruler/";
+constexpr std::array<std::string_view, 5> kRulerSkin{"#f1e2fb", "#c4a8dc", "#b99ad4", "#b08ccb", "#8d6aa8"};
 
 struct Character {
     std::string drawing;
@@ -30,7 +37,9 @@ struct Character {
 };
 
 std::filesystem::path FileOf(std::string_view name) {
-    return Folders::Assets() / "figures" / fmt::format("{}.svg", name.substr(0, name.find('@')));
+    std::string file(name.substr(0, name.find('@')));
+    if (file.starts_with(kRival)) file.replace(0, kRival.size(), kRuler);
+    return Folders::Assets() / "figures" / (file + ".svg");
 }
 
 std::string Part(std::string_view box, std::string_view drawing) {
@@ -60,6 +69,13 @@ Rect OutlineOf(const std::string& drawing) {
             Vec2((right - left) * step, (bottom - top) * step)};
 }
 
+void GiveSkin(std::string& drawing, std::string_view shades) {
+    const auto skin = Split(shades, " ");
+    for (std::size_t i = 0; i < kRulerSkin.size(); ++i)
+        for (auto at = drawing.find(kRulerSkin[i]); at != drawing.npos; at = drawing.find(kRulerSkin[i], at))
+            drawing.replace(at, kRulerSkin[i].size(), skin.at(i));
+}
+
 Character Read(std::string_view name) {
     pugi::xml_document file;
     if (!file.load_file(FileOf(name).c_str())) return {};
@@ -67,7 +83,9 @@ Character Read(std::string_view name) {
     std::ostringstream text;
     for (const pugi::xml_node& part : svg.children())
         if (std::string_view(part.name()) != "view") part.print(text, "", pugi::format_raw);
-    return {text.str(), svg.child("view").attribute("viewBox").as_string()};
+    std::string drawing = text.str();
+    if (name.starts_with(kRival)) GiveSkin(drawing, svg.attribute("data-rival-skin").as_string());
+    return {std::move(drawing), svg.child("view").attribute("viewBox").as_string()};
 }
 
 const Character& Find(std::string_view name) {
@@ -96,14 +114,39 @@ const Measures& Measure(std::string_view name) {
     return found != measures.end() ? found->second : measures.emplace(name, Find(name).drawing).first->second;
 }
 
-Pixels DrawShaded(std::string_view name, std::string_view box, int width, int height) {
-    const std::string drawing = Puppet::Posed(Find(name).drawing, name);
+int ToPixels(float length, float scale) {
+    return std::max(1, static_cast<int>(std::lround(length * scale)));
+}
+
+/// With an outline so wide, and its other lines in proportion. What is wider than a line has another colour on it: its
+/// rim changes as much as the outline.
+std::string Outlined(const std::string& drawing, float outline) {
+    pugi::xml_document file;
+    file.load_string(drawing.c_str(), pugi::parse_default | pugi::parse_fragment);
+    const float usual = file.child("g").attribute("stroke-width").as_float();
+    for (const pugi::xpath_node& found : file.select_nodes("//*[@stroke-width]")) {
+        pugi::xml_attribute line = found.node().attribute("stroke-width");
+        const float width = line.as_float();
+        if (width <= usual)
+            line = width * outline / usual;
+        else if (!found.node().attribute("stroke"))
+            line = width + outline - usual;
+    }
+    std::ostringstream text;
+    file.print(text, "", pugi::format_raw);
+    return text.str();
+}
+
+Pixels DrawShaded(std::string_view name, std::string_view box, int width, int height, float outline = 0) {
+    std::string drawing = Puppet::Posed(Find(name).drawing, name);
+    if (outline > 0) drawing = Outlined(drawing, outline);
     if (drawing.empty() || box.empty()) return {};
     const std::string svg = Part(box, drawing);
     return Baked(fmt::format("figure/{}", width), svg, [&] {
         Pixels drawn = DrawSvg(svg, width, height);
+        const float scale = static_cast<float>(width) / Numbers::Float(Split(box, " ").at(2));
         Shade(drawn, name.starts_with("hero/") ? kHeroRim : kMonsterRim,
-              static_cast<float>(width) / Numbers::Float(Split(box, " ").at(2)));
+              outline > 0 ? scale * outline / kUsualOutline : scale);
         return drawn;
     });
 }
@@ -119,9 +162,15 @@ bool FigureDrawing::IsBeast(std::string_view name) {
     return drawing.find(R"(class="beast")") != drawing.npos || drawing.find(R"(class="mount")") != drawing.npos;
 }
 
-Pixels FigureDrawing::Draw(std::string_view name, float scale) {
-    const auto pixels = [scale](float length) { return std::max(1, static_cast<int>(std::lround(length * scale))); };
-    return DrawShaded(name, Whole(), pixels(kRoomWidth), pixels(kRoomHeight));
+Pixels FigureDrawing::Draw(std::string_view name, float scale, float outline) {
+    return DrawShaded(name, Whole(), ToPixels(kRoomWidth, scale), ToPixels(kRoomHeight, scale), outline / scale);
+}
+
+Pixels FigureDrawing::DrawGleam(std::string_view name, float scale) {
+    const std::string svg = Part(Whole(), Puppet::Posed(Find(name).drawing, name));
+    const int width = ToPixels(kRoomWidth, scale);
+    return Baked(fmt::format("gleam/{}", width), svg,
+                 [&] { return Gleam(svg, width, ToPixels(kRoomHeight, scale), scale); });
 }
 
 Rect FigureDrawing::Outline(std::string_view name) {

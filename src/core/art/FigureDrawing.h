@@ -15,8 +15,12 @@ bool IsBeast(std::string_view name);
 /// Characters stand in boxes of that side, with their feet so far below the middle.
 constexpr float kBox = 432, kFoot = 144;
 
-/// Times its size, with its box in the picture's middle.
-Pixels Draw(std::string_view name, float scale);
+/// Times its size, with its box in the picture's middle. Beside others of another scale it may need an outline of its
+/// own, so many pixels wide.
+Pixels Draw(std::string_view name, float scale, float outline = 0);
+
+/// What shines on it when it stands dark against a light, in the same box.
+Pixels DrawGleam(std::string_view name, float scale);
 
 /// What it covers in its own size, without shadow and glow; counted from the feet, to the right and upwards.
 Rect Outline(std::string_view name);

@@ -15,9 +15,9 @@
 #include "platform/draw/PixelTools.h"
 #include "platform/draw/Sprite.h"
 
-// "figure/monster/cellar-rat@move-1.33" is how somebody looks at a moment of a movement, "shadow/monster/12" what lies
-// on the ground under him, "portrait/monster/12" or "portrait/other/merchant" the head for a card, "likeness/402" a
-// ruler in that costume.
+// "figure/monster/cellar-rat@move-1.33" is how somebody looks at a moment of a movement, "gleam/monster/cellar-rat@…"
+// what shines on him when he stands dark against a light, "shadow/monster/12" what lies on the ground under him,
+// "portrait/monster/12" the head for a card, "likeness/402" the ruler in that costume, "rival/402" another player's.
 
 namespace {
 
@@ -27,26 +27,35 @@ constexpr float kIdleSeconds = 3.2f;
 constexpr float kFlySeconds = 2;
 constexpr float kMoveSeconds = 0.7f;
 constexpr float kHeldSeconds = 0.5f;
+constexpr float kRiseSeconds = 0.9f;
 constexpr float kDieSeconds = 0.45f;
 constexpr int kPortrait = 400;
 constexpr int kShadowTimes = 2;
 
 /// Drawings look to the right, the game's monsters and their ruler to the left.
 bool IsMirrored(std::string_view drawing) {
-    return drawing.starts_with("monster/") || drawing.starts_with("ruler/");
+    return !drawing.starts_with("hero/") && !drawing.starts_with("other/");
 }
 
-Pixels LoadFigure(std::string_view name, float density) {
+/// Drawn at the scale of its row, and looking to its side.
+Pixels DrawInPlace(std::string_view name, float density, auto draw) {
     const auto figure = std::ranges::find(FigureTable::All(), name.substr(0, name.find('@')), &Figure::drawing);
     if (figure == FigureTable::All().end()) return {};
-    const Pixels drawn = FigureDrawing::Draw(name, figure->scale * density);
+    const Pixels drawn = draw(name, figure->scale * density);
     return IsMirrored(name) ? PixelTools::Mirrored(drawn) : drawn;
 }
 
-/// Whoever has no row of a table can be named by the drawing itself.
+Pixels LoadFigure(std::string_view name, float density) {
+    return DrawInPlace(name, density, [](auto pose, float scale) { return FigureDrawing::Draw(pose, scale); });
+}
+
+Pixels LoadGleam(std::string_view name, float density) {
+    return DrawInPlace(name, density, &FigureDrawing::DrawGleam);
+}
+
 std::string_view DrawingOf(std::string_view address) {
     const Figure* figure = FigureTable::Find(address);
-    return figure ? std::string_view(figure->drawing) : address;
+    return figure ? std::string_view(figure->drawing) : std::string_view();
 }
 
 bool IsDrawn(std::string_view address) {
@@ -67,8 +76,9 @@ Pixels LoadPortrait(std::string_view name, float density) {
 }
 
 /// A ruler's head before what hangs behind its costume, for square frames.
-Pixels LoadLikeness(std::string_view costume, float density) {
-    const Pixels face = LoadPortrait(fmt::format("ruler/{}", costume), density);
+Pixels LoadLikeness(std::string_view ruler, float density) {
+    const std::string_view costume = ruler.substr(ruler.find('/') + 1);
+    const Pixels face = LoadPortrait(ruler, density);
     std::ostringstream hanging;
     hanging << std::ifstream(Folders::Assets() / fmt::format("ui/wardrobe-{}.svg", costume)).rdbuf();
     const int side = face.width * 5 / 4;  // without its round corners
@@ -105,23 +115,33 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
         clip = ToClip(figure->secondSkill, FigureMove::Cast);
     else if (name == "held")
         clip = ToClip({kHeldSeconds, {}}, FigureMove::None);
+    else if (name == "rise" || name == "gleam")
+        clip = ToClip({kRiseSeconds, {}}, FigureMove::None);
     else if (name == "die")
         clip = ToClip({kDieSeconds, {}}, FigureMove::Die);
     else
         return {};
-    clip.loops = name == "idle" || name == "move" || name == "held";
+    clip.loops = name == "idle" || name == "move" || name == "held" || name == "rise" || name == "gleam";
     clip.facesLeft = IsMirrored(figure->drawing);
     clip.foot = figure->foot / Sprite::kPixelsPerUnit;
-    Puppet::Play(clip, name, figure->standing);
+    if (name == "gleam")  // lies on who rises
+        Puppet::Play(clip, "rise", fmt::format("gleam/{}", figure->drawing));
+    else
+        Puppet::Play(clip, name, figure->standing);
     return clip;
 }
 
 [[maybe_unused]] const bool enrolled = [] {
     Pictures::AddSource("figure", {&FigureDrawing::Exists, &LoadFigure});
+    Pictures::AddSource("gleam", {&FigureDrawing::Exists, &LoadGleam});
     Pictures::AddSource("shadow", {&IsDrawn, &LoadShadow});
     Pictures::AddSource("portrait", {&IsDrawn, &LoadPortrait});
-    Pictures::AddSource("likeness", {[](std::string_view costume) { return IsDrawn(fmt::format("ruler/{}", costume)); },
-                                     &LoadLikeness});
+    for (const auto& [address, family] : {std::pair("likeness", "ruler"), std::pair("rival", "rival")})
+        Pictures::AddSource(
+            address, {[family](std::string_view costume) { return IsDrawn(fmt::format("{}/{}", family, costume)); },
+                      [family](std::string_view costume, float density) {
+                          return LoadLikeness(fmt::format("{}/{}", family, costume), density);
+                      }});
     Clips::AddSource(&FindClip);
     return true;
 }();

@@ -54,8 +54,9 @@ struct Figures {
     std::map<std::string, const Figure*, std::less<>> byAddress;
 
     Figures() {
-        for (const auto& [family, file] : {std::pair("monster", "monsters.tsv"), std::pair("hero", "heroes.tsv"),
-                                           std::pair("ruler", "ruler.tsv"), std::pair("other", "others.tsv")})
+        for (const auto& [family, file] :
+             {std::pair("monster", "monsters.tsv"), std::pair("hero", "heroes.tsv"), std::pair("ruler", "ruler.tsv"),
+              std::pair("rival", "ruler.tsv"), std::pair("other", "others.tsv")})
             for (const Table::Row& row : Table(Folders::Assets() / "figures" / file))
                 all.push_back(ReadFigure(row, family));
         for (const Figure& figure : all) byAddress.emplace(figure.address, &figure);

@@ -36,7 +36,7 @@ void FadeOut(Pixels& pixels) {
 }
 
 /// `<image href="../figures/hero/knight.svg#attack-2" x="300" y="200" width="400" height="400"/>` is a character in a
-/// pose; with transform="scale(-1 1)" and a negative x it looks to the left.
+/// pose; with transform="scale(-1 1)" and a negative x it looks to the left. A stroke-width is that of its outline.
 void LayCharacter(Pixels& place, const pugi::xml_node& image, float density) {
     std::string name = image.attribute("href").as_string();
     name = name.substr(std::string_view("../figures/").size());
@@ -45,7 +45,8 @@ void LayCharacter(Pixels& place, const pugi::xml_node& image, float density) {
     else
         name.resize(name.size() - 4);
     const float side = image.attribute("width").as_float();
-    Pixels character = FigureDrawing::Draw(name, side / FigureDrawing::kBox * density);
+    Pixels character = FigureDrawing::Draw(name, side / FigureDrawing::kBox * density,
+                                           image.attribute("stroke-width").as_float() * density);
     float left = image.attribute("x").as_float();
     if (image.attribute("transform")) {
         character = PixelTools::Mirrored(character);

@@ -30,8 +30,10 @@ constexpr float kTrail = 0.85f;   // of the way from the pose before a blow
 constexpr float kStreak = 1.8f;   // of the way of a thrust
 constexpr float kWindUp = 0.65f;  // of the time before a blow
 constexpr float kMostOfWindUp = 0.7f;
-constexpr float kShortWindUp = 1.4f;                // between two blows the weapon doesn't come all the way back
-constexpr float kSwing = 0.1f, kStillness = 0.12f;  // seconds before and after a blow
+constexpr float kShortWindUp = 1.4f;  // between two blows the weapon doesn't come all the way back
+constexpr float kTrailSeconds = 0.03f;
+constexpr float kStruck = 2 + 1 / kPicturesPerPose;  // the first pose without the light
+constexpr float kSwing = 0.1f, kStillness = 0.12f;   // seconds before and after a blow
 
 /// How a part has moved from where it is drawn: turned forward by so many degrees, shifted right and down, stretched in
 /// width and height.
@@ -54,7 +56,8 @@ Stance FindStance(std::string_view part, std::string_view movement, float moment
     static const auto parts = [] {
         std::map<std::string, std::vector<Stance>> read;
         for (const Table::Row& row : Table(Folders::Assets() / "figures/poses.tsv"))
-            for (const char* each : {"idle", "move", "attack", "cast", "conjure", "die", "held", "hurt"})
+            for (const char* each :
+                 {"idle", "move", "attack", "cast", "conjure", "die", "held", "hurt", "rise", "turn"})
                 read[fmt::format("{} {}", row.Text("Part"), each)] = ReadStances(row, each);
         return read;
     }();
@@ -89,9 +92,9 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
         course.ease = Ease::InOutSine;
         return course;
     }
-    if (movement == "die") {  // it hits the ground, bounces and lies
+    if (movement == "die") {  // it staggers, hits the ground, bounces and lies
         for (const auto& [share, pose] :
-             {std::pair(0.0f, 0.0f), {0.15f, 1}, {0.5f, 3}, {0.68f, 2.6f}, {0.85f, 3}, {1, 4}})
+             {std::pair(0.0f, 0.0f), {0.1f, 1}, {0.35f, 1.2f}, {0.62f, 3}, {0.76f, 2.6f}, {0.88f, 3}, {1, 4}})
             course.keys.push_back({share * clip.seconds, pose});
         return course;
     }
@@ -99,7 +102,11 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
     float last = 0;
     const auto stayDown = [&](float until) {
         const float still = std::clamp((until - last) / 2.5f, 0.6f * kPictureSeconds, kStillness);
-        if (last > 0) course.keys.push_back({last + still, 2});
+        if (last <= 0) return;
+        // The light behind the weapon is gone before it comes up again.
+        course.keys.push_back({last + kTrailSeconds, 2});
+        course.keys.push_back({last + kTrailSeconds, kStruck});
+        course.keys.push_back({last + still, kStruck});
     };
     for (const float blow : clip.loops ? std::vector<float>{} : Blows(clip)) {
         if (blow < last + kPictureSeconds) continue;
@@ -113,7 +120,7 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
     }
     stayDown(clip.seconds);
     if (last > 0) course.keys.push_back({(last + clip.seconds) / 2, 3});
-    course.keys.push_back({clip.seconds, movement == "held" ? 2.0f : 4.0f});
+    course.keys.push_back({clip.seconds, movement == "held" || movement == "rise" ? 2.0f : 4.0f});
     return course;
 }
 
@@ -254,7 +261,7 @@ std::string Puppet::Posed(const std::string& drawing, std::string_view picture) 
 Vec2 Puppet::Muzzle(const std::string& drawing) {
     pugi::xml_document puppet;
     puppet.load_string(drawing.c_str());
-    for (const std::string_view name : {"breath", "arrow", "gun", "staff", "jaw", "claw", "arm"}) {
+    for (const std::string_view name : {"breath", "arrow", "gun", "staff", "lance", "spear", "jaw", "claw", "arm"}) {
         const pugi::xml_node part = puppet.select_node(fmt::format("//g[@class='{}']", name).c_str()).node();
         if (!part) continue;
         const Vec2 joint = JointOf(part);

@@ -6,8 +6,11 @@
 #include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
 #include "platform/animation/Animator.h"
+#include "platform/animation/Clip.h"
 #include "platform/animation/Tween.h"
 #include "platform/assets/Templates.h"
+#include "platform/draw/Image.h"
+#include "platform/draw/Pictures.h"
 #include "platform/draw/Sprite.h"
 #include "platform/text/Numbers.h"
 
@@ -20,7 +23,10 @@ constexpr float kCrestFoot = 107, kCrestTop = 793;  // its ring, above the groun
 constexpr float kOverHead = 40, kSmallestCrest = 0.75f;
 constexpr float kStepOutSeconds = 0.35f;
 constexpr float kFlashSeconds = 0.7f;
+constexpr Colour kShade{0.5f, 0.5f, 0.5f, 0.85f};
+constexpr Colour kRim{1, 0.95f, 0.82f, 0.9f};
 constexpr Vec2 kUnderSoles{0, -12};
+constexpr float kInTheAir = 45;                   // above his shadow is who flies
 constexpr Vec2 kShadowOfWidth{0.0036f, 0.0017f};  // how much larger the shadow is for each unit of a monster's width
 constexpr float kLookOverHeight = 440, kLeastHidden = 100;
 constexpr float kRiseSeconds = 0.45f;
@@ -28,34 +34,62 @@ constexpr float kRiseSeconds = 0.45f;
 /// How a new monster's drawing fills the stage.
 struct Staged {
     Rect outline;
-    float times, zoom;
+    float lift, times, zoom;
 
     explicit Staged(const std::string& figure) {
         const Figure* drawn = FigureTable::Find(figure);
         outline = FigureDrawing::Outline(drawn ? drawn->drawing : figure);
-        times = std::min(kStage.x / outline.size.x, kStage.y / outline.End().y);
+        lift = drawn && drawn->flies ? kInTheAir : 0;
+        times = std::min(kStage.x / outline.size.x, (kStage.y - lift) / outline.End().y);
         zoom = Sprite::kPixelsPerUnit * times / (drawn ? drawn->scale : 1);
     }
-    float Height() const { return outline.End().y * times; }
+    float Height() const { return outline.End().y * times + lift; }
 };
 
-SceneObject& CreateOnStage(SceneObject& parent, const std::string& figure, const Staged& staged) {
-    SceneObject& monster = ScreenFigure::Create(parent, figure, staged.zoom);
+SceneObject& CreateOnStage(SceneObject& parent, const std::string& figure, const Staged& staged,
+                           const std::string& graph = "fighter") {
+    SceneObject& monster = Templates::Create("screen-figure", parent,
+                                             {{"figure", figure},
+                                              {"zoom", Numbers::Text(staged.zoom)},
+                                              {"shadow", "#2A1458C8"},
+                                              {"ground", "ui/shine"},
+                                              {"graph", graph}});
     // Monsters look to the left, their drawings to the right.
     monster.SetPosition({staged.outline.Centre().x * staged.times, 0});
+    monster.FindBelow("Figure")->SetPosition({0, staged.lift});
     SceneObject& shadow = *monster.FindBelow("Shadow");
     shadow.SetScale(kShadowOfWidth * (staged.outline.size.x * staged.times));
     shadow.SetPosition(kUnderSoles);
     return monster;
 }
 
+/// With a thin rim of light.
 SceneObject& CreateWithCrest(SceneObject& parent, const std::string& figure, int stars, const Staged& staged) {
     SceneObject& crest = parent.AddChild("Behind");
     const float crestSize = std::clamp((staged.Height() + kOverHead) / kCrestTop, kSmallestCrest, 1.0f);
     crest.SetScale(crestSize);
     crest.SetPosition({0, kCrestFoot * (1 - crestSize)});
     Templates::Create("crest", crest, {{"stars", std::to_string(stars)}});
-    return CreateOnStage(parent, figure, staged);
+    SceneObject& monster = CreateOnStage(parent, figure, staged);
+    auto* body = monster.GetBelow<Sprite>();
+    SceneObject& behind = body->Object().Parent()->AddChild("Rim");
+    behind.SetSiblingIndex(0);
+    auto& rim = behind.Add<Sprite>();
+    rim.original = body;
+    rim.pivot = body->pivot;
+    rim.look = Look::ThinOutline;
+    rim.lookColour = kRim;
+    return monster;
+}
+
+void Play(SceneObject& parent, const std::string& effect, float zoom, SortingLayer layer, int order) {
+    SceneObject& object = parent.AddChild("Effect");
+    object.SetScale(zoom);
+    auto& light = object.Add<Effect>();
+    light.sortingLayer = layer;
+    light.order = order;
+    light.Play(effect);
+    object.Destroy(kLongestEffectSeconds, TimeKind::Real);
 }
 
 }  // namespace
@@ -70,12 +104,33 @@ SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string&
     return Create(parent, figure, std::min(largestZoom, std::min(room.x, room.y / kHighest) / size));
 }
 
+void ScreenFigure::Prepare(const std::string& figure) {
+    const float times = Staged(figure).zoom / Sprite::kPixelsPerUnit;
+    const auto prepare = [&](const char* clip, const char* variant) {
+        const auto& poses = Clips::Find(figure, clip).frames;
+        for (const std::string& pose : poses) Pictures::Prepare(Picture(pose), times);
+        for (const std::string& pose : poses) Pictures::Prepare(Picture(pose).Variant(variant), times);
+    };
+    prepare("rise", "backlit");
+    for (const std::string& pose : Clips::Find(figure, "gleam").frames) Pictures::Prepare(Picture(pose), times);
+    prepare("idle", "thin-outline");
+}
+
 SceneObject& ScreenFigure::Foreshadow(SceneObject& parent, const std::string& figure, Colour light) {
-    SceneObject& shape = CreateOnStage(parent, figure, Staged(figure));
+    SceneObject& shape = CreateOnStage(parent, figure, Staged(figure), "rising");
     auto* body = shape.GetBelow<Sprite>();
     body->look = Look::Backlit;
     body->lookColour = light;
-    shape.FindBelow("Shadow")->SetShown(false);  // the floor shines
+    SceneObject& before = body->Object().Parent()->AddChild("Gleam");
+    auto& gleam = before.Add<Sprite>();
+    gleam.pivot = body->pivot;
+    gleam.colour = light;
+    gleam.additive = true;
+    auto& animator = before.Add<Animator>();
+    animator.graph = AnimatorGraph::Load("gleaming");
+    animator.figure = figure;
+    // Black would make the light's colour dirty.
+    shape.FindBelow("Shadow")->Get<Image>()->colour = light * light * kShade;
     return shape;
 }
 
@@ -83,7 +138,10 @@ SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figur
     SceneObject& monster = CreateWithCrest(parent, figure, stars, Staged(figure));
     monster.SetScale(from);
     Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack).OnRealTime();
-    auto* body = monster.GetBelow<Sprite>();
+    auto* body = monster.FindBelow("Body")->Get<Sprite>();
+    // As its shape stood, until the next picture is drawn.
+    const auto& poses = Clips::Find(figure, "rise").frames;
+    if (!poses.empty() && Picture(poses.front()).IsLoaded()) body->picture = Picture(poses.front());
     Tween::Number(*body, 1, 0, kFlashSeconds, [body](float white) { body->flash = white; }).OnRealTime();
     return monster;
 }
@@ -103,11 +161,9 @@ void ScreenFigure::Strike(SceneObject& figure) {
 }
 
 void ScreenFigure::PlayEffect(SceneObject& parent, const std::string& effect, float zoom) {
-    SceneObject& object = parent.AddChild("Effect");
-    object.SetScale(zoom);
-    auto& light = object.Add<Effect>();
-    light.sortingLayer = "Popup";
-    light.order = 5;
-    light.Play(effect);
-    object.Destroy(kLongestEffectSeconds, TimeKind::Real);
+    Play(parent, effect, zoom, "Popup", 5);
+}
+
+void ScreenFigure::PlayEffectBehind(SceneObject& parent, const std::string& effect, float zoom) {
+    Play(parent, effect, zoom, {}, 0);
 }

@@ -12,6 +12,8 @@ namespace ScreenFigure {
 SceneObject& Create(SceneObject& parent, const std::string& figure, float zoom);
 /// As large as the room allows, small figures at most at `largestZoom`.
 SceneObject& CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom);
+/// Begins to draw a new monster and its dark shape as large as they will be, so that neither is blurred at first.
+void Prepare(const std::string& figure);
 /// The dark shape of who is about to step out, as large as he will be, in a light from above.
 SceneObject& Foreshadow(SceneObject& parent, const std::string& figure, Colour light);
 /// A new monster steps out of the light and fills the stage, its crest behind it. `from` is the size of its dark shape.
@@ -21,5 +23,7 @@ void LookOver(SceneObject& edge, const std::string& figure, int stars);
 void Strike(SceneObject& figure);
 /// Light, sparks or smoke over a place of a screen, once.
 void PlayEffect(SceneObject& parent, const std::string& effect, float zoom);
+/// The same before what the parent has, and behind what it gets afterwards.
+void PlayEffectBehind(SceneObject& parent, const std::string& effect, float zoom);
 
 }  // namespace ScreenFigure

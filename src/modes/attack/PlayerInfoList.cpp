@@ -18,7 +18,7 @@ void PlayerInfoList::SetPlayerInfoList(std::string_view row) {
     TotalFloor = Numbers::Int(fields.at(3));
     TotalAttack->text = std::to_string(Numbers::Int(fields.at(4)));
     AttackFlag = Numbers::Int(fields.at(5));
-    DruvanIcon->picture = RulerIcon(Numbers::Int(fields.at(6)));
+    DruvanIcon->picture = RivalIcon(Numbers::Int(fields.at(6)));
     SetFloorText();
     SelectBtn->interactable = AttackFlag != Cleared;
 }

@@ -21,7 +21,7 @@ void PvPHistoryInfo::SetPVPHistoryList(std::string_view row) {
     UserName::Show(*Name, std::string(fields.at(1)));
     const bool isLost = Numbers::Int(fields.at(2)) >= kShortestVictorySeconds;
     const bool isAvenged = Numbers::Int(fields.at(3)) == 1;
-    DruvanIcon->picture = RulerIcon(Numbers::Int(fields.at(4)));
+    DruvanIcon->picture = RivalIcon(Numbers::Int(fields.at(4)));
     WinImage->SetShown(!isLost);
     LoseImage->SetShown(isLost);
     ChallengeBtn->SetShown(isLost && !isAvenged);

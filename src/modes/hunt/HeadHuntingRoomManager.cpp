@@ -80,5 +80,6 @@ void HeadHuntingRoomManager::SpawnMonster(const SpawnHeadHuntingMonsterInfo& def
         room, room.Inside({defender.PositionX, defender.PositionY}));
     monster.PatrolGridSquare = room.GridSystem.GetMonsterSquare(monster.Position());
     monster.GameStageMode = Mode();
+    if (defender.IsBoss != 0) monster.Figure.ShowAsBoss();
     if (BattleRoster* roster = BattleRoster::Current()) roster->Add(monster);
 }

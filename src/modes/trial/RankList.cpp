@@ -25,9 +25,11 @@ void RankList::SetRankList(std::string_view row) {
     UserRankText->text = std::to_string(UserRank);
     if (UserRank >= 1 && UserRank <= static_cast<int>(std::size(kMedals))) UserRankText->colour = kMedals[UserRank - 1];
     UserName::Show(*UserNameText, std::string(fields.at(2)));
-    DruvanIcon->picture = RulerIcon(Numbers::IntOr(fields.at(3), ItemNumbers::kFirstCostume));
+    const bool isPlayer = fields[1] == DataStorageHandler::GetUserID();
+    const int costume = Numbers::IntOr(fields.at(3), ItemNumbers::kFirstCostume);
+    DruvanIcon->picture = isPlayer ? RulerIcon(costume) : RivalIcon(costume);
     UserDamageText->text = WithThousands(Numbers::Int(fields.at(4)));
-    OwnBackground->SetShown(fields[1] == DataStorageHandler::GetUserID());
+    OwnBackground->SetShown(isPlayer);
 }
 
 void RankList::SetRewardItem(std::span<const std::string_view> rewards) {

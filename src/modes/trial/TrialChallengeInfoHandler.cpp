@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "cards/EnemyAvatar.h"
 #include "core/BaseDataLoadingHandler.h"
+#include "core/art/ScreenFigure.h"
+#include "core/art/TypeLook.h"
 #include "core/popups/Message.h"
 #include "core/records/JsonConverter.h"
 #include "core/state/Battles.h"
@@ -30,13 +31,15 @@
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(TrialChallengeInfoHandler, Difficults, EnemyAvatar, BossName, DamageProgressBar, DamageText, RemainText,
-                MakeSurePopup, TreasureBoxContent, TreasureBox, ChallengeBtn, ChallengeBtnText, RankPopup,
+SCENE_COMPONENT(TrialChallengeInfoHandler, Difficults, EnemyAvatar, BossType, BossName, DamageProgressBar, DamageText,
+                RemainText, MakeSurePopup, TreasureBoxContent, TreasureBox, ChallengeBtn, ChallengeBtnText, RankPopup,
                 Btn_Challenge, Btn_SureToGoTrial, Btn_CloseMakeSurePopup, Btn_OpenRankPopup)
 
 namespace {
 
 constexpr std::size_t kDifficulties = 3;
+constexpr Vec2 kBossRoom{400, 520};
+constexpr float kBossZoom = 420;
 constexpr Colour kUsedUp{212 / 255.0f, 212 / 255.0f, 212 / 255.0f, 1};
 
 int Number(DifficultState difficulty) {
@@ -61,7 +64,6 @@ void TrialChallengeInfoHandler::OnStart() {
     ChallengeBtn->interactable = false;
     ChallengeBtnText->text = Terms::Find("Trial/Challenge");
     ChallengeBtnText->sprites = {"icon/video"};
-    EnemyAvatar->Object().SetShown(false);  // nobody should be seen who isn't today's enemy
     Load();
 }
 
@@ -146,8 +148,10 @@ void TrialChallengeInfoHandler::ChooseDifficulty(DifficultState difficulty) {
 void TrialChallengeInfoHandler::LoadStageInfo() {
     const TrialStage& stage = TrialStageInfoList.at(static_cast<std::size_t>(ChoosingDifficultState));
     SetLoadingTrialStageInfo(stage);
-    EnemyAvatar->Object().SetShown(true);
-    EnemyAvatar->SetAvatar(*BaseDataLoadingHandler::Instance()->GetEnemyBaseData(stage.BossID));
+    const auto boss = BaseDataLoadingHandler::Instance()->GetEnemyBaseData(stage.BossID);
+    EnemyAvatar->DestroyChildren();
+    ScreenFigure::CreateFitting(*EnemyAvatar, boss->PrefabAddress, kBossRoom, kBossZoom);
+    BossType->picture = TypeLook::Icon(boss->CharacterType);
     const bool isNamed = !stage.SpawnEnemyInfos.empty() && stage.SpawnEnemyInfos.front().baseData;
     BossName->text = isNamed ? stage.SpawnEnemyInfos.front().baseData->Name : "";
     DamageProgressBar->SetRange(0, static_cast<float>(stage.MaxDamage));

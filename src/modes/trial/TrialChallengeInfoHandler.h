@@ -7,13 +7,13 @@
 #include "core/records/TrialStage.h"
 #include "modes/trial/TrialRecords.h"
 #include "platform/assets/Templates.h"
+#include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Slider.h"
 #include "stages/DifficultState.h"
 
 class DifficultyTabs;
-class EnemyAvatar;
 class ServerReply;
 class TrialChallengeRankHandler;
 
@@ -22,7 +22,8 @@ class TrialChallengeRankHandler;
 class TrialChallengeInfoHandler : public SingletonTool<TrialChallengeInfoHandler> {
 public:
     Ref<DifficultyTabs> Difficults;
-    Ref<::EnemyAvatar> EnemyAvatar;
+    Ref<SceneObject> EnemyAvatar;  ///< where today's enemy stands
+    Ref<Image> BossType;
     Ref<Text> BossName;
     Ref<Slider> DamageProgressBar;
     Ref<Text> DamageText;

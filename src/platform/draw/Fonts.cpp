@@ -25,28 +25,32 @@ using Font = std::unique_ptr<TTF_Font, CloseFont>;
 /// Opened when a letter is first looked for in it: those with Chinese signs take time and memory.
 class FontFile {
 public:
-    FontFile(std::filesystem::path newPath, int newIndex, FontFace newFace, std::u32string_view newMisread = {})
-        : face(newFace), path(std::move(newPath)), index(newIndex), misread(newMisread) {}
+    FontFile(std::filesystem::path newPath, int newIndex, FontFace newFace, float newScale,
+             std::u32string_view newMisread)
+        : face(newFace), path(std::move(newPath)), index(newIndex), scale(newScale), misread(newMisread) {}
 
     const FontFace face;
 
     bool Has(char32_t letter) {
         if (!std::exchange(isOpened, true)) {
             TTF_Init();
-            font.reset(TTF_OpenFontIndex(path.c_str(), kMeasureHeight, index));
+            font.reset(TTF_OpenFontIndex(path.c_str(), Scaled(kMeasureHeight), index));
             if (font) TTF_SetFontHinting(font.get(), TTF_HINTING_NONE);
         }
         return font && misread.find(letter) == misread.npos && TTF_GlyphIsProvided32(font.get(), letter);
     }
     TTF_Font* In(int newHeight, int newOutline) {
-        if (height != newHeight) TTF_SetFontSize(font.get(), height = newHeight);
+        if (height != newHeight) TTF_SetFontSize(font.get(), Scaled(height = newHeight));
         if (outline != newOutline) TTF_SetFontOutline(font.get(), outline = newOutline);
         return font.get();
     }
 
 private:
+    int Scaled(int wanted) const { return static_cast<int>(std::lround(static_cast<float>(wanted) * scale)); }
+
     std::filesystem::path path;
     int index;
+    float scale;                  // makes its letters as large as the others'
     std::u32string_view misread;  // letters that are left to the next font, as nobody would know them
     bool isOpened = false;
     Font font;
@@ -58,12 +62,13 @@ private:
 std::vector<FontFile>& AllFonts() {
     static std::vector<FontFile> fonts = [] {
         std::vector<FontFile> files;
-        const auto add = [&files](const std::filesystem::path& path, int index, FontFace face,
+        const auto add = [&files](const std::filesystem::path& path, int index, FontFace face, float scale = 1,
                                   std::u32string_view misread = {}) {
-            if (Folders::Exists(path)) files.emplace_back(path, index, face, misread);
+            if (Folders::Exists(path)) files.emplace_back(path, index, face, scale, misread);
         };
-        // Its 10 looks like IO, so digits come from the next.
-        add("/usr/share/fonts/truetype/klaudia-berenika/Klaudia-Bold.ttf", 0, FontFace::Heading, U"0123456789");
+        // The 1 looks like a small I here; the next font's digits are as heavy.
+        add("/usr/share/fonts/truetype/vollkorn/Vollkorn-Black.ttf", 0, FontFace::Heading, 1.14f, U"0123456789");
+        add("/usr/share/fonts/truetype/dejavu/DejaVuSerif-Bold.ttf", 0, FontFace::Heading);
         // Some Chinese signs are missing here. The next font's are as bold, so they don't stand out.
         add("/usr/share/fonts/truetype/rocknroll/RocknRollOne-Regular.ttf", 0, FontFace::Heading);
         add("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", kTraditionalChinese, FontFace::Body);

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float kOutlineWidth = 4;  // natural pixels
+constexpr float kOutlineWidth = 4, kThinOutlineWidth = 1.5f;  // natural pixels
 constexpr int kStandIn = 96;
 
 struct Drawn {
@@ -96,8 +96,9 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     if (variant == "white") drawn.pixels = Retouch::White(std::move(drawn.pixels));
     if (variant == "grey") drawn.pixels = Retouch::Grey(std::move(drawn.pixels));
     if (variant == "backlit") drawn.pixels = Retouch::Backlit(drawn.pixels);
-    if (variant == "outline") {
-        const int radius = Scaled(kOutlineWidth, density);
+    const bool isOutline = variant == "outline" || variant == "thin-outline";
+    if (isOutline) {
+        const int radius = Scaled(variant == "outline" ? kOutlineWidth : kThinOutlineWidth, density);
         drawn.pixels = Retouch::Widened(drawn.pixels, radius);
         margin = static_cast<float>(radius);
     }
@@ -108,7 +109,7 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     loaded.filled.corner = {upperLeft.x / whole.x, 1 - (upperLeft.y + size.y) / whole.y};
     loaded.filled.size = {size.x / whole.x, size.y / whole.y};
     // What has one colour needs few pixels.
-    loaded.pixels = variant == "outline" ? PixelTools::Scaled(trimmed.pixels, 0.5f) : std::move(trimmed.pixels);
+    loaded.pixels = isOutline ? PixelTools::Scaled(trimmed.pixels, 0.5f) : std::move(trimmed.pixels);
     return loaded;
 }
 

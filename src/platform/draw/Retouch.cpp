@@ -76,11 +76,12 @@ Pixels Retouch::Backlit(const Pixels& pixels) {
             const bool isGap = covered(x, y, reach / 3) > kCoveredAroundAGap;
             const int alpha = isGap ? 255 : Alpha(pixels.At(x, y));
             if (alpha == 0) continue;
+            const float rim = 1 - covered(x, y, reach / 3);
             const float edge = 1 - covered(x, y - reach / 2, reach / 2);
             const float glow = 1 - covered(x, y - reach, 3 * reach);
             const float height = 1 - static_cast<float>(y) / static_cast<float>(pixels.height);
-            const float light =
-                std::clamp(1.8f * edge * edge + 0.6f * glow * glow + 0.12f * height * height, 0.0f, 1.0f);
+            const float light = std::clamp(
+                4 * rim * rim + 1.8f * edge * edge + 0.6f * glow * glow + 0.12f * height * height, 0.0f, 1.0f);
             const Colour lit = Mix(kNight, Colour{}, light);
             const auto part = [](float share) { return static_cast<int>(std::lround(share * 255)); };
             shape.At(x, y) = PixelTools::Pack(part(lit.r), part(lit.g), part(lit.b), alpha);

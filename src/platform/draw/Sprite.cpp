@@ -26,6 +26,14 @@ float Fate(int x, int y) {
     return chance * 0.5f + height * 0.5f;
 }
 
+/// The variant of the picture that has one colour of its own, if the look needs one.
+std::string_view ShapeOf(Look look) {
+    return look == Look::Outline       ? "outline"
+           : look == Look::ThinOutline ? "thin-outline"
+           : look == Look::Backlit     ? "backlit"
+                                       : "";
+}
+
 }  // namespace
 
 void Sprite::Show(Picture next) {
@@ -49,8 +57,8 @@ void Sprite::Draw(Painter& painter) const {
     times = painter.PixelsPerUnit() / (kPixelsPerUnit * View::Scale());
     if (dissolve > 0) return DrawDissolving(painter, box);
 
-    if (look == Look::Outline || look == Look::Backlit) {
-        model.variant = look == Look::Outline ? "outline" : "backlit";
+    if (const std::string_view shape = ShapeOf(look); !shape.empty()) {
+        model.variant = shape;
         return painter.Draw(Changed(model.variant), box, {lookColour * colour, additive, flip});
     }
     const Colour tint = look == Look::Frozen ? kFrozen : look == Look::Petrified ? kPetrified : Colour{};

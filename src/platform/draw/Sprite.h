@@ -3,7 +3,7 @@
 #include "platform/draw/Drawable.h"
 #include "platform/draw/Picture.h"
 
-enum class Look { Normal, Outline, Backlit, Petrified, Frozen };
+enum class Look { Normal, Outline, ThinOutline, Backlit, Petrified, Frozen };
 
 /// A picture in the dungeon, or a figure on a screen: 100 of its pixels are one unit of its object, so an object with
 /// scale 100 shows it in its own size on a screen.
@@ -22,7 +22,7 @@ public:
     /// A copy shows the picture and the pose that this one has when it is drawn.
     Ref<Sprite> original;
 
-    /// Outline shows only the figure's rim, for a copy that stands behind it; Backlit its dark shape in a light of
+    /// Outlines show only the figure's rim, for a copy that stands behind it; Backlit its dark shape in a light of
     /// `lookColour`.
     Look look = Look::Normal;
     Colour lookColour{1, 1, 1, 1};

@@ -10,6 +10,7 @@ namespace {
 
 constexpr Colour kOutlineColour{0.05f, 0.03f, 0.08f, 1};
 constexpr Colour kShadowColour{0, 0, 0, 0.6f};
+constexpr float kHeadingRim = 0.09f;  // of the letters' size at most: wider, it fills the small ones
 constexpr float kItalicSlant = 0.2f;
 constexpr float kBoldShift = 0.035f;  // in font sizes: bold letters are drawn twice
 constexpr int kShrinkSteps = 7;
@@ -108,15 +109,20 @@ void Text::DrawLetters(Painter& painter, float rim, Vec2 shift, const Colour* on
             const Vec2 pen = lineStart + letter.pen;
             if (look.sprite >= 0) {
                 const auto index = static_cast<std::size_t>(look.sprite);
+                const float margin = look.size * TextLayout::kSpriteMargin;
                 if (!only && index < sprites.size())
-                    painter.Draw(sprites[index], {pen - Vec2{0, look.size * 0.18f}, {letter.width, look.size * 1.1f}},
-                                 {Colour{1, 1, 1, colour.a}});
+                    painter.Draw(
+                        sprites[index],
+                        {pen + Vec2{margin, look.size * -0.18f}, {letter.width - 2 * margin, look.size * 1.1f}},
+                        {Colour{1, 1, 1, colour.a}});
                 continue;
             }
             if (look.letter <= U' ' || look.letter == U'\u3000') continue;
             Colour shown = only ? only->WithAlpha(only->a * colour.a) : colour;
             if (!only && look.colour) shown = look.colour->WithAlpha(look.colour->a * colour.a);
-            const Painter::LetterLook drawn{face, look.size, rim, allItalic || look.italic ? kItalicSlant : 0};
+            const float thickest = face == FontFace::Heading ? look.size * kHeadingRim : rim;
+            const Painter::LetterLook drawn{face, look.size, std::min(rim, thickest),
+                                            allItalic || look.italic ? kItalicSlant : 0};
             painter.Letter(look.letter, pen, drawn, shown);
             if (allBold || look.bold) painter.Letter(look.letter, pen + Vec2{look.size * kBoldShift, 0}, drawn, shown);
         }

@@ -42,7 +42,7 @@ float WidthOf(const RichLetter& look, const TextStyle& style) {
     if (look.sprite < 0) return Fonts::Advance(style.face, look.letter) * look.size;
     const auto index = static_cast<std::size_t>(look.sprite);
     const Vec2 size = index < style.sprites.size() ? style.sprites[index].Size() : Vec2{1, 1};
-    return size.y > 0 ? look.size * kSpriteHeight * size.x / size.y : 0;
+    return size.y > 0 ? look.size * (kSpriteHeight * size.x / size.y + 2 * TextLayout::kSpriteMargin) : 0;
 }
 
 /// Where the line that begins here ends: at the width's edge or after a line feed.

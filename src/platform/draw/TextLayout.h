@@ -23,6 +23,8 @@ struct TextLine {
 
 /// A text broken into lines.
 struct TextLayout {
+    static constexpr float kSpriteMargin = 0.1f;  // beside each small picture, in font sizes
+
     std::vector<PlacedLetter> letters;
     std::vector<TextLine> lines;
     Vec2 size;

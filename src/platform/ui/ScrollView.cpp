@@ -7,7 +7,7 @@
 #include "platform/object/Time.h"
 #include "platform/ui/TouchTarget.h"
 
-SCENE_COMPONENT(ScrollView, content, horizontal, vertical, elastic, inertia, pageLength)
+SCENE_COMPONENT(ScrollView, content, more, horizontal, vertical, elastic, inertia, pageLength)
 
 namespace {
 
@@ -20,6 +20,7 @@ constexpr float kCoastingSpeed = 200;  // nobody aims at what passes by faster
 constexpr float kFlickSpeed = 500;     // turns a page, however short the drag was
 /// A longer frame slows a list down instead of making it leap.
 constexpr float kLongestFrameSeconds = 0.1f;
+constexpr float kNearlyEnd = 20;  // layout units
 
 /// Pulling beyond an end gets harder the further it goes.
 float Stretched(float beyond, float view) {
@@ -139,6 +140,7 @@ void ScrollView::OnFrame() {
     else if (seconds > 0)
         Glide(std::min(seconds, kLongestFrameSeconds));
     lastOffset = frameOffset = Offset();
+    if (more) more->SetShown(lastOffset.y < Room().y - kNearlyEnd);
     if (const Vec2 position = Position(); position != toldPosition) {
         toldPosition = position;
         moved.Raise(position);

@@ -11,6 +11,8 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
 public:
     /// The moving object; the first child when the file names none.
     Ref<SceneObject> content;
+    /// Shown as long as there is more below.
+    Ref<SceneObject> more;
     bool horizontal = false;
     bool vertical = true;
     /// May be pulled beyond its ends and springs back; else it stops there.

@@ -7,9 +7,9 @@ SCENE_COMPONENT(ComicHandler, image_01, image_02, NextButton, NextPage)
 
 namespace {
 
-constexpr float kFadeSeconds = 1.5f;
 constexpr float kMarkerSeconds = 0.75f;
 constexpr float kPanelSeconds = 0.35f, kNextPanelSeconds = 0.2f;  // all four are there when the marker asks for a tap
+constexpr float kPanelTilt = 9;
 
 }  // namespace
 
@@ -22,26 +22,25 @@ void ComicHandler::OnFrame() {
     if (Input::WasReleased()) NextPage();
 }
 
-void ComicHandler::ShowImage(AlphaGroup& show, AlphaGroup& hide) {
-    show.Object().SetShown(true);
-    hide.Object().SetShown(false);
-    show.alpha = 0;
-    currentTween = Tween::Alpha(show, 1, kFadeSeconds);
-    float delay = 0;
-    for (SceneObject* panel : show.Object().Children()) {
+void ComicHandler::ShowImage(SceneObject& show, SceneObject& hide) {
+    show.SetShown(true);
+    hide.SetShown(false);
+    float delay = 0, tilt = kPanelTilt;
+    for (SceneObject* panel : show.Children()) {
         panel->SetScale(0.0f);
-        Tween::Scale(*panel, 1, kPanelSeconds).Delay(delay).Ease(Ease::OutBack);
+        panel->SetRotation(tilt);
+        Tween::Scale(*panel, 1, kPanelSeconds).Delay(delay).Ease(Ease::OutQuint);
+        Tween::Rotation(*panel, 0, kPanelSeconds).Delay(delay).Ease(Ease::OutBack);
         delay += kNextPanelSeconds;
+        tilt = -tilt;
     }
-    AfterReal(kMarkerSeconds, [this] { NextButton->SetShown(true); });
+    currentTween = Tween::Call(*this, kMarkerSeconds, [this] { NextButton->SetShown(true); });
 }
 
 void ComicHandler::NextPage() {
-    AlphaGroup& page = comic_level == 1 ? *image_01 : *image_02;
-    if (page.alpha < 0.5f && currentTween.IsActive()) {
-        currentTween.Kill();
-        page.alpha = 1;
-        for (SceneObject* panel : page.Object().Children()) Tween::KillAll(*panel, true);
+    if (currentTween.IsActive()) {
+        currentTween.Kill(true);
+        for (SceneObject* panel : (comic_level == 1 ? image_01 : image_02)->Children()) Tween::KillAll(*panel, true);
         return;
     }
     NextButton->SetShown(false);

@@ -50,7 +50,7 @@ Routine DelayExecuteThunderstrike(SkillTriggerEventHandler& skill, std::vector<R
     co_await Seconds(kChainDelay);
     for (const auto& victim : victims) {
         if (victim) {
-            Strike(skill, *victim);
+            Strike(skill.Caster(), *victim, skill.Content().DirectDamageParameter, skill.Caster().baseAbility.Attack);
             GreatBlows::ShowLightning(*victim);
         }
         co_await Seconds(kChainInterval);

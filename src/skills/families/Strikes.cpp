@@ -2,6 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "combat/GreatBlows.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
@@ -141,6 +142,7 @@ void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamagePara
 }
 
 void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor) {
+    GreatBlows::ShowFromAfar(skill.Caster(), victim);
     Strike(skill.Caster(), victim, skill.Content().DirectDamageParameter,
            attackFactor * skill.Caster().baseAbility.Attack);
 }

@@ -47,7 +47,8 @@ std::shared_ptr<MonsterItem> RecordWithout(const MonsterItem& caster, int serial
 
 void Spawn(CharacterCore& caster, const std::shared_ptr<BaseData>& kind, const std::shared_ptr<MonsterItem>& record,
            Vec2 way) {
-    SpawnMonster(caster, kind, record, caster.Room->Inside(caster.Position() + way));
+    SpawnMonster(caster, kind, record, caster.Room->Inside(caster.Position() + way))
+        .Figure.LeapFrom(caster.Figure.SeenFeet());
 }
 
 void ExecuteSplit(SkillTriggerEventHandler& skill) {
@@ -102,8 +103,8 @@ void SpawnServant(CharacterCore& caster, const std::shared_ptr<const BaseData>& 
 }
 
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::Split, .cast = ExecuteSplit, .onDeath = SplitOnDeath},
-    {.kind = SkillContentType::SummonAlly, .cast = ExecuteSummonAlly},
+    {.kind = SkillContentType::Split, .cast = ExecuteSplit, .onDeath = SplitOnDeath, .effects = {"dust"}},
+    {.kind = SkillContentType::SummonAlly, .cast = ExecuteSummonAlly, .effects = {"dust"}},
 };
 
 }  // namespace

@@ -1,11 +1,14 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <set>
 
+#include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
 #include "platform/Folders.h"
 #include "platform/object/ClassInfo.h"
 #include "platform/text/Table.h"
+#include "protocol/ItemNumbers.h"
 
 TEST(FigureTable, KnowsWhenStrikesLand) {
     EXPECT_EQ(FigureTable::Find("monster/0"), nullptr);
@@ -32,4 +35,13 @@ TEST(FigureTable, EveryBlowHasASound) {
         for (const ClipCall& call : figure.attack.calls)
             if (call.method == "AnimatorEvent_PlaySound")
                 EXPECT_TRUE(sounds.contains(call.argument)) << figure.address << ": " << call.argument;
+}
+
+TEST(FigureTable, AnotherPlayersRulerHasASkinOfItsOwn) {
+    for (int costume = ItemNumbers::kFirstCostume; costume <= ItemNumbers::kLastCostume; ++costume) {
+        const auto face = [costume](const char* family) {
+            return FigureDrawing::DrawFace(FigureTable::Find(fmt::format("{}/{}", family, costume))->drawing, 40).data;
+        };
+        EXPECT_NE(face("ruler"), face("rival")) << costume;
+    }
 }

@@ -60,6 +60,17 @@ TEST(FigureDrawing, AlsoWhoHasNoDrawingTakesRoom) {
     }
 }
 
+TEST(FigureDrawing, EyesShineInTheDark) {
+    for (const Figure& figure : FigureTable::All()) {
+        if (!figure.drawing.starts_with("monster/")) continue;
+        const Pixels gleam = FigureDrawing::DrawGleam(figure.drawing + "@rise-1.33", 0.3f);
+        const auto shining =
+            std::ranges::count_if(gleam.data, [](std::uint32_t pixel) { return PixelTools::Alpha(pixel) > 230; });
+        EXPECT_GT(shining, 1) << figure.drawing;
+        EXPECT_LT(shining, 1000) << figure.drawing << " is no longer dark";
+    }
+}
+
 TEST(FigureDrawing, EverybodyIsSeenWholeInEveryPose) {
     for (const Figure& figure : FigureTable::All()) {
         ASSERT_TRUE(FigureDrawing::Exists(figure.drawing)) << "there is no drawing " << figure.drawing;

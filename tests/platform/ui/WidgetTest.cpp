@@ -92,6 +92,19 @@ TEST_F(ScrollTest, BeginsAtTheTopAndCanBeSetAndRead) {
     EXPECT_GT(told, 1);
 }
 
+TEST_F(ScrollTest, ShowsThatThereIsMoreBelow) {
+    ScrollView& list = NewList();
+    list.more = &AddBox("more", {}, {300, 50});
+    for (const bool isAtTheEnd : {false, true, false}) {
+        list.SetVerticalPosition(isAtTheEnd ? 0 : 1);
+        Frames(1);
+        EXPECT_EQ(list.more->IsShown(), !isAtTheEnd);
+    }
+    list.content->SetSize({300, 300});
+    Frames(60);
+    EXPECT_FALSE(list.more->IsShown());
+}
+
 TEST_F(ScrollTest, FollowsTheFingerGlidesOnAndSpringsBackAlsoWhileTheGameIsPaused) {
     Time::SetScale(0);
     ScrollView& list = NewList();

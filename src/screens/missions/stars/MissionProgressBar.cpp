@@ -1,5 +1,7 @@
 #include "screens/missions/stars/MissionProgressBar.h"
 
+#include <cmath>
+
 #include "platform/ui/Slider.h"
 #include "screens/missions/MissionHandler.h"
 #include "screens/missions/stars/MissionTreasureBox.h"
@@ -8,6 +10,8 @@ SCENE_COMPONENT(DailyMissionProgressBar, Box, AllMissionClear_QuantityText, Prog
 SCENE_COMPONENT(BeginnerMissionProgressBar, Box, AllMissionClear_QuantityText, ProgressBar, SpawnContent)
 
 namespace {
+
+constexpr float kSplendid = 5;  // the last chest
 
 template <class Record>
 std::vector<StarBar::Step> StepsOf(const std::vector<Record>& missions) {
@@ -40,7 +44,8 @@ void MissionProgressBar::SetBar(const StarBar& bar, int stars) {
 SceneObject& MissionProgressBar::SpawnBox(const StarBar& bar, int position) {
     const float width = SpawnContent->Size().x;
     const auto place = static_cast<float>(position - bar.first + 1) / static_cast<float>(bar.last - bar.first);
-    SceneObject& box = Box.Create(*SpawnContent);
+    const int rank = static_cast<int>(std::ceil(place * kSplendid));
+    SceneObject& box = Box.Create(*SpawnContent, {{"rank", std::to_string(rank)}});
     box.SetPosition({width * place - width / 2, 0});
     return box;
 }

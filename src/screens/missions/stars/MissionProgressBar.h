@@ -22,7 +22,7 @@ public:
 protected:
     virtual void CheckMission() = 0;
     void SetBar(const StarBar& bar, int stars);
-    /// Evenly along the bar, the last one at its end.
+    /// Evenly along the bar, the last one at its end. They grow from shabby to splendid.
     SceneObject& SpawnBox(const StarBar& bar, int position);
 };
 

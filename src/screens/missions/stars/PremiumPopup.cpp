@@ -10,8 +10,8 @@
 #include "screens/missions/stars/StarBonusItem.h"
 #include "screens/shop/PremiumPassinfo.h"
 
-SCENE_COMPONENT(PremiumPopup, Row, Content, GetAllBtn, BuyPremiumPassBtn, Btn_GetAllRewardItem, Btn_BuyPremiumPass,
-                Btn_ClosePopup)
+SCENE_COMPONENT(PremiumPopup, Row, Content, Last, GetAllBtn, BuyPremiumPassBtn, Btn_GetAllRewardItem,
+                Btn_BuyPremiumPass, Btn_ClosePopup)
 
 std::string ClaimableStarRewards(const std::vector<Mission>& steps, const std::vector<Mission>& premiumSteps,
                                  bool hasPremiumPass) {
@@ -44,8 +44,8 @@ void PremiumPopup::ResetStarBonus() {
     const bool hasPass = DataStorageHandler::GetPremiumPass();
     Content->content->DestroyChildren();
     for (std::size_t i = 0; i < steps.size(); ++i) {
-        auto& row = *Row.Create(*Content->content).Get<StarBonusItem>();
         const bool isLast = i + 1 == steps.size();
+        StarBonusItem& row = isLast ? *Last : *Row.Create(*Content->content).Get<StarBonusItem>();
         const Mission& step = steps[i];
         row.SetNormal(step, step.NowValue == step.BonusValue || (isLast && step.NowValue > step.BonusValue));
         if (i < premium.size()) row.SetPremium(premium[i], hasPass);

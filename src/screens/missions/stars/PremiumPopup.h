@@ -7,11 +7,15 @@
 #include "platform/assets/Templates.h"
 #include "platform/ui/ScrollView.h"
 
+class StarBonusItem;
+
 /// The rewards for the day's stars: an ordinary one for each step, and beside it that of the premium pass.
 class PremiumPopup : public Component {
 public:
     TemplateName Row;
     Ref<ScrollView> Content;
+    /// The last step is always in sight.
+    Ref<StarBonusItem> Last;
     Ref<SceneObject> GetAllBtn;
     Ref<SceneObject> BuyPremiumPassBtn;
 

@@ -2,6 +2,7 @@
 
 #include "cards/MonsterSheet.h"
 #include "cards/SkillSlot.h"
+#include "core/art/ScreenFigure.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
@@ -9,8 +10,15 @@
 #include "monsters/GrowthRules.h"
 #include "screens/monsters/bag/AlbumSlot.h"
 
-SCENE_COMPONENT(AlbumMonsterInfo, Rireki, Sheet, TotalGetQuantityImage, TotalGetQuantityText, RandomSkillSprite,
+SCENE_COMPONENT(AlbumMonsterInfo, Rireki, Figure, Sheet, TotalGetQuantityImage, TotalGetQuantityText, RandomSkillSprite,
                 Btn_CloseMonsterInfo)
+
+namespace {
+
+constexpr Vec2 kFigureRoom{700, 370};
+constexpr float kFigureZoom = 320;
+
+}  // namespace
 
 void AlbumMonsterInfo::Open(const std::shared_ptr<::BaseData>& baseData, int quantity) {
     auto* info = Templates::Create("album-monster", *PopUpManager::Instance()->TargetCanvas).Get<AlbumMonsterInfo>();
@@ -19,6 +27,7 @@ void AlbumMonsterInfo::Open(const std::shared_ptr<::BaseData>& baseData, int qua
 }
 
 void AlbumMonsterInfo::ShowInfo(const ::BaseData& baseData, int quantity) {
+    ScreenFigure::CreateFitting(*Figure, baseData.PrefabAddress, kFigureRoom, kFigureZoom);
     Sheet->ShowKind(baseData, "Lv 1");
     TotalGetQuantityImage->colour = AlbumMedal::ColourOf(quantity);
     TotalGetQuantityText->text =

@@ -12,6 +12,7 @@ class MonsterSheet;
 class AlbumMonsterInfo : public Component {
 public:
     Ref<SceneObject> Rireki;
+    Ref<SceneObject> Figure;
     Ref<MonsterSheet> Sheet;
     Ref<Image> TotalGetQuantityImage;
     Ref<Text> TotalGetQuantityText;

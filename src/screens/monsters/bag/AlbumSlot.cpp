@@ -11,7 +11,7 @@ SCENE_COMPONENT(AlbumSlot, Frame, MonsterImage, Medal, IDText, Btn_OpenMonsterIn
 
 namespace {
 
-constexpr int kPlaces = 7;  // drawings of empty places, with tracks in pencil
+constexpr int kPlaces = 30;  // drawings of empty places in pencil, as many as are seen at once
 constexpr int kSilver = 5, kGold = 10;
 constexpr std::array kColours = {Colour{0.86f, 0.56f, 0.34f, 1}, Colour{0.84f, 0.9f, 1, 1}, Colour{1, 0.84f, 0.32f, 1}};
 

@@ -31,7 +31,7 @@ Routine NewMonster::SpawnMonster() {
     ScreenFigure::PlayEffect(*AnimationContent, "summon_particle", kLightZoom);
     co_await RealSeconds(kCircleSeconds);
     SoundBase::PlaySound(SoundBase::GachaMonsterAppear);
-    ScreenFigure::PlayEffect(*AnimationContent, "summon_skill_particle", kLightZoom);
+    ScreenFigure::PlayEffectBehind(*AnimationContent, "summon_skill_particle", kLightZoom);
     ScreenFigure::StepOut(*AnimationContent, kind->PrefabAddress, kind->Rarity);
     co_await RealSeconds(kFigureSeconds);
     SpawnRireki();

@@ -31,8 +31,8 @@ SCENE_COMPONENT(MonsterLevelingUp, Popup, Rim, Flare, LevelingUpPopUp, BreakThou
 
 namespace {
 
-constexpr Vec2 kFigureRoom{620, 345};
-constexpr float kFigureZoom = 260;
+constexpr Vec2 kFigureRoom{640, 400};
+constexpr float kFigureZoom = 320;
 constexpr float kLightZoom = 300;
 constexpr float kRimSeconds = 0.8f;
 constexpr float kFarewellSeconds = 1.6f;

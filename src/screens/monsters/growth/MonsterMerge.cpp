@@ -53,7 +53,7 @@ void MonsterMerge::ShowMergePopUp() {
     for (SceneObject* entry : SelectMergeWayContent->Children())
         entry->Get<SelectMerge>()->Chosen->SetShown(entry->SiblingIndex() == static_cast<int>(way));
     Silhouette::Show(*MergePopUpNowMonsterAvatar, monster->MonsterNo, false);
-    Silhouette::Show(*MergePopUpNewMonsterAvatar, recipe.NewMonsterNo, true);
+    Silhouette::Show(*MergePopUpNewMonsterAvatar, recipe.NewMonsterNo, false);
 
     NeedMonsterContent->DestroyChildren();
     MergePopUpContent->DestroyChildren();

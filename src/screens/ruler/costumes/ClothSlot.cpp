@@ -2,21 +2,27 @@
 
 #include <fmt/format.h>
 
+#include "core/art/FigureTable.h"
 #include "core/popups/Message.h"
 #include "core/state/Items.h"
 #include "core/state/Values.h"
 #include "platform/text/Terms.h"
-#include "screens/ruler/NotOwned.h"
 #include "screens/ruler/costumes/ClothPopup.h"
 
 SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, Frame, Lock, EquipingText, Btn_OpenPopup)
+
+namespace {
+
+constexpr Colour kNotOwned{0.84f, 0.84f, 0.95f, 1};
+
+}  // namespace
 
 bool ClothSlot::IsEquip() const {
     return DataStorageHandler::GetKingCostumeId() == ClothID;
 }
 
 void ClothSlot::ShowCloth() {
-    ClothIcon->picture = fmt::format("portrait/ruler/{}", ClothID);
+    ClothIcon->picture = FigureTable::Find(fmt::format("ruler/{}", ClothID))->standing;
     const bool isOwned = DataStorageHandler::GetItemValue(ClothID) > 0;
     Get<Image>()->picture = fmt::format("ui/wardrobe-{}", ClothID);
     Get<Image>()->colour = ClothIcon->colour = isOwned ? Colour() : kNotOwned;

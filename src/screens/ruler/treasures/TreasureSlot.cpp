@@ -5,7 +5,6 @@
 #include "core/records/Treasure.h"
 #include "platform/ui/Slider.h"
 #include "ruler/OwnedTreasure.h"
-#include "screens/ruler/NotOwned.h"
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 
@@ -14,11 +13,13 @@ SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, Piece
 
 namespace {
 
+constexpr Colour kNotOwned{0.93f, 0.92f, 0.97f, 1};
+
 /// The walls behind those that the ruler doesn't own, so that neighbours differ.
-constexpr std::array kWalls = {Colour{0.55f, 0.64f, 0.71f, 1}, Colour{0.73f, 0.59f, 0.59f, 1},
-                               Colour{0.63f, 0.65f, 0.59f, 1}, Colour{0.67f, 0.56f, 0.73f, 1},
-                               Colour{0.72f, 0.64f, 0.58f, 1}, Colour{0.57f, 0.6f, 0.77f, 1},
-                               Colour{0.72f, 0.56f, 0.65f, 1}};
+constexpr std::array kWalls = {Colour{0.55f, 0.75f, 0.88f, 1}, Colour{0.9f, 0.64f, 0.62f, 1},
+                               Colour{0.64f, 0.78f, 0.6f, 1},  Colour{0.76f, 0.62f, 0.94f, 1},
+                               Colour{0.92f, 0.75f, 0.56f, 1}, Colour{0.6f, 0.67f, 0.98f, 1},
+                               Colour{0.92f, 0.62f, 0.78f, 1}};
 
 }  // namespace
 

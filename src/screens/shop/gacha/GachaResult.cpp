@@ -16,7 +16,7 @@
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResultAnimation.h"
 
-SCENE_COMPONENT(GachaResult, MonsterResult, Avatars, Avatar, Rireki, RirekiCanvas, OkButton)
+SCENE_COMPONENT(GachaResult, MonsterResult, Glory, Avatars, Avatar, Rireki, RirekiCanvas)
 
 namespace {
 
@@ -24,12 +24,12 @@ constexpr float kAvatarSeconds = 0.12f;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kOkSeconds = 2.5f;
 constexpr std::size_t kFew = 3;
-constexpr float kSize = 1.27f, kFewSize = 1.72f;  // a few fill the row as well
-constexpr Vec2 kFewPlace{0, -330};                // and stand in the middle
+constexpr float kSize = 1.27f, kFewSize = 1.5f;  // a few fill the row as well
+constexpr Vec2 kFewPlace{0, -330};               // and stand in the middle
 constexpr Vec2 kCard{205, 268};
+constexpr float kBesideBest = 36;  // more room in the upper row
 constexpr float kNeighbours = 300;
-constexpr std::array kSizeByStars = {0.97f, 0.97f, 1.0f, 1.12f, 1.2f};
-constexpr float kLeastSizeOfBest = 1.12f;
+constexpr float kAvatarSize = 0.97f, kSizeOfBest = 1.4f;
 constexpr int kGlittering = 4;  // stars
 
 using Kinds = std::vector<std::shared_ptr<BaseData>>;
@@ -39,9 +39,10 @@ std::vector<Vec2> Places(std::size_t count) {
     std::vector<Vec2> places;
     for (std::size_t row = 0; places.size() < count; ++row) {
         const std::size_t inRow = std::min(count - places.size(), kFew + row % 2);
+        const Vec2 step = row == 0 ? kCard + Vec2{kBesideBest, 0} : kCard;
         for (std::size_t i = 0; i < inRow; ++i)
-            places.push_back(kCard * Vec2{static_cast<float>(i) - static_cast<float>(inRow - 1) / 2,
-                                          -0.5f - static_cast<float>(row)});
+            places.push_back(step * Vec2{static_cast<float>(i) - static_cast<float>(inRow - 1) / 2,
+                                         -0.5f - static_cast<float>(row)});
     }
     if (places.size() >= kFew) std::swap(places[0], places[1]);
     return places;
@@ -75,7 +76,7 @@ void GachaResult::ResultOut() {
     if (animation->SkipButton) animation->SkipButton->SetShown(false);
     animation->ShowAudience(animation->drawn.Best().Rarity);
     Run(ShowAvatars());
-    After(kOkSeconds, [this] { OkButton->SetShown(true); });
+    animation->OfferOk(kOkSeconds);
 }
 
 Routine GachaResult::ShowAvatars() {
@@ -84,6 +85,7 @@ Routine GachaResult::ShowAvatars() {
     Avatars->SetScale(areFew ? kFewSize : kSize);
     if (areFew) MonsterResult->SetPosition(kFewPlace);
     const std::vector<Vec2> places = Places(kinds.size());
+    Glory->SetAnchoredPosition(Avatars->AnchoredPosition() + places.front() * Avatars->Scale().y);
     const std::vector<std::size_t> order = Mixed(kinds, places);
     for (std::size_t place = places.size(); place-- > 0;) {  // the best comes last, and over the others
         const std::size_t i = order[place];
@@ -91,11 +93,11 @@ Routine GachaResult::ShowAvatars() {
         slot.GetBelow<MonsterAvatar>()->SetAvatar(*kinds[i]);
         slot.GetBelow<Button>()->clicked.Subscribe(*this, [this, i] { GachaResultRireki(i); });
         slot.GetBelow<Sparkles>()->Object().SetShown(kinds[i]->Rarity >= kGlittering);
-        slot.SetPosition(places[place]);
         slot.SetScale(0);
-        const float size = kSizeByStars.at(static_cast<std::size_t>(kinds[i]->Rarity - 1));
-        Tween::Scale(slot, place == 0 ? std::max(size, kLeastSizeOfBest) : size, kAvatarSeconds * 3)
-            .Ease(Ease::OutBack);
+        slot.FindBelow("Crown")->SetShown(place == 0);
+        const float size = place == 0 ? kSizeOfBest : kAvatarSize;
+        slot.SetPosition(places[place] + Vec2{0, (size - kAvatarSize) * kCard.y / 2});  // all of a row stand level
+        Tween::Scale(slot, size, kAvatarSeconds * 3).Ease(Ease::OutBack);
         SoundBase::PlaySound(SoundBase::GachaAdoptedMarkDisplay);
         co_await Seconds(kAvatarSeconds);
     }

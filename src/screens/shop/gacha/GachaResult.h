@@ -7,11 +7,12 @@
 class GachaResult : public SingletonTool<GachaResult> {
 public:
     Ref<SceneObject> MonsterResult;
+    /// Behind the best of them.
+    Ref<SceneObject> Glory;
     Ref<SceneObject> Avatars;
     TemplateName Avatar;
     TemplateName Rireki;
     Ref<SceneObject> RirekiCanvas;
-    Ref<SceneObject> OkButton;
 
     void ResultOut();
 

@@ -11,6 +11,7 @@
 #include "platform/assets/Templates.h"
 #include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Pictures.h"
+#include "platform/draw/Text.h"
 #include "platform/text/Numbers.h"
 #include "protocol/Growth.h"
 #include "screens/shop/gacha/GachaMonsterRireki.h"
@@ -19,8 +20,9 @@
 using namespace DataStorageHandler;
 
 SCENE_COMPONENT(GachaResultAnimation, GachaBeginAnimation, ShowMonster, Effect_ShowMonster, BeginAnimationCanvas,
-                MonsterShowAnimation, Lights, Flare, SpawnMonster, Audience, Rireki, InstantiateRirekiCanvas,
-                TouchForMonster, SkipButton, OkButton, Btn_QuickShowMosnterOut, Btn_NextMonster, Btn_Skip, Btn_OK)
+                MonsterShowAnimation, Lights, Flare, SpawnMonster, Name, Audience, Emblem, Rireki,
+                InstantiateRirekiCanvas, TouchForMonster, SkipButton, OkButton, Btn_QuickShowMosnterOut,
+                Btn_NextMonster, Btn_Skip, Btn_OK)
 
 namespace {
 
@@ -40,13 +42,14 @@ constexpr float kNextSeconds = 0.6f;
 constexpr float kFirstAttackSeconds = 0.7f;
 constexpr float kAttackEverySeconds = 1.2f;
 
-/// One star brings a single friend, five stars a crowd.
+/// One star brings two friends, five stars a crowd.
 constexpr std::array kSpectators = {"skeleton", "ghost", "goblin", "orc", "troll", "skeleton", "goblin"};
-constexpr std::array kSpectatorsByStars = {1, 2, 3, 5, 7};
+constexpr std::array kSpectatorsByStars = {2, 3, 4, 5, 7};
 constexpr float kSpectatorWidth = 290, kCrowdWidth = 1000;
 constexpr float kDustZoom = 200, kConfettiZoom = 620;
-constexpr float kAudienceSitsSeconds = 0.25f, kSeat = -215;  // only hats and horns show below a card
+constexpr float kAudienceSitsSeconds = 0.25f, kSeat = -85;  // only hats and horns show below a card
 constexpr float kBehindBench = -420;
+constexpr float kAsideSeconds = 0.35f, kBesideOk = 235, kEndOfBench = 495, kEmblemOverOk = 370;
 constexpr float kSmallestFlare = 0.35f, kFlareOfAStar = 0.15f;
 
 }  // namespace
@@ -62,6 +65,7 @@ void GachaResultAnimation::OnStart() {
     SceneObject& opening = GachaBeginAnimation.Create(*BeginAnimationCanvas, Splendour::Of(best.Rarity).Values());
     opening.Destroy(kOpeningSeconds + kAfterglowSeconds);
     ScreenFigure::Foreshadow(*opening.FindBelow("Shape"), best.PrefabAddress, Splendour::Of(best.Rarity).edge);
+    ScreenFigure::Prepare(drawn.baseDatas.front()->PrefabAddress);
     After(kCallSeconds, [this, stars = best.Rarity] { ShowAudience(stars); });
     Run(ShowMonsterAnimation());
 }
@@ -132,6 +136,8 @@ void GachaResultAnimation::ShowFigure() {
     if (NowRarity() == Protocol::kHighestRarity)
         ScreenFigure::PlayEffect(*MonsterShowAnimation, "cheer_skill_effect", kConfettiZoom);
     ShowAudience(NowRarity());
+    Name->GetBelow<Text>()->text = drawn.baseDatas[gacha]->Name;
+    Name->SetShown(true);
     Run(AttackLoop(&monster));
 }
 
@@ -156,6 +162,27 @@ void GachaResultAnimation::SeatAudience(bool isSeated) {
     Tween::AnchoredY(*Audience, !isSeated ? 0 : IsAlone() ? kSeat : kBehindBench, kAudienceSitsSeconds);
 }
 
+void GachaResultAnimation::OfferOk(float seconds) {
+    After(seconds - kAsideSeconds, [this] { MakeRoomForOk(); });
+    After(seconds, [this] { OkButton->SetShown(true); });
+}
+
+void GachaResultAnimation::MakeRoomForOk() {
+    Tween::AnchoredY(*Emblem, kEmblemOverOk, kAsideSeconds).Ease(Ease::OutBack);
+    const auto count = static_cast<int>(Audience->ChildCount()), half = count / 2;
+    for (int i = 0; i < count; ++i) {
+        SceneObject& spectator = Audience->Child(static_cast<std::size_t>(i));
+        const int fromEnd = std::min(i, count - 1 - i);
+        if (fromEnd == half) {
+            Tween::PositionY(spectator, kBehindBench, kAsideSeconds);  // nobody else is in the middle
+            continue;
+        }
+        const float share = (static_cast<float>(fromEnd) + 0.5f) / static_cast<float>(half);
+        const float place = kEndOfBench + (kBesideOk - kEndOfBench) * share;
+        Tween::PositionX(spectator, i < half ? -place : place, kAsideSeconds).Ease(Ease::OutCubic);
+    }
+}
+
 Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
     co_await Seconds(kFirstAttackSeconds);
     // Behind its card nobody sees it, and its blows would only be noise.
@@ -167,10 +194,12 @@ Routine GachaResultAnimation::AttackLoop(Ref<SceneObject> monster) {
 
 void GachaResultAnimation::InstantiateMonsterRireki() {
     SeatAudience(true);
+    Name->SetShown(false);
     auto* card = Rireki.Create(*InstantiateRirekiCanvas).GetBelow<GachaMonsterRireki>();
     card->ShowInfo(*drawn.baseDatas[gacha], *drawn.monsterItems[gacha]);
+    if (gacha + 1 < drawn.baseDatas.size()) ScreenFigure::Prepare(drawn.baseDatas[gacha + 1]->PrefabAddress);
     if (IsAlone())
-        After(kOkAfterCardSeconds, [this] { OkButton->SetShown(true); });
+        OfferOk(kOkAfterCardSeconds);
     else
         card->OnTap(*this, [this] { Btn_NextMonster(); });
 }

@@ -31,8 +31,12 @@ public:
     Ref<SceneObject> Flare;
     /// Where the monster stands.
     Ref<SceneObject> SpawnMonster;
+    /// Until its card tells more.
+    Ref<SceneObject> Name;
     /// Who looks on, at the screen's foot.
     Ref<SceneObject> Audience;
+    /// On their bench.
+    Ref<SceneObject> Emblem;
     TemplateName Rireki;
     Ref<SceneObject> InstantiateRirekiCanvas;
     Ref<SceneObject> TouchForMonster;
@@ -52,6 +56,8 @@ public:
     void ShowAudience(int stars);
     /// So that it hides no words.
     void SeatAudience(bool isSeated);
+    /// The way back, after so long; until then everybody has made room for it.
+    void OfferOk(float seconds);
 
 private:
     Routine ShowMonsterAnimation();
@@ -62,6 +68,7 @@ private:
     void ShowFigure();
     void InstantiateMonsterRireki();
     void ClearMonsterContent();
+    void MakeRoomForOk();
     bool IsAlone() const { return drawn.monsterItems.size() == 1; }
     int NowRarity() const;
 
