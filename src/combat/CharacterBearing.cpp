@@ -30,12 +30,13 @@ constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
 constexpr float kCalmerInACrowd = 0.35f;
 // How it carries itself on its way.
 constexpr float kHeed = 12;        // a second: how soon it feels another way
-constexpr float kFastest = 3;      // world units a second: who is quicker was put there
+constexpr float kFastest = 6;      // world units a second: who is quicker was put there
 constexpr float kFullTilt = 0.5f;  // the same: from there it leans as far as it can
 constexpr float kTilt = 10;        // degrees: beasts climb up and down the room
 constexpr float kForeshortened = 0.1f;
 constexpr float kStride = 0.85f;                     // of its height, with both legs
 constexpr float kSlowest = 0.35f, kQuickest = 1.7f;  // of the usual pace
+constexpr float kSlowestGallop = 0.8f;               // the same: slower it would hang in the air
 constexpr float kStanding = 0.2f;                    // world units a second: who is slower doesn't get on
 constexpr float kPatience = 0.15f;                   // seconds: so long it walks on the spot
 constexpr float kAim = 25, kAiming = 12;             // degrees, and how soon it has aimed, a second
@@ -45,7 +46,7 @@ constexpr float kDodge = -0.7f;                      // against the force of a b
 // Who turns looks back first, and its body follows with a hop. Beasts rear up on their hind legs, as wide as ever.
 constexpr float kTurnSeconds = 0.2f, kBeastTurnSeconds = 0.3f;
 constexpr float kNarrow = 0.15f, kHop = 0.1f;  // of its width and height
-constexpr float kRear = 26;                    // degrees
+constexpr float kRear = 40;                    // degrees
 constexpr float kHindLegs = 0.35f;             // of its reach, behind its middle
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
@@ -54,7 +55,8 @@ constexpr float kSwing = 11;      // degrees
 constexpr float kSwingsPerSecond = 1.2f;
 constexpr float kShadowSize = 1.25f;                           // of the drawn one: it looks out from under a rim
 constexpr float kFlightSeconds = 0.45f, kFlightHeight = 2.2f;  // world units
-constexpr float kOverLanding = 0.7f;                           // of its time: from there it falls straight down
+constexpr float kHighest = 0.4f;                               // of its time: from there it falls
+constexpr float kOverLanding = 0.7f;                           // the same: from there it falls straight down
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kSmallFromAbove = 0.45f;
@@ -93,7 +95,7 @@ void CharacterFigure::FeelWay() {
     velocity = Mix(velocity, step / seconds, std::min(kHeed * seconds, 1.0f));
     held = velocity.Length() < kStanding ? held + seconds : 0;
     const float steps = velocity.Length() / (kStride * seen.y * stance->Scale().x) * animator->Length("walk_idle");
-    animator->SetFloat("steps", std::clamp(steps, kSlowest, kQuickest));
+    animator->SetFloat("steps", std::clamp(steps, isBeast ? kSlowestGallop : kSlowest, kQuickest));
 }
 
 /// Away from the striker, and stretched instead of squashed.
@@ -181,8 +183,8 @@ void CharacterFigure::Soar() {
     // Brothers don't leap as one.
     const float leap = 1 + kLeapsDiffer * std::sin(static_cast<float>(self.Object().Id()));
     const float share = std::min(inFlight / (isHurled ? kFlightSeconds : kLeapSeconds * leap), 1.0f);
-    const float down = std::max(2 * share - 1, 0.0f), up = std::min(2 * share, 1.0f);
-    const float height = isHurled ? up * (2 - up) - down * down * down : 4 * share * (1 - share);
+    const float fromTop = share < kHighest ? 1 - share / kHighest : (share - kHighest) / (1 - kHighest);
+    const float height = isHurled ? 1 - fromTop * fromTop : 4 * share * (1 - share);
     const float way = isHurled ? std::min(share / kOverLanding, 1.0f) : share;
     const Vec2 middle = stance->World().Direction(rest);
     const float size = kShadowSize * (1 - kSmallFromAbove * height);

@@ -64,8 +64,10 @@ constexpr float kGround = 0.65f;                            // its opacity
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
 constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
 constexpr float kGroundPicture = 1.4f;                      // world units
+constexpr Vec2 kGroundEdge{0, -0.25f};                      // of that picture, in front
+constexpr float kSign = 0.35f;                              // the size of its type there
 constexpr float kAroundGround = 0.88f;                      // the size of a boss's collar
-constexpr float kTone = 0.25f;                              // the most that the colours of twins differ
+constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr Colour kCastingMonsterRim{0.85f, 1, 0.6f, 1};
 constexpr Colour kCastingHeroRim{0.7f, 0.87f, 1, 1};
@@ -113,6 +115,10 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     ground->Object().SetPosition(-rest / kDrawnScale);
     const float width = std::clamp(seen.x * kGroundWidth, kLeastGround, kWidestGround);
     ground->Object().SetScale(width / kDrawnScale / kGroundPicture);
+    sign = &ground->Object().AddChild("Type").Add<Sprite>();
+    sign->picture = TypeLook::Icon(self.baseAbility.CharacterType);
+    sign->Object().SetPosition(kGroundEdge);
+    sign->Object().SetScale(kSign);
     figure = &stance->AddChild("Figure");
     figure->SetPosition(rest);
     figure->SetScale(kDrawnScale);
@@ -392,6 +398,9 @@ void CharacterFigure::MarkGround() {
     const bool isOnCircle = self.IsMonster() && !PlayState::Allows(Play::Act);
     const float opacity = isOnCircle ? 0 : kGround * rim->colour.a;
     ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(opacity);
+    sign->Object().SetShown(Crowd >= kCrowded);
+    sign->order = body->order + 1;
+    sign->colour.a = rim->colour.a;
 }
 
 void CharacterFigure::UpdateLook() {

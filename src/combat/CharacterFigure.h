@@ -172,6 +172,7 @@ private:
     Ref<Sprite> rim;
     Ref<Sprite> shadow;
     Ref<Sprite> ground;  ///< a disc in its side's colour, below the shadow
+    Ref<Sprite> sign;    ///< its type, on that disc when it is in a crowd
     Ref<Animator> animator;
     Ref<Effect> casting, rays;
     Colour tint;

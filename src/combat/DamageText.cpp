@@ -23,8 +23,8 @@ constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kAgeSeconds = 0.25f, kAgeInACrowd = 0.55f;
 constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.7f;
-constexpr float kOlder = 0.75f;               // its size against the next one
-constexpr float kWord = 0.75f, kPale = 0.4f;  // less loud than numbers
+constexpr float kOlder = 0.75f;  // its size against the next one
+constexpr float kWord = 0.75f;   // less loud than numbers
 constexpr float kPushSpeed = 3;
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kFallen = 1.6f;    // so much sooner are the numbers of the dead gone
@@ -42,11 +42,6 @@ bool IsAway(const CharacterCore& fighter) {
     return fighter.IsAlive() && !fighter.HealthCalculatingHandler.Bar()->Object().IsShown();
 }
 
-/// The ado of words is less than that of blows.
-DamageTextStyle Calmed(DamageTextStyle style) {
-    return {Mix(style.colour, Colour{1, 1, 1, style.colour.a}, kPale), style.size * kWord};
-}
-
 /// Moved aside until the narrowest window shows all of it.
 Vec2 InView(Vec2 middle, float width) {
     const float furthest = std::max(kViewEdge - width / 2, 0.0f);
@@ -59,7 +54,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
                              AnimationDamageType type) {
     if (!fighter.Room || !fighter.HealthCalculatingHandler.Bar()) return nullptr;
     const bool isWord = std::ranges::none_of(text, [](char letter) { return letter >= '0' && letter <= '9'; });
-    if (isWord) style = Calmed(style);
+    if (isWord) style.size *= kWord;
     SceneObject& object = fighter.Room->Object().AddChild("DamageText");
     object.SetSize({400, 80});
 

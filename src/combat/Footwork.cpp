@@ -165,8 +165,7 @@ bool HeedsWalls(const CharacterCore& fighter, Room& room) {
 
 /// Near its place. Deeper floors reach into the wall with the passage up: a crowd that waits before it is not drawn on
 /// top of that wall.
-float HighestPlace(const CharacterCore& fighter, const Room& room) {
-    const float rest = fighter.Position().y, reach = Reach(fighter).y;
+float HighestPlace(const CharacterCore& fighter, float rest, float reach, const Room& room) {
     const float floor = -Floors::kHeight * static_cast<float>(room.Index);
     const float ceiling = floor + kCeiling - fighter.Figure.Body().size.y;
     return std::min(rest + reach, std::max(std::min(std::max(floor, rest), ceiling), rest - reach));
@@ -223,7 +222,7 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
             SizeOf(fighter),
             Return(fighter),
             rest - reach,
-            {rest.x + reach.x, HighestPlace(fighter, room)},
+            {rest.x + reach.x, HighestPlace(fighter, rest.y, reach.y, room)},
             EdgeFor(fighter.Figure),
             HeedsWalls(fighter, room)};
 }

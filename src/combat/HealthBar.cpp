@@ -82,8 +82,12 @@ void HealthBar::OnFrame() {
     lift += std::clamp(goal - lift, -step, step);
 }
 
+float HealthBar::BesideIcon() const {
+    return isInACrowd ? 0 : IconOf(group) * kBeside;
+}
+
 Rect HealthBar::PlaceAtRest() const {
-    const Vec2 size = Object().World().Direction({SizeOf(group).x + IconOf(group) * kBeside, kRow});
+    const Vec2 size = Object().World().Direction({SizeOf(group).x + BesideIcon(), kRow});
     return {Object().WorldPosition() - size / 2, size};
 }
 
@@ -98,10 +102,9 @@ Rect HealthBar::Bounds() const {
 }
 
 void HealthBar::Draw(Painter& painter) const {
-    if (figure && !figure->picture.IsLoaded()) return;
-    const float icon = IconOf(group);
+    if (!IsSeen() || (figure && !figure->picture.IsLoaded())) return;
     const Vec2 size = SizeOf(group);
-    const Vec2 corner = size * -0.5f + Vec2{icon * kBeside / 2, lift};
+    const Vec2 corner = size * -0.5f + Vec2{BesideIcon() / 2, lift};
     const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
@@ -113,6 +116,7 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, Share(healthpoint), group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
     fill(1 - kGloss, 1, Share(healthpoint), kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    const float left = std::lerp(icon / -2, corner.x - icon * kBeside, opacity);  // alone it stands in the middle
-    if (typeIcon) painter.Draw(typeIcon, Rect{{left, corner.y + (size.y - icon) / 2}, {icon, icon}}, {});
+    if (!typeIcon || isInACrowd) return;
+    const float icon = IconOf(group);
+    painter.Draw(typeIcon, Rect{corner + Vec2{-icon * kBeside, (size.y - icon) / 2}, {icon, icon}}, {});
 }

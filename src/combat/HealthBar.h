@@ -7,7 +7,7 @@
 class Sprite;
 
 /// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment. In a crowd
-/// unhurt heroes show only their type: the wounded stand out.
+/// unhurt heroes have none: the wounded stand out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -18,13 +18,13 @@ public:
     /// Drawn when this is.
     Ref<Sprite> figure;
 
+    /// There its type is seen at its feet.
     bool isInACrowd = false;
 
     /// Blinks while its fighter is nearly dead.
     bool Alarms() const;
 
-    /// Else it shows only the type.
-    bool IsWhole() const { return opacity > 0; }
+    bool IsSeen() const { return opacity > 0; }
 
     /// What it covers in the world.
     Rect Place() const;
@@ -42,6 +42,8 @@ public:
 
 private:
     float Share(float points) const;
+    /// How much room the type takes before the bar.
+    float BesideIcon() const;
     /// A hero who is unhurt, without a shield and not invincible.
     bool HasNothingToTell() const {
         return group == CharacterGroup::ENEMY && healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible;
@@ -55,8 +57,8 @@ private:
     float recentDamage = 1;  // the share that trails behind
     float waitSeconds = 0;
     bool invincible = false;
-    float opacity = 1;  // of all but the type
-    float lift = 0;     // above its place at rest
+    float opacity = 1;
+    float lift = 0;  // above its place at rest
     float goal = 0;
     Vec2 away, followed;
 };

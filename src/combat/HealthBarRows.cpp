@@ -28,7 +28,7 @@ void HealthBarRows::OnFrame() {
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (const CharacterCore* fighter : room->Characters(group)) {
             HealthBar* bar = fighter->HealthCalculatingHandler.Bar();
-            if (bar && bar->Object().IsShown() && bar->IsWhole()) bars.emplace_back(bar->PlaceAtRest(), bar);
+            if (bar && bar->Object().IsShown() && bar->IsSeen()) bars.emplace_back(bar->PlaceAtRest(), bar);
         }
     // Who stands in front keeps its place.
     std::ranges::sort(bars, {}, [](const Bar& bar) { return bar.first.corner.y; });

@@ -150,15 +150,17 @@ void Room::SetMonsterItemsHealthpoint() {
 }
 
 void Room::SetRoomCharacterStandBasesObjectEnabling(bool enabling) {
-    // Nobody joins another ruler's defenders.
-    for (const auto& base : CharacterStandBases)
-        base->Object().SetShown(enabling &&
-                                (base->MonsterItem || base->GameStageMode != ::GameStageMode::AttackOtherDruvanMode));
+    for (const auto& base : CharacterStandBases) {
+        base->Object().SetShown(enabling);
+        // Nobody joins another ruler's defenders, so their empty circles aren't seen.
+        const bool isSeen = base->MonsterItem || base->GameStageMode != ::GameStageMode::AttackOtherDruvanMode;
+        if (auto* circle = base->Object().GetBelow<Sprite>()) circle->Object().SetShown(isSeen);
+    }
 }
 
 void Room::UpdateCharacterBasesPosition() {
     for (const auto& base : CharacterStandBases)
-        if (base->CharacterCore) base->Object().SetWorldPosition(base->CharacterCore->Figure.SeenFeet());
+        if (base->CharacterCore) base->Object().SetWorldPosition(base->CharacterCore->Position());
     for (const auto& base : CharacterStandBases)
         if (base->CharacterCore) PlaceOnFreeGround(*this, *base);
 }

@@ -31,8 +31,8 @@ constexpr float kDarkness = 0.63f, kDimSeconds = 0.2f;
 
 constexpr float kWindowEdge = 14;
 // Beyond these the hand would leave the screen.
-constexpr float kHandFromAbove = -980, kHandFromLeft = 420;
-constexpr float kInside = 30;  // of the target's corner
+constexpr float kHandFromAbove = -980, kHandFromLeft = 390;
+constexpr float kInside = 100;  // of the target's right edge
 constexpr float kDragHeight = 500, kDragSeconds = 1;
 constexpr float kSpeechDistance = 60;  // from the window
 constexpr float kHandBelow = 60;       // reaches out of the target
@@ -240,17 +240,13 @@ void Guide::PointAt(const Rect& newPlace) {
     const Vec2 middle = place.Centre();
     GuideMask->windowCentre = middle;
     GuideMask->windowSize = (place.size + Vec2{kWindowEdge, kWindowEdge} * 2) * opening;
-    const bool isAsWideAsTheScreen = place.corner.x < -kHandFromLeft && place.End().x > kHandFromLeft;
-    const Vec2 side{place.End().x > kHandFromLeft && !isAsWideAsTheScreen ? -1.0f : 1.0f,
-                    place.corner.y < kHandFromAbove ? -1.0f : 1.0f};
-    const float halfWidth = isAsWideAsTheScreen ? kHandFromLeft - middle.x : place.size.x / 2;
-    const Vec2 toCorner{std::max(halfWidth - kInside, 0.0f), -std::max(place.size.y / 2 - kInside, 0.0f)};
+    // Far inside, and beside the words of a wide target; what is dragged is held in its middle, a slider by its handle.
+    Vec2 tip{std::clamp(place.End().x - kInside, middle.x, std::max(middle.x, kHandFromLeft)), middle.y};
+    if (dragging.IsActive()) tip = middle + Vec2{0, dragged};
+    if (const Slider* slider = target->Get<Slider>()) tip = GuideTarget::PlaceOf(*slider->handle).Centre();
+    const Vec2 side{tip.x > kHandFromLeft ? -1.0f : 1.0f, tip.y < kHandFromAbove ? -1.0f : 1.0f};
     GuideClick->SetScale(side);
-    // A corner leaves the target's words free; what is dragged is held in its middle, and a slider by its handle.
-    if (const Slider* slider = target->Get<Slider>())
-        GuideClick->SetPosition(GuideTarget::PlaceOf(*slider->handle).Centre());
-    else
-        GuideClick->SetPosition(dragging.IsActive() ? middle + Vec2{0, dragged} : middle + toCorner * side);
+    GuideClick->SetPosition(tip);
 
     // What a touch changes usually stands above the target, so the words go below it where there is room.
     const float away = place.size.y / 2 + kSpeechDistance + Speech->Size().y / 2;

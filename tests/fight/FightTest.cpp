@@ -258,13 +258,14 @@ TEST_F(Fight, InACrowdUnhurtHeroesShowOnlyTheirType) {
             heroes.push_back(&bench.PutHero(kSoldier, {0, -4}));
             heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
         }
-        const auto hasBar = [&](std::size_t i) { return heroes[i]->HealthCalculatingHandler.Bar()->IsWhole(); };
+        const auto hasBar = [&](std::size_t i) { return heroes[i]->HealthCalculatingHandler.Bar()->IsSeen(); };
         const CharacterCore& monster = bench.AddMonster(kBeast, {0, -6});
         heroes[0]->baseAbility.SetHealthpoint(heroes[0]->baseAbility.MaxHealthpoint / 2);
         bench.Run(1);
         EXPECT_TRUE(hasBar(0));
         EXPECT_EQ(hasBar(1), count == 2);
-        EXPECT_TRUE(monster.HealthCalculatingHandler.Bar()->IsWhole());
+        EXPECT_TRUE(monster.HealthCalculatingHandler.Bar()->IsSeen());
+        EXPECT_EQ(monster.Figure.Stance()->FindBelow("Type")->IsShown(), count != 2);
         heroes[1]->baseAbility.SetHealthpoint(heroes[1]->baseAbility.MaxHealthpoint / 2);
         bench.Run(0.5f);
         EXPECT_TRUE(hasBar(1)) << "it is back with the first blow";

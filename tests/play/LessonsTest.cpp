@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <cstdlib>
 #include <set>
 
@@ -18,6 +19,7 @@
 #include "screens/rooms/traps/TrapBagHandler.h"
 #include "screens/shop/gacha/GachaResultAnimation.h"
 #include "stages/StageInfoHandler.h"
+#include "tutorials/Guide.h"
 #include "tutorials/MainBattleTutorialHandler.h"
 #include "tutorials/RequestedLessons.h"
 #include "wallet/GetItemHandler.h"
@@ -55,6 +57,12 @@ protected:
     void TapHand(std::string_view picture) {
         player.WaitForShown("Hand");
         player.Seconds(0.7f);
+        const Guide& guide = *Guide::Instance();
+        const TouchMask& target = *guide.GuideMask;
+        if (guide.Speech->IsShownInTree())
+            EXPECT_GE(std::abs(guide.Speech->WorldPosition().y - target.windowCentre.y),
+                      (guide.Speech->Size().y + target.windowSize.y) / 2)
+                << picture << ": the words hide what is to be pressed";
         player.Picture(picture);
         player.TapAt(player.Find("Hand").WorldPosition());
     }

@@ -2,6 +2,7 @@
 
 #include "core/DataStorageHandler.h"
 #include "core/records/MonsterItem.h"
+#include "platform/draw/AlphaGroup.h"
 #include "platform/draw/Text.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/Scenes.h"
@@ -77,6 +78,7 @@ TEST(OpeningTest, AnEarlyTapBringsAllPicturesOfTheStory) {
         player.Frames(3);
         player.TapAt({0, 0});
         ASSERT_TRUE(player.Sees(page));
+        EXPECT_FLOAT_EQ(player.Find(page).Get<AlphaGroup>()->alpha, 1);
         for (const SceneObject* picture : player.Find(page).Children()) EXPECT_FLOAT_EQ(picture->Scale().x, 1);
         player.TapAt({0, 0});
     }

@@ -13,6 +13,7 @@
 #include "modes/robbery/RobberyModeRoomManager.h"
 #include "modes/trial/TrialModeRoomManager.h"
 #include "platform/assets/Templates.h"
+#include "platform/draw/Sprite.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/InstantiateEnemy.h"
@@ -167,6 +168,20 @@ TEST_F(RoomsTest, ARaidedFloorKeepsItsWalls) {
     ASSERT_EQ(floors.Rooms().size(), 1u);
     EXPECT_EQ(floors.GetCharacterStandBase(0, 0)->Object().WorldPosition(), (Vec2{0, -7.5f}));
     EXPECT_EQ(floors.Rooms()[0]->GridSystem.GetNearestSquare({0, -3})->GridType, GridType::NotWalkable);
+    for (const auto& base : floors.Rooms()[0]->CharacterStandBases) {
+        EXPECT_TRUE(base->Object().IsShown());
+        EXPECT_FALSE(base->Object().GetBelow<Sprite>()->Object().IsShown()) << "nobody can join";
+    }
+}
+
+TEST_F(RoomsTest, StandBasesFollowTheirMonstersNotWhereTheseAreDrawn) {
+    StageModeRoomManager& floors = OpenFloors();
+    CharacterStandBase& base = *floors.GetCharacterStandBase(0, 2);
+    floors.SetRoomMonsterInfo(base, *GetMonsterItem(1));
+    const Vec2 place = base.CharacterCore->Position();
+    base.CharacterCore->Figure.StepTo(place - Vec2{0, 2});
+    floors.UpdateAllRoomsCharacterStandBasesPosition();
+    EXPECT_EQ(base.Object().WorldPosition(), place);
 }
 
 TEST_F(RoomsTest, ARobberWhoMeetsNobodyGetsAway) {

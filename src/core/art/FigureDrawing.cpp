@@ -72,7 +72,7 @@ Rect OutlineOf(const std::string& drawing) {
 void GiveSkin(std::string& drawing, std::string_view shades) {
     const auto skin = Split(shades, " ");
     for (std::size_t i = 0; i < kRulerSkin.size(); ++i)
-        for (auto at = drawing.find(kRulerSkin[i]); at != drawing.npos; at = drawing.find(kRulerSkin[i], at))
+        for (auto at = drawing.find(kRulerSkin[i]); at != drawing.npos; at = drawing.find(kRulerSkin[i], at + 1))
             drawing.replace(at, kRulerSkin[i].size(), skin.at(i));
 }
 

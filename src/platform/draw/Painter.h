@@ -26,8 +26,6 @@ public:
         bool flip = false;
     };
     void Draw(Picture picture, Rect box, const Options& options);
-    /// Only the part between two shares of the box, counted from its lower left.
-    void DrawPart(Picture picture, Rect box, Vec2 from, Vec2 to, const Options& options);
     /// The border, in the picture's pixels, keeps its width; the middle is stretched.
     void DrawSliced(Picture picture, Rect box, float border, const Options& options);
 
@@ -55,6 +53,8 @@ public:
     float PixelsPerUnit() const { return pixelsPerUnit; }
 
 private:
+    /// Only the part between two shares of the box, counted from its lower left.
+    void DrawPart(Picture picture, Rect box, Vec2 from, Vec2 to, const Options& options);
     Colour Lit(const Colour& colour) const;
     void AddPlain(std::span<const Vec2> corners, std::span<const Colour> colours, bool soft);
     /// A part of the region's texture in a rectangle of own coordinates.

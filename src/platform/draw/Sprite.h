@@ -42,7 +42,6 @@ private:
     /// The model's picture in another look. The last one stays until the next has loaded.
     Picture Changed(std::string_view variant) const;
     Rect PictureBox() const;
-    void DrawDissolving(Painter& painter, Rect box) const;
 
     mutable Picture changed;
     mutable float times = 1;           // its natural size, as it was last drawn

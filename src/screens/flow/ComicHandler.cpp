@@ -7,6 +7,7 @@ SCENE_COMPONENT(ComicHandler, image_01, image_02, NextButton, NextPage)
 
 namespace {
 
+constexpr float kFadeSeconds = 1.5f;
 constexpr float kMarkerSeconds = 0.75f;
 constexpr float kPanelSeconds = 0.35f, kNextPanelSeconds = 0.2f;  // all four are there when the marker asks for a tap
 constexpr float kPanelTilt = 9;
@@ -22,11 +23,13 @@ void ComicHandler::OnFrame() {
     if (Input::WasReleased()) NextPage();
 }
 
-void ComicHandler::ShowImage(SceneObject& show, SceneObject& hide) {
-    show.SetShown(true);
-    hide.SetShown(false);
+void ComicHandler::ShowImage(AlphaGroup& show, AlphaGroup& hide) {
+    show.Object().SetShown(true);
+    hide.Object().SetShown(false);
+    show.alpha = 0;
+    Tween::Alpha(show, 1, kFadeSeconds).Ease(Ease::OutQuint);
     float delay = 0, tilt = kPanelTilt;
-    for (SceneObject* panel : show.Children()) {
+    for (SceneObject* panel : show.Object().Children()) {
         panel->SetScale(0.0f);
         panel->SetRotation(tilt);
         Tween::Scale(*panel, 1, kPanelSeconds).Delay(delay).Ease(Ease::OutQuint);
@@ -40,7 +43,9 @@ void ComicHandler::ShowImage(SceneObject& show, SceneObject& hide) {
 void ComicHandler::NextPage() {
     if (currentTween.IsActive()) {
         currentTween.Kill(true);
-        for (SceneObject* panel : (comic_level == 1 ? image_01 : image_02)->Children()) Tween::KillAll(*panel, true);
+        SceneObject& page = (comic_level == 1 ? image_01 : image_02)->Object();
+        Tween::KillAll(page, true);
+        for (SceneObject* panel : page.Children()) Tween::KillAll(*panel, true);
         return;
     }
     NextButton->SetShown(false);

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "platform/animation/Tween.h"
-#include "platform/object/Component.h"
+#include "platform/draw/AlphaGroup.h"
 
-/// The opening story: two pages whose pictures come one after the other. A tap shows a page that has only begun in
+/// The opening story: two pages that fade in, one picture after the other. A tap shows a page that has only begun in
 /// full, or turns it.
 class ComicHandler : public Component {
 public:
-    Ref<SceneObject> image_01;
-    Ref<SceneObject> image_02;
+    Ref<AlphaGroup> image_01;
+    Ref<AlphaGroup> image_02;
     /// Appears when a page has been seen for a moment.
     Ref<SceneObject> NextButton;
 
@@ -18,7 +18,7 @@ public:
     void NextPage();
 
 private:
-    void ShowImage(SceneObject& show, SceneObject& hide);
+    void ShowImage(AlphaGroup& show, AlphaGroup& hide);
 
     int comic_level = 1;
     Tween currentTween;

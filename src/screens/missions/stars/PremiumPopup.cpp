@@ -43,6 +43,7 @@ void PremiumPopup::ResetStarBonus() {
     const auto& premium = missions.starbonus_premium_info_list;
     const bool hasPass = DataStorageHandler::GetPremiumPass();
     Content->content->DestroyChildren();
+    Last->Object().SetShown(!steps.empty());
     for (std::size_t i = 0; i < steps.size(); ++i) {
         const bool isLast = i + 1 == steps.size();
         StarBonusItem& row = isLast ? *Last : *Row.Create(*Content->content).Get<StarBonusItem>();

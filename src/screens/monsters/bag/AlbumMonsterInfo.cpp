@@ -32,6 +32,7 @@ void AlbumMonsterInfo::ShowInfo(const ::BaseData& baseData, int quantity) {
     TotalGetQuantityImage->colour = AlbumMedal::ColourOf(quantity);
     TotalGetQuantityText->text =
         Terms::Fill("MainScene/MainScene_Album_MonsterInfo_GetMonsterQuantoty", "xx", std::to_string(quantity));
+    TotalGetQuantityText->Object().SetSize(TotalGetQuantityText->PreferredSize());
     const auto skills = DataStorageHandler::GetGeneralMonsterSkillNumbers(baseData.No);
     for (int index = 0; index < static_cast<int>(Sheet->SkillSlots.size()); ++index) {
         SkillSlot& line = *Sheet->SkillSlots[static_cast<std::size_t>(index)];

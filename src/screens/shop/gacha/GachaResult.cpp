@@ -16,7 +16,7 @@
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResultAnimation.h"
 
-SCENE_COMPONENT(GachaResult, MonsterResult, Glory, Avatars, Avatar, Rireki, RirekiCanvas)
+SCENE_COMPONENT(GachaResult, MonsterResult, Glory, Avatars, Avatar, Rireki, RirekiCanvas, OkButton)
 
 namespace {
 
@@ -76,7 +76,7 @@ void GachaResult::ResultOut() {
     if (animation->SkipButton) animation->SkipButton->SetShown(false);
     animation->ShowAudience(animation->drawn.Best().Rarity);
     Run(ShowAvatars());
-    animation->OfferOk(kOkSeconds);
+    animation->OfferOk(*OkButton, kOkSeconds);
 }
 
 Routine GachaResult::ShowAvatars() {

@@ -13,6 +13,7 @@ public:
     TemplateName Avatar;
     TemplateName Rireki;
     Ref<SceneObject> RirekiCanvas;
+    Ref<SceneObject> OkButton;
 
     void ResultOut();
 

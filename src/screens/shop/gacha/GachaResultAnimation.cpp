@@ -20,9 +20,8 @@
 using namespace DataStorageHandler;
 
 SCENE_COMPONENT(GachaResultAnimation, GachaBeginAnimation, ShowMonster, Effect_ShowMonster, BeginAnimationCanvas,
-                MonsterShowAnimation, Lights, Flare, SpawnMonster, Name, Audience, Emblem, Rireki,
-                InstantiateRirekiCanvas, TouchForMonster, SkipButton, OkButton, Btn_QuickShowMosnterOut,
-                Btn_NextMonster, Btn_Skip, Btn_OK)
+                MonsterShowAnimation, Lights, Flare, SpawnMonster, Name, Audience, Rireki, InstantiateRirekiCanvas,
+                TouchForMonster, SkipButton, OkButton, Btn_QuickShowMosnterOut, Btn_NextMonster, Btn_Skip, Btn_OK)
 
 namespace {
 
@@ -49,7 +48,7 @@ constexpr float kSpectatorWidth = 290, kCrowdWidth = 1000;
 constexpr float kDustZoom = 200, kConfettiZoom = 620;
 constexpr float kAudienceSitsSeconds = 0.25f, kSeat = -85;  // only hats and horns show below a card
 constexpr float kBehindBench = -420;
-constexpr float kAsideSeconds = 0.35f, kBesideOk = 235, kEndOfBench = 495, kEmblemOverOk = 370;
+constexpr float kAsideSeconds = 0.35f, kBesideOk = 235, kEndOfBench = 495;
 constexpr float kSmallestFlare = 0.35f, kFlareOfAStar = 0.15f;
 
 }  // namespace
@@ -162,13 +161,12 @@ void GachaResultAnimation::SeatAudience(bool isSeated) {
     Tween::AnchoredY(*Audience, !isSeated ? 0 : IsAlone() ? kSeat : kBehindBench, kAudienceSitsSeconds);
 }
 
-void GachaResultAnimation::OfferOk(float seconds) {
+void GachaResultAnimation::OfferOk(SceneObject& button, float seconds) {
     After(seconds - kAsideSeconds, [this] { MakeRoomForOk(); });
-    After(seconds, [this] { OkButton->SetShown(true); });
+    After(seconds, [button = Ref<SceneObject>(&button)] { button->SetShown(true); });
 }
 
 void GachaResultAnimation::MakeRoomForOk() {
-    Tween::AnchoredY(*Emblem, kEmblemOverOk, kAsideSeconds).Ease(Ease::OutBack);
     const auto count = static_cast<int>(Audience->ChildCount()), half = count / 2;
     for (int i = 0; i < count; ++i) {
         SceneObject& spectator = Audience->Child(static_cast<std::size_t>(i));
@@ -199,7 +197,7 @@ void GachaResultAnimation::InstantiateMonsterRireki() {
     card->ShowInfo(*drawn.baseDatas[gacha], *drawn.monsterItems[gacha]);
     if (gacha + 1 < drawn.baseDatas.size()) ScreenFigure::Prepare(drawn.baseDatas[gacha + 1]->PrefabAddress);
     if (IsAlone())
-        OfferOk(kOkAfterCardSeconds);
+        OfferOk(*OkButton, kOkAfterCardSeconds);
     else
         card->OnTap(*this, [this] { Btn_NextMonster(); });
 }

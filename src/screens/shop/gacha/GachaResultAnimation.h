@@ -36,7 +36,6 @@ public:
     /// Who looks on, at the screen's foot.
     Ref<SceneObject> Audience;
     /// On their bench.
-    Ref<SceneObject> Emblem;
     TemplateName Rireki;
     Ref<SceneObject> InstantiateRirekiCanvas;
     Ref<SceneObject> TouchForMonster;
@@ -57,7 +56,7 @@ public:
     /// So that it hides no words.
     void SeatAudience(bool isSeated);
     /// The way back, after so long; until then everybody has made room for it.
-    void OfferOk(float seconds);
+    void OfferOk(SceneObject& button, float seconds);
 
 private:
     Routine ShowMonsterAnimation();
