@@ -345,9 +345,7 @@ Colour CharacterFigure::RimColour() const {
 void CharacterFigure::ShowCasting() {
     if (!casting) {
         casting = &stance->AddChild("Casting").Add<Effect>();
-        casting->Object().SetPosition({0, kRingHeight});
         rays = &stance->AddChild("Rays").Add<Effect>();
-        rays->Object().SetPosition({0, seen.y / 2});
         rays->Object().SetScale(seen.y / kUsualHeight);
         rays->sortingLayer = body->sortingLayer;
     }
@@ -442,6 +440,11 @@ void CharacterFigure::Update() {
         bar->Follow(HeadMoved());
     }
     CastShadow();
+    if (casting) {
+        const Vec2 feet{shadow->Object().Position().x, lunge.y};
+        casting->Object().SetPosition(feet + Vec2{0, kRingHeight});
+        rays->Object().SetPosition(feet + Vec2{0, seen.y / 2});
+    }
     MarkGround();
     if (flight != Flight::None) Soar();
     animator->instead = Interrupted();
