@@ -156,6 +156,30 @@ void CharacterFigure::Balance() {
     figure->SetScale(scale * facing);
 }
 
+/// Something else moves it: a rush, the finger or a flight.
+bool CharacterFigure::IsCarried() const {
+    return self.TriggeringMovingSkill || self.IsInHand() || flight != Flight::None;
+}
+
+Transform CharacterFigure::Posture() const {
+    return Transform::From(figure->Position(), figure->Rotation(), figure->Scale()) * body->pose;
+}
+
+/// How far it carries its head away while it leans and lunges.
+Vec2 CharacterFigure::HeadMoved() const {
+    const Vec2 head{0, seen.y};
+    return IsCarried() ? Vec2() : Posture() * ((head - rest) / kDrawnScale) - head;
+}
+
+/// Who is struck or leaps to its victim stops at the side walls.
+void CharacterFigure::StayInside() {
+    if (IsCarried()) return;
+    const float middle = (stance->World() * (Posture() * ((Vec2{0, seen.y / 2} - rest) / kDrawnScale))).x;
+    const float furthest = std::max(kSideWalls - SeenReach(), std::abs(SeenFeet().x));
+    const float back = std::clamp(middle, -furthest, furthest) - middle;
+    figure->SetPosition(figure->Position() + Vec2{back / stance->World().Direction({1, 0}).x, 0});
+}
+
 void CharacterFigure::Hurl(Vec2 to) {
     flight = Flight::Hurled;
     inFlight = 0;
@@ -175,34 +199,45 @@ void CharacterFigure::LeapFrom(Vec2 place) {
     self.HealthCalculatingHandler.SetHidden(true);
 }
 
-/// Over everybody's heads: hurled head over heels, high up and down like a stone, or small and on its feet.
 void CharacterFigure::Soar() {
-    const bool isHurled = flight == Flight::Hurled;
-    if (!isHurled) landing = SeenFeet();
     inFlight += Time::Delta();
-    // Brothers don't leap as one.
-    const float leap = 1 + kLeapsDiffer * std::sin(static_cast<float>(self.Object().Id()));
-    const float share = std::min(inFlight / (isHurled ? kFlightSeconds : kLeapSeconds * leap), 1.0f);
-    const float fromTop = share < kHighest ? 1 - share / kHighest : (share - kHighest) / (1 - kHighest);
-    const float height = isHurled ? 1 - fromTop * fromTop : 4 * share * (1 - share);
-    const float way = isHurled ? std::min(share / kOverLanding, 1.0f) : share;
-    const Vec2 middle = stance->World().Direction(rest);
-    const float size = kShadowSize * (1 - kSmallFromAbove * height);
-    const Vec2 below = Mix(takeOff, landing, way);
-    if (isHurled) stance->SetWorldPosition(below);  // all that tells of it goes along
-    shadow->Object().SetWorldPosition(below + middle * size);
-    shadow->Object().SetScale(kDrawnScale * size);
-    figure->SetWorldPosition(below + middle + Vec2{0, (isHurled ? kFlightHeight : kLeapHeight * leap) * height});
-    if (isHurled)
-        figure->SetRotation(Forward() * (self.IsAlive() ? kTumble : 360) * share);
-    else
-        figure->SetScale(figure->Scale() * std::lerp(kNewborn, 1.0f, share));
+    const float share = flight == Flight::Hurled ? Tumble() : Leap();
     if (share < 1) body->order += kOverHeads;
     rim->order = body->order - 1;
-    if (isHurled || share < 1) return;
+}
+
+/// Head over heels, high up and down like a stone.
+float CharacterFigure::Tumble() {
+    const float share = std::min(inFlight / kFlightSeconds, 1.0f);
+    const float fromTop = share < kHighest ? 1 - share / kHighest : (share - kHighest) / (1 - kHighest);
+    const Vec2 below = Mix(takeOff, landing, std::min(share / kOverLanding, 1.0f));
+    stance->SetWorldPosition(below);  // all that tells of it goes along
+    Hover(below, 1 - fromTop * fromTop, kFlightHeight);
+    figure->SetRotation(Forward() * (self.IsAlive() ? kTumble : 360) * share);
+    return share;
+}
+
+/// Small at first, and on its feet.
+float CharacterFigure::Leap() {
+    const float leap = 1 + kLeapsDiffer * std::sin(static_cast<float>(self.Object().Id()));  // brothers differ
+    const float share = std::min(inFlight / (kLeapSeconds * leap), 1.0f);
+    const Vec2 place = SeenFeet();
+    Hover(Mix(takeOff, place, share), 4 * share * (1 - share), kLeapHeight * leap);
+    figure->SetScale(figure->Scale() * std::lerp(kNewborn, 1.0f, share));
+    if (share < 1) return share;
     flight = Flight::None;
     if (self.IsAlive()) self.HealthCalculatingHandler.SetHidden(false);
-    Effects::Show("dust", landing, 1);
+    Effects::Show("dust", place, 1);
+    return share;
+}
+
+/// Above a place; `height` is the share of the highest point.
+void CharacterFigure::Hover(Vec2 below, float height, float highest) {
+    const Vec2 middle = stance->World().Direction(rest);
+    const float size = kShadowSize * (1 - kSmallFromAbove * height);
+    shadow->Object().SetWorldPosition(below + middle * size);
+    shadow->Object().SetScale(kDrawnScale * size);
+    figure->SetWorldPosition(below + middle + Vec2{0, highest * height});
 }
 
 /// Flat on the ground after a fall, then it pulls itself together.
@@ -212,8 +247,7 @@ void CharacterFigure::Lie() {
 
 /// On the ground below its feet, however it leaps and leans; below the middle of who has four.
 void CharacterFigure::CastShadow() {
-    const Transform stands = Transform::From(figure->Position(), figure->Rotation(), figure->Scale());
-    const float feet = (stands * (body->pose * (isBeast ? Vec2{} : -rest / kDrawnScale))).x;
+    const float feet = (Posture() * (isBeast ? Vec2{} : -rest / kDrawnScale)).x;
     const float height = self.TriggeringMovingSkill ? figure->Position().y - rest.y : 0;
     shadow->Object().SetPosition({feet, height + lunge.y + rest.y * kShadowSize});
     shadow->Object().SetScale(Vec2{side, 1} * (kDrawnScale * kShadowSize));

@@ -373,24 +373,6 @@ float CharacterFigure::DrawnScale() const {
     return std::max(scale, kLeastScale / size) * larger;
 }
 
-/// How far it carries its head away while it leans and lunges.
-Vec2 CharacterFigure::HeadMoved() const {
-    if (self.TriggeringMovingSkill || self.IsInHand() || flight != Flight::None) return {};
-    const Transform stands = Transform::From(figure->Position(), figure->Rotation(), figure->Scale()) * body->pose;
-    const Vec2 head{0, seen.y};
-    return stands * ((head - rest) / kDrawnScale) - head;
-}
-
-/// Who is struck or leaps to its victim stops at the side walls.
-void CharacterFigure::StayInside() {
-    if (self.TriggeringMovingSkill || self.IsInHand() || flight != Flight::None) return;
-    const Transform stands = Transform::From(figure->Position(), figure->Rotation(), figure->Scale()) * body->pose;
-    const float middle = (stance->World() * (stands * ((Vec2{0, seen.y / 2} - rest) / kDrawnScale))).x;
-    const float furthest = std::max(kSideWalls - SeenReach(), std::abs(SeenFeet().x));
-    const float back = std::clamp(middle, -furthest, furthest) - middle;
-    figure->SetPosition(figure->Position() + Vec2{back / stance->World().Direction({1, 0}).x, 0});
-}
-
 void CharacterFigure::MarkGround() {
     // Before the fight monsters stand on their circles.
     const bool isOnCircle = self.IsMonster() && !PlayState::Allows(Play::Act);

@@ -127,8 +127,6 @@ public:
 
 private:
     Colour RimColour() const;
-    Vec2 HeadMoved() const;
-    void StayInside();
     void MarkGround();
     /// Against what the rules make of it: smaller in a crowd, but nobody gets lost.
     float DrawnScale() const;
@@ -144,7 +142,16 @@ private:
     Vec2 Lunge() const;
     float Aim() const;
     void Balance();
+    bool IsCarried() const;
+    /// Of the drawing, seen from the feet.
+    Transform Posture() const;
+    Vec2 HeadMoved() const;
+    void StayInside();
+    /// Over everybody's heads. Tumble and Leap return which share of the way is done.
     void Soar();
+    float Tumble();
+    float Leap();
+    void Hover(Vec2 below, float height, float highest);
     void CastShadow();
     float Flash() const;
     /// What it shows instead of its clip, or nothing.

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/art/TypeLook.h"
 #include "platform/draw/Painter.h"
 #include "platform/draw/Sprite.h"
-#include "platform/object/EnumNames.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 
@@ -48,7 +48,7 @@ float IconOf(CharacterGroup group) {
 
 void HealthBar::Setup(CharacterGroup side, CharacterType type, float health, float maxHealth) {
     group = side;
-    typeIcon = fmt::format("type/{}", EnumNames<CharacterType>::Of(type));
+    typeIcon = TypeLook::Icon(type);
     healthpoint_max = maxHealth > 0 ? maxHealth : 1;
     SetHealthPoint(health > 0 ? health : 1);
     recentDamage = group == CharacterGroup::DRUVAN ? Share(healthpoint) : 0;

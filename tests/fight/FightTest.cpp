@@ -5,6 +5,7 @@
 #include <map>
 #include <ranges>
 #include <utility>
+#include <vector>
 
 #include "combat/CharacterCore.h"
 #include "combat/DamageText.h"
@@ -31,6 +32,16 @@ const BaseData kBeast = Kind(2, "monster/2");
 const BaseData kSoldier = Kind(2, "hero/2");
 
 struct Fight : GameTest {};
+
+/// Heroes on one spot who only stand there.
+std::vector<CharacterCore*> PutIdlers(FightBench& bench, int count, Vec2 place) {
+    std::vector<CharacterCore*> idlers;
+    for (int i = 0; i < count; i++) {
+        idlers.push_back(&bench.PutHero(kSoldier, place));
+        idlers.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    }
+    return idlers;
+}
 
 }  // namespace
 
@@ -253,11 +264,7 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
 TEST_F(Fight, InACrowdUnhurtHeroesShowOnlyTheirType) {
     for (const int count : {2, 14}) {
         FightBench bench(1);
-        std::vector<CharacterCore*> heroes;
-        for (int i = 0; i < count; i++) {
-            heroes.push_back(&bench.PutHero(kSoldier, {0, -4}));
-            heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
-        }
+        const std::vector<CharacterCore*> heroes = PutIdlers(bench, count, {0, -4});
         const auto hasBar = [&](std::size_t i) { return heroes[i]->HealthCalculatingHandler.Bar()->IsSeen(); };
         const CharacterCore& monster = bench.AddMonster(kBeast, {0, -6});
         heroes[0]->baseAbility.SetHealthpoint(heroes[0]->baseAbility.MaxHealthpoint / 2);
@@ -298,11 +305,7 @@ TEST_F(Fight, NumbersStandInAColumnAboveTheirFighter) {
 
 TEST_F(Fight, InACrowdEachHasTwoNumbersAtMost) {
     FightBench bench(1);
-    CharacterCore* hero = nullptr;
-    for (int i = 0; i < 8; i++) {
-        hero = &bench.PutHero(kSoldier, {0, -4});
-        hero->CharacterStatusHandler.Set(StatusTime::Pause, 10);
-    }
+    CharacterCore* hero = PutIdlers(bench, 8, {0, -4}).back();
     bench.Run(1);
     for (int blow = 0; blow < 5; blow++) hero->HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
     bench.Run(0.02f);
@@ -324,11 +327,7 @@ TEST_F(Fight, NobodyReachesOverTheWalls) {
 
 TEST_F(Fight, FriendsStepAsideFromWhoDies) {
     FightBench bench(1);
-    std::vector<CharacterCore*> heroes;
-    for (int i = 0; i < 3; i++) {
-        heroes.push_back(&bench.PutHero(kSoldier, {0, -4}));
-        heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
-    }
+    const std::vector<CharacterCore*> heroes = PutIdlers(bench, 3, {0, -4});
     bench.Run(1);
     CharacterFigure &dying = heroes[0]->Figure, &friends = heroes[1]->Figure;
     const Vec2 feet = dying.SeenFeet();
@@ -375,11 +374,7 @@ TEST_F(Fight, ABlowPointsAtItsVictimAndNotIntoTheWall) {
 
 TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
     FightBench bench(1);
-    std::vector<CharacterCore*> heroes;
-    for (int i = 0; i < 10; i++) {
-        heroes.push_back(&bench.PutHero(kSoldier, {1, -4}));
-        heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
-    }
+    const std::vector<CharacterCore*> heroes = PutIdlers(bench, 10, {1, -4});
     bench.Run(3);
     const auto any = [](const CharacterCore&) { return true; };
     for (const CharacterCore* hero : heroes) {
@@ -404,7 +399,7 @@ TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
     constexpr Vec2 start{2, -7.5f}, corner{2.7f, -7.2f}, end{3, -5};
     constexpr float kDrawnSmaller = 0.6f;  // what stands in the middle
     FightBench bench(1, 4);
-    for (int i = 0; i < 10; i++) bench.PutHero(kSoldier, start).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    PutIdlers(bench, 10, start);
     for (const Vec2 goal : {start, corner, end})
         for (int frame = 0; frame < 120; frame++) {
             bench.Run(1 / 60.0f);
@@ -512,7 +507,7 @@ TEST_F(Fight, BossesAreLargerAndSmallOnesDontShrinkInACrowd) {
     const float bossBefore = boss.Figure.Body().size.y;
     boss.Figure.ShowAsBoss();
     EXPECT_GT(boss.Figure.Body().size.y, 1.25f * bossBefore);
-    for (int i = 0; i < 14; i++) bench.PutHero(kSoldier, {0, -7}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    PutIdlers(bench, 14, {0, -7});
     bench.Run(3);
     EXPECT_LT(usual.Figure.Body().size.y, 0.8f * usualBefore);
     EXPECT_GT(small.Figure.Body().size.y, 0.9f * smallBefore);

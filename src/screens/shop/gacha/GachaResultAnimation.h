@@ -35,7 +35,6 @@ public:
     Ref<SceneObject> Name;
     /// Who looks on, at the screen's foot.
     Ref<SceneObject> Audience;
-    /// On their bench.
     TemplateName Rireki;
     Ref<SceneObject> InstantiateRirekiCanvas;
     Ref<SceneObject> TouchForMonster;
