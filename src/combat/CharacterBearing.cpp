@@ -29,32 +29,31 @@ constexpr float kStillLit = 0.75f;  // from there lightning leaves soot
 constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
 constexpr float kCalmerInACrowd = 0.35f;
 // How it carries itself on its way.
-constexpr float kHeed = 12;        // a second: how soon it feels another way
-constexpr float kFastest = 6;      // world units a second: who is quicker was put there
-constexpr float kFullTilt = 0.5f;  // the same: from there it leans as far as it can
-constexpr float kTilt = 10;        // degrees: beasts climb up and down the room
-constexpr float kForeshortened = 0.1f;
-constexpr float kStride = 0.85f;                     // of its height, with both legs
-constexpr float kSlowest = 0.35f, kQuickest = 1.7f;  // of the usual pace
-constexpr float kSlowestGallop = 0.8f;               // the same: slower it would hang in the air
-constexpr float kStanding = 0.2f;                    // world units a second: who is slower doesn't get on
-constexpr float kPatience = 0.15f;                   // seconds: so long it walks on the spot
-constexpr float kAim = 25, kAiming = 12;             // degrees, and how soon it has aimed, a second
-constexpr float kLunge = 0.35f;                      // of its height
-constexpr float kAtArmsLength = 0.8f;                // of the room that two need side by side
-constexpr float kDodge = -0.7f;                      // against the force of a blow
-// Who turns looks back first, and its body follows with a hop. Beasts rear up on their hind legs, as wide as ever.
+constexpr float kHeed = 12;                            // a second: how soon it feels another way
+constexpr float kFastest = 6;                          // world units a second: who is quicker was put there
+constexpr float kFullTilt = 0.5f;                      // the same: from there it leans as far as it can
+constexpr float kUphill = 0.12f, kBeastUphill = 0.3f;  // its front stands so much higher on its way up the room
+constexpr float kForeshortened = 0.6f;                 // of that
+constexpr float kSlowest = 0.35f, kQuickest = 2.2f;    // of the usual pace
+constexpr float kSlowestGallop = 0.8f;                 // the same: slower it would hang in the air
+constexpr float kStanding = 0.2f;                      // world units a second: who is slower doesn't get on
+constexpr float kPatience = 0.15f;                     // seconds: so long it walks on the spot
+constexpr float kAim = 25, kBeastAim = 14;             // degrees: long bodies soon seem to fall
+constexpr float kAiming = 12;                          // a second: how soon it has aimed
+constexpr float kLunge = 0.35f;                        // of its height
+constexpr float kAtArmsLength = 0.8f;                  // of the room that two need side by side
+constexpr float kDodge = -0.7f;                        // against the force of a blow
+// Who turns looks back first, and its body follows with a hop.
 constexpr float kTurnSeconds = 0.2f, kBeastTurnSeconds = 0.3f;
-constexpr float kNarrow = 0.15f, kHop = 0.1f;  // of its width and height
-constexpr float kRear = 40;                    // degrees
-constexpr float kHindLegs = 0.35f;             // of its reach, behind its middle
+constexpr float kNarrow = 0.4f, kHop = 0.1f;  // of its width and height
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
 constexpr float kGallopLean = 8;  // degrees
 constexpr float kSwing = 11;      // degrees
 constexpr float kSwingsPerSecond = 1.2f;
 constexpr float kShadowSize = 1.25f;                           // of the drawn one: it looks out from under a rim
-constexpr float kFlightSeconds = 0.45f, kFlightHeight = 2.2f;  // world units
+constexpr float kFlightSeconds = 0.45f, kFlightHeight = 1.7f;  // world units
+constexpr float kNearer = 0.25f;                               // so much larger it is up there
 constexpr float kHighest = 0.4f;                               // of its time: from there it falls
 constexpr float kOverLanding = 0.7f;                           // the same: from there it falls straight down
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
@@ -64,7 +63,8 @@ constexpr float kTumble = 450;  // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
 constexpr int kOverHeads = 2000;
 constexpr float kTremblesPerSecond = 8;
-constexpr float kReel = 4;  // degrees
+constexpr double kGlanceEvery = 6, kGlanceSeconds = 0.8;  // seconds
+constexpr float kReel = 4;                                // degrees
 constexpr float kReelsPerSecond = 1.6f;
 
 }  // namespace
@@ -94,7 +94,7 @@ void CharacterFigure::FeelWay() {
     if (seconds <= 0 || self.IsInHand() || step.Length() > kFastest * seconds) return;
     velocity = Mix(velocity, step / seconds, std::min(kHeed * seconds, 1.0f));
     held = velocity.Length() < kStanding ? held + seconds : 0;
-    const float steps = velocity.Length() / (kStride * seen.y * stance->Scale().x) * animator->Length("walk_idle");
+    const float steps = velocity.Length() / (stride * stance->Scale().x) * animator->Length("walk_idle");
     animator->SetFloat("steps", std::clamp(steps, isBeast ? kSlowestGallop : kSlowest, kQuickest));
 }
 
@@ -122,7 +122,8 @@ float CharacterFigure::Aim() const {
     if (!victim || isBoss || !IsAnimatorObjectPlayingSpecificAnimation("attack")) return 0;
     const Vec2 way = victim->Figure.Body().Centre() - Body().Centre() - lunge;
     const float up = std::atan2(way.y, std::abs(way.x)) * 180 / std::numbers::pi_v<float>;
-    return std::clamp(up, -kAim, kAim);
+    const float most = isBeast ? kBeastAim : kAim;
+    return std::clamp(up, -most, most);
 }
 
 /// The whole body leans into its way and its strike, hops in a turn and gives way to a blow. Its feet stay.
@@ -131,6 +132,7 @@ void CharacterFigure::Balance() {
     if (turned >= 0.5f || self.TriggeringMovingSkill) side = wantedSide;
     const Vec2 facing = Vec2{side, 1} * kDrawnScale;
     if (self.TriggeringMovingSkill) {  // which moves the figure
+        animator->bearing = {};
         figure->SetRotation(0);
         figure->SetScale(facing);
         return;
@@ -139,20 +141,18 @@ void CharacterFigure::Balance() {
     const float forward = Forward(), turn = std::sin(turned * std::numbers::pi_v<float>);
     const float after = std::max(sinceBlow - kHeldSeconds, 0.0f);
     const float hit = blow * Calm() * std::exp(-kEasing * after) * std::cos(kSwinging * after);
-    const float climb = isBeast ? velocity.y / std::max(velocity.Length(), kFullTilt) : 0;
+    const float slope =
+        (isBeast ? kBeastUphill : kUphill) * velocity.y / std::max(velocity.Length(), kFullTilt) * (1 - turn);
     const float squash = kSquashed * hit;
-    const Vec2 scale{(1 + squash * 0.7f - kForeshortened * std::abs(climb)) * (isBeast ? 1 : 1 - kNarrow * turn),
-                     1 - squash};
+    const Vec2 scale{(1 + squash * 0.7f - kForeshortened * std::abs(slope)) * (1 - kNarrow * turn), 1 - squash};
     const float soon = std::min(kAiming * Time::Delta(), 1.0f);
     aim += (Aim() - aim) * soon;
     lunge = Mix(lunge, Lunge(), soon);
-    const float rear = isBeast ? kRear * turn : 0;
-    const float rise =
-        isBeast ? kHindLegs * seenReach * std::sin(rear * std::numbers::pi_v<float> / 180) : kHop * seen.y * turn;
-    const float lean = forward * (kTilt * climb * (1 - turn) + aim) - pushed * kBent * hit;
-    const Transform stands = Transform::From(lunge + Vec2{pushed * kPushed * hit, rise}, lean, scale);
+    animator->bearing.right.y = slope * forward * side;
+    const float lean = forward * aim * (1 - turn) - pushed * kBent * hit;
+    const Transform stands = Transform::From(lunge + Vec2{pushed * kPushed * hit, kHop * seen.y * turn}, lean, scale);
     figure->SetPosition(stands * rest);
-    figure->SetRotation(lean + forward * rear);  // about its middle
+    figure->SetRotation(lean);
     figure->SetScale(scale * facing);
 }
 
@@ -214,6 +214,7 @@ float CharacterFigure::Tumble() {
     stance->SetWorldPosition(below);  // all that tells of it goes along
     Hover(below, 1 - fromTop * fromTop, kFlightHeight);
     figure->SetRotation(Forward() * (self.IsAlive() ? kTumble : 360) * share);
+    figure->SetScale(figure->Scale() * (1 + kNearer * (1 - fromTop * fromTop)));
     return share;
 }
 
@@ -261,27 +262,41 @@ std::string CharacterFigure::Interrupted() const {
     if (blow > kHurting && sinceBlow < (strikes || !self.IsAlive() ? kHeldSeconds : kHurtSeconds))
         return Posed("hurt-0.00");
     if (side != wantedSide && !strikes) return Posed("turn-0.00");
-    if (IsAnimatorObjectPlayingSpecificAnimation("walk_idle") && held > kPatience) return Posed("idle-0.00");
-    if (conjuring <= 0 || strikes || IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return {};
-    return Posed(std::fmod(conjuring * kTremblesPerSecond, 1) < 0.5f ? "conjure-0.00" : "conjure-1.00");
+    if (IsAnimatorObjectPlayingSpecificAnimation("walk_idle") && held > kPatience) return Moment("idle");
+    if (strikes || IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return {};
+    if (conjuring > 0)
+        return Posed(std::fmod(conjuring * kTremblesPerSecond, 1) < 0.5f ? "conjure-0.00" : "conjure-1.00");
+    return LooksAround() ? Posed("turn-0.00") : "";
 }
 
-/// While its animator stands still.
-void CharacterFigure::ShowMovement(std::string_view name) {
+/// Now and then who has nothing to do looks over its shoulder, each at a time of its own.
+bool CharacterFigure::LooksAround() const {
+    if (self.TargetCharacterCore || !self.IsAlive() || !IsAnimatorObjectPlayingSpecificAnimation("attack_idle"))
+        return false;
+    return ShareOf(kGlanceEvery) * kGlanceEvery < kGlanceSeconds;
+}
+
+/// What a clip shows now, also while its animator stands still.
+std::string CharacterFigure::Moment(std::string_view name) const {
     const Clip& clip = Clips::Find(animator->figure, name);
-    const double share = std::fmod(Time::Now() / clip.seconds, 1);
-    if (!clip.frames.empty()) body->Show(clip.frames[static_cast<std::size_t>(share * clip.frames.size())]);
+    const auto frame = static_cast<std::size_t>(ShareOf(clip.seconds) * static_cast<double>(clip.frames.size()));
+    return clip.frames.empty() ? "" : clip.frames[frame];
+}
+
+/// How much of something that repeats is over now. Neighbours don't keep time.
+double CharacterFigure::ShareOf(double seconds) const {
+    return std::fmod(Time::Now() / seconds + static_cast<double>(self.Object().Id()) * std::numbers::phi, 1);
 }
 
 void CharacterFigure::Gallop() {
-    ShowMovement("move");
+    body->Show(Moment("move"));
     const auto beat = static_cast<float>(std::fmod(Time::Now() * kGallopsPerSecond, 1)) * 2 * std::numbers::pi_v<float>;
     body->pose = Transform::From({0, kGallopHeight * (1 - std::cos(beat))}, kGallopLean * std::sin(beat), {1, 1});
 }
 
 /// From the finger, by the scruff of its neck.
 void CharacterFigure::Dangle() {
-    ShowMovement("held");
+    body->Show(Moment("held"));
     const float swing = kSwing * static_cast<float>(std::sin(Time::Now() * kSwingsPerSecond * 2 * std::numbers::pi));
     const Vec2 neck{0, seen.y - rest.y};
     body->pose = Transform::From(neck, swing, {1, 1}) * Transform::From(-neck, 0, {1, 1});

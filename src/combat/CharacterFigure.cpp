@@ -53,6 +53,7 @@ constexpr int kBeforeAll = 10'000;       // who hangs from the finger
 constexpr float kCrowded = 0.5f;         // from there the unhurt show less
 constexpr float kRingHeight = 0.1f;
 constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
+constexpr float kGlide = 0.85f;       // of its height: how far who has no legs gets with one wave
 constexpr float kFacingDeadZone = 0.1f;
 constexpr float kBeside = 0.15f;  // world units: less far aside it doesn't turn
 constexpr float kSteep = 0.1f;    // of the height: who is less far aside is straight above or below
@@ -64,8 +65,8 @@ constexpr float kGround = 0.65f;                            // its opacity
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
 constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
 constexpr float kGroundPicture = 1.4f;                      // world units
-constexpr Vec2 kGroundEdge{0, -0.25f};                      // of that picture, in front
-constexpr float kSign = 0.35f;                              // the size of its type there
+constexpr Vec2 kGroundEdge{0, -0.21f};                      // of that picture, in front
+constexpr float kSign = 0.37f;                              // the size of its type there, if the disc is one unit wide
 constexpr float kAroundGround = 0.88f;                      // the size of a boss's collar
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
@@ -92,6 +93,8 @@ void CharacterFigure::Build(std::string_view figureAddress) {
         seenReach = std::max(-outline.corner.x, outline.End().x) * scale;
         rest = {0, drawn->foot * kDrawnScale / Sprite::kPixelsPerUnit};
         muzzle = FigureDrawing::Muzzle(drawn->drawing) * scale;
+        stride = FigureDrawing::Stride(drawn->drawing) * scale;
+        if (stride == 0) stride = kGlide * seen.y;
         standing = drawn->standing;
         flies = drawn->flies;
         shoots = drawn->attackType.find("Projectile") != std::string::npos;
@@ -118,7 +121,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     sign = &ground->Object().AddChild("Type").Add<Sprite>();
     sign->picture = TypeLook::Icon(self.baseAbility.CharacterType);
     sign->Object().SetPosition(kGroundEdge);
-    sign->Object().SetScale(kSign);
+    sign->Object().SetScale(kSign / width);
     figure = &stance->AddChild("Figure");
     figure->SetPosition(rest);
     figure->SetScale(kDrawnScale);
@@ -376,10 +379,11 @@ float CharacterFigure::DrawnScale() const {
 void CharacterFigure::MarkGround() {
     // Before the fight monsters stand on their circles.
     const bool isOnCircle = self.IsMonster() && !PlayState::Allows(Play::Act);
-    const float opacity = isOnCircle ? 0 : kGround * rim->colour.a;
+    const float opacity = isOnCircle || flight != Flight::None ? 0 : kGround * rim->colour.a;
     ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(opacity);
-    sign->Object().SetShown(Crowd >= kCrowded);
+    sign->Object().SetShown(flight == Flight::None);
     sign->order = body->order + 1;
+    sign->flip = side < 0;  // the disc is mirrored with its fighter
     sign->colour.a = rim->colour.a;
 }
 

@@ -156,7 +156,9 @@ private:
     float Flash() const;
     /// What it shows instead of its clip, or nothing.
     std::string Interrupted() const;
-    void ShowMovement(std::string_view name);
+    std::string Moment(std::string_view clip) const;
+    double ShareOf(double seconds) const;
+    bool LooksAround() const;
     void Gallop();
     void Dangle();
     void Reel();
@@ -169,6 +171,7 @@ private:
     Vec2 size{1, 1};
     Vec2 seen{1, 1};
     float seenReach = 0.5f;
+    float stride = 1;      ///< with both legs
     Vec2 rest;             ///< where the figure's middle stands, seen from the feet
     Vec2 muzzle;           ///< seen from the feet, while it looks to the right
     std::string standing;  ///< the picture that its poses are named after
@@ -179,7 +182,7 @@ private:
     Ref<Sprite> rim;
     Ref<Sprite> shadow;
     Ref<Sprite> ground;  ///< a disc in its side's colour, below the shadow
-    Ref<Sprite> sign;    ///< its type, on that disc when it is in a crowd
+    Ref<Sprite> sign;    ///< its type, set into the front of that disc
     Ref<Animator> animator;
     Ref<Effect> casting, rays;
     Colour tint;

@@ -18,7 +18,8 @@ constexpr float kFontSize = 31;
 constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
-constexpr float kOverBar = 0.02f;
+constexpr float kOverBar = 0.02f, kAfterBar = 0.06f;
+constexpr float kBetter = 0.85f;  // so much less it has to hide to leave its place above the bar
 constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kAgeSeconds = 0.25f, kAgeInACrowd = 0.55f;
@@ -48,6 +49,21 @@ Vec2 InView(Vec2 middle, float width) {
     return {std::clamp(middle.x, -furthest, furthest), middle.y};
 }
 
+/// How much of somebody else lies there.
+float Covers(Rect place, const CharacterCore& fighter) {
+    float covered = 0;
+    for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+        for (const CharacterCore* other : fighter.Room->Characters(group)) {
+            if (other == &fighter || !other->IsAlive()) continue;
+            const Rect body = other->Figure.Body();
+            const Vec2 end{std::min(place.End().x, body.End().x), std::min(place.End().y, body.End().y)};
+            const Vec2 shared =
+                end - Vec2{std::max(place.corner.x, body.corner.x), std::max(place.corner.y, body.corner.y)};
+            covered += std::max(shared.x, 0.0f) * std::max(shared.y, 0.0f);
+        }
+    return covered;
+}
+
 }  // namespace
 
 DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
@@ -63,7 +79,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     label.fontSize = kFontSize;
     label.style = FontStyle::Bold;
     label.colour = style.colour;
-    label.outline = 4;
+    label.outline = 3;
     label.wrap = false;
     label.rich = false;
     label.sortingLayer = "Effect";
@@ -78,10 +94,21 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.fighter = &fighter;
     motion.isLast = !fighter.IsAlive();
-    motion.from = StartOn(fighter, motion.isLast);
-    motion.place = InView(motion.from + Vec2{0, motion.extent.y / 2}, motion.extent.x * motion.pop);
+    motion.Settle(fighter);
     motion.OnFrame();
     return &motion;
+}
+
+void DamageText::Settle(const CharacterCore& victim) {
+    from = StartOn(victim, isLast);
+    const Rect bar = victim.HealthCalculatingHandler.Bar()->Place();
+    const Vec2 above = from + Vec2{0, extent.y / 2};
+    const Vec2 after{bar.End().x + kAfterBar + extent.x / 2, bar.Centre().y};
+    const auto covered = [&](Vec2 middle) { return Covers({middle - extent / 2, extent}, victim); };
+    const DamageText* last = victim.HealthCalculatingHandler.LastText();
+    const bool fits = !isLast && InView(after, extent.x * pop).x >= after.x;
+    isAfterBar = fits && (last ? last->isAfterBar : covered(after) < covered(above) * kBetter);
+    place = isAfterBar ? after : InView(above, extent.x * pop);
 }
 
 void DamageText::MakeRoom(float height) {

@@ -9,7 +9,7 @@ class CharacterCore;
 class Text;
 
 /// A number or word that pops out of a fighter's head and fades. The fighter's next one pushes it up, so that they
-/// stand in a column above whom they tell of. It moves itself: a big fight has hundreds of them.
+/// stand in a column above whom they tell of, or after its bar. It moves itself: a big fight has hundreds of them.
 class DamageText : public Component {
 public:
     static DamageText* Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
@@ -25,9 +25,12 @@ public:
     void OnFrame() override;
 
 private:
+    void Settle(const CharacterCore& victim);
+
     Ref<Text> label;
     Ref<CharacterCore> fighter;
     bool isLast = false;       ///< of the blow that felled the fighter
+    bool isAfterBar = false;   ///< not above it, where it would hide who stands behind; the next one follows it
     Vec2 from;                 ///< where the fighter's bar was, or the body that fell
     Vec2 gone;                 ///< how far that has gone since then: the text goes along
     Vec2 place;                ///< in the world, above that

@@ -21,7 +21,6 @@ SceneObject* Effects::Show(std::string_view effect, Vec2 place, float seconds, O
     if (!object) return nullptr;
     object->SetWorldPosition(place);
     object->SetScale(options.scale);
-    object->SetRotation(options.rotation);
     object->Destroy(seconds);
     return object;
 }

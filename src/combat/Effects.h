@@ -12,7 +12,6 @@ namespace Effects {
 
 struct Options {
     float scale = 1;
-    float rotation = 0;
     Colour tint;
 };
 

@@ -16,7 +16,7 @@ namespace {
 
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.2f, 1.75f};  // of a figure's size: its bar and numbers lie above it
-constexpr Vec2 kFurthest{2.6f, 2.6f};    // from its place
+constexpr Vec2 kFurthest{3, 3};          // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;       // above a floor's upper edge: nobody's head is seen over the wall
@@ -25,27 +25,27 @@ constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = 0.05f;  // above the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
-constexpr int kRounds = 12, kStrikeRounds = 8;
+constexpr int kRounds = 8, kStrikeRounds = 4;
 constexpr float kReturn = 0.1f;  // the share of the way back to its own place that it tries at once
-constexpr float kSpeed = 2;
-constexpr float kAtEase = 0.15f;  // nobody fidgets for less
-constexpr float kPull = 0.15f;    // of the gap between opponents, each round
-constexpr float kFlank = 0.6f;    // of the room that two need, aside
-constexpr float kStrikeStep = 0.3f;
-constexpr float kLongestStep = 0.5f;  // further it would run through others
-constexpr float kStrikeSpeed = 5;
+constexpr float kSpeed = 3;
+constexpr float kAtEase = 0.18f;       // nobody fidgets for less
+constexpr float kPull = 0.15f;         // of the gap between opponents, each round
+constexpr float kFlank = 0.6f;         // of the room that two need, aside
+constexpr float kLongestStep = 0.8f;   // to strike: further it would run through others
+constexpr float kOutOfWalls = 5;       // the same, for who would stand in one
 constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
-constexpr float kInReach = 0.7f;       // of the room that two need: from there a blow is seen to hit
-constexpr float kClosest = 0.75f;      // closer they would hide each other
+constexpr float kInReach = 0.8f;       // of the room that two need: from there a blow is seen to hit
+constexpr float kHoldsGround = 0.35f;  // of a push between who fights hand to hand and who waits
 constexpr float kFew = 6, kMany = 14;  // fighters
 
 struct Stand {
     CharacterCore* fighter;
     Vec2 size;
+    Vec2 rest;  // where the rules know it
     Vec2 place;
     Vec2 lowest, highest;  // where it may be drawn
-    float edge;            // from the middle of the floor: its arms end at the side walls
     bool heedsWalls;
+    const CharacterCore* opponent;  // with whom it fights hand to hand
 };
 
 bool Climbs(const CharacterCore& fighter) {
@@ -63,14 +63,13 @@ Vec2 SizeOf(const CharacterCore& fighter) {
     return fighter.Figure.Body().size * kElbowRoom;
 }
 
-/// Heroes give way to monsters more than these to them, friends to each other, and all to whom somebody has hurled and
-/// to who dies.
+/// All give way to whom somebody has hurled and to who dies, and who waits gives way to who fights hand to hand.
 float ShareOfPush(const Stand& one, const Stand& other) {
     if (one.fighter->IsAlive() != other.fighter->IsAlive()) return one.fighter->IsAlive() ? 1 : 0;
     if (one.fighter->Figure.HurledTo()) return 0;
     if (other.fighter->Figure.HurledTo()) return 1;
-    if (one.fighter->IsMonster() == other.fighter->IsMonster()) return 0.5f;
-    return one.fighter->IsMonster() ? 0.2f : 0.8f;
+    if (!one.opponent == !other.opponent) return 0.5f;
+    return one.opponent ? kHoldsGround : 1 - kHoldsGround;
 }
 
 /// Those on the same spot part in different directions.
@@ -89,8 +88,9 @@ Vec2 Need(Vec2 apart, Vec2 size, Vec2 otherSize) {
     return {(size.x + otherSize.x) / 2, (apart.y > 0 ? size : otherSize).y};
 }
 
-bool FightHandToHand(const CharacterCore& one, const CharacterCore& other) {
-    return Distance(one.Position(), other.Position()) < kArmsLength;
+const CharacterCore* OpponentOf(const CharacterCore& fighter) {
+    const CharacterCore* target = fighter.TargetCharacterCore.Get();
+    return target && Distance(fighter.Position(), target->Position()) < kArmsLength ? target : nullptr;
 }
 
 /// Until they have that share of the room that they need.
@@ -109,9 +109,8 @@ void Separate(Stand& one, Stand& other, float share) {
 /// Who fights hand to hand keeps before its opponent, wherever the crowd pushes the two, and somewhat beside it: a blow
 /// straight up or down isn't seen to hit.
 void Close(Stand& stand, std::vector<Stand>& stands) {
-    const CharacterCore* target = stand.fighter->TargetCharacterCore.Get();
-    if (!target || !FightHandToHand(*stand.fighter, *target)) return;
-    const auto opponent = std::ranges::find(stands, target, &Stand::fighter);
+    if (!stand.opponent) return;
+    const auto opponent = std::ranges::find(stands, stand.opponent, &Stand::fighter);
     if (opponent == stands.end()) return;
     const Vec2 way = opponent->place - stand.place;
     const Vec2 need = Need(way, stand.size, opponent->size);
@@ -163,6 +162,12 @@ bool HeedsWalls(const CharacterCore& fighter, Room& room) {
     return !Climbs(fighter) && Reach(fighter) != Vec2{} && Distance(OnTheFloor(rest, room), rest) < kOverTheEdge;
 }
 
+/// A wall lies between its place and where it is seen.
+bool IsCutOff(Vec2 rest, Vec2 seen, Room& room) {
+    const Vec2 halfway = Mix(rest, seen, 0.5f);
+    return Distance(OnTheFloor(halfway, room), halfway) > kOverTheEdge;
+}
+
 /// Near its place. Deeper floors reach into the wall with the passage up: a crowd that waits before it is not drawn on
 /// top of that wall.
 float HighestPlace(const CharacterCore& fighter, float rest, float reach, const Room& room) {
@@ -175,16 +180,11 @@ float EdgeFor(const CharacterFigure& figure) {
     return std::max(CharacterFigure::kSideWalls - figure.SeenReach(), 0.0f);
 }
 
-/// In view and not in a wall. Who is pushed against a side wall gives way along it.
+/// In view and not in a wall.
 Vec2 Limited(const Stand& stand, Room& room) {
-    const auto limited = [&](Vec2 place) {
-        return Vec2{std::clamp(std::clamp(place.x, stand.lowest.x, stand.highest.x), -stand.edge, stand.edge),
-                    std::clamp(place.y, stand.lowest.y, stand.highest.y)};
-    };
-    const Vec2 place = limited(stand.place);
-    const float lost = std::abs(stand.place.x - place.x);
-    const Vec2 along = limited(place + Vec2{0, stand.place.y < stand.fighter->Position().y ? -lost : lost});
-    return stand.heedsWalls ? OnTheFloor(along, room) : along;
+    const Vec2 place{std::clamp(stand.place.x, stand.lowest.x, stand.highest.x),
+                     std::clamp(stand.place.y, stand.lowest.y, stand.highest.y)};
+    return stand.heedsWalls ? OnTheFloor(place, room) : place;
 }
 
 /// Where it would stand if it were alone: what keeps it aside is gone, so it drifts back.
@@ -200,31 +200,33 @@ bool Strikes(const CharacterCore& fighter) {
     return fighter.TargetCharacterCore && fighter.Figure.IsAnimatorObjectPlayingSpecificAnimation("attack");
 }
 
-/// Who fights hand to hand steps up to its target when the crowd has pushed them apart.
-Vec2 StrikeFrom(const Stand& stand, const CharacterCore& target) {
-    const Vec2 way = target.Figure.Stance()->WorldPosition() - stand.place;
-    const float length = std::max(way.Length(), 1.0f);
-    float share = kStrikeStep / length;
-    if (FightHandToHand(*stand.fighter, target)) {
-        const float gap = (way / Need(way, stand.size, SizeOf(target))).Length();
-        share = std::clamp(share, 1 - kInReach / std::max(gap, kInReach), 1 - kClosest / std::max(gap, kClosest));
-    }
-    return stand.place + way * std::min(share, kLongestStep / length);
+/// Who strikes steps up to its opponent when the crowd has pushed them apart.
+Vec2 StrikeFrom(const Stand& stand) {
+    const Vec2 way = stand.opponent->Figure.SeenFeet() - stand.place;
+    const float gap = (way / Need(way, stand.size, SizeOf(*stand.opponent))).Length();
+    return gap > kInReach ? stand.place + way * std::min(1 - kInReach / gap, kLongestStep / way.Length()) : stand.place;
 }
 
 Stand StandOf(CharacterCore& fighter, Room& room) {
     if (!fighter.IsAlive()) {
         const Vec2 feet = fighter.Figure.SeenFeet();
-        return {&fighter, SizeOf(fighter), feet, feet, feet, std::abs(feet.x), false};
+        return {&fighter, SizeOf(fighter), feet, feet, feet, feet, false, nullptr};
     }
     const Vec2 rest = fighter.Figure.HurledTo().value_or(fighter.Position()), reach = Reach(fighter);
-    return {&fighter,
-            SizeOf(fighter),
-            Return(fighter),
-            rest - reach,
-            {rest.x + reach.x, HighestPlace(fighter, rest.y, reach.y, room)},
-            EdgeFor(fighter.Figure),
-            HeedsWalls(fighter, room)};
+    const float edge = EdgeFor(fighter.Figure);
+    Stand stand{&fighter,
+                SizeOf(fighter),
+                rest,
+                Return(fighter),
+                {std::clamp(rest.x - reach.x, -edge, edge), rest.y - reach.y},
+                {std::clamp(rest.x + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
+                HeedsWalls(fighter, room),
+                OpponentOf(fighter)};
+    if (stand.heedsWalls && IsCutOff(rest, fighter.Figure.SeenFeet(), room)) {
+        stand.place = rest;
+        stand.heedsWalls = false;
+    }
+    return stand;
 }
 
 std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Room& room) {
@@ -244,10 +246,10 @@ std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Roo
         limit();
     }
     for (Stand& stand : stands)
-        if (Strikes(*stand.fighter) && !stand.fighter->Figure.IsBoss())
-            stand.place = StrikeFrom(stand, *stand.fighter->TargetCharacterCore);
+        if (stand.opponent && Strikes(*stand.fighter) && !stand.fighter->Figure.IsBoss())
+            stand.place = StrikeFrom(stand);
     for (int round = 0; round < kStrikeRounds; ++round) {
-        separate(kClosest);
+        separate(kInReach);
         limit();
     }
     return stands;
@@ -259,23 +261,25 @@ Vec2 Towards(Vec2 from, Vec2 to, float furthest) {
 }
 
 /// Around the corners of walls, not over them.
-Vec2 NextStep(Vec2 from, Vec2 to, float furthest, Room& room) {
+Vec2 NextStep(Vec2 rest, Vec2 from, Vec2 to, float furthest, Room& room) {
     constexpr float hair = 0.01f;
     for (const Vec2 goal : {to, Vec2{to.x, from.y}, Vec2{from.x, to.y}}) {
         const Vec2 next = Towards(from, goal, furthest);
-        if (Distance(OnTheFloor(next, room), next) < hair) return next;
+        if (Distance(OnTheFloor(next, room), next) < hair && !IsCutOff(rest, next, room)) return next;
     }
     return from;
 }
 
-void Step(const Stand& stand, Vec2 to, float speed, Room& room) {
+void Step(const Stand& stand, Vec2 to, Room& room) {
     CharacterFigure& figure = stand.fighter->Figure;
-    const float furthest = speed * Time::Delta();
+    const float furthest = kSpeed * Time::Delta();
     // Who runs to a side takes along what is seen of it.
-    const Vec2 seen = figure.Stance()->WorldPosition(), from{std::clamp(seen.x, -stand.edge, stand.edge), seen.y};
+    const float edge = EdgeFor(figure);
+    const Vec2 seen = figure.SeenFeet(), from{std::clamp(seen.x, -edge, edge), seen.y};
     const bool isOnWayIn = !stand.heedsWalls || stand.fighter->PreparingBattle;  // which may lead through walls
-    figure.StepTo(isOnWayIn ? Towards(from, to, furthest) : NextStep(OnTheFloor(from, room), to, furthest, room),
-                  kStrikeSpeed * Time::Delta());
+    figure.StepTo(
+        isOnWayIn ? Towards(from, to, furthest) : NextStep(stand.rest, OnTheFloor(from, room), to, furthest, room),
+        kOutOfWalls * Time::Delta());
 }
 
 }  // namespace
@@ -300,6 +304,6 @@ void Footwork::OnFrame() {
         const Vec2 seen = figure.Stance()->WorldPosition();
         // No further than it has to: whole steps would make it tremble while it walks.
         const Vec2 to = Mix(place, seen, kAtEase / std::max(kAtEase, Distance(place, seen)));
-        Step(stand, to, Strikes(*stand.fighter) ? kStrikeSpeed : kSpeed, room);
+        Step(stand, to, room);
     }
 }

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "core/art/Effect.h"
 #include "core/art/TypeLook.h"
 #include "platform/draw/Camera.h"
 #include "platform/object/SceneObject.h"
@@ -21,10 +21,11 @@ constexpr float kUsualHeight = 1.4f;  // of a fighter
 constexpr float kForehead = 0.9f;     // of the height
 constexpr float kCeiling = 2.3f;      // above a floor's origin
 constexpr float kShortestBolt = 2;
-constexpr float kFarBlow = 3;  // the length of the drawing
-constexpr float kAfar = 1.5f, kFarBlowSeconds = 0.5f;
-constexpr float kInHand = 0.4f;  // of the way from a weapon's tip to its owner's middle
-constexpr float kSpark = 0.6f;
+constexpr float kAfar = 1.5f;
+constexpr float kStride = 0.55f;  // between what bursts out of the floor
+constexpr float kFirst = 0.5f;    // its size at the striker, against that at the victim
+constexpr float kRunSeconds = 0.16f;
+constexpr float kLeastImpact = 0.5f, kImpact = 0.9f;  // of the victim, if it is no giant
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
 }  // namespace
@@ -43,16 +44,22 @@ void GreatBlows::ShowLightning(CharacterCore& victim) {
 }
 
 void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim) {
-    const Vec2 from = Mix(striker.Figure.Muzzle(), striker.Figure.Body().Centre(), kInHand);
-    const Vec2 to = victim.Figure.Body().Centre(), way = to - from;
-    if (way.Length() < kAfar) return;
+    const Vec2 from = striker.Figure.SeenFeet(), to = victim.Figure.SeenFeet();
+    const float length = Distance(from, to);
+    if (length < kAfar) return;
     const Colour tint = TypeLook::Tint(striker.baseAbility.CharacterType);
-    const float direction = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-    if (SceneObject* trail =
-            Effects::Show("far-blow", from + way / 2, kFarBlowSeconds, {.rotation = direction, .tint = tint}))
-        trail->SetScale(Vec2{way.Length() / kFarBlow, 1});
-    Effects::Show("far-blow-burst", from, kFarBlowSeconds, {.scale = kSpark, .tint = tint});
-    Effects::Show("far-blow-burst", to, kFarBlowSeconds, {.tint = tint});
+    for (float left = length - kStride; left >= 0; left -= kStride) {
+        const float share = 1 - left / length;
+        if (SceneObject* crystal = Effects::Show("far-blow", Mix(from, to, share), 1,
+                                                 {.scale = std::lerp(kFirst, 1.0f, share), .tint = tint}))
+            crystal->Get<Effect>()->Skip(kRunSeconds * (1 - share));
+    }
+}
+
+void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {
+    const Rect body = victim.Figure.Body();
+    Effects::Show("impact", body.Centre(), 1,
+                  {.scale = std::min(body.size.y, kUsualHeight) * std::lerp(kLeastImpact, kImpact, force)});
 }
 
 void GreatBlows::ShowDazed(const CharacterCore& victim) {

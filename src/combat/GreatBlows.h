@@ -11,8 +11,10 @@ namespace GreatBlows {
 void ShowLightning(CharacterCore& victim);
 /// The floor breaks open, and who watches that floor feels it.
 void ShowEarthquake(Vec2 place, float scale = 1);
-/// What has flown from its striker to a victim out of reach, in the colour of the striker's style: it bursts at once.
+/// To a victim out of reach a blow runs through the floor, in the colour of its striker's style: it has just arrived.
 void ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim);
+/// Behind who was struck, the larger the greater the blow was, from 0 to 1.
+void ShowImpact(const CharacterCore& victim, float force);
 /// It sees stars for as long as the blow holds it.
 void ShowDazed(const CharacterCore& victim);
 

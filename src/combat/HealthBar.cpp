@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/art/TypeLook.h"
 #include "platform/draw/Painter.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
@@ -11,14 +10,11 @@
 
 namespace {
 
-constexpr Vec2 kMonsterSize{0.7f, 0.16f};
-constexpr Vec2 kHeroSize{0.5f, 0.14f};
+constexpr Vec2 kMonsterSize{0.62f, 0.15f};
+constexpr Vec2 kHeroSize{0.48f, 0.13f};
 constexpr float kRim = 0.035f;
-constexpr float kIcon = 0.32f;
-constexpr float kHeroIcon = 0.29f;
-constexpr float kBeside = 0.88f;  // the share of the icon that lies before the bar
-constexpr float kGloss = 0.4f;    // the share of the height that is lighter
-constexpr float kRow = 0.21f;     // of bars above each other
+constexpr float kGloss = 0.4f;  // the share of the height that is lighter
+constexpr float kRow = 0.21f;   // of bars above each other
 constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
 constexpr float kFadesPerSecond = 6;
@@ -40,15 +36,10 @@ Vec2 SizeOf(CharacterGroup group) {
     return group == CharacterGroup::DRUVAN ? kMonsterSize : kHeroSize;
 }
 
-float IconOf(CharacterGroup group) {
-    return group == CharacterGroup::DRUVAN ? kIcon : kHeroIcon;
-}
-
 }  // namespace
 
-void HealthBar::Setup(CharacterGroup side, CharacterType type, float health, float maxHealth) {
+void HealthBar::Setup(CharacterGroup side, float health, float maxHealth) {
     group = side;
-    typeIcon = TypeLook::Icon(type);
     healthpoint_max = maxHealth > 0 ? maxHealth : 1;
     SetHealthPoint(health > 0 ? health : 1);
     recentDamage = group == CharacterGroup::DRUVAN ? Share(healthpoint) : 0;
@@ -82,12 +73,8 @@ void HealthBar::OnFrame() {
     lift += std::clamp(goal - lift, -step, step);
 }
 
-float HealthBar::BesideIcon() const {
-    return isInACrowd ? 0 : IconOf(group) * kBeside;
-}
-
 Rect HealthBar::PlaceAtRest() const {
-    const Vec2 size = Object().World().Direction({SizeOf(group).x + BesideIcon(), kRow});
+    const Vec2 size = Object().World().Direction({SizeOf(group).x, kRow});
     return {Object().WorldPosition() - size / 2, size};
 }
 
@@ -97,14 +84,14 @@ Rect HealthBar::Place() const {
 }
 
 Rect HealthBar::Bounds() const {
-    const Vec2 size = SizeOf(group) + Vec2{2 * kIcon, kIcon};
+    const Vec2 size = SizeOf(group) + Vec2{2 * kRim, 2 * kRim};
     return {size * -0.5f + Vec2{0, lift}, size};
 }
 
 void HealthBar::Draw(Painter& painter) const {
     if (!IsSeen() || (figure && !figure->picture.IsLoaded())) return;
     const Vec2 size = SizeOf(group);
-    const Vec2 corner = size * -0.5f + Vec2{BesideIcon() / 2, lift};
+    const Vec2 corner = size * -0.5f + Vec2{0, lift};
     const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
@@ -116,7 +103,4 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, Share(healthpoint), group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
     fill(1 - kGloss, 1, Share(healthpoint), kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    if (!typeIcon || isInACrowd) return;
-    const float icon = IconOf(group);
-    painter.Draw(typeIcon, Rect{corner + Vec2{-icon * kBeside, (size.y - icon) / 2}, {icon, icon}}, {});
 }

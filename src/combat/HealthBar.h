@@ -1,16 +1,15 @@
 #pragma once
 
 #include "platform/draw/Drawable.h"
-#include "platform/draw/Picture.h"
 #include "protocol/CharacterType.h"
 
 class Sprite;
 
-/// Health, shield and type of a fighter at a glance. What a hit has taken trails behind for a moment. In a crowd
-/// unhurt heroes have none: the wounded stand out.
+/// Health and shield of a fighter at a glance. What a hit has taken trails behind for a moment. In a crowd unhurt
+/// heroes have none: the wounded stand out.
 class HealthBar : public Drawable {
 public:
-    void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
+    void Setup(CharacterGroup side, float health, float maxHealth);
     void SetHealthPoint(float health);
     void SetShieldPoint(float shield) { shieldpoint = shield; }
     void SetInvincible(bool on) { invincible = on; }
@@ -18,7 +17,6 @@ public:
     /// Drawn when this is.
     Ref<Sprite> figure;
 
-    /// There its type is seen at its feet.
     bool isInACrowd = false;
 
     /// Blinks while its fighter is nearly dead.
@@ -42,15 +40,12 @@ public:
 
 private:
     float Share(float points) const;
-    /// How much room the type takes before the bar.
-    float BesideIcon() const;
     /// A hero who is unhurt, without a shield and not invincible.
     bool HasNothingToTell() const {
         return group == CharacterGroup::ENEMY && healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible;
     }
 
     CharacterGroup group{};
-    Picture typeIcon;
     float healthpoint = 1;
     float healthpoint_max = 1;
     float shieldpoint = 0;

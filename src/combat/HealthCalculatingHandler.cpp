@@ -4,6 +4,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/DamageText.h"
+#include "combat/GreatBlows.h"
 #include "combat/HealthBar.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
@@ -14,6 +15,7 @@ namespace {
 // Nobody needs to read who was not hit.
 constexpr DamageTextStyle kMissText{{1, 1, 1, 0.5f}, 0.95f};
 constexpr float kGreatBlow = 0.15f;  // of all the victim's health
+constexpr float kHeavy = 0.5f;       // of a great one
 constexpr float kScratch = 0.3f;     // so much smaller is the number of the least blow
 
 }  // namespace
@@ -24,8 +26,7 @@ void HealthCalculatingHandler::Build() {
     bar = &object.Add<HealthBar>();
     bar->sortingLayer = "Effect";
     bar->figure = self.Figure.Object()->Get<Sprite>();
-    bar->Setup(self.CharacterGroup, self.baseAbility.CharacterType, self.baseAbility.Healthpoint(),
-               self.baseAbility.MaxHealthpoint);
+    bar->Setup(self.CharacterGroup, self.baseAbility.Healthpoint(), self.baseAbility.MaxHealthpoint);
 }
 
 void HealthCalculatingHandler::SetHealthpoint(float health) {
@@ -49,6 +50,7 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
     DamageTextStyle style = DamageCalculator::GetDamageTextStyle(type, attributeBonus);
     const float weight = std::min(damage / (self.baseAbility.MaxHealthpoint * kGreatBlow), 1.0f);
     style.size *= 1 - kScratch * (1 - weight);
+    if (weight > kHeavy || type == AnimationDamageType::CriticalDamage) GreatBlows::ShowImpact(self, weight);
     ShowDamageText(std::to_string(static_cast<int>(damage)), style, type);
 }
 

@@ -105,10 +105,15 @@ Routine GetItemPopup::Reveal() {
     const std::vector<Icon> icons = Icons();
     Content->Get<Grid>()->columns = std::clamp(static_cast<int>(icons.size()), 1, kColumns);
     Content->SetScale(icons.size() <= kFew ? kFewScale : 1);
-    for (const Icon& fill : icons) {
-        const SceneObject& icon = RevealIcon(fill);
+    // All have their places from the beginning, so that nobody moves aside for the next one.
+    std::vector<Ref<SceneObject>> places;
+    for (const Icon& fill : icons) places.emplace_back(&AddIcon(fill));
+    for (const Ref<SceneObject>& icon : places) {
+        SoundBase::PlaySound(SoundBase::RewardGet);
+        icon->SetScale(kFirstScale);
+        Tween::Scale(*icon, kIconScale, kShrinkSeconds).OnRealTime();
         co_await RealSeconds(kNextIconSeconds);
-        ScrollView->GlideTo(icon);
+        ScrollView->GlideTo(*icon);
     }
     co_await RealSeconds(kShrinkSeconds);
     ScrollView->elastic = ScrollView->ContentSize().y > kElasticHeight;
@@ -116,8 +121,7 @@ Routine GetItemPopup::Reveal() {
     Tween::Scale(*TapToClose, 1.07f, 0.5f).Ease(Ease::InOutSine).BackAndForth().OnRealTime();
 }
 
-SceneObject& GetItemPopup::RevealIcon(const Icon& fill) {
-    SoundBase::PlaySound(SoundBase::RewardGet);
+SceneObject& GetItemPopup::AddIcon(const Icon& fill) {
     SceneObject& icon = ItemPrefab.Create(*Content);
     fill(*icon.Get<GetItem>());
     if (const int item = icon.Get<GetItem>()->ItemNo) {
@@ -128,8 +132,7 @@ SceneObject& GetItemPopup::RevealIcon(const Icon& fill) {
             Templates::Create("item-info", *PopUpManager::Instance()->TargetCanvas, {{"item", std::to_string(item)}});
         });
     }
-    icon.SetScale(kFirstScale);
-    Tween::Scale(icon, kIconScale, kShrinkSeconds).OnRealTime();
+    icon.SetScale(0.0f);
     return icon;
 }
 

@@ -37,7 +37,8 @@ private:
     std::vector<Icon> Icons() const;
     Icon IconOf(const Grant::Item& item) const;
     Routine Reveal();
-    SceneObject& RevealIcon(const Icon& fill);
+    /// In its place, but not to be seen yet.
+    SceneObject& AddIcon(const Icon& fill);
     bool HasCurrencies() const { return grant.coins != 0 || grant.diamonds != 0; }
     void FlyOut();
 

@@ -24,7 +24,7 @@ public:
     Ref<AlphaGroup> Dialogue;
     Ref<SceneObject> Speech;
     Ref<Text> Words;
-    /// Hides the scene while the words speak of something else.
+    /// Puts the scene in the dark while the words speak of something else.
     Ref<SceneObject> Stage;
     /// Holds what the words speak of.
     Ref<SceneObject> Exhibit;

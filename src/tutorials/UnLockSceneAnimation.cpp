@@ -9,7 +9,7 @@
 #include "platform/draw/AlphaGroup.h"
 #include "platform/object/Scenes.h"
 
-SCENE_COMPONENT(UnLockSceneAnimation, UnlockAnimation, BlackScreen, Light, SceneIcon, SceneName, TapToClose,
+SCENE_COMPONENT(UnLockSceneAnimation, UnlockAnimation, BlackScreen, Light, Crew, SceneIcon, SceneName, TapToClose,
                 TouchToClsoe, Btn_CloseAnimation)
 
 using namespace DataStorageHandler;
@@ -25,6 +25,7 @@ constexpr Vec2 kIconPlace{0, 150};
 
 struct Feature {
     const char* icon;
+    const char* crew;
     const char* name;
     const char* button;
     const char* lock;
@@ -33,16 +34,18 @@ struct Feature {
 
 // In the order of MainSceneFeature.
 constexpr std::array<Feature, 6> kFeatures = {{
-    {"icon/ruler", "Sprite/MainScene_UnlockFunction_DruvanSceneText", "Canvas/Ways/Navigation/Buttons/Ruler",
-     "RulerLock", SetHasUnlockDruvanScene},
-    {"icon/monsters", "Sprite/MainScene_UnlockFunction_MonsterSceneText", "Canvas/Ways/Navigation/Buttons/Monsters",
-     "MonstersLock", SetHasUnlockMonsterScene},
-    {"icon/battle-field", "Sprite/MainScene_UnlockFunction_BattleSceneText",
+    {"icon/ruler", "place/news-ruler", "Sprite/MainScene_UnlockFunction_DruvanSceneText",
+     "Canvas/Ways/Navigation/Buttons/Ruler", "RulerLock", SetHasUnlockDruvanScene},
+    {"icon/monsters", "place/news-monsters", "Sprite/MainScene_UnlockFunction_MonsterSceneText",
+     "Canvas/Ways/Navigation/Buttons/Monsters", "MonstersLock", SetHasUnlockMonsterScene},
+    {"icon/battle-field", "place/news-battle-field", "Sprite/MainScene_UnlockFunction_BattleSceneText",
      "Canvas/Ways/Navigation/Buttons/BattleField", "BattleFieldLock", SetHasUnlockBattleScene},
-    {"icon/patrol", "Sprite/MainScene_UnlockFunction_PatrolText", "Patrol", "", SetHasUnlockPatrolMode},
-    {"icon/online", "Sprite/MainScene_UnlockFunction_OnlineModeText", "Online", "OnlineLock", SetHasUnlockOnlineMode},
-    {"icon/challenge", "Sprite/MainScene_UnlockFunction_ChallengeModeText", "Challenge", "ChallengeLock",
-     SetHasUnlockChallengeMode},
+    {"icon/patrol", "place/news-patrol", "Sprite/MainScene_UnlockFunction_PatrolText", "Patrol", "",
+     SetHasUnlockPatrolMode},
+    {"icon/online", "place/news-online", "Sprite/MainScene_UnlockFunction_OnlineModeText", "Online", "OnlineLock",
+     SetHasUnlockOnlineMode},
+    {"icon/challenge", "place/news-challenge", "Sprite/MainScene_UnlockFunction_ChallengeModeText", "Challenge",
+     "ChallengeLock", SetHasUnlockChallengeMode},
 }};
 
 const Feature& Of(MainSceneFeature feature) {
@@ -58,6 +61,7 @@ const char* ButtonOf(MainSceneFeature feature) {
 Routine UnLockSceneAnimation::UnLockAnimation(MainSceneFeature feature) {
     const Feature& news = Of(feature);
     SceneIcon->picture = news.icon;
+    Crew->picture = news.crew;
     SceneName->term = Term(news.name);
     co_await Show();
     news.unlock();

@@ -18,6 +18,8 @@ public:
     Ref<SceneObject> UnlockAnimation;
     Ref<Drawable> BlackScreen;
     Ref<SceneObject> Light;
+    /// Who lives or works there, around the sign.
+    Ref<Image> Crew;
     Ref<Image> SceneIcon;
     /// On a ribbon.
     Ref<Text> SceneName;

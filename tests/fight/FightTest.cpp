@@ -261,7 +261,7 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
                 << places[i].x << " " << places[i].y << ", " << places[j].x << " " << places[j].y;
 }
 
-TEST_F(Fight, InACrowdUnhurtHeroesShowOnlyTheirType) {
+TEST_F(Fight, InACrowdUnhurtHeroesHaveNoBar) {
     for (const int count : {2, 14}) {
         FightBench bench(1);
         const std::vector<CharacterCore*> heroes = PutIdlers(bench, count, {0, -4});
@@ -272,7 +272,6 @@ TEST_F(Fight, InACrowdUnhurtHeroesShowOnlyTheirType) {
         EXPECT_TRUE(hasBar(0));
         EXPECT_EQ(hasBar(1), count == 2);
         EXPECT_TRUE(monster.HealthCalculatingHandler.Bar()->IsSeen());
-        EXPECT_EQ(monster.Figure.Stance()->FindBelow("Type")->IsShown(), count != 2);
         heroes[1]->baseAbility.SetHealthpoint(heroes[1]->baseAbility.MaxHealthpoint / 2);
         bench.Run(0.5f);
         EXPECT_TRUE(hasBar(1)) << "it is back with the first blow";
@@ -409,6 +408,14 @@ TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
                 hero->SetPosition(hero->Position() + way * (0.02f / std::max(way.Length(), 0.02f)));
             }
         }
+}
+
+TEST_F(Fight, WhoseWayLedThroughAWallIsNotSeenBehindIt) {
+    FightBench bench(1, 2);
+    CharacterCore& hero = *PutIdlers(bench, 1, {-2.25f, -4.5f}).front();
+    hero.Figure.StepTo({-1.75f, -0.4f});
+    bench.Run(3);
+    EXPECT_LT(hero.Figure.Aside().Length(), 0.6f);
 }
 
 TEST_F(Fight, WhoClimbsTheStairsAloneIsNotSeenToRunAhead) {
@@ -580,22 +587,24 @@ TEST_F(Fight, OthersMakeRoomForWhoIsHurledAtThem) {
     EXPECT_EQ(hurled.HealthCalculatingHandler.LastText(), nullptr) << "above the floor that it has left";
 }
 
-TEST_F(Fight, RidersStayAsWideWhenTheyTurn) {
+TEST_F(Fight, WhoTurnsIsNarrowWhileItsPictureIsMirrored) {
     FightBench bench(1);
     CharacterCore& rider = bench.PutHero(Kind(3, "hero/12"), {0, -4});
     rider.CharacterStatusHandler.Set(StatusTime::Pause, 10);
     rider.Figure.FaceToLeft();
     bench.Run(1);
-    const float width = rider.Figure.Object()->Scale().x;
+    const auto width = [&] { return rider.Figure.Object()->Scale().x; };
+    const float before = width();
     rider.Figure.FaceToRight();
-    float highest = 0;
+    float narrowest = before;
     for (int frame = 0; frame < 30; frame++) {
+        const float last = width();
         bench.Run(1 / 60.0f);
-        EXPECT_NEAR(std::abs(rider.Figure.Object()->Scale().x), std::abs(width), 0.02f) << "frame " << frame;
-        highest = std::max(highest, std::abs(rider.Figure.Object()->Rotation()));
+        if (last * width() < 0) EXPECT_LT(std::abs(width() / before), 0.65f);
+        narrowest = std::min(std::abs(narrowest), std::abs(width()));
     }
-    EXPECT_GT(highest, 15) << "degrees: it rears";
-    EXPECT_NEAR(rider.Figure.Object()->Scale().x, -width, 0.02f);
+    EXPECT_GT(std::abs(narrowest / before), 0.4f) << "no sheet of paper";
+    EXPECT_NEAR(width(), -before, 0.02f);
 }
 
 TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
@@ -618,14 +627,40 @@ TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     for (const auto& [place, isFar] : {std::pair(Vec2{-1, -4}, false), {Vec2{3, -6}, true}}) {
         const CharacterCore& victim = bench.AddMonster(kBeast, place);
         GreatBlows::ShowFromAfar(striker, victim);
-        EXPECT_EQ(Scenes::Root().FindBelow("far-blow") != nullptr, isFar) << place.x;
         const bool hasArrived = std::ranges::any_of(Scenes::Root().Children(), [&](const SceneObject* shown) {
             const Effect* effect = shown->Get<Effect>();
-            return effect && effect->effect == "far-blow-burst" &&
-                   Distance(shown->WorldPosition(), victim.Figure.Body().Centre()) < 0.1f;
+            return effect && effect->effect == "far-blow" &&
+                   Distance(shown->WorldPosition(), victim.Figure.SeenFeet()) < 0.6f;
         });
         EXPECT_EQ(hasArrived, isFar) << "it is struck at that moment";
     }
+}
+
+TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {
+    FightBench bench(1);
+    CharacterCore& victim = bench.AddMonster(kBeast, {0, -4});
+    const auto flash = [&](float share) {
+        victim.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage,
+                                                   victim.baseAbility.MaxHealthpoint * share, 1);
+        SceneObject* shown = Scenes::Root().FindBelow("impact");
+        const float size = shown ? shown->Scale().y : 0;
+        if (shown) shown->Destroy();
+        bench.Run(1 / 60.0f);
+        return size;
+    };
+    const float scratch = flash(0.02f), heavy = flash(0.1f), great = flash(0.3f);
+    EXPECT_EQ(scratch, 0);
+    EXPECT_GT(heavy, 0.3f);
+    EXPECT_GT(great, heavy * 1.1f);
+}
+
+TEST_F(Fight, NumbersDontLieOnWhoStandsBehind) {
+    FightBench bench(1);
+    CharacterCore& victim = bench.PutHero(kSoldier, {0, -6});
+    const CharacterCore& behind = bench.PutHero(kSoldier, {-0.6f, -5.8f});
+    victim.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage, 5, 1);
+    const Rect number = victim.HealthCalculatingHandler.LastText()->Place(), body = behind.Figure.Body();
+    EXPECT_GT(number.corner.x, body.End().x);
 }
 
 TEST_F(Fight, BlowsOnAnInvincibleFighterDontPileUpWords) {

@@ -50,6 +50,7 @@ TEST_F(GachaTest, ADrawShowsOneMonsterAndLeadsBack) {
     player.Seconds(2.3f);
     player.Picture("gacha-monster");
     player.WaitForShown("Ok");
+    player.Seconds(0.5f);
     player.Picture("gacha-card");
     player.Tap("Ok");
     player.WaitForScene("GachaScene_New");
@@ -74,6 +75,7 @@ TEST_F(GachaTest, TenMonstersComeOneByOneAndStandTogether) {
     player.Seconds(0.3f);
     player.Tap("Skip");
     player.WaitForShown("Ok");
+    player.Seconds(0.5f);
     player.Picture("gacha-ten-all");
     player.Tap("DrawnAvatar");
     player.Seconds(0.5f);

@@ -205,6 +205,7 @@ TEST_F(MissionsPlayTest, LettersBringGifts) {
     player.Seconds(0.7f);
     TapAndLook("Mail", "mailbox");
     TapAndLook("LetterRow", "letter");
+    EXPECT_EQ(player.Find("Gift").FindBelow("Quantity")->Get<Text>()->text, "1500");
     player.Tap("Receive");
     TakeRewards();
     player.Picture("mailbox-after");

@@ -100,8 +100,9 @@ const Character& Find(std::string_view name) {
 struct Measures {
     Rect outline;
     Vec2 muzzle;
+    float stride;
 
-    explicit Measures(const std::string& drawing) : outline(OutlineOf(drawing)) {
+    explicit Measures(const std::string& drawing) : outline(OutlineOf(drawing)), stride(Puppet::Stride(drawing)) {
         using namespace FigureDrawing;
         const Vec2 place = Puppet::Muzzle(drawing);
         muzzle = {place.x - kBox / 2, kBox / 2 + kFoot - place.y};
@@ -179,6 +180,10 @@ Rect FigureDrawing::Outline(std::string_view name) {
 
 Vec2 FigureDrawing::Muzzle(std::string_view name) {
     return Measure(name).muzzle;
+}
+
+float FigureDrawing::Stride(std::string_view name) {
+    return Measure(name).stride;
 }
 
 Pixels FigureDrawing::DrawFace(std::string_view name, int size) {

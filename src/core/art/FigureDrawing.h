@@ -28,6 +28,9 @@ Rect Outline(std::string_view name);
 /// Where its shots come from, counted in the same way.
 Vec2 Muzzle(std::string_view name);
 
+/// How far one step with each leg takes it, in its own size; 0 for insects and who has no legs.
+float Stride(std::string_view name);
+
 /// The head, or what stands for one, in a square.
 Pixels DrawFace(std::string_view name, int size);
 

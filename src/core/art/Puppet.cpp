@@ -26,14 +26,14 @@ namespace {
 
 constexpr float kPictureSeconds = 0.05f;
 constexpr float kPicturesPerPose = 3;
-constexpr float kTrail = 0.85f;   // of the way from the pose before a blow
-constexpr float kStreak = 1.8f;   // of the way of a thrust
-constexpr float kWindUp = 0.65f;  // of the time before a blow
-constexpr float kMostOfWindUp = 0.7f;
-constexpr float kShortWindUp = 1.4f;  // between two blows the weapon doesn't come all the way back
+constexpr float kTrail = 0.85f;                            // of the way from the pose before a blow
+constexpr float kStreak = 1.8f;                            // of the way of a thrust
+constexpr float kWindUp = 0.65f;                           // of the time before a blow, at least
+constexpr float kDrawnBack = 0.4f, kMostOfWindUp = 0.85f;  // of that: soon it is nearly there, then it waits
+constexpr float kShortWindUp = 1.4f;                       // between two blows the weapon doesn't come all the way back
 constexpr float kTrailSeconds = 0.03f;
 constexpr float kStruck = 2 + 1 / kPicturesPerPose;  // the first pose without the light
-constexpr float kSwing = 0.1f, kStillness = 0.12f;   // seconds before and after a blow
+constexpr float kSwing = 0.08f, kStillness = 0.15f;  // seconds before and after a blow
 
 /// How a part has moved from where it is drawn: turned forward by so many degrees, shifted right and down, stretched in
 /// width and height.
@@ -101,7 +101,7 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
     course.keys = {{0, 0}};
     float last = 0;
     const auto stayDown = [&](float until) {
-        const float still = std::clamp((until - last) / 2.5f, 0.6f * kPictureSeconds, kStillness);
+        const float still = std::clamp((until - last) / 1.8f, 0.6f * kPictureSeconds, kStillness);
         if (last <= 0) return;
         // The light behind the weapon is gone before it comes up again.
         course.keys.push_back({last + kTrailSeconds, 2});
@@ -111,10 +111,10 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
     for (const float blow : clip.loops ? std::vector<float>{} : Blows(clip)) {
         if (blow < last + kPictureSeconds) continue;
         stayDown(blow);
-        const float back = last > 0 ? kShortWindUp : 1, up = last + kWindUp * (blow - last);
-        // Who waits long for its blow draws back further meanwhile.
-        course.keys.push_back({up, up < blow - kSwing ? back * kMostOfWindUp : back});
-        if (up < blow - kSwing) course.keys.push_back({blow - kSwing, back});
+        const float back = last > 0 ? kShortWindUp : 1, from = course.keys.back().at;
+        const float stroke = std::max(blow - kSwing, last + kWindUp * (blow - last));
+        course.keys.push_back({std::lerp(from, stroke, kDrawnBack), back * kMostOfWindUp});
+        course.keys.push_back({stroke, back});
         course.keys.push_back({blow - 0.6f * kPictureSeconds, 2});
         last = blow;
     }
@@ -152,6 +152,14 @@ Transform Turned(pugi::xml_node part, const Stance& stance) {
     const Vec2 joint = JointOf(part);
     return Transform::From(joint + Vec2{stance[1], stance[2]}, stance[0], {stance[3], stance[4]}) *
            Transform::From(-joint, 0, {1, 1});
+}
+
+/// Where a point of a part is at a moment of a movement.
+Vec2 Moved(pugi::xml_node part, Vec2 point, std::string_view movement, float moment) {
+    for (pugi::xml_node outer = part; outer; outer = outer.parent())
+        if (outer.attribute("transform-origin"))
+            point = Turned(outer, FindStance(outer.attribute("class").value(), movement, moment)) * point;
+    return point;
 }
 
 void AddLight(pugi::xml_node part, const std::string& outline, const char* colour, float opacity) {
@@ -258,6 +266,18 @@ std::string Puppet::Posed(const std::string& drawing, std::string_view picture) 
     return text.str();
 }
 
+float Puppet::Stride(const std::string& drawing) {
+    pugi::xml_document puppet;
+    puppet.load_string(drawing.c_str());
+    for (const std::string_view name : {"leg", "paw"}) {
+        const pugi::xml_node part = puppet.select_node(fmt::format("//g[@class='{}']", name).c_str()).node();
+        if (!part) continue;
+        const Vec2 sole{JointOf(part).x, FigureDrawing::kBox / 2 + FigureDrawing::kFoot};
+        return 2 * std::abs(Moved(part, sole, "move", 2).x - Moved(part, sole, "move", 0).x);
+    }
+    return 0;
+}
+
 Vec2 Puppet::Muzzle(const std::string& drawing) {
     pugi::xml_document puppet;
     puppet.load_string(drawing.c_str());
@@ -265,11 +285,7 @@ Vec2 Puppet::Muzzle(const std::string& drawing) {
         const pugi::xml_node part = puppet.select_node(fmt::format("//g[@class='{}']", name).c_str()).node();
         if (!part) continue;
         const Vec2 joint = JointOf(part);
-        Vec2 muzzle = name == "breath" || name == "arrow" ? joint : FindTip(part, joint);
-        for (pugi::xml_node outer = part; outer; outer = outer.parent())
-            if (outer.attribute("transform-origin"))
-                muzzle = Turned(outer, FindStance(outer.attribute("class").value(), "cast", 2)) * muzzle;
-        return muzzle;
+        return Moved(part, name == "breath" || name == "arrow" ? joint : FindTip(part, joint), "cast", 2);
     }
     return {FigureDrawing::kBox / 2, FigureDrawing::kBox / 2};
 }

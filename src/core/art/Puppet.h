@@ -18,6 +18,9 @@ void Play(Clip& clip, std::string_view name, const std::string& standing);
 /// that.
 std::string Posed(const std::string& drawing, std::string_view picture);
 
+/// How far one step with each leg takes it, in lengths of the drawing; 0 for insects and who has no legs.
+float Stride(const std::string& drawing);
+
 /// Where its shots leave a mouth, a hand or a weapon.
 Vec2 Muzzle(const std::string& drawing);
 

@@ -190,7 +190,8 @@ void Animator::ShowFigure(const Clip& clip, float share) {
     }
     const FigurePose pose = PoseAt(clip.move, share, clip.moveAt);
     const float forward = clip.facesLeft ? -1.0f : 1.0f;
-    sprite->pose = Transform::From({pose.shift.x * forward, pose.shift.y - clip.foot}, -pose.lean * forward,
+    sprite->pose = bearing *
+                   Transform::From({pose.shift.x * forward, pose.shift.y - clip.foot}, -pose.lean * forward,
                                    {2 - pose.height, pose.height}) *
                    Transform::From({0, clip.foot}, 0, {1, 1});
     if (clip.move == FigureMove::Cast) sprite->glow = pose.glow;

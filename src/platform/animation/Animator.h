@@ -20,6 +20,8 @@ public:
     std::string figure;
     /// Seen in place of the clip's pictures, while there is one.
     std::string instead;
+    /// What else happens to its picture's pose.
+    Transform bearing;
     float speed = 1;
 
     void SetBool(std::string_view name, bool value) { SetFloat(name, value ? 1.0f : 0.0f); }

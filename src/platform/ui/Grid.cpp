@@ -20,12 +20,13 @@ bool Grid::Arrange() {
         const float height = static_cast<float>(lines) * (cell.y + spacing.y) - (lines > 0 ? spacing.y : 0);
         changed |= Resize(Object(), {Object().Size().x, height + sides.top + sides.bottom});
     }
-    const float lineWidth = static_cast<float>(inLine) * (cell.x + spacing.x) - spacing.x;
-    const Vec2 first{sides.left + (centred ? (width - lineWidth) / 2 : 0), sides.top};
     for (int i = 0; i < count; ++i) {
         SceneObject& item = *items[static_cast<std::size_t>(i)];
         if (stretch) changed |= Resize(item, cell);
         const Vec2 index{static_cast<float>(i % inLine), static_cast<float>(i / inLine)};
+        const int fellows = std::min(inLine, count - i / inLine * inLine);
+        const float lineWidth = static_cast<float>(fellows) * (cell.x + spacing.x) - spacing.x;
+        const Vec2 first{sides.left + (centred ? (width - lineWidth) / 2 : 0), sides.top};
         changed |= Place(item, first + index * (cell + spacing) + (cell - item.Size()) / 2);
     }
     return changed;

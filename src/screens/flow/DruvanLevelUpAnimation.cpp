@@ -1,8 +1,11 @@
 #include "screens/flow/DruvanLevelUpAnimation.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "core/SoundBase.h"
+#include "core/state/Values.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Tween.h"
 #include "platform/ui/Grid.h"
@@ -13,13 +16,14 @@
 #include "wallet/CurrencyManager.h"
 #include "wallet/GameProgressManager.h"
 
-SCENE_COMPONENT(DruvanLevelUpAnimation, LevelUpAnimation, Night, DruvanLevelText, GetItemMask, ItemContent, ItemPrefab,
-                Btn_Tap)
+SCENE_COMPONENT(DruvanLevelUpAnimation, LevelUpAnimation, Night, Ruler, DruvanLevelText, GetItemMask, ItemContent,
+                ItemPrefab, Btn_Tap)
 
 namespace {
 
 constexpr std::string_view kOpening = "Druvan_Level_Up_Animation_01";
 constexpr std::string_view kClosing = "Druvan_Level_Up_Animation_02";
+constexpr const char* kRulerZoom = "400";
 constexpr float kNightSeconds = 0.2f;
 constexpr float kMaskWidth = 644, kMaskHeight = 389, kMaskSwing = 411;
 constexpr float kRewardsSeconds = 0.88f;  // until the level has been seen
@@ -46,6 +50,12 @@ void DruvanLevelUpAnimation::SetDruvanLevelUpAnimationInfo(const RulerLevelUp& l
     // What was closed just before would shine through for a moment.
     Night->alpha = 0;
     Tween::Alpha(*Night, 1, kNightSeconds).OnRealTime();
+    Ruler->DestroyChildren();
+    Templates::Create("screen-figure", *Ruler,
+                      {{"figure", fmt::format("ruler/{}", DataStorageHandler::GetKingCostumeId())},
+                       {"zoom", kRulerZoom},
+                       {"shadow", "#FFFFFF00"},
+                       {"graph", "rising"}});
     DruvanLevelText->text = std::to_string(levelUp.level);
     SetGetItem(levelUp.rewards);
     SoundBase::PlaySound(SoundBase::SummonBookRankUp);

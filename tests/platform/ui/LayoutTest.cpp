@@ -90,6 +90,9 @@ TEST_F(LayoutTest, GridBreaksLinesAndGrowsDownward) {
     Frames(1);
     EXPECT_THAT(Corners(grid), ElementsAre(Pair(0, 0), Pair(110, 0), Pair(220, 0), Pair(0, 100)));
     EXPECT_EQ(grid.Object().Size().y, 180);
+    grid.centred = true;
+    Frames(1);
+    EXPECT_THAT(Corners(grid), ElementsAre(Pair(5, 0), Pair(115, 0), Pair(225, 0), Pair(115, 100)));
 }
 
 TEST_F(LayoutTest, ThoseThatAreGoneCostNothing) {

@@ -4,6 +4,8 @@
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
 
+class GetItem;
+
 /// A letter in the list.
 class NotificationItem : public Component {
 public:
@@ -21,6 +23,8 @@ class NotificationInfoPopup : public Component {
 public:
     Ref<Text> Title;
     Ref<Text> Content;
+    /// What lies in the envelope.
+    Ref<GetItem> Gift;
 
     static void Open(const Notification& letter);
 
@@ -28,5 +32,7 @@ public:
     void Btn_ClosePopup();
 
 private:
+    void ShowGift(const Notification& letter);
+
     int notificationId = 0;
 };

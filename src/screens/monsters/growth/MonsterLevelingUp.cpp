@@ -152,6 +152,8 @@ void MonsterLevelingUp::Btn_LevelingUpMonster() {
 
 void MonsterLevelingUp::Celebrate(const std::string& effect) {
     ScreenFigure::PlayEffect(*Top_MonsterInfo, effect, kLightZoom);
+    Flare->SetShown(false);
+    Flare->SetShown(true);
     Rim->colour.a = 1;
     Tween::Alpha(*Rim, 0, kRimSeconds).Ease(Ease::InQuad).OnRealTime();
     SetLevelingUpInfo(&StatLine::GrowTo);
@@ -160,8 +162,6 @@ void MonsterLevelingUp::Celebrate(const std::string& effect) {
 void MonsterLevelingUp::CelebrateBreakThrough() {
     SoundBase::PlaySound(SoundBase::MonsterBreakThrough);
     Celebrate("summon_skill_particle");
-    Flare->SetShown(false);
-    Flare->SetShown(true);
     ScreenFigure::Strike(*Top_MonsterInfo);
     // The list of those that can break through is done with this monster.
     if (BreakThoughPopup::isInitialized()) Tween::Call(*this, kFarewellSeconds, [this] { Btn_CloseLevelingUpPopUp(); });

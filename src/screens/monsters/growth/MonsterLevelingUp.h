@@ -19,7 +19,7 @@ class MonsterLevelingUp : public SingletonTool<MonsterLevelingUp> {
 public:
     Ref<SceneObject> Popup;
     Ref<Image> Rim;          ///< lights up around the box
-    Ref<SceneObject> Flare;  ///< behind the monster when it breaks through
+    Ref<SceneObject> Flare;  ///< behind the monster when it has grown
     Ref<SceneObject> LevelingUpPopUp;
     Ref<MonsterBreakThough> BreakThoughPopUp;
     /// The figure stands here.

@@ -21,10 +21,10 @@
 #include "skills/SkillManager.h"
 #include "skills/SkillText.h"
 
-SCENE_COMPONENT(SkillLevelingUp, Popup, SkillIcon, SkillName, SkillLevel_Before, SkillInfo_Before, SkillLevel_After,
-                SkillInfo_After, MonsterShard, NeedSkillPoint, TotalSkillPoint, OkBtn, ChangePersonalityBtn,
-                MaxLevelDontShow, MaxLevelText, Btn_SkillLevelUp, Btn_GetShards, Btn_ChangePersonalityPopup,
-                Btn_CloseSkillPopUp)
+SCENE_COMPONENT(SkillLevelingUp, Popup, Flare, SkillIcon, SkillName, SkillLevel_Before, SkillInfo_Before,
+                SkillLevel_After, SkillInfo_After, MonsterShard, NeedSkillPoint, TotalSkillPoint, OkBtn,
+                ChangePersonalityBtn, MaxLevelDontShow, MaxLevelText, Btn_SkillLevelUp, Btn_GetShards,
+                Btn_ChangePersonalityPopup, Btn_CloseSkillPopUp)
 
 namespace {
 
@@ -105,6 +105,8 @@ void SkillLevelingUp::Btn_SkillLevelUp() {
 void SkillLevelingUp::SkillLevelupAnimation() {
     SoundBase::PlaySound(SoundBase::MonsterLevelingUp);
     shinesUntil = Time::RealNow() + kIconSeconds;
+    Flare->SetShown(false);
+    Flare->SetShown(true);
     SceneObject& icon = SkillIcon->Object();
     ScreenFigure::PlayEffect(icon, "summon_skill_particle", kLightZoom);
     icon.SetScale(kIconScale);

@@ -12,6 +12,8 @@
 class SkillLevelingUp : public SingletonTool<SkillLevelingUp> {
 public:
     Ref<SceneObject> Popup;
+    /// Behind the skill when it has risen.
+    Ref<SceneObject> Flare;
     Ref<Image> SkillIcon;
     Ref<Text> SkillName;
     Ref<Text> SkillLevel_Before;

@@ -13,7 +13,7 @@ SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, Piece
 
 namespace {
 
-constexpr Colour kNotOwned{0.93f, 0.92f, 0.97f, 1};
+constexpr Colour kNotOwned{0.48f, 0.44f, 0.61f, 1};
 
 /// The walls behind those that the ruler doesn't own, so that neighbours differ.
 constexpr std::array kWalls = {Colour{0.55f, 0.75f, 0.88f, 1}, Colour{0.9f, 0.64f, 0.62f, 1},

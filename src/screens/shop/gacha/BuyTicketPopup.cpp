@@ -1,6 +1,7 @@
 #include "screens/shop/gacha/BuyTicketPopup.h"
 
 #include "core/popups/PopupMotion.h"
+#include "core/state/Values.h"
 #include "shop/gacha/ReadCoinGachaCSV.h"
 
 SCENE_COMPONENT(BuyTicketPopup, Panel, Content, GachaCostText, Discount, GachaOriginalPrice, GachaDiscountText, Btn_Yes,
@@ -9,7 +10,8 @@ SCENE_COMPONENT(BuyTicketPopup, Panel, Content, GachaCostText, Discount, GachaOr
 void BuyTicketPopup::Open(const Offer& offer, std::function<void()> accepted) {
     yes = std::move(accepted);
     Content->text = Terms::Fill("GachaScene/GachaScene_BuyTicketContent", "xx", std::to_string(offer.missing));
-    GachaCostText->text = std::to_string(offer.Price());
+    const char* price = DataStorageHandler::GetCurrencyDiamond() < offer.Price() ? "<color=#FF7466>{}</color>" : "{}";
+    GachaCostText->text = fmt::format(fmt::runtime(price), offer.Price());
     Discount->SetShown(offer.ticketPrice != ReadCoinGachaCSV::kFullPrice);
     GachaOriginalPrice->text = fmt::format(" {} ", offer.missing * ReadCoinGachaCSV::kFullPrice);
     GachaDiscountText->text =

@@ -19,9 +19,10 @@
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(GachaResultAnimation, GachaBeginAnimation, ShowMonster, Effect_ShowMonster, BeginAnimationCanvas,
-                MonsterShowAnimation, Lights, Flare, SpawnMonster, Name, Audience, Rireki, InstantiateRirekiCanvas,
-                TouchForMonster, SkipButton, OkButton, Btn_QuickShowMosnterOut, Btn_NextMonster, Btn_Skip, Btn_OK)
+SCENE_COMPONENT(GachaResultAnimation, GachaBeginAnimation, ShowMonster, Effect_ShowMonster, Sparks,
+                BeginAnimationCanvas, MonsterShowAnimation, Lights, Flare, SpawnMonster, Name, Audience, Rireki,
+                InstantiateRirekiCanvas, TouchForMonster, SkipButton, OkButton, Leaning, Btn_QuickShowMosnterOut,
+                Btn_NextMonster, Btn_Skip, Btn_OK)
 
 namespace {
 
@@ -130,6 +131,7 @@ void GachaResultAnimation::ShowFigure() {
     SpawnMonster->DestroyChildren();
     SceneObject& monster =
         ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, NowRarity(), shape);
+    Sparks.Create(*SpawnMonster, Splendour::Of(NowRarity()).Values());
     Pictures::Prepare(drawn.baseDatas[gacha]->SpriteAddress);  // its card comes next
     ScreenFigure::PlayEffect(*SpawnMonster, "enemy_hit_on_ground", kDustZoom);
     if (NowRarity() == Protocol::kHighestRarity)
@@ -146,6 +148,7 @@ void GachaResultAnimation::ShowAudience(int stars) {
     Audience->DestroyChildren();
     Tween::KillAll(*Audience);
     Audience->SetAnchoredPosition({});
+    Leaning->SetShown(true);
     const float step = std::min(kSpectatorWidth, kCrowdWidth / static_cast<float>(count));
     for (int i = 0; i < count; ++i) {
         const float tempo = 1 + 0.13f * static_cast<float>(i % 3);
@@ -159,6 +162,7 @@ void GachaResultAnimation::ShowAudience(int stars) {
 
 void GachaResultAnimation::SeatAudience(bool isSeated) {
     Tween::AnchoredY(*Audience, !isSeated ? 0 : IsAlone() ? kSeat : kBehindBench, kAudienceSitsSeconds);
+    Leaning->SetShown(!isSeated || IsAlone());
 }
 
 void GachaResultAnimation::OfferOk(SceneObject& button, float seconds) {

@@ -17,11 +17,12 @@ public:
 
     DrawnMonsters drawn;
 
-    // In the colour of the monster's stars: the opening, the light around a monster, and the flash when a tap shortens
-    // its coming.
+    // In the colour of the monster's stars: the opening, the light around a monster, the flash when a tap shortens its
+    // coming, and what sparkles before it.
     TemplateName GachaBeginAnimation;
     TemplateName ShowMonster;
     TemplateName Effect_ShowMonster;
+    TemplateName Sparks;
 
     /// Where the opening takes place.
     Ref<SceneObject> BeginAnimationCanvas;
@@ -41,6 +42,8 @@ public:
     /// Only where several monsters come.
     Ref<SceneObject> SkipButton;
     Ref<SceneObject> OkButton;
+    /// Those who lean on that button.
+    Ref<SceneObject> Leaning;
 
     void OnCreate() override;
     void OnStart() override;
