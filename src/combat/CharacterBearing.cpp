@@ -29,23 +29,31 @@ constexpr float kStillLit = 0.75f;  // from there lightning leaves soot
 constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
 constexpr float kCalmerInACrowd = 0.35f;
 // How it carries itself on its way.
-constexpr float kHeed = 12;                            // a second: how soon it feels another way
-constexpr float kFastest = 6;                          // world units a second: who is quicker was put there
-constexpr float kFullTilt = 0.5f;                      // the same: from there it leans as far as it can
-constexpr float kUphill = 0.12f, kBeastUphill = 0.3f;  // its front stands so much higher on its way up the room
-constexpr float kForeshortened = 0.6f;                 // of that
-constexpr float kSlowest = 0.35f, kQuickest = 2.2f;    // of the usual pace
-constexpr float kSlowestGallop = 0.8f;                 // the same: slower it would hang in the air
-constexpr float kStanding = 0.2f;                      // world units a second: who is slower doesn't get on
-constexpr float kPatience = 0.15f;                     // seconds: so long it walks on the spot
-constexpr float kAim = 25, kBeastAim = 14;             // degrees: long bodies soon seem to fall
-constexpr float kAiming = 12;                          // a second: how soon it has aimed
-constexpr float kLunge = 0.35f;                        // of its height
-constexpr float kAtArmsLength = 0.8f;                  // of the room that two need side by side
-constexpr float kDodge = -0.7f;                        // against the force of a blow
-// Who turns looks back first, and its body follows with a hop.
-constexpr float kTurnSeconds = 0.2f, kBeastTurnSeconds = 0.3f;
-constexpr float kNarrow = 0.4f, kHop = 0.1f;  // of its width and height
+constexpr float kHeed = 12;                          // a second: how soon it feels another way
+constexpr float kFastest = 6;                        // world units a second: who is quicker was put there
+constexpr float kSlowest = 0.35f, kQuickest = 2.2f;  // of the usual pace
+constexpr float kSlowestGallop = 0.8f;               // the same: slower it would hang in the air
+constexpr float kStanding = 0.2f;                    // world units a second: who is slower doesn't get on
+constexpr float kPatience = 0.15f;                   // seconds: so long it walks on the spot
+constexpr float kAim = 25, kBeastAim = 14;           // degrees: long bodies soon seem to fall
+constexpr float kAiming = 12;                        // a second: how soon it has aimed
+constexpr float kLunge = 0.35f;                      // of its height
+constexpr float kAtArmsLength = 0.8f;                // of the room that two need side by side
+constexpr float kDodge = -0.7f;                      // against the force of a blow
+// Who turns looks back first, and its body follows with a hop. A long neck would fold up: beasts only hop.
+constexpr float kTurnSeconds = 0.15f;
+constexpr float kNarrow = 0.2f, kHop = 0.12f;  // of its width and height
+// Who goes up or down the room hops from one foot to the other.
+constexpr float kSlanted = 0.45f, kUpright = 0.85f;    // the sine of its way: there it begins, and is all hops
+constexpr float kLeastWaddle = 0.05f;                  // of a full one
+constexpr float kHopping = 0.4f;                       // the same: from there its legs hop, too
+constexpr float kHopLength = 0.3f;                     // of its height
+constexpr float kFewestHops = 2.5f, kMostHops = 4.5f;  // a second
+constexpr float kHopHeight = 0.14f;                    // of its height
+constexpr float kRock = 9;                             // degrees
+constexpr float kLanded = 0.4f;                        // of the height of a hop: below it both feet are down
+constexpr float kLandingSquash = 0.09f;
+constexpr float kHopDust = 0.9f;
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
 constexpr float kGallopLean = 8;  // degrees
@@ -63,6 +71,11 @@ constexpr float kTumble = 450;  // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
 constexpr int kOverHeads = 2000;
 constexpr float kTremblesPerSecond = 8;
+// Who lets a great spell strike is larger, lifts what it holds and throws it forward.
+constexpr float kThrowsPerSecond = 2, kLifted = 0.45f;  // of the time of one
+constexpr float kMightier = 0.16f;
+constexpr float kThrown = 0.28f, kDrawnBack = -0.35f;     // world units, and of that
+constexpr float kThrownLean = 15;                         // degrees
 constexpr double kGlanceEvery = 6, kGlanceSeconds = 0.8;  // seconds
 constexpr float kReel = 4;                                // degrees
 constexpr float kReelsPerSecond = 1.6f;
@@ -126,13 +139,45 @@ float CharacterFigure::Aim() const {
     return std::clamp(up, -most, most);
 }
 
+/// There is no view from behind: the steeper the way, the more it hops from side to side like a piece on a board. Its
+/// shadow and its bar stay calm.
+void CharacterFigure::Waddle() {
+    animator->bearing = {};
+    const float pace = velocity.Length();
+    const bool walks = IsAnimatorObjectPlayingSpecificAnimation("walk_idle") && held == 0 && !IsCarried();
+    const float steep =
+        walks ? (std::abs(velocity.y) / std::max(pace, kStanding) - kSlanted) / (kUpright - kSlanted) : 0;
+    waddle += (std::clamp(steep, 0.0f, 1.0f) - waddle) * std::min(kHeed * Time::Delta(), 1.0f);
+    if (waddle < kLeastWaddle) {
+        hops = 0;
+        return;
+    }
+    const float rate = pace / (kHopLength * Body().size.y);
+    const float before = std::exchange(hops, hops + std::clamp(rate, kFewestHops, kMostHops) * Time::Delta());
+    if (std::floor(hops) > std::floor(before) && hops > 1 && !flies)
+        Effects::Show("dust", SeenFeet(), 1, {.scale = kHopDust * waddle * Calm()});
+    const float swing = std::sin(hops * std::numbers::pi_v<float>), height = std::abs(swing);
+    const float squash = waddle * kLandingSquash * (1 - 2 * height);
+    const Vec2 feet = -rest / kDrawnScale;
+    animator->bearing = Transform::From(feet + Vec2{0, waddle * kHopHeight * seen.y * height / kDrawnScale},
+                                        waddle * kRock * swing, {1 + squash, 1 - squash}) *
+                        Transform::From(-feet, 0, {1, 1});
+}
+
+/// 1: just thrown forward, below 0: drawn back for that.
+float CharacterFigure::Throw() const {
+    if (conjuring <= 0) return 0;
+    const float share = 1 - std::fmod(conjuring * kThrowsPerSecond, 1);
+    return share < kLifted ? kDrawnBack * share / kLifted : 1 - (share - kLifted) / 2;
+}
+
 /// The whole body leans into its way and its strike, hops in a turn and gives way to a blow. Its feet stay.
 void CharacterFigure::Balance() {
-    turned = std::min(turned + Time::Delta() / (isBeast ? kBeastTurnSeconds : kTurnSeconds), 1.0f);
+    turned = std::min(turned + Time::Delta() / kTurnSeconds, 1.0f);
     if (turned >= 0.5f || self.TriggeringMovingSkill) side = wantedSide;
     const Vec2 facing = Vec2{side, 1} * kDrawnScale;
+    Waddle();
     if (self.TriggeringMovingSkill) {  // which moves the figure
-        animator->bearing = {};
         figure->SetRotation(0);
         figure->SetScale(facing);
         return;
@@ -141,16 +186,15 @@ void CharacterFigure::Balance() {
     const float forward = Forward(), turn = std::sin(turned * std::numbers::pi_v<float>);
     const float after = std::max(sinceBlow - kHeldSeconds, 0.0f);
     const float hit = blow * Calm() * std::exp(-kEasing * after) * std::cos(kSwinging * after);
-    const float slope =
-        (isBeast ? kBeastUphill : kUphill) * velocity.y / std::max(velocity.Length(), kFullTilt) * (1 - turn);
     const float squash = kSquashed * hit;
-    const Vec2 scale{(1 + squash * 0.7f - kForeshortened * std::abs(slope)) * (1 - kNarrow * turn), 1 - squash};
+    const float thrown = Throw(), mighty = conjuring > 0 ? 1 + kMightier : 1;
+    const Vec2 scale = Vec2{(1 + squash * 0.7f) * (1 - kNarrow * turn), 1 - squash} * mighty;
     const float soon = std::min(kAiming * Time::Delta(), 1.0f);
     aim += (Aim() - aim) * soon;
     lunge = Mix(lunge, Lunge(), soon);
-    animator->bearing.right.y = slope * forward * side;
-    const float lean = forward * aim * (1 - turn) - pushed * kBent * hit;
-    const Transform stands = Transform::From(lunge + Vec2{pushed * kPushed * hit, kHop * seen.y * turn}, lean, scale);
+    const float lean = forward * (aim * (1 - turn) - kThrownLean * thrown) - pushed * kBent * hit;
+    const Vec2 moved{pushed * kPushed * hit + forward * kThrown * thrown, kHop * seen.y * turn};
+    const Transform stands = Transform::From(lunge + moved, lean, scale);
     figure->SetPosition(stands * rest);
     figure->SetRotation(lean);
     figure->SetScale(scale * facing);
@@ -211,10 +255,11 @@ float CharacterFigure::Tumble() {
     const float share = std::min(inFlight / kFlightSeconds, 1.0f);
     const float fromTop = share < kHighest ? 1 - share / kHighest : (share - kHighest) / (1 - kHighest);
     const Vec2 below = Mix(takeOff, landing, std::min(share / kOverLanding, 1.0f));
+    const float height = 1 - fromTop * fromTop;
     stance->SetWorldPosition(below);  // all that tells of it goes along
-    Hover(below, 1 - fromTop * fromTop, kFlightHeight);
+    Hover(below, height, kFlightHeight);
     figure->SetRotation(Forward() * (self.IsAlive() ? kTumble : 360) * share);
-    figure->SetScale(figure->Scale() * (1 + kNearer * (1 - fromTop * fromTop)));
+    figure->SetScale(figure->Scale() * (1 + kNearer * height));
     return share;
 }
 
@@ -257,23 +302,33 @@ void CharacterFigure::CastShadow() {
 
 std::string CharacterFigure::Interrupted() const {
     const bool strikes = IsStriking();
-    if (flight == Flight::Hurled && self.IsAlive())
-        return Posed(std::fmod(inFlight * kFlailsPerSecond, 1) < 0.5f ? "held-0.00" : "held-1.00");
+    if (flight == Flight::Hurled && self.IsAlive()) return Trembling("held", inFlight * kFlailsPerSecond);
     if (blow > kHurting && sinceBlow < (strikes || !self.IsAlive() ? kHeldSeconds : kHurtSeconds))
-        return Posed("hurt-0.00");
-    if (side != wantedSide && !strikes) return Posed("turn-0.00");
-    if (IsAnimatorObjectPlayingSpecificAnimation("walk_idle") && held > kPatience) return Moment("idle");
-    if (strikes || IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return {};
-    if (conjuring > 0)
-        return Posed(std::fmod(conjuring * kTremblesPerSecond, 1) < 0.5f ? "conjure-0.00" : "conjure-1.00");
+        return Trembling("hurt", sinceBlow * kTremblesPerSecond);
+    if (conjuring > 0 && !IsAnimatorObjectPlayingSpecificAnimation("attack"))
+        return Throw() > 0 ? Posed("cast-2.00") : Trembling("conjure", conjuring * kTremblesPerSecond);
+    if (side != wantedSide && !strikes) return Posed(isBeast ? "hop-1.00" : "turn-0.00");
+    if (IsAnimatorObjectPlayingSpecificAnimation("walk_idle"))
+        return held > kPatience ? Moment("idle") : waddle > kHopping ? Hopping() : "";
+    if (strikes) return {};
     return LooksAround() ? Posed("turn-0.00") : "";
 }
 
-/// Now and then who has nothing to do looks over its shoulder, each at a time of its own.
+/// No pose is held like a statue's.
+std::string CharacterFigure::Trembling(std::string_view pose, float trembles) const {
+    return Posed(fmt::format("{}-{}.00", pose, std::fmod(trembles, 1) < 0.5f ? 0 : 1));
+}
+
+/// One leg up, both down, the other one up.
+std::string CharacterFigure::Hopping() const {
+    const float swing = std::sin(hops * std::numbers::pi_v<float>);
+    return Posed(std::abs(swing) < kLanded ? "hop-0.00" : swing > 0 ? "hop-1.00" : "hop-2.00");
+}
+
+/// Now and then who stands there with nothing to do looks over its shoulder, each at a time of its own.
 bool CharacterFigure::LooksAround() const {
-    if (self.TargetCharacterCore || !self.IsAlive() || !IsAnimatorObjectPlayingSpecificAnimation("attack_idle"))
-        return false;
-    return ShareOf(kGlanceEvery) * kGlanceEvery < kGlanceSeconds;
+    const bool isIdle = IsAnimatorObjectPlayingSpecificAnimation("attack_idle") && held > kPatience;
+    return isIdle && !self.TargetCharacterCore && ShareOf(kGlanceEvery) * kGlanceEvery < kGlanceSeconds;
 }
 
 /// What a clip shows now, also while its animator stands still.
@@ -304,7 +359,7 @@ void CharacterFigure::Dangle() {
 
 /// Held where it stands, but no statue.
 void CharacterFigure::Reel() {
-    body->Show(Posed("hurt-0.00"));
+    body->Show(Trembling("hurt", static_cast<float>(ShareOf(1)) * kTremblesPerSecond));
     const float lean = kReel * static_cast<float>(std::sin(Time::Now() * kReelsPerSecond * 2 * std::numbers::pi));
     body->pose = Transform::From(-rest, lean, {1, 1}) * Transform::From(rest, 0, {1, 1});
 }

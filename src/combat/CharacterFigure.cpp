@@ -41,7 +41,8 @@ constexpr float kQuietHero = 0.14f;
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 4, kCalmSpeed = 0.1f;  // a second
-constexpr float kLargerWhenFew = 1.16f, kSmallerInACrowd = 0.82f;
+constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.82f;
+constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.75f;                      // of whom the rules make smaller than that
 constexpr float kLeastSize = 1.15f;                       // world units: who is drawn smaller doesn't shrink in a crowd
 constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at most so much larger
@@ -70,8 +71,9 @@ constexpr float kSign = 0.37f;                              // the size of its t
 constexpr float kAroundGround = 0.88f;                      // the size of a boss's collar
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
-constexpr Colour kCastingMonsterRim{0.85f, 1, 0.6f, 1};
-constexpr Colour kCastingHeroRim{0.7f, 0.87f, 1, 1};
+constexpr Colour kCastingRim{1, 0.9f, 0.65f, 1};
+constexpr Colour kCastingLight{1, 0.85f, 0.5f, 1};  // whichever side
+constexpr float kLastBolt = 0.25f;                  // seconds: so long it is still seen
 constexpr Colour kDyingRim{1, 0.1f, 0.05f, 1};
 
 /// What is further down stands in front. A giant lets those before its knees be seen, and a dwarf isn't hidden by those
@@ -246,6 +248,7 @@ bool CharacterFigure::GetAnimatorObjectsEnabling() const {
 
 void CharacterFigure::PlayDeath(float seconds) {
     if (!animator) return;
+    conjuring = 0;
     body->colour.a = 1;  // what holds a victim may hide it
     rim->Object().SetShown(false);
     ground->Object().SetShown(false);
@@ -338,26 +341,30 @@ void CharacterFigure::SetGlowing(bool glowing) {
 /// In a crowd the rim tells first who matters now.
 Colour CharacterFigure::RimColour() const {
     if (isSelected) return kSelectedRim;
-    if (conjuring > 0 || (IsCasting() && GetAnimatorObjectsEnabling()))
-        return self.IsMonster() ? kCastingMonsterRim : kCastingHeroRim;
+    if (conjuring > 0) return kCastingRim;
+    if (IsCasting() && GetAnimatorObjectsEnabling()) return kCastingRim.WithAlpha(Calm());
     const HealthBar* bar = self.HealthCalculatingHandler.Bar();
     if (bar && bar->Alarms()) return kDyingRim;
     return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence * kCalmRim);
 }
 
-void CharacterFigure::ShowCasting() {
+void CharacterFigure::ShowCasting(float brightness) {
     if (!casting) {
         casting = &stance->AddChild("Casting").Add<Effect>();
         rays = &stance->AddChild("Rays").Add<Effect>();
         rays->Object().SetScale(seen.y / kUsualHeight);
         rays->sortingLayer = body->sortingLayer;
     }
-    const Colour tint = TypeLook::Tint(self.baseAbility.CharacterType);
-    casting->tint = tint;
-    rays->tint = {tint.r * Calm(), tint.g * Calm(), tint.b * Calm(), 1};
+    casting->tint = kCastingLight;
+    rays->tint = Colour{brightness, brightness, brightness, 1} * kCastingLight;
     casting->Play("casting");
     rays->order = body->order - 2;  // behind it and its rim
     rays->Play("casting-rays");
+}
+
+void CharacterFigure::Conjure(float seconds) {
+    conjuring = seconds + kLastBolt;
+    ShowCasting(1);
 }
 
 void CharacterFigure::ShowAsBoss() {
@@ -369,22 +376,25 @@ void CharacterFigure::ShowAsBoss() {
 }
 
 float CharacterFigure::DrawnScale() const {
-    const float least = std::min(kLeastSize / std::sqrt(seen.x * seen.y), kLargerWhenFew);
-    const float scale = std::max(std::lerp(kLargerWhenFew, kSmallerInACrowd, std::sqrt(Crowd)), least);
     const float size = self.Object().Scale().x;
-    const float larger = isBoss ? std::clamp(kBossHeight / (seen.y * size), 1.0f, kLargerBoss) : 1;
-    return std::max(scale, kLeastScale / size) * larger;
+    const float least = std::min(kLeastSize / std::sqrt(seen.x * seen.y), kOnItsCircle);
+    const float whenFew = std::clamp(kLargest / (seen.y * size), kOnItsCircle, kLargerWhenFew);
+    const float inFight = std::max(std::lerp(whenFew, kSmallerInACrowd, std::sqrt(Crowd)), least);
+    const float scale = std::max(IsOnCircle() ? kOnItsCircle : inFight, kLeastScale / size);
+    return isBoss ? scale * std::clamp(kBossHeight / (seen.y * size * scale), 1.0f, kLargerBoss) : scale;
+}
+
+/// Where monsters stand before the fight.
+bool CharacterFigure::IsOnCircle() const {
+    return self.IsMonster() && !PlayState::Allows(Play::Act);
 }
 
 void CharacterFigure::MarkGround() {
-    // Before the fight monsters stand on their circles.
-    const bool isOnCircle = self.IsMonster() && !PlayState::Allows(Play::Act);
-    const float opacity = isOnCircle || flight != Flight::None ? 0 : kGround * rim->colour.a;
-    ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(opacity);
-    sign->Object().SetShown(flight == Flight::None);
+    const float opacity = flight == Flight::None ? rim->colour.a : 0;
+    ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(IsOnCircle() ? 0 : kGround * opacity);
     sign->order = body->order + 1;
     sign->flip = side < 0;  // the disc is mirrored with its fighter
-    sign->colour.a = rim->colour.a;
+    sign->colour.a = opacity;
 }
 
 void CharacterFigure::UpdateLook() {

@@ -107,10 +107,10 @@ public:
     void Scorch() { soot = 1; }
     /// The finger is on it.
     void SetSelected(bool selected) { isSelected = selected; }
-    /// Light on the floor and behind it, in the colour of the fighter's style.
-    void ShowCasting();
-    /// With lifted hands, lit from within, for as long as its spell strikes.
-    void Conjure(float seconds) { conjuring = seconds; }
+    /// Light on the floor and behind it.
+    void ShowCasting(float brightness = 0.5f);
+    /// Larger and brighter than any other caster it throws its spell, for as long as that strikes.
+    void Conjure(float seconds);
     /// Hurled through the air to another place, until it is hidden or shown.
     void Hurl(Vec2 landing);
     /// Where it comes down or lies after that: nobody else stands there.
@@ -128,6 +128,7 @@ public:
 private:
     Colour RimColour() const;
     void MarkGround();
+    bool IsOnCircle() const;
     /// Against what the rules make of it: smaller in a crowd, but nobody gets lost.
     float DrawnScale() const;
     void Face(bool left);
@@ -141,6 +142,8 @@ private:
     void FeelWay();
     Vec2 Lunge() const;
     float Aim() const;
+    void Waddle();
+    float Throw() const;
     void Balance();
     bool IsCarried() const;
     /// Of the drawing, seen from the feet.
@@ -157,6 +160,8 @@ private:
     /// What it shows instead of its clip, or nothing.
     std::string Interrupted() const;
     std::string Moment(std::string_view clip) const;
+    std::string Trembling(std::string_view pose, float trembles) const;
+    std::string Hopping() const;
     double ShareOf(double seconds) const;
     bool LooksAround() const;
     void Gallop();
@@ -204,6 +209,8 @@ private:
     float sinceBlow = 1;
     Vec2 lastFeet, velocity;  ///< where it was seen, and world units a second since then
     float held = 0;           ///< seconds since it last got on
+    float waddle = 0;         ///< 1: it goes straight up or down the room
+    float hops = 0;           ///< on that way
     float drift = 0;          ///< world units a second that it was pushed lately
     float steadySeconds = 1;  ///< since its way last changed sides; the first turn is seen at once
     bool isSelected = false, isGlowing = false;

@@ -19,7 +19,6 @@ constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kOverBar = 0.02f, kAfterBar = 0.06f;
-constexpr float kBetter = 0.85f;  // so much less it has to hide to leave its place above the bar
 constexpr float kFadeStart = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kAgeSeconds = 0.25f, kAgeInACrowd = 0.55f;
@@ -107,7 +106,7 @@ void DamageText::Settle(const CharacterCore& victim) {
     const auto covered = [&](Vec2 middle) { return Covers({middle - extent / 2, extent}, victim); };
     const DamageText* last = victim.HealthCalculatingHandler.LastText();
     const bool fits = !isLast && InView(after, extent.x * pop).x >= after.x;
-    isAfterBar = fits && (last ? last->isAfterBar : covered(after) < covered(above) * kBetter);
+    isAfterBar = fits && (last ? last->isAfterBar : covered(after) < covered(above));
     place = isAfterBar ? after : InView(above, extent.x * pop);
 }
 

@@ -7,6 +7,7 @@
 
 #include "combat/CharacterCore.h"
 #include "flow/PlayState.h"
+#include "grid/PathSearch.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "protocol/Floors.h"
@@ -20,19 +21,21 @@ constexpr Vec2 kFurthest{3, 3};          // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;       // above a floor's upper edge: nobody's head is seen over the wall
+constexpr float kUnderTheGate = 0.1f;  // the same, for a boss's: its bar lies above it
 constexpr float kOverTheEdge = 0.6f;   // the corners that walkers cut lie less far outside
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = 0.05f;  // above the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
 constexpr int kRounds = 8, kStrikeRounds = 4;
-constexpr float kReturn = 0.1f;  // the share of the way back to its own place that it tries at once
 constexpr float kSpeed = 3;
-constexpr float kAtEase = 0.18f;       // nobody fidgets for less
-constexpr float kPull = 0.15f;         // of the gap between opponents, each round
-constexpr float kFlank = 0.6f;         // of the room that two need, aside
-constexpr float kLongestStep = 0.8f;   // to strike: further it would run through others
 constexpr float kOutOfWalls = 5;       // the same, for who would stand in one
+constexpr float kAtEase = 0.18f;       // nobody fidgets for less
+constexpr float kReturn = 0.1f;        // the share of the way back to its own place that it tries at once
+constexpr float kLeastReturn = 0.2f;   // or it would stop far from there
+constexpr float kPull = 0.3f;          // of the way to its opponent's side, each round
+constexpr float kPullInACrowd = 0.1f;  // which would become a heap
+constexpr float kLongestStep = 0.8f;   // to strike: further it would run through others
 constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
 constexpr float kInReach = 0.8f;       // of the room that two need: from there a blow is seen to hit
 constexpr float kHoldsGround = 0.35f;  // of a push between who fights hand to hand and who waits
@@ -46,6 +49,7 @@ struct Stand {
     Vec2 lowest, highest;  // where it may be drawn
     bool heedsWalls;
     const CharacterCore* opponent;  // with whom it fights hand to hand
+    float side = 0;                 // of its opponent: -1 on the left, 1 on the right
 };
 
 bool Climbs(const CharacterCore& fighter) {
@@ -63,11 +67,19 @@ Vec2 SizeOf(const CharacterCore& fighter) {
     return fighter.Figure.Body().size * kElbowRoom;
 }
 
-/// All give way to whom somebody has hurled and to who dies, and who waits gives way to who fights hand to hand.
+/// A boss makes room for nobody but his own opponent.
+bool KeepsGround(const Stand& stand, const Stand& other) {
+    return stand.fighter->Figure.IsBoss() && !other.fighter->Figure.IsBoss() && stand.opponent != other.fighter;
+}
+
+/// All give way to whom somebody has hurled, to who dies and to a boss, and who waits gives way to who fights hand to
+/// hand.
 float ShareOfPush(const Stand& one, const Stand& other) {
     if (one.fighter->IsAlive() != other.fighter->IsAlive()) return one.fighter->IsAlive() ? 1 : 0;
     if (one.fighter->Figure.HurledTo()) return 0;
     if (other.fighter->Figure.HurledTo()) return 1;
+    if (KeepsGround(one, other)) return 0;
+    if (KeepsGround(other, one)) return 1;
     if (!one.opponent == !other.opponent) return 0.5f;
     return one.opponent ? kHoldsGround : 1 - kHoldsGround;
 }
@@ -93,8 +105,10 @@ const CharacterCore* OpponentOf(const CharacterCore& fighter) {
     return target && Distance(fighter.Position(), target->Position()) < kArmsLength ? target : nullptr;
 }
 
-/// Until they have that share of the room that they need.
+/// Until they have that share of the room that they need. Among few, opponents stand level.
 void Separate(Stand& one, Stand& other, float share) {
+    const bool areOpponents = one.opponent == other.fighter || other.opponent == one.fighter;
+    if (areOpponents && one.fighter->Figure.Crowd == 0) return;
     const Vec2 apart = other.place - one.place;
     const Vec2 need = Need(apart, one.size, other.size) * share;
     const Vec2 gap = apart / need;
@@ -106,19 +120,46 @@ void Separate(Stand& one, Stand& other, float share) {
     other.place = other.place + push * ShareOfPush(other, one);
 }
 
-/// Who fights hand to hand keeps before its opponent, wherever the crowd pushes the two, and somewhat beside it: a blow
-/// straight up or down isn't seen to hit.
-void Close(Stand& stand, std::vector<Stand>& stands) {
-    if (!stand.opponent) return;
-    const auto opponent = std::ranges::find(stands, stand.opponent, &Stand::fighter);
-    if (opponent == stands.end()) return;
+Stand* Find(std::vector<Stand>& stands, const CharacterCore* fighter) {
+    const auto found = std::ranges::find(stands, fighter, &Stand::fighter);
+    return fighter && found != stands.end() ? &*found : nullptr;
+}
+
+/// Whether somebody else fights on that side of it.
+bool IsTaken(const Stand& stand, float side, const Stand& by, const std::vector<Stand>& stands) {
+    if (stand.opponent != by.fighter && stand.side == -side) return true;
+    return std::ranges::any_of(stands, [&](const Stand& other) {
+        return &other != &by && other.opponent == stand.fighter && other.side == side;
+    });
+}
+
+/// On the side where it is, unless only the other one is free.
+void ChooseSide(Stand& stand, std::vector<Stand>& stands) {
+    const Stand* opponent = Find(stands, stand.opponent);
+    if (!opponent) return;
     const Vec2 way = opponent->place - stand.place;
-    const Vec2 need = Need(way, stand.size, opponent->size);
-    const float gap = (way / need).Length(), pull = kPull * ShareOfPush(stand, *opponent);
-    if (gap > 1) stand.place = stand.place + way * (1 - 1 / gap) * pull;
-    const float aside = std::max(kFlank * need.x - std::abs(way.x), 0.0f);
-    const bool isLeft = way.x > 0 || (way.x == 0 && way.y > 0);
-    stand.place.x += (isLeft ? -aside : aside) * pull;
+    const float near = way.x > 0 || (way.x == 0 && way.y > 0) ? -1.0f : 1.0f;
+    if (opponent->opponent == stand.fighter && opponent->side != 0)
+        stand.side = -opponent->side;
+    else if (IsTaken(*opponent, near, stand, stands) && !IsTaken(*opponent, -near, stand, stands))
+        stand.side = -near;
+    else
+        stand.side = near;
+}
+
+/// All are drawn from the side: a blow up or down isn't seen to hit.
+Vec2 WayBeside(const Stand& stand, const Stand& opponent) {
+    const float apart = (stand.size.x + opponent.size.x) / 2;
+    return opponent.place + Vec2{stand.side * apart, 0} - stand.place;
+}
+
+/// Who fights hand to hand keeps beside its opponent, wherever the crowd pushes the two.
+void Close(Stand& stand, std::vector<Stand>& stands) {
+    Stand* opponent = Find(stands, stand.opponent);
+    if (!opponent) return;
+    const Vec2 way = WayBeside(stand, *opponent) * std::lerp(kPull, kPullInACrowd, stand.fighter->Figure.Crowd);
+    stand.place = stand.place + way * ShareOfPush(stand, *opponent);
+    opponent->place = opponent->place - way * ShareOfPush(*opponent, stand);
 }
 
 /// The walls inside of narrow rooms are drawn smaller than the squares that they take.
@@ -138,22 +179,26 @@ Vec2 InSquare(const GridSquare& square, Vec2 place, Room& room) {
             std::clamp(place.y, square.Position.y - down, square.Position.y + reach(0, -1, kBeforeWall))};
 }
 
-/// The nearest place on the free floor.
-Vec2 OnTheFloor(Vec2 place, Room& room) {
+/// The nearest square of the free floor.
+const GridSquare* FreeSquare(Vec2 place, Room& room) {
     GridSystem& grid = room.GridSystem;
-    const GridSquare* own = grid.GetNearestSquare(place);
-    if (own && own->IsWalkable() && InSquare(*own, place, room) == place) return place;  // nearly always
-    Vec2 nearest = place;
+    const GridSquare* nearest = grid.GetNearestSquare(place);
+    if (nearest && nearest->IsWalkable() && InSquare(*nearest, place, room) == place) return nearest;  // nearly always
     float least = std::numeric_limits<float>::max();
     for (const GridSquare& square : grid.Squares()) {
         if (!square.IsWalkable()) continue;
-        const Vec2 inSquare = InSquare(square, place, room);
-        const float distance = SquaredDistance(inSquare, place);
+        const float distance = SquaredDistance(InSquare(square, place, room), place);
         if (distance >= least) continue;
-        nearest = inSquare;
+        nearest = &square;
         least = distance;
     }
     return nearest;
+}
+
+/// The nearest place on the free floor.
+Vec2 OnTheFloor(Vec2 place, Room& room) {
+    const GridSquare* square = FreeSquare(place, room);
+    return square ? InSquare(*square, place, room) : place;
 }
 
 /// Not who still climbs the stairs, nor monsters before the fight: they stand where the player has put them.
@@ -172,7 +217,8 @@ bool IsCutOff(Vec2 rest, Vec2 seen, Room& room) {
 /// top of that wall.
 float HighestPlace(const CharacterCore& fighter, float rest, float reach, const Room& room) {
     const float floor = -Floors::kHeight * static_cast<float>(room.Index);
-    const float ceiling = floor + kCeiling - fighter.Figure.Body().size.y;
+    const bool isBoss = fighter.IsMonster() && fighter.Figure.IsBoss();
+    const float ceiling = floor + (isBoss ? kUnderTheGate : kCeiling) - fighter.Figure.Body().size.y;
     return std::min(rest + reach, std::max(std::min(std::max(floor, rest), ceiling), rest - reach));
 }
 
@@ -187,24 +233,22 @@ Vec2 Limited(const Stand& stand, Room& room) {
     return stand.heedsWalls ? OnTheFloor(place, room) : place;
 }
 
+Vec2 Towards(Vec2 from, Vec2 to, float furthest) {
+    const float length = Distance(from, to);
+    return length > furthest ? Mix(from, to, furthest / length) : to;
+}
+
 /// Where it would stand if it were alone: what keeps it aside is gone, so it drifts back.
 Vec2 Return(const CharacterCore& fighter) {
     if (const auto place = fighter.Figure.HurledTo()) return *place;
     const Vec2 place = fighter.Position() + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
     const Vec2 seen = fighter.Figure.Stance()->WorldPosition();
     if (Climbs(fighter)) return {place.x * kOffTheMiddle, place.y};
-    return Mix(seen, place, kReturn);
+    return Towards(seen, place, std::max(kReturn * Distance(seen, place), kLeastReturn));
 }
 
 bool Strikes(const CharacterCore& fighter) {
     return fighter.TargetCharacterCore && fighter.Figure.IsAnimatorObjectPlayingSpecificAnimation("attack");
-}
-
-/// Who strikes steps up to its opponent when the crowd has pushed them apart.
-Vec2 StrikeFrom(const Stand& stand) {
-    const Vec2 way = stand.opponent->Figure.SeenFeet() - stand.place;
-    const float gap = (way / Need(way, stand.size, SizeOf(*stand.opponent))).Length();
-    return gap > kInReach ? stand.place + way * std::min(1 - kInReach / gap, kLongestStep / way.Length()) : stand.place;
 }
 
 Stand StandOf(CharacterCore& fighter, Room& room) {
@@ -214,25 +258,21 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     }
     const Vec2 rest = fighter.Figure.HurledTo().value_or(fighter.Position()), reach = Reach(fighter);
     const float edge = EdgeFor(fighter.Figure);
-    Stand stand{&fighter,
-                SizeOf(fighter),
-                rest,
-                Return(fighter),
-                {std::clamp(rest.x - reach.x, -edge, edge), rest.y - reach.y},
-                {std::clamp(rest.x + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
-                HeedsWalls(fighter, room),
-                OpponentOf(fighter)};
-    if (stand.heedsWalls && IsCutOff(rest, fighter.Figure.SeenFeet(), room)) {
-        stand.place = rest;
-        stand.heedsWalls = false;
-    }
-    return stand;
+    return {&fighter,
+            SizeOf(fighter),
+            rest,
+            Return(fighter),
+            {std::clamp(rest.x - reach.x, -edge, edge), rest.y - reach.y},
+            {std::clamp(rest.x + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
+            HeedsWalls(fighter, room),
+            OpponentOf(fighter)};
 }
 
 std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Room& room) {
     std::vector<Stand> stands;
     for (const Ref<CharacterCore>& fighter : fighters)
         if (!fighter->TriggeringMovingSkill) stands.push_back(StandOf(*fighter, room));
+    for (Stand& stand : stands) ChooseSide(stand, stands);
     const auto separate = [&](float share) {
         for (std::size_t i = 0; i < stands.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i], share);
@@ -245,9 +285,11 @@ std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Roo
         for (Stand& stand : stands) Close(stand, stands);
         limit();
     }
-    for (Stand& stand : stands)
-        if (stand.opponent && Strikes(*stand.fighter) && !stand.fighter->Figure.IsBoss())
-            stand.place = StrikeFrom(stand);
+    for (Stand& stand : stands) {
+        const Stand* opponent = Find(stands, stand.opponent);
+        if (opponent && Strikes(*stand.fighter) && !stand.fighter->Figure.IsBoss())
+            stand.place = Towards(stand.place, stand.place + WayBeside(stand, *opponent), kLongestStep);
+    }
     for (int round = 0; round < kStrikeRounds; ++round) {
         separate(kInReach);
         limit();
@@ -255,17 +297,14 @@ std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Roo
     return stands;
 }
 
-Vec2 Towards(Vec2 from, Vec2 to, float furthest) {
-    const float length = Distance(from, to);
-    return length > furthest ? Mix(from, to, furthest / length) : to;
-}
-
-/// Around the corners of walls, not over them.
+/// Around the corners of walls, not over them. Whom a wall parts from its place runs around that wall.
 Vec2 NextStep(Vec2 rest, Vec2 from, Vec2 to, float furthest, Room& room) {
     constexpr float hair = 0.01f;
+    const bool isCutOff = IsCutOff(rest, from, room);
+    if (isCutOff) to = GetPath(room.GridSystem, *FreeSquare(from, room), *FreeSquare(rest, room)).front()->Position;
     for (const Vec2 goal : {to, Vec2{to.x, from.y}, Vec2{from.x, to.y}}) {
         const Vec2 next = Towards(from, goal, furthest);
-        if (Distance(OnTheFloor(next, room), next) < hair && !IsCutOff(rest, next, room)) return next;
+        if (Distance(OnTheFloor(next, room), next) < hair && (isCutOff || !IsCutOff(rest, next, room))) return next;
     }
     return from;
 }
@@ -300,7 +339,7 @@ void Footwork::OnFrame() {
         const Vec2 place = stand.place;
         figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;
         figure.Hush = isFight ? figure.Crowd : 0;
-        if (Fights(*stand.fighter) && !figure.IsStriking()) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
+        if (Fights(*stand.fighter)) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.Stance()->WorldPosition();
         // No further than it has to: whole steps would make it tremble while it walks.
         const Vec2 to = Mix(place, seen, kAtEase / std::max(kAtEase, Distance(place, seen)));

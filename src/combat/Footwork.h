@@ -7,8 +7,8 @@
 
 class CharacterCore;
 
-/// Draws the fighters of a floor where a crowd can be read: heroes who share a square stand beside each other, and who
-/// strikes steps towards his target. Rules know only a fighter's place.
+/// Draws the fighters of a floor where a crowd can be read: heroes who share a square stand beside each other, and
+/// opponents side by side. Rules know only a fighter's place.
 class Footwork : public Component {
 public:
     void OnFrame() override;

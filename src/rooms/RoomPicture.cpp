@@ -11,12 +11,13 @@
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 
-SCENE_COMPONENT(RoomPicture, roomType)
+SCENE_COMPONENT(RoomPicture, roomType, gateTimes)
 
 namespace {
 
 constexpr Vec2 kRoom{0, -4.3f};
 constexpr Vec2 kGate{0, 1.05f};
+constexpr float kGateHeight = 2.62f;
 constexpr Vec2 kGateposts{0, -8.86f};
 constexpr Vec2 kBelow{0, -11.45f};
 constexpr char kLayer[] = "Background";
@@ -94,7 +95,8 @@ void RoomPicture::OnCreate() {
     // Who lives under the stairs.
     Add("Below", kBelow, -1).picture = "place/below";
     ground = &Add("Ground", kRoom, 0);
-    gate = &Add("Gate", kGate, 1);
+    gate = &Add("Gate", kGate + Vec2{0, kGateHeight / 2 * (1 - gateTimes)}, 1);
+    gate->Object().SetScale(gateTimes);
     // Who comes up the stairs passes between them.
     gateposts = &Add("Gateposts", kGateposts, kBeforeFighters);
     gateposts->sortingLayer = kFightersLayer;

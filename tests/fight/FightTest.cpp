@@ -358,16 +358,15 @@ TEST_F(Fight, ABlowPointsAtItsVictimAndNotIntoTheWall) {
             const CharacterCore& monster = bench.AddMonster(rooted, {3.75f * side, -4.5f});
             CharacterCore& victim = bench.PutHero(soldier, {3.75f * side, -4.5f + above});
             victim.CharacterStatusHandler.Set(StatusTime::Pause, 20);
-            float lean = 0;
             for (int frame = 0; frame < 300; frame++) {
                 bench.Run(1 / 60.0f);
                 if (!monster.Figure.IsStriking()) continue;
                 const float look = monster.Figure.Object()->Scale().x > 0 ? -1 : 1;
                 const float way = victim.Figure.SeenFeet().x - monster.Figure.SeenFeet().x;
                 ASSERT_TRUE(look != side || way * side > 0.1f) << "there is only the wall";
-                lean = std::max(lean, monster.Figure.Object()->Rotation() * look * above);
             }
-            EXPECT_GT(lean, 10) << "up or down";
+            const Vec2 way = victim.Figure.SeenFeet() - monster.Figure.SeenFeet();
+            EXPECT_LT(std::abs(way.y), 0.3f * std::abs(way.x)) << "beside it, though the rules know it above or below";
         }
 }
 
@@ -410,12 +409,17 @@ TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
         }
 }
 
-TEST_F(Fight, WhoseWayLedThroughAWallIsNotSeenBehindIt) {
+TEST_F(Fight, WhomAWallPartsFromItsPlaceRunsAroundThatWall) {
     FightBench bench(1, 2);
     CharacterCore& hero = *PutIdlers(bench, 1, {-2.25f, -4.5f}).front();
     hero.Figure.StepTo({-1.75f, -0.4f});
-    bench.Run(3);
-    EXPECT_LT(hero.Figure.Aside().Length(), 0.6f);
+    float right = 0;
+    for (int frame = 0; frame < 400; frame++) {
+        bench.Run(1 / 60.0f);
+        right = std::max(right, hero.Figure.SeenFeet().x);
+    }
+    EXPECT_GT(right, 1.8f) << "there the wall ends";
+    EXPECT_LT(hero.Figure.Aside().Length(), 0.3f) << "nobody keeps it from there";
 }
 
 TEST_F(Fight, WhoClimbsTheStairsAloneIsNotSeenToRunAhead) {
@@ -505,19 +509,33 @@ TEST_F(Fight, TheGroundTellsTheSidesApartUntilSomebodyFalls) {
     EXPECT_TRUE(ground(monster)->IsShown());
 }
 
-TEST_F(Fight, BossesAreLargerAndSmallOnesDontShrinkInACrowd) {
+TEST_F(Fight, BossesAreLargerAndSmallOnesStayLegibleInACrowd) {
     FightBench bench(1);
     const CharacterCore& small = bench.AddMonster(Kind(2, "monster/2"), {-2, -3});
     const CharacterCore& usual = bench.AddMonster(Kind(9, "monster/9"), {0, -3});
     CharacterCore& boss = bench.AddMonster(Kind(9, "monster/9"), {2, -3});
-    const float smallBefore = small.Figure.Body().size.y, usualBefore = usual.Figure.Body().size.y;
-    const float bossBefore = boss.Figure.Body().size.y;
+    const auto height = [](const CharacterCore& fighter) { return fighter.Figure.Body().size.y; };
     boss.Figure.ShowAsBoss();
-    EXPECT_GT(boss.Figure.Body().size.y, 1.25f * bossBefore);
+    EXPECT_GT(height(boss), 1.25f * height(usual));
+    const float smallBefore = height(small), usualBefore = height(usual);
     PutIdlers(bench, 14, {0, -7});
+    bench.Run(5);
+    EXPECT_LT(height(usual), 0.7f * usualBefore);
+    EXPECT_GT(height(small), 0.75f * smallBefore);
+    EXPECT_GT(height(boss), 1.25f * height(usual));
+}
+
+TEST_F(Fight, WhoFightHandToHandAreSeenSideBySide) {
+    FightBench bench(1);
+    const CharacterCore& monster = bench.AddMonster(kBeast, {0, -3});
+    const CharacterCore& first = bench.PutHero(kSoldier, {0, -4});
+    const CharacterCore& second = bench.PutHero(kSoldier, {0.1f, -4});
     bench.Run(3);
-    EXPECT_LT(usual.Figure.Body().size.y, 0.8f * usualBefore);
-    EXPECT_GT(small.Figure.Body().size.y, 0.9f * smallBefore);
+    ASSERT_TRUE(monster.IsAlive() && first.IsAlive() && second.IsAlive());
+    const Vec2 one = first.Figure.SeenFeet() - monster.Figure.SeenFeet();
+    const Vec2 other = second.Figure.SeenFeet() - monster.Figure.SeenFeet();
+    EXPECT_LT(one.x * other.x, 0) << "one on each side";
+    for (const Vec2 way : {one, other}) EXPECT_LT(std::abs(way.y), 0.5f * std::abs(way.x));
 }
 
 TEST_F(Fight, WhoIsNearlyDeadBlinks) {
@@ -587,24 +605,38 @@ TEST_F(Fight, OthersMakeRoomForWhoIsHurledAtThem) {
     EXPECT_EQ(hurled.HealthCalculatingHandler.LastText(), nullptr) << "above the floor that it has left";
 }
 
-TEST_F(Fight, WhoTurnsIsNarrowWhileItsPictureIsMirrored) {
+TEST_F(Fight, WhoTurnsIsMirroredInAShortHop) {
     FightBench bench(1);
     CharacterCore& rider = bench.PutHero(Kind(3, "hero/12"), {0, -4});
     rider.CharacterStatusHandler.Set(StatusTime::Pause, 10);
     rider.Figure.FaceToLeft();
     bench.Run(1);
-    const auto width = [&] { return rider.Figure.Object()->Scale().x; };
-    const float before = width();
+    const SceneObject& figure = *rider.Figure.Object();
+    const float before = figure.Scale().x, ground = figure.Position().y;
     rider.Figure.FaceToRight();
-    float narrowest = before;
-    for (int frame = 0; frame < 30; frame++) {
-        const float last = width();
+    for (int frame = 0; frame < 12; frame++) {
+        const float last = figure.Scale().x;
         bench.Run(1 / 60.0f);
-        if (last * width() < 0) EXPECT_LT(std::abs(width() / before), 0.65f);
-        narrowest = std::min(std::abs(narrowest), std::abs(width()));
+        EXPECT_GT(std::abs(figure.Scale().x / before), 0.75f) << "no sheet of paper";
+        if (last * figure.Scale().x < 0) EXPECT_GT(figure.Position().y, ground + 0.1f) << "in the air";
     }
-    EXPECT_GT(std::abs(narrowest / before), 0.4f) << "no sheet of paper";
-    EXPECT_NEAR(width(), -before, 0.02f);
+    EXPECT_NEAR(figure.Scale().x, -before, 0.02f);
+}
+
+TEST_F(Fight, OnlyWhoGoesUpTheRoomRocksFromSideToSide) {
+    for (const bool up : {true, false}) {
+        FightBench bench(1);
+        bench.AddMonster(kBeast, up ? Vec2{0, -3} : Vec2{3, -5}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        const CharacterCore& hero = bench.PutHero(kSoldier, up ? Vec2{0, -7} : Vec2{-3, -5});
+        float left = 0, right = 0;
+        for (int frame = 0; frame < 60; frame++) {
+            bench.Run(1 / 60.0f);
+            const float lean = hero.Figure.Object()->Get<Sprite>()->pose.right.y;
+            left = std::max(left, lean);
+            right = std::max(right, -lean);
+        }
+        EXPECT_EQ(std::min(left, right) > 0.1f, up);
+    }
 }
 
 TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {

@@ -42,7 +42,7 @@ TEST(ChallengeTest, AVictoryOpensTheNextOne) {
     player.Picture("challenge-won");
     player.Tap("Ok");
     player.WaitForShown("TapToClose");
-    player.Tap("List");
+    player.TapAt({0, -900});
     player.WaitForScene("MainScene");
     player.WaitForShown("ChallengePopup");
     player.Seconds(0.5f);

@@ -55,7 +55,7 @@ TEST(MainBattleTest, ANewPlayerPlacesMonstersWinsAndIsHomeAgain) {
     player.Seconds(2);
     player.Picture("battle-spoils");
     player.WaitForShown("TapToClose");
-    player.Tap("List");
+    player.TapAt({0, -900});
     player.WaitForScene("MainScene");
     EXPECT_EQ(DataStorageHandler::GetBossBattleStageNo(), 2);
 }

@@ -107,7 +107,7 @@ TEST_F(RaidTest, WhoeverRaidedThePlayerIsPaidBack) {
     player.Seconds(2);
     player.Picture("raid-captives");
     player.WaitForShown("TapToClose");
-    player.Tap("List");
+    player.TapAt({0, -900});
     player.Seconds(1);
 
     // Nobody guards the dungeon yet, so every visitor has won.
@@ -128,7 +128,7 @@ TEST_F(RaidTest, WhoeverRaidedThePlayerIsPaidBack) {
     player.Tap("Ok");
     player.Seconds(1);
     player.WaitForShown("TapToClose");
-    player.Tap("List");
+    player.TapAt({0, -900});
     player.WaitForScene("BattleScene");
     EXPECT_EQ(GetItemValue(25), tickets) << "revenge is free";
 }

@@ -69,7 +69,7 @@ TEST(RobberyTest, MonstersFightForTheTreasures) {
     player.Tap("Ok");
     player.WaitForShown("TapToClose");
     player.Picture("robbery-spoils");
-    player.Tap("List");
+    player.TapAt({0, -900});
     player.WaitForScene("BattleScene");
     player.WaitForShown("RobberyContent");
 }

@@ -5,6 +5,7 @@
 #include "combat/Talents.h"
 #include "core/DataStorageHandler.h"
 #include "flow/RulerIcon.h"
+#include "platform/animation/Animator.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
 #include "platform/engine/Engine.h"
@@ -119,6 +120,9 @@ TEST_F(RulerTest, ChangesBehindTheCurtain) {
     player.Picture("ruler-curtain");
     player.Seconds(1);
     player.Picture("ruler-changed");
+    const SceneObject* ruler = player.Find("Stage").FindBelow("Body");
+    ASSERT_TRUE(ruler) << "nobody stands on the stage";
+    EXPECT_EQ(ruler->Get<Animator>()->figure, "ruler/402");
     player.GoTo("GameScene_MainBattle");
     EXPECT_EQ(player.Find("Portrait").Get<Image>()->picture, RulerIcon(402));
 }

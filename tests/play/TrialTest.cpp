@@ -26,7 +26,7 @@ protected:
         NewPlayer::Prepare(player);
         SetHasTutorialOver();
         SetHasUnlockBattleScene();
-        SetUserName("Grim");
+        SetUserName("Druvan");
         HubReturn::isTrialUIBackBtnPressed = true;
         Scenes::Load("BattleScene");
     }
@@ -124,7 +124,7 @@ TEST_F(TrialTest, ChestsOpenAndAVideoBringsAThirdAttempt) {
     player.Tap("Dot");
     player.WaitForShown("TapToClose");
     player.Picture("trial-opened");
-    player.Tap("List");
+    player.TapAt({0, -900});
     player.Seconds(2);
     player.Picture("trial-empty-chests");
     EXPECT_FALSE(player.Sees("Dot"));

@@ -112,7 +112,7 @@ std::string Frame(int stars) {
                        MetalGradients(rim), rim.dark, row);
 }
 
-/// A ring of light with its stars on top. With each star it shines more; three have horns, four blades and wings, five
+/// A ring of light with its stars on top. With each star it shines more; three have horns, four a crown of blades, five
 /// flames.
 std::string Crest(int stars) {
     const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
@@ -125,12 +125,8 @@ std::string Crest(int stars) {
     // None below, where feet stand.
     for (int turn = -135; turn <= 135 && stars >= 5; turn += 30)
         add(middle, turn, "M-58 -300Q-64 -400 10 -492Q6 -430 40 -400Q62 -370 58 -300Z", rim.dark);
-    for (int turn = -120; turn <= 120 && stars >= 4; turn += 30) add(middle, turn, "M-36 -310L0 -424L36 -310Z");
-    for (int i = 0; i < 10 && stars >= 4; ++i) {
-        const int side = i % 2 == 0 ? -1 : 1, length = 150 + 18 * i;
-        add({500.0f + 282 * side, 590}, side * (112 - 9 * i),
-            fmt::format("M-30 0Q-58 {} 0 {}Q58 {} 30 0Z", 80 - length, -length, 80 - length));
-    }
+    for (int turn = -120; turn <= 120 && stars >= 4; turn += 15)
+        add(middle, turn, turn % 30 == 0 ? "M-42 -300L0 -476L42 -300Z" : "M-30 -300L0 -398L30 -300Z");
     for (const int side : {-1, 1})
         if (stars == 3)
             add(middle, 66 * side,

@@ -12,9 +12,9 @@ namespace {
 
 using namespace PixelTools;
 
-constexpr float kEdge = 9, kHalo = 9;  // as wide are they, in the drawing's lengths
-constexpr float kArms = 0.6f;          // as bright are their edges as the head's
-constexpr int kBright = 330;           // red, green and blue of an eye's white
+constexpr float kEdge = 9, kHalo = 9;         // as wide are they, in the drawing's lengths
+constexpr float kHeads = 0.6f, kArms = 0.4f;  // as bright are their edges
+constexpr int kBright = 330;                  // red, green and blue of an eye's white
 constexpr std::array<std::string_view, 9> kLimbs = {"arm", "other-arm", "staff",      "spear", "lance",
                                                     "gun", "claw",      "other-claw", "pull"};
 constexpr const char* kHead = "#ff0000";
@@ -108,7 +108,7 @@ Pixels Gleam(const std::string& svg, int width, int height, float scale) {
         const auto edge = [&](int part, int partNear) {
             return Share(part) * std::clamp(2 * Share(Blue(near) - partNear) - 0.1f, 0.0f, 0.8f);
         };
-        const float light = std::max({edge(Red(here), Red(near)), kArms * edge(Green(here), Green(near)),
+        const float light = std::max({kHeads * edge(Red(here), Red(near)), kArms * edge(Green(here), Green(near)),
                                       Share(Red(eyes.data[i])), 0.8f * Share(Red(halo.data[i]))});
         gleam.data[i] = Pack(255, 255, 255, static_cast<int>(light * 255));
     }

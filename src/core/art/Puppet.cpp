@@ -26,11 +26,12 @@ namespace {
 
 constexpr float kPictureSeconds = 0.05f;
 constexpr float kPicturesPerPose = 3;
-constexpr float kTrail = 0.85f;                            // of the way from the pose before a blow
-constexpr float kStreak = 1.8f;                            // of the way of a thrust
-constexpr float kWindUp = 0.65f;                           // of the time before a blow, at least
-constexpr float kDrawnBack = 0.4f, kMostOfWindUp = 0.85f;  // of that: soon it is nearly there, then it waits
-constexpr float kShortWindUp = 1.4f;                       // between two blows the weapon doesn't come all the way back
+constexpr float kTrail = 0.85f;                         // of the way from the pose before a blow
+constexpr float kStreak = 1.8f;                         // of the way of a thrust
+constexpr float kWindUp = 0.65f;                        // of the time before a blow, at least
+constexpr float kDrawnBack = 0.4f;                      // of that
+constexpr float kHeaved = 0.6f, kHeaveSeconds = 0.13f;  // who has to wait heaves, back to there
+constexpr float kShortWindUp = 1.4f;                    // between two blows the weapon doesn't come all the way back
 constexpr float kTrailSeconds = 0.03f;
 constexpr float kStruck = 2 + 1 / kPicturesPerPose;  // the first pose without the light
 constexpr float kSwing = 0.08f, kStillness = 0.15f;  // seconds before and after a blow
@@ -57,7 +58,7 @@ Stance FindStance(std::string_view part, std::string_view movement, float moment
         std::map<std::string, std::vector<Stance>> read;
         for (const Table::Row& row : Table(Folders::Assets() / "figures/poses.tsv"))
             for (const char* each :
-                 {"idle", "move", "attack", "cast", "conjure", "die", "held", "hurt", "rise", "turn"})
+                 {"idle", "move", "attack", "cast", "conjure", "die", "held", "hurt", "rise", "turn", "hop"})
                 read[fmt::format("{} {}", row.Text("Part"), each)] = ReadStances(row, each);
         return read;
     }();
@@ -113,7 +114,12 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
         stayDown(blow);
         const float back = last > 0 ? kShortWindUp : 1, from = course.keys.back().at;
         const float stroke = std::max(blow - kSwing, last + kWindUp * (blow - last));
-        course.keys.push_back({std::lerp(from, stroke, kDrawnBack), back * kMostOfWindUp});
+        float drawn = std::lerp(from, stroke, kDrawnBack);
+        course.keys.push_back({drawn, back});
+        for (; drawn + 2 * kHeaveSeconds < stroke; drawn += 2 * kHeaveSeconds) {
+            course.keys.push_back({drawn + kHeaveSeconds, back * kHeaved});
+            course.keys.push_back({drawn + 2 * kHeaveSeconds, back});
+        }
         course.keys.push_back({stroke, back});
         course.keys.push_back({blow - 0.6f * kPictureSeconds, 2});
         last = blow;

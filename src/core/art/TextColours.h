@@ -2,7 +2,9 @@
 
 #include <string_view>
 
-/// Colours of single words, for rich text.
+#include "platform/Geometry.h"
+
+/// Colours of single words, for rich text, and of prices.
 namespace TextColours {
 
 // On the light boxes: what stays or suffices, and what changes or is missing.
@@ -10,5 +12,8 @@ inline constexpr std::string_view kBrown = "#60513E";
 inline constexpr std::string_view kRed = "#EB0000";
 /// On the dark cards of skills.
 inline constexpr std::string_view kYellow = "#FFD23C";
+
+/// On dark plates.
+inline constexpr Colour kAffordable{0.96f, 0.93f, 0.84f, 1}, kTooDear{1, 0.48f, 0.4f, 1};
 
 }  // namespace TextColours

@@ -9,12 +9,18 @@ namespace {
 constexpr float kFlyHeight = 0.08f;  // world units, as all lengths here
 constexpr float kLungeLength = 0.3f;
 constexpr float kCastHeight = 0.05f;
-constexpr float kCastGlow = 0.12f;                   // more makes bright figures a white spot
-constexpr float kBreath = 0.07f, kBreathOut = 0.3f;  // the second of the clip
+constexpr float kCastGlow = 0.12f;                  // more makes bright figures a white spot
+constexpr float kBreath = 0.1f, kBreathOut = 0.3f;  // the second of the clip
 constexpr float kCastLean = 4;
-constexpr float kTremble = 0.015f, kTrembles = 14;
+constexpr float kTremble = 0.03f, kTrembles = 14;
 
 constexpr float kPi = std::numbers::pi_v<float>;
+
+/// Takes a breath, and trembles with what it holds back.
+void WindUp(FigurePose& pose, float share, float way) {
+    pose.height = 1 + kBreath * way;
+    pose.shift.x += kTremble * way * way * std::sin(share * kTrembles * 2 * kPi);
+}
 
 }  // namespace
 
@@ -30,17 +36,15 @@ FigurePose PoseAt(FigureMove move, float share, float hitAt) {
             const float way = share < hitAt ? share / hitAt : (1 - share) / std::max(1 - hitAt, 0.01f);
             // All at once there, and slowly back.
             pose.shift.x = kLungeLength * (share < hitAt ? way * way * way * way : way * (2 - way));
+            if (share < hitAt) WindUp(pose, share, way);
             break;
         }
         case FigureMove::Cast: {
             const float rise = std::sin(share * kPi);
             pose.shift.y = kCastHeight * rise;
             pose.glow = kCastGlow * rise;
-            if (share < hitAt) {  // takes a breath, and trembles with what it holds back
-                const float way = share / hitAt;
-                pose.height = 1 + kBreath * way;
-                pose.lean = -kCastLean * way;
-                pose.shift.x = kTremble * way * way * std::sin(share * kTrembles * 2 * kPi);
+            if (share < hitAt) {
+                WindUp(pose, share, share / hitAt);
             } else {
                 const float out = std::max(std::min(kBreathOut, 1 - hitAt), 0.01f);
                 const float left = std::max(1 - (share - hitAt) / out, 0.0f);

@@ -23,7 +23,6 @@ namespace {
 
 constexpr std::string_view kOpening = "Druvan_Level_Up_Animation_01";
 constexpr std::string_view kClosing = "Druvan_Level_Up_Animation_02";
-constexpr const char* kRulerZoom = "400";
 constexpr float kNightSeconds = 0.2f;
 constexpr float kMaskWidth = 644, kMaskHeight = 389, kMaskSwing = 411;
 constexpr float kRewardsSeconds = 0.88f;  // until the level has been seen
@@ -50,12 +49,7 @@ void DruvanLevelUpAnimation::SetDruvanLevelUpAnimationInfo(const RulerLevelUp& l
     // What was closed just before would shine through for a moment.
     Night->alpha = 0;
     Tween::Alpha(*Night, 1, kNightSeconds).OnRealTime();
-    Ruler->DestroyChildren();
-    Templates::Create("screen-figure", *Ruler,
-                      {{"figure", fmt::format("ruler/{}", DataStorageHandler::GetKingCostumeId())},
-                       {"zoom", kRulerZoom},
-                       {"shadow", "#FFFFFF00"},
-                       {"graph", "rising"}});
+    Ruler->figure = fmt::format("ruler/{}", DataStorageHandler::GetKingCostumeId());
     DruvanLevelText->text = std::to_string(levelUp.level);
     SetGetItem(levelUp.rewards);
     SoundBase::PlaySound(SoundBase::SummonBookRankUp);

@@ -14,8 +14,8 @@ public:
     /// What moves; nothing else is seen.
     Ref<Animator> LevelUpAnimation;
     Ref<AlphaGroup> Night;
-    /// Where he stands, in what he wears.
-    Ref<SceneObject> Ruler;
+    /// In what he wears.
+    Ref<Animator> Ruler;
     Ref<Text> DruvanLevelText;
     /// Opens downward over the rewards.
     Ref<SceneObject> GetItemMask;

@@ -9,11 +9,19 @@
 
 SCENE_COMPONENT(HammerSlot, ItemIcon, ItemName, ItemQuantity, SelectMask, NowPersonality, Btn_Selected)
 
+namespace {
+
+constexpr float kNoneLeft = 0.45f;
+
+}  // namespace
+
 void HammerSlot::SetHammer(int item, bool isNowPersonality) {
     ItemID = item;
     ItemIcon->picture = InventoryManager::GetIcon(item);
     ItemName->text = Hammers::PersonalityName(item);
-    ItemQuantity->text = std::to_string(DataStorageHandler::GetItemValue(item));
+    const int owned = DataStorageHandler::GetItemValue(item);
+    ItemIcon->colour.a = owned > 0 || isNowPersonality ? 1 : kNoneLeft;
+    ItemQuantity->text = std::to_string(owned);
     NowPersonality->SetShown(isNowPersonality);
     Get<Button>()->interactable = !isNowPersonality;
 }

@@ -4,6 +4,7 @@
 
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
+#include "core/art/TextColours.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
@@ -28,7 +29,6 @@ SCENE_COMPONENT(SkillLevelingUp, Popup, Flare, SkillIcon, SkillName, SkillLevel_
 
 namespace {
 
-constexpr Colour kAffordable{0.96f, 0.93f, 0.84f, 1}, kTooDear{1, 0.48f, 0.4f, 1};
 constexpr float kLightZoom = 130;
 constexpr float kIconScale = 1.5f, kIconSeconds = 0.5f;
 constexpr float kTextDelaySeconds = 0.29f, kTextSeconds = 0.15f;
@@ -83,7 +83,7 @@ void SkillLevelingUp::SetSkillInfo() {
     MonsterShard->picture = BaseData->SpriteAddress;
     const int price = GrowthRules::CheckSkillLevelUp(level);
     NeedSkillPoint->text = std::to_string(price);
-    NeedSkillPoint->colour = price <= Shards() ? kAffordable : kTooDear;
+    NeedSkillPoint->colour = price <= Shards() ? TextColours::kAffordable : TextColours::kTooDear;
     TotalSkillPoint->text = Terms::Fill("Monsters/OwnedShards", "xx", std::to_string(Shards()));
 }
 

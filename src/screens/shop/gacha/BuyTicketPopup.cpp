@@ -1,5 +1,6 @@
 #include "screens/shop/gacha/BuyTicketPopup.h"
 
+#include "core/art/TextColours.h"
 #include "core/popups/PopupMotion.h"
 #include "core/state/Values.h"
 #include "shop/gacha/ReadCoinGachaCSV.h"
@@ -10,8 +11,9 @@ SCENE_COMPONENT(BuyTicketPopup, Panel, Content, GachaCostText, Discount, GachaOr
 void BuyTicketPopup::Open(const Offer& offer, std::function<void()> accepted) {
     yes = std::move(accepted);
     Content->text = Terms::Fill("GachaScene/GachaScene_BuyTicketContent", "xx", std::to_string(offer.missing));
-    const char* price = DataStorageHandler::GetCurrencyDiamond() < offer.Price() ? "<color=#FF7466>{}</color>" : "{}";
-    GachaCostText->text = fmt::format(fmt::runtime(price), offer.Price());
+    GachaCostText->text = std::to_string(offer.Price());
+    GachaCostText->colour =
+        offer.Price() <= DataStorageHandler::GetCurrencyDiamond() ? TextColours::kAffordable : TextColours::kTooDear;
     Discount->SetShown(offer.ticketPrice != ReadCoinGachaCSV::kFullPrice);
     GachaOriginalPrice->text = fmt::format(" {} ", offer.missing * ReadCoinGachaCSV::kFullPrice);
     GachaDiscountText->text =

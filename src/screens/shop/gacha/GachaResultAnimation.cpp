@@ -49,7 +49,7 @@ constexpr float kSpectatorWidth = 290, kCrowdWidth = 1000;
 constexpr float kDustZoom = 200, kConfettiZoom = 620;
 constexpr float kAudienceSitsSeconds = 0.25f, kSeat = -85;  // only hats and horns show below a card
 constexpr float kBehindBench = -420;
-constexpr float kAsideSeconds = 0.35f, kBesideOk = 235, kEndOfBench = 495;
+constexpr float kAsideSeconds = 0.35f, kBesideOk = 380;
 constexpr float kSmallestFlare = 0.35f, kFlareOfAStar = 0.15f;
 
 }  // namespace
@@ -171,17 +171,14 @@ void GachaResultAnimation::OfferOk(SceneObject& button, float seconds) {
 }
 
 void GachaResultAnimation::MakeRoomForOk() {
-    const auto count = static_cast<int>(Audience->ChildCount()), half = count / 2;
-    for (int i = 0; i < count; ++i) {
-        SceneObject& spectator = Audience->Child(static_cast<std::size_t>(i));
-        const int fromEnd = std::min(i, count - 1 - i);
-        if (fromEnd == half) {
-            Tween::PositionY(spectator, kBehindBench, kAsideSeconds);  // nobody else is in the middle
-            continue;
-        }
-        const float share = (static_cast<float>(fromEnd) + 0.5f) / static_cast<float>(half);
-        const float place = kEndOfBench + (kBesideOk - kEndOfBench) * share;
-        Tween::PositionX(spectator, i < half ? -place : place, kAsideSeconds).Ease(Ease::OutCubic);
+    const std::size_t count = Audience->ChildCount();
+    for (std::size_t i = 0; i < count; ++i) {
+        SceneObject& spectator = Audience->Child(i);
+        // There is room for one on each side.
+        if (i > 0 && i + 1 < count)
+            Tween::PositionY(spectator, kBehindBench, kAsideSeconds);
+        else
+            Tween::PositionX(spectator, i == 0 ? -kBesideOk : kBesideOk, kAsideSeconds).Ease(Ease::OutCubic);
     }
 }
 
