@@ -29,28 +29,28 @@ constexpr float kStillLit = 0.75f;  // from there lightning leaves soot
 constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
 constexpr float kCalmerInACrowd = 0.35f;
 // How it carries itself on its way.
-constexpr float kHeed = 12;                          // a second: how soon it feels another way
-constexpr float kFastest = 6;                        // world units a second: who is quicker was put there
-constexpr float kSlowest = 0.35f, kQuickest = 2.2f;  // of the usual pace
-constexpr float kSlowestGallop = 0.8f;               // the same: slower it would hang in the air
-constexpr float kStanding = 0.2f;                    // world units a second: who is slower doesn't get on
-constexpr float kPatience = 0.15f;                   // seconds: so long it walks on the spot
-constexpr float kAim = 25, kBeastAim = 14;           // degrees: long bodies soon seem to fall
-constexpr float kAiming = 12;                        // a second: how soon it has aimed
-constexpr float kLunge = 0.35f;                      // of its height
-constexpr float kAtArmsLength = 0.8f;                // of the room that two need side by side
-constexpr float kDodge = -0.7f;                      // against the force of a blow
+constexpr float kHeed = 12;                             // a second: how soon it feels another way
+constexpr float kFastest = 6;                           // world units a second: who is quicker was put there
+constexpr float kSlowest = 0.35f, kQuickest = 2.2f;     // of the usual pace
+constexpr float kSlowestGallop = 0.8f;                  // the same: slower it would hang in the air
+constexpr float kStanding = 0.2f;                       // world units a second: who is slower doesn't get on
+constexpr float kPatience = 0.15f;                      // seconds: so long it walks on the spot
+constexpr float kAim = 25, kShot = 45, kBeastAim = 14;  // degrees: long bodies soon seem to fall
+constexpr float kAiming = 12;                           // a second: how soon it has aimed
+constexpr float kLunge = 0.35f;                         // of its height
+constexpr float kAtArmsLength = 0.8f;                   // of the room that two need side by side
+constexpr float kDodge = -0.7f;                         // against the force of a blow
 // Who turns looks back first, and its body follows with a hop. A long neck would fold up: beasts only hop.
 constexpr float kTurnSeconds = 0.15f;
-constexpr float kNarrow = 0.2f, kHop = 0.12f;  // of its width and height
+constexpr float kNarrow = 0.12f, kHop = 0.08f;  // of its width and height
 // Who goes up or down the room hops from one foot to the other.
 constexpr float kSlanted = 0.45f, kUpright = 0.85f;    // the sine of its way: there it begins, and is all hops
 constexpr float kLeastWaddle = 0.05f;                  // of a full one
 constexpr float kHopping = 0.4f;                       // the same: from there its legs hop, too
 constexpr float kHopLength = 0.3f;                     // of its height
 constexpr float kFewestHops = 2.5f, kMostHops = 4.5f;  // a second
-constexpr float kHopHeight = 0.14f;                    // of its height
-constexpr float kRock = 9;                             // degrees
+constexpr float kHopHeight = 0.08f;                    // of its height
+constexpr float kRock = 7;                             // degrees
 constexpr float kLanded = 0.4f;                        // of the height of a hop: below it both feet are down
 constexpr float kLandingSquash = 0.09f;
 constexpr float kHopDust = 0.9f;
@@ -135,7 +135,7 @@ float CharacterFigure::Aim() const {
     if (!victim || isBoss || !IsAnimatorObjectPlayingSpecificAnimation("attack")) return 0;
     const Vec2 way = victim->Figure.Body().Centre() - Body().Centre() - lunge;
     const float up = std::atan2(way.y, std::abs(way.x)) * 180 / std::numbers::pi_v<float>;
-    const float most = isBeast ? kBeastAim : kAim;
+    const float most = isBeast ? kBeastAim : shoots ? kShot : kAim;
     return std::clamp(up, -most, most);
 }
 

@@ -36,16 +36,18 @@ constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
-constexpr float kQuietMonster = 0.06f;
-constexpr float kQuietHero = 0.14f;
+constexpr float kQuietMonster = 0.4f;      // against heroes: they are few
+constexpr float kDim = 0.3f;               // the light that the quietest lack
+constexpr float kLeastMark = 0.35f;        // what is left of their discs
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
-constexpr float kWakeSpeed = 4, kCalmSpeed = 0.1f;  // a second
+constexpr float kWakeSpeed = 6, kCalmSpeed = 0.7f;  // a second
 constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.82f;
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.75f;                      // of whom the rules make smaller than that
 constexpr float kLeastSize = 1.15f;                       // world units: who is drawn smaller doesn't shrink in a crowd
 constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at most so much larger
+constexpr float kArrivalSeconds = 0.1f;                   // until then it takes the size that fits the crowd
 constexpr float kShrinkSpeed = 0.15f;                     // a second
 constexpr float kSoot = 0.45f, kSootSeconds = 0.7f;
 constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes many
@@ -391,10 +393,11 @@ bool CharacterFigure::IsOnCircle() const {
 
 void CharacterFigure::MarkGround() {
     const float opacity = flight == Flight::None ? rim->colour.a : 0;
-    ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(IsOnCircle() ? 0 : kGround * opacity);
+    ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim)
+                         .WithAlpha(IsOnCircle() ? 0 : kGround * opacity * std::lerp(kLeastMark, 1.0f, presence));
     sign->order = body->order + 1;
     sign->flip = side < 0;  // the disc is mirrored with its fighter
-    sign->colour.a = opacity;
+    sign->colour.a = opacity * presence;
 }
 
 void CharacterFigure::UpdateLook() {
@@ -407,17 +410,18 @@ void CharacterFigure::UpdateLook() {
 
 void CharacterFigure::Update() {
     if (!body) return;
-    const float quiet =
-        IsStriking() || isSelected || HurledTo() ? 0 : Hush * (self.IsMonster() ? kQuietMonster : kQuietHero);
+    const float quiet = IsStriking() || isSelected || HurledTo() ? 0 : Hush * (self.IsMonster() ? kQuietMonster : 1);
     // Slowly, so that it stays bright from blow to blow.
     presence += std::clamp(1 - quiet - presence, -kCalmSpeed * Time::Delta(), kWakeSpeed * Time::Delta());
-    const float scale = stance->Scale().x, shrink = kShrinkSpeed * Time::Delta();
+    sinceArrival += Time::Delta();
+    const float scale = stance->Scale().x;
+    const float shrink = sinceArrival < kArrivalSeconds ? 1 : kShrinkSpeed * Time::Delta();
     const float change = std::clamp(DrawnScale() - scale, -shrink, shrink);
     stance->SetScale(self.TriggeringMovingSkill ? 1 : scale + change);  // who charges hits whom it touches
     soot = std::max(soot - Time::Delta() / kSootSeconds, 0.0f);
     conjuring = std::max(conjuring - Time::Delta(), 0.0f);
     lying = std::max(lying - Time::Delta(), 0.0f);
-    const float light = presence * (1 - kSoot * soot * soot);
+    const float light = std::lerp(1 - kDim, 1.0f, presence) * (1 - kSoot * soot * soot);
     body->colour = (tint * tone * Colour{light, light, light, 1}).WithAlpha(body->colour.a);
     // Who lies there hides nobody who still fights.
     const bool lies = self.baseAbility.Healthpoint() <= 0 && sinceBlow > kFallSeconds;

@@ -194,7 +194,8 @@ private:
     float side = 1;                    ///< 1: it looks where it was drawn to look, -1: the other way
     float wantedSide = 1, turned = 1;  ///< the side that it turns to, and which share of the turn is done
     float presence = 1;
-    Colour tone;  ///< tells it from its twins
+    float sinceArrival = 0;  ///< seconds
+    Colour tone;             ///< tells it from its twins
     bool isBoss = false;
     float soot = 0;       ///< 0 to 1
     float conjuring = 0;  ///< seconds left

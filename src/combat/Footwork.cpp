@@ -337,7 +337,7 @@ void Footwork::OnFrame() {
         if (!stand.fighter->IsAlive()) continue;
         CharacterFigure& figure = stand.fighter->Figure;
         const Vec2 place = stand.place;
-        figure.Crowd = PlayState::Allows(Play::Act) ? crowd : 0;
+        figure.Crowd = crowd;
         figure.Hush = isFight ? figure.Crowd : 0;
         if (Fights(*stand.fighter)) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.Stance()->WorldPosition();

@@ -73,6 +73,13 @@ struct Use {
     Use* outer = nullptr;
     SceneObject* top = nullptr;
     SceneObject* slot = nullptr;  // where the children of an instance go
+    std::vector<SceneObject*> placed;
+
+    /// What stands in the file itself comes before what its templates hold.
+    SceneObject* Find(std::string_view name) const {
+        const auto found = std::ranges::find(placed, name, &SceneObject::name);
+        return found != placed.end() ? *found : top->FindBelow(name);
+    }
 
     /// The text with each {name} replaced.
     std::string Fill(std::string_view text) const {
@@ -94,8 +101,8 @@ struct Use {
 class Builder {
 public:
     void BuildScene(const Document& document, SceneObject& root) {
-        Use& use =
-            uses.emplace_back(document, std::map<std::string, std::string, std::less<>>(), nullptr, &root, nullptr);
+        Use& use = uses.emplace_back(document);
+        use.top = &root;
         const pugi::xml_node scene = document.xml.child("scene");
         At(use, scene, [&] {
             if (!scene) throw FileError("a scene file begins with <scene>");
@@ -106,8 +113,8 @@ public:
     Use& BuildTemplate(std::string_view name, SceneObject& parent, const Templates::Values& values, Use* outer) {
         const Document& document = Open("templates", name);
         const pugi::xml_node head = document.xml.child("template");
-        Use& use =
-            uses.emplace_back(document, std::map<std::string, std::string, std::less<>>(), outer, nullptr, nullptr);
+        Use& use = uses.emplace_back(document);
+        use.outer = outer;
         for (const pugi::xml_attribute attribute : head.attributes()) use.values[attribute.name()] = attribute.value();
         for (const auto& [key, value] : values) {
             if (!use.values.contains(key)) throw FileError(fmt::format("{} takes no {}", name, key));
@@ -138,7 +145,7 @@ private:
             const std::size_t slash = path.find('/');
             const std::string_view name = path.substr(0, slash);
             for (const Use* from = &use; from; from = from->outer) {
-                SceneObject* found = from->top->name == name ? from->top : from->top->FindBelow(name);
+                SceneObject* found = from->Find(name);
                 if (found && slash != std::string_view::npos) found = found->Find(path.substr(slash + 1));
                 if (found) return *found;
             }
@@ -245,6 +252,7 @@ private:
     }
 
     void Place(const Placement& placement, Use& use, pugi::xml_node element, SceneObject& object) {
+        use.placed.push_back(&object);
         Context context(*this, use, element, object);
         placement.ApplyTo(object, context);
     }

@@ -107,12 +107,13 @@ TEST_F(SceneFileTest, BuildsObjectsFieldsReferencesAndTemplates) {
     Write("scenes/Tower.xml", R"xml(<scene>
   <object name="Shell"><Shell/></object>
   <object name="Captain" size="100 100">
-    <Guard mood="Angry" friends="#Left #Right" alarm="Guard.Btn_Hear(7)" helper="room-guard"/>
+    <Guard mood="Angry" friends="#Left #Right" door="#Hand" alarm="Guard.Btn_Hear(7)" helper="room-guard"/>
     <object name="Cellar" hidden="true"><Guard/></object>
   </object>
   <room-guard name="Left" door="#Gate" at="5 6"/>
   <room-guard name="Right" strength="9" size="30 40"><object name="Sword"/></room-guard>
   <object name="Gate"/>
+  <object name="Hand"/>
 </scene>)xml");
     Scenes::Load("Tower");
     EXPECT_EQ(Scenes::Find("Captain"), nullptr) << "the load waits for the end of the frame";
@@ -123,6 +124,7 @@ TEST_F(SceneFileTest, BuildsObjectsFieldsReferencesAndTemplates) {
     EXPECT_EQ(captain.mood, Mood::Angry);
     EXPECT_EQ(captain.friends[1]->strength, 9);
     EXPECT_EQ(captain.friends[0]->door->name, "Gate");
+    EXPECT_EQ(captain.door->Parent(), captain.Object().Parent()) << "the file's own, not that of a guard before it";
     EXPECT_EQ(Scenes::Find("Left")->Position(), (Vec2{5, 6}));
     EXPECT_NE(Scenes::Find("Right/Hand/Sword"), nullptr);
     captain.alarm[0]();

@@ -1,7 +1,5 @@
 #include "screens/ruler/treasures/TreasureSlot.h"
 
-#include <fmt/format.h>
-
 #include <array>
 
 #include "core/records/Treasure.h"
@@ -10,10 +8,12 @@
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 
-SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, PieceBar, TreasureQuantityText, CanRise,
+SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Rim, Level, LevelText, PieceBar, TreasureQuantityText, CanRise,
                 EquipingText, Btn_OpenSlot)
 
 namespace {
+
+constexpr Colour kNotOwned{0.2f, 0.17f, 0.28f, 1};
 
 /// The walls behind those that the ruler doesn't own, so that neighbours differ.
 constexpr std::array kWalls = {Colour{0.45f, 0.72f, 0.95f, 1}, Colour{0.98f, 0.56f, 0.54f, 1},
@@ -26,8 +26,10 @@ constexpr std::array kWalls = {Colour{0.45f, 0.72f, 0.95f, 1}, Colour{0.98f, 0.5
 void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
     const bool isBright = treasure.level >= 0 || treasure.CanRise();
-    TreasureImage->picture =
-        isBright ? OwnedTreasure::Icon(TreasureID) : Picture(fmt::format("silhouette/{}", TreasureID));
+    TreasureImage->picture = OwnedTreasure::Icon(TreasureID);
+    TreasureImage->colour = isBright ? Colour() : kNotOwned;
+    Rim->picture = TreasureImage->picture.Variant("thin-outline");
+    Rim->Object().SetShown(!isBright);
     Get<Image>()->picture = isBright ? "ui/niche" : "ui/niche-dark";
     Get<Image>()->colour = isBright ? Colour() : kWalls[static_cast<std::size_t>(TreasureID) % kWalls.size()];
     Level->SetShown(treasure.level > 0);

@@ -12,6 +12,8 @@ class TreasureSlot : public Component {
 public:
     int TreasureID = 0;
     Ref<Image> TreasureImage;
+    /// Light around those that the ruler doesn't own.
+    Ref<Image> Rim;
     Ref<SceneObject> Level;
     Ref<Text> LevelText;
     Ref<Slider> PieceBar;
