@@ -39,6 +39,7 @@ constexpr float kLongestStep = 0.8f;   // to strike: further it would run throug
 constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
 constexpr float kInReach = 0.8f;       // of the room that two need: from there a blow is seen to hit
 constexpr float kHoldsGround = 0.35f;  // of a push between who fights hand to hand and who waits
+constexpr float kBossGives = 0.2f;     // the same, to who has a wall at his back
 constexpr float kFew = 6, kMany = 14;  // fighters
 
 struct Stand {
@@ -67,7 +68,7 @@ Vec2 SizeOf(const CharacterCore& fighter) {
     return fighter.Figure.Body().size * kElbowRoom;
 }
 
-/// A boss makes room for nobody but his own opponent.
+/// A boss makes little room for anybody but his own opponent.
 bool KeepsGround(const Stand& stand, const Stand& other) {
     return stand.fighter->Figure.IsBoss() && !other.fighter->Figure.IsBoss() && stand.opponent != other.fighter;
 }
@@ -78,8 +79,8 @@ float ShareOfPush(const Stand& one, const Stand& other) {
     if (one.fighter->IsAlive() != other.fighter->IsAlive()) return one.fighter->IsAlive() ? 1 : 0;
     if (one.fighter->Figure.HurledTo()) return 0;
     if (other.fighter->Figure.HurledTo()) return 1;
-    if (KeepsGround(one, other)) return 0;
-    if (KeepsGround(other, one)) return 1;
+    if (KeepsGround(one, other)) return kBossGives;
+    if (KeepsGround(other, one)) return 1 - kBossGives;
     if (!one.opponent == !other.opponent) return 0.5f;
     return one.opponent ? kHoldsGround : 1 - kHoldsGround;
 }

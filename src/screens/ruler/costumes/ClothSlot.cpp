@@ -11,6 +11,12 @@
 
 SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, Frame, Lock, EquipingText, Btn_OpenPopup)
 
+namespace {
+
+constexpr Colour kNotOwned{0.84f, 0.84f, 0.95f, 1};
+
+}  // namespace
+
 bool ClothSlot::IsEquip() const {
     return DataStorageHandler::GetKingCostumeId() == ClothID;
 }
@@ -19,6 +25,7 @@ void ClothSlot::ShowCloth() {
     ClothIcon->picture = FigureTable::Find(fmt::format("ruler/{}", ClothID))->standing;
     const bool isOwned = DataStorageHandler::GetItemValue(ClothID) > 0;
     Get<Image>()->picture = fmt::format("ui/wardrobe-{}", ClothID);
+    Get<Image>()->colour = ClothIcon->colour = isOwned ? Colour() : kNotOwned;
     Frame->picture = isOwned ? "ui/dressing" : "ui/dressing-shadow";
     Lock->SetShown(!isOwned);
     EquipingText->SetShown(IsEquip());
