@@ -35,7 +35,7 @@ constexpr float kSlowest = 0.35f, kQuickest = 2.2f;     // of the usual pace
 constexpr float kSlowestGallop = 0.8f;                  // the same: slower it would hang in the air
 constexpr float kStanding = 0.2f;                       // world units a second: who is slower doesn't get on
 constexpr float kPatience = 0.15f;                      // seconds: so long it walks on the spot
-constexpr float kAim = 25, kShot = 45, kBeastAim = 14;  // degrees: long bodies soon seem to fall
+constexpr float kAim = 25, kShot = 30, kBeastAim = 14;  // degrees: long bodies soon seem to fall
 constexpr float kAiming = 12;                           // a second: how soon it has aimed
 constexpr float kLunge = 0.35f;                         // of its height
 constexpr float kAtArmsLength = 0.8f;                   // of the room that two need side by side
@@ -47,6 +47,7 @@ constexpr float kNarrow = 0.12f, kHop = 0.08f;  // of its width and height
 constexpr float kSlanted = 0.45f, kUpright = 0.85f;    // the sine of its way: there it begins, and is all hops
 constexpr float kLeastWaddle = 0.05f;                  // of a full one
 constexpr float kHopping = 0.4f;                       // the same: from there its legs hop, too
+constexpr float kHopsFrom = 0.8f;                      // world units a second
 constexpr float kHopLength = 0.3f;                     // of its height
 constexpr float kFewestHops = 2.5f, kMostHops = 4.5f;  // a second
 constexpr float kHopHeight = 0.08f;                    // of its height
@@ -124,7 +125,8 @@ Vec2 CharacterFigure::Lunge() const {
     const CharacterCore* victim = self.TargetCharacterCore.Get();
     if (!victim || shoots || isBoss || !IsStriking()) return {};
     const float apart = (Body().size.x + victim->Figure.Body().size.x) / 2 * kAtArmsLength;
-    const Vec2 way = victim->Figure.SeenFeet() - Vec2{Forward() * apart, 0} - SeenFeet();
+    const Vec2 there = victim->Figure.SeenFeet() + victim->Figure.lunge;  // or two who strike at once would cross
+    const Vec2 way = there - Vec2{Forward() * apart, 0} - SeenFeet();
     const float furthest = kLunge * Body().size.y;
     return way * (furthest / std::max(way.Length(), furthest));
 }
@@ -146,7 +148,7 @@ void CharacterFigure::Waddle() {
     const float pace = velocity.Length();
     const bool walks = IsAnimatorObjectPlayingSpecificAnimation("walk_idle") && held == 0 && !IsCarried();
     const float steep =
-        walks ? (std::abs(velocity.y) / std::max(pace, kStanding) - kSlanted) / (kUpright - kSlanted) : 0;
+        walks ? (std::abs(velocity.y) / std::max(pace, kHopsFrom) - kSlanted) / (kUpright - kSlanted) : 0;
     waddle += (std::clamp(steep, 0.0f, 1.0f) - waddle) * std::min(kHeed * Time::Delta(), 1.0f);
     if (waddle < kLeastWaddle) {
         hops = 0;

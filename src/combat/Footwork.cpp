@@ -26,7 +26,9 @@ constexpr float kOverTheEdge = 0.6f;   // the corners that walkers cut lie less 
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = 0.05f;  // above the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
-constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
+constexpr float kLeans = 0.6f;              // of its height
+constexpr float kBeforeFrontWall = -0.15f;  // from the middle of the heroes' row, which lies at the edge
+constexpr Vec2 kBeforeTheRuler{0, -0.5f};   // so that he can be seen
 constexpr int kRounds = 8, kStrikeRounds = 4;
 constexpr float kSpeed = 3;
 constexpr float kOutOfWalls = 5;       // the same, for who would stand in one
@@ -174,10 +176,11 @@ Vec2 InSquare(const GridSquare& square, Vec2 place, Room& room) {
         const GridSquare* next = room.GridSystem.GetSquare(square.Col + col, square.Row + row);
         return next && !next->IsWalkable() ? beforeWall + BesideWalls(room) : kHalfSquare;
     };
-    const float down = square.IsForHeroes ? 0 : reach(0, 1, kHalfSquare);  // their row lies at the edge
+    const float down = square.IsForHeroes ? kBeforeFrontWall : reach(0, 1, kHalfSquare);
+    const float up = std::max(reach(0, -1, kBeforeWall), -down);  // there may be a wall just above their row
     return {std::clamp(place.x, square.Position.x - reach(-1, 0, kHalfSquare),
                        square.Position.x + reach(1, 0, kHalfSquare)),
-            std::clamp(place.y, square.Position.y - down, square.Position.y + reach(0, -1, kBeforeWall))};
+            std::clamp(place.y, square.Position.y - down, square.Position.y + up)};
 }
 
 /// The nearest square of the free floor.
@@ -223,8 +226,10 @@ float HighestPlace(const CharacterCore& fighter, float rest, float reach, const 
     return std::min(rest + reach, std::max(std::min(std::max(floor, rest), ceiling), rest - reach));
 }
 
+/// Who is tall leans far.
 float EdgeFor(const CharacterFigure& figure) {
-    return std::max(CharacterFigure::kSideWalls - figure.SeenReach(), 0.0f);
+    const float reach = std::max(figure.SeenReach(), figure.Body().size.y * kLeans);
+    return std::max(CharacterFigure::kSideWalls - reach, 0.0f);
 }
 
 /// In view and not in a wall.
@@ -239,13 +244,19 @@ Vec2 Towards(Vec2 from, Vec2 to, float furthest) {
     return length > furthest ? Mix(from, to, furthest / length) : to;
 }
 
-/// Where it would stand if it were alone: what keeps it aside is gone, so it drifts back.
-Vec2 Return(const CharacterCore& fighter) {
+/// Where it would stand if it were alone.
+Vec2 Home(const CharacterCore& fighter) {
     if (const auto place = fighter.Figure.HurledTo()) return *place;
-    const Vec2 place = fighter.Position() + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
-    const Vec2 seen = fighter.Figure.Stance()->WorldPosition();
+    const Vec2 place = fighter.Position();
     if (Climbs(fighter)) return {place.x * kOffTheMiddle, place.y};
-    return Towards(seen, place, std::max(kReturn * Distance(seen, place), kLeastReturn));
+    return place + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
+}
+
+/// What keeps it aside is gone, so it drifts back.
+Vec2 Return(const Stand& stand, Room& room) {
+    if (stand.fighter->Figure.HurledTo() || Climbs(*stand.fighter)) return stand.place;
+    const Vec2 seen = stand.fighter->Figure.SeenFeet(), home = Limited(stand, room);
+    return Towards(seen, home, std::max(kReturn * Distance(seen, home), kLeastReturn));
 }
 
 bool Strikes(const CharacterCore& fighter) {
@@ -259,14 +270,16 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     }
     const Vec2 rest = fighter.Figure.HurledTo().value_or(fighter.Position()), reach = Reach(fighter);
     const float edge = EdgeFor(fighter.Figure);
-    return {&fighter,
-            SizeOf(fighter),
-            rest,
-            Return(fighter),
-            {std::clamp(rest.x - reach.x, -edge, edge), rest.y - reach.y},
-            {std::clamp(rest.x + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
-            HeedsWalls(fighter, room),
-            OpponentOf(fighter)};
+    Stand stand{&fighter,
+                SizeOf(fighter),
+                rest,
+                Home(fighter),
+                {std::clamp(rest.x - reach.x, -edge, edge), rest.y - reach.y},
+                {std::clamp(rest.x + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
+                HeedsWalls(fighter, room),
+                OpponentOf(fighter)};
+    stand.place = Return(stand, room);
+    return stand;
 }
 
 std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Room& room) {

@@ -370,6 +370,24 @@ TEST_F(Fight, ABlowPointsAtItsVictimAndNotIntoTheWall) {
         }
 }
 
+TEST_F(Fight, TwoWhoStrikeAtOnceDontRunIntoEachOther) {
+    BaseData brute = kBeast, soldier = kSoldier;
+    brute.HealthPoint = soldier.HealthPoint = 1e6f;
+    FightBench bench(1);
+    const CharacterCore& monster = bench.AddMonster(brute, {0, -4});
+    const CharacterCore& hero = bench.PutHero(soldier, {1, -4});
+    PutIdlers(bench, 12, {0, -6});  // a crowd keeps the two apart
+    float nearest = 9;
+    for (int frame = 0; frame < 600; frame++) {
+        bench.Run(1 / 60.0f);
+        if (!monster.Figure.IsStriking() || !hero.Figure.IsStriking() || monster.TargetCharacterCore != &hero) continue;
+        nearest = std::min(nearest,
+                           Distance(monster.Figure.Object()->WorldPosition(), hero.Figure.Object()->WorldPosition()));
+    }
+    EXPECT_GT(nearest, 0.8f);
+    EXPECT_LT(nearest, 3);
+}
+
 TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
     FightBench bench(1);
     const std::vector<CharacterCore*> heroes = PutIdlers(bench, 10, {1, -4});
@@ -407,6 +425,14 @@ TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
                 hero->SetPosition(hero->Position() + way * (0.02f / std::max(way.Length(), 0.02f)));
             }
         }
+}
+
+TEST_F(Fight, WhoBelongsBesideTheWallComesBackAllTheWay) {
+    FightBench bench(1);
+    const CharacterCore& hero = *PutIdlers(bench, 1, {3.75f, -5.25f}).front();
+    hero.Figure.Stance()->SetWorldPosition({3, -7.5f});
+    bench.Run(4);
+    EXPECT_LT(std::abs(hero.Figure.Aside().y), 0.3f);
 }
 
 TEST_F(Fight, WhomAWallPartsFromItsPlaceRunsAroundThatWall) {

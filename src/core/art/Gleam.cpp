@@ -12,9 +12,9 @@ namespace {
 
 using namespace PixelTools;
 
-constexpr float kEdge = 9, kHalo = 9;         // as wide are they, in the drawing's lengths
+constexpr float kEdge = 9, kHalo = 9;          // as wide are they, in the drawing's lengths
 constexpr float kHeads = 0.35f, kArms = 0.3f;  // as bright are their edges
-constexpr int kBright = 330;                  // red, green and blue of an eye's white
+constexpr int kBright = 330;                   // red, green and blue of an eye's white
 constexpr std::array<std::string_view, 9> kLimbs = {"arm", "other-arm", "staff",      "spear", "lance",
                                                     "gun", "claw",      "other-claw", "pull"};
 constexpr const char* kHead = "#ff0000";

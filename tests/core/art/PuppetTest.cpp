@@ -3,6 +3,7 @@
 
 #include <filesystem>
 #include <pugixml.hpp>
+#include <ranges>
 #include <set>
 
 #include "core/art/FigureDrawing.h"
@@ -10,10 +11,12 @@
 #include "core/art/Puppet.h"
 #include "platform/Folders.h"
 #include "platform/animation/Clip.h"
+#include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/draw/Retouch.h"
 #include "platform/draw/Sprite.h"
 #include "platform/text/Table.h"
+#include "protocol/Kinds.h"
 
 TEST(Puppet, TheWeaponIsDownWhenTheBlowCounts) {
     for (const Figure& figure : FigureTable::All()) {
@@ -50,6 +53,11 @@ TEST(FigureDrawing, EverybodyHasAFaceAndJointsThatMove) {
         }
     }
     for (const std::string& name : posed) EXPECT_TRUE(drawn.contains(name)) << "nobody has a joint \"" << name << '"';
+}
+
+TEST(FigureDrawing, EverybodyHasAPlaceInTheAlbum) {
+    for (const int monster : Kinds::Monsters() | std::views::keys)
+        EXPECT_TRUE(Pictures::Exists(fmt::format("ui/album-place-{}", monster))) << "nothing waits for No. " << monster;
 }
 
 TEST(FigureDrawing, AlsoWhoHasNoDrawingTakesRoom) {

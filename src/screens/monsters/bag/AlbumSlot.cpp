@@ -11,7 +11,6 @@ SCENE_COMPONENT(AlbumSlot, Frame, MonsterImage, Medal, IDText, Btn_OpenMonsterIn
 
 namespace {
 
-constexpr int kPlaces = 30;  // drawings of empty places in pencil, as many as are seen at once
 constexpr int kSilver = 5, kGold = 10;
 constexpr std::array kColours = {Colour{0.86f, 0.56f, 0.34f, 1}, Colour{0.84f, 0.9f, 1, 1}, Colour{1, 0.84f, 0.32f, 1}};
 
@@ -30,7 +29,7 @@ void AlbumSlot::SetAlbumSlot(int monster, int quantity) {
     Quantity = quantity;
     BaseData = BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster);
     IDText->text = fmt::format("No.{:03}", monster);
-    Get<Image>()->picture = fmt::format("ui/album-place-{}", monster % kPlaces + 1);
+    Get<Image>()->picture = fmt::format("ui/album-place-{}", monster);
     const bool isMet = quantity > 0 && !BaseData->SpriteAddress.empty();
     Frame->Object().SetShown(isMet);
     Medal->Object().SetShown(isMet);
