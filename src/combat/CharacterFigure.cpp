@@ -36,7 +36,7 @@ constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
-constexpr float kQuietMonster = 0.4f;      // against heroes: they are few
+constexpr float kQuietMonster = 0.1f;      // against heroes: they are few
 constexpr float kDim = 0.3f;               // the light that the quietest lack
 constexpr float kLeastMark = 0.35f;        // what is left of their discs
 constexpr float kTall = 1.8f, kShort = 1;  // world units
@@ -347,7 +347,8 @@ Colour CharacterFigure::RimColour() const {
     if (IsCasting() && GetAnimatorObjectsEnabling()) return kCastingRim.WithAlpha(Calm());
     const HealthBar* bar = self.HealthCalculatingHandler.Bar();
     if (bar && bar->Alarms()) return kDyingRim;
-    return (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(presence * kCalmRim);
+    if (self.IsMonster()) return kMonsterRim.WithAlpha(presence * std::lerp(kCalmRim, 1.0f, Crowd));  // they are few
+    return kHeroRim.WithAlpha(presence * kCalmRim);
 }
 
 void CharacterFigure::ShowCasting(float brightness) {
