@@ -393,12 +393,11 @@ bool CharacterFigure::IsOnCircle() const {
 }
 
 void CharacterFigure::MarkGround() {
-    const float opacity = flight == Flight::None ? rim->colour.a : 0;
-    ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim)
-                         .WithAlpha(IsOnCircle() ? 0 : kGround * opacity * std::lerp(kLeastMark, 1.0f, presence));
+    const float opacity = flight == Flight::None ? rim->colour.a * std::lerp(kLeastMark, 1.0f, presence) : 0;
+    ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(IsOnCircle() ? 0 : kGround * opacity);
     sign->order = body->order + 1;
     sign->flip = side < 0;  // the disc is mirrored with its fighter
-    sign->colour.a = opacity * presence;
+    sign->colour.a = opacity;
 }
 
 void CharacterFigure::UpdateLook() {

@@ -41,7 +41,7 @@ constexpr float kLongestStep = 0.8f;   // to strike: further it would run throug
 constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
 constexpr float kInReach = 0.8f;       // of the room that two need: from there a blow is seen to hit
 constexpr float kHoldsGround = 0.35f;  // of a push between who fights hand to hand and who waits
-constexpr float kBossGives = 0.2f;     // the same, to who has a wall at his back
+constexpr float kBossGives = 0.2f;     // the same, from others: who has a wall at his back finds room
 constexpr float kFew = 6, kMany = 14;  // fighters
 
 struct Stand {

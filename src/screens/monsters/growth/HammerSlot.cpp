@@ -11,7 +11,7 @@ SCENE_COMPONENT(HammerSlot, ItemIcon, ItemName, ItemQuantity, SelectMask, NowPer
 
 namespace {
 
-constexpr float kNoneLeft = 0.45f;
+constexpr float kOfNoUse = 0.45f, kItsWords = 0.7f;
 
 }  // namespace
 
@@ -20,7 +20,8 @@ void HammerSlot::SetHammer(int item, bool isNowPersonality) {
     ItemIcon->picture = InventoryManager::GetIcon(item);
     ItemName->text = Hammers::PersonalityName(item);
     const int owned = DataStorageHandler::GetItemValue(item);
-    ItemIcon->colour.a = owned > 0 || isNowPersonality ? 1 : kNoneLeft;
+    ItemIcon->colour.a = owned > 0 && !isNowPersonality ? 1 : kOfNoUse;
+    ItemName->colour.a = ItemQuantity->colour.a = isNowPersonality ? kItsWords : 1;
     ItemQuantity->text = std::to_string(owned);
     NowPersonality->SetShown(isNowPersonality);
     Get<Button>()->interactable = !isNowPersonality;

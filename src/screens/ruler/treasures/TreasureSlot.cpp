@@ -8,28 +8,26 @@
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 
-SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Rim, Level, LevelText, PieceBar, TreasureQuantityText, CanRise,
+SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, PieceBar, TreasureQuantityText, CanRise,
                 EquipingText, Btn_OpenSlot)
 
 namespace {
 
-constexpr Colour kNotOwned{0.2f, 0.17f, 0.28f, 1};
+constexpr Colour kNotOwned{0.74f, 0.71f, 0.84f, 1};
 
 /// The walls behind those that the ruler doesn't own, so that neighbours differ.
-constexpr std::array kWalls = {Colour{0.45f, 0.72f, 0.95f, 1}, Colour{0.98f, 0.56f, 0.54f, 1},
-                               Colour{0.54f, 0.8f, 0.52f, 1},  Colour{0.74f, 0.55f, 1, 1},
-                               Colour{1, 0.74f, 0.46f, 1},     Colour{0.5f, 0.6f, 1, 1},
-                               Colour{1, 0.53f, 0.76f, 1}};
+constexpr std::array kWalls = {Colour{0.55f, 0.75f, 0.88f, 1}, Colour{0.9f, 0.64f, 0.62f, 1},
+                               Colour{0.64f, 0.78f, 0.6f, 1},  Colour{0.76f, 0.62f, 0.94f, 1},
+                               Colour{0.92f, 0.75f, 0.56f, 1}, Colour{0.6f, 0.67f, 0.98f, 1},
+                               Colour{0.92f, 0.62f, 0.78f, 1}};
 
 }  // namespace
 
 void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
-    const bool isBright = treasure.level >= 0 || treasure.CanRise();
     TreasureImage->picture = OwnedTreasure::Icon(TreasureID);
+    const bool isBright = treasure.level >= 0 || treasure.CanRise();
     TreasureImage->colour = isBright ? Colour() : kNotOwned;
-    Rim->picture = TreasureImage->picture.Variant("thin-outline");
-    Rim->Object().SetShown(!isBright);
     Get<Image>()->picture = isBright ? "ui/niche" : "ui/niche-dark";
     Get<Image>()->colour = isBright ? Colour() : kWalls[static_cast<std::size_t>(TreasureID) % kWalls.size()];
     Level->SetShown(treasure.level > 0);

@@ -12,8 +12,6 @@ class TreasureSlot : public Component {
 public:
     int TreasureID = 0;
     Ref<Image> TreasureImage;
-    /// Light around those that the ruler doesn't own.
-    Ref<Image> Rim;
     Ref<SceneObject> Level;
     Ref<Text> LevelText;
     Ref<Slider> PieceBar;
