@@ -38,7 +38,7 @@ constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
 constexpr float kQuietMonster = 0.1f;      // against heroes: they are few
 constexpr float kDim = 0.3f;               // the light that the quietest lack
-constexpr float kLeastMark = 0.35f;        // what is left of their discs
+constexpr float kLeastMark = 0.35f;        // what is left of their discs and signs
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.7f;  // a second

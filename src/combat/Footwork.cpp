@@ -350,13 +350,11 @@ void Footwork::OnFrame() {
     for (const Stand& stand : stands) {
         if (!stand.fighter->IsAlive()) continue;
         CharacterFigure& figure = stand.fighter->Figure;
-        const Vec2 place = stand.place;
         figure.Crowd = crowd;
-        figure.Hush = isFight ? figure.Crowd : 0;
+        figure.Hush = isFight ? crowd : 0;
         if (Fights(*stand.fighter)) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.Stance()->WorldPosition();
         // No further than it has to: whole steps would make it tremble while it walks.
-        const Vec2 to = Mix(place, seen, kAtEase / std::max(kAtEase, Distance(place, seen)));
-        Step(stand, to, room);
+        Step(stand, Mix(stand.place, seen, kAtEase / std::max(kAtEase, Distance(stand.place, seen))), room);
     }
 }
