@@ -4,7 +4,6 @@
 #include <cmath>
 #include <numbers>
 #include <optional>
-#include <utility>
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
@@ -28,33 +27,12 @@ constexpr float kFlash = 0.9f;
 constexpr float kStillLit = 0.75f;  // from there lightning leaves soot
 constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
 constexpr float kCalmerInACrowd = 0.35f;
-// How it carries itself on its way.
-constexpr float kHeed = 12;                             // a second: how soon it feels another way
-constexpr float kFastest = 6;                           // world units a second: who is quicker was put there
-constexpr float kSlowest = 0.35f, kQuickest = 2.2f;     // of the usual pace
-constexpr float kSlowestGallop = 0.8f;                  // the same: slower it would hang in the air
-constexpr float kStanding = 0.2f;                       // world units a second: who is slower doesn't get on
-constexpr float kPatience = 0.15f;                      // seconds: so long it walks on the spot
-constexpr float kAim = 25, kShot = 30, kBeastAim = 14;  // degrees: long bodies soon seem to fall
-constexpr float kAiming = 12;                           // a second: how soon it has aimed
-constexpr float kLunge = 0.35f;                         // of its height
-constexpr float kAtArmsLength = 0.8f;                   // of the room that two need side by side
-constexpr float kDodge = -0.7f;                         // against the force of a blow
-// Who turns looks back first, and its body follows with a hop. A long neck would fold up: beasts only hop.
-constexpr float kTurnSeconds = 0.15f;
-constexpr float kNarrow = 0.12f, kHop = 0.08f;  // of its width and height
-// Who goes up or down the room hops from one foot to the other.
-constexpr float kSlanted = 0.45f, kUpright = 0.85f;    // the sine of its way: there it begins, and is all hops
-constexpr float kLeastWaddle = 0.05f;                  // of a full one
-constexpr float kHopping = 0.4f;                       // the same: from there its legs hop, too
-constexpr float kHopsFrom = 0.8f;                      // world units a second
-constexpr float kHopLength = 0.3f;                     // of its height
-constexpr float kFewestHops = 2.5f, kMostHops = 4.5f;  // a second
-constexpr float kHopHeight = 0.08f;                    // of its height
-constexpr float kRock = 7;                             // degrees
-constexpr float kLanded = 0.4f;                        // of the height of a hop: below it both feet are down
-constexpr float kLandingSquash = 0.09f;
-constexpr float kHopDust = 0.9f;
+constexpr float kPatience = 0.15f;     // seconds: so long it walks on the spot
+constexpr float kLeaping = 12;         // a second: how soon it has leapt to its victim
+constexpr float kLunge = 0.35f;        // of its height
+constexpr float kAtArmsLength = 0.8f;  // of the room that two need side by side
+constexpr float kDodge = -0.7f;        // against the force of a blow
+constexpr float kTurningHop = 0.08f;   // of its height
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
 constexpr float kGallopLean = 8;  // degrees
@@ -84,8 +62,8 @@ constexpr float kReelsPerSecond = 1.6f;
 }  // namespace
 
 void CharacterFigure::FeelBlowOf(const CharacterCore* striker) {
-    const float way = striker ? SeenFeet().x - striker->Figure.SeenFeet().x : 0;
-    pushed = way == 0 ? -Forward() : way > 0 ? 1.0f : -1.0f;
+    const Vec2 way = striker ? SeenFeet() - striker->Figure.SeenFeet() : Vec2();
+    pushed = way == Vec2() ? Vec2{-Forward(), 0} : way / way.Length();
 }
 
 void CharacterFigure::Recoil(float force) {
@@ -98,18 +76,6 @@ void CharacterFigure::Recoil(float force) {
 /// In a crowd all that happens to one is shown with less ado.
 float CharacterFigure::Calm() const {
     return 1 - kCalmerInACrowd * Crowd;
-}
-
-/// Its legs keep step with the way that it is seen to cover.
-void CharacterFigure::FeelWay() {
-    const Vec2 feet = SeenFeet(), step = feet - std::exchange(lastFeet, feet);
-    const float seconds = Time::Delta();
-    if (self.IsInHand()) velocity = {};
-    if (seconds <= 0 || self.IsInHand() || step.Length() > kFastest * seconds) return;
-    velocity = Mix(velocity, step / seconds, std::min(kHeed * seconds, 1.0f));
-    held = velocity.Length() < kStanding ? held + seconds : 0;
-    const float steps = velocity.Length() / (stride * stance->Scale().x) * animator->Length("walk_idle");
-    animator->SetFloat("steps", std::clamp(steps, isBeast ? kSlowestGallop : kSlowest, kQuickest));
 }
 
 /// Away from the striker, and stretched instead of squashed.
@@ -125,45 +91,11 @@ Vec2 CharacterFigure::Lunge() const {
     const CharacterCore* victim = self.TargetCharacterCore.Get();
     if (!victim || shoots || isBoss || !IsStriking()) return {};
     const float apart = (Body().size.x + victim->Figure.Body().size.x) / 2 * kAtArmsLength;
-    const Vec2 there = victim->Figure.SeenFeet() + victim->Figure.lunge;  // or two who strike at once would cross
+    const Vec2 leapt = victim->Figure.stance->World().Direction(victim->Figure.lunge);
+    const Vec2 there = victim->Figure.SeenFeet() + leapt;  // or two who strike at once would cross
     const Vec2 way = there - Vec2{Forward() * apart, 0} - SeenFeet();
     const float furthest = kLunge * Body().size.y;
-    return way * (furthest / std::max(way.Length(), furthest));
-}
-
-/// Where its blow shall point.
-float CharacterFigure::Aim() const {
-    const CharacterCore* victim = self.TargetCharacterCore.Get();
-    if (!victim || isBoss || !IsAnimatorObjectPlayingSpecificAnimation("attack")) return 0;
-    const Vec2 way = victim->Figure.Body().Centre() - Body().Centre() - lunge;
-    const float up = std::atan2(way.y, std::abs(way.x)) * 180 / std::numbers::pi_v<float>;
-    const float most = isBeast ? kBeastAim : shoots ? kShot : kAim;
-    return std::clamp(up, -most, most);
-}
-
-/// There is no view from behind: the steeper the way, the more it hops from side to side like a piece on a board. Its
-/// shadow and its bar stay calm.
-void CharacterFigure::Waddle() {
-    animator->bearing = {};
-    const float pace = velocity.Length();
-    const bool walks = IsAnimatorObjectPlayingSpecificAnimation("walk_idle") && held == 0 && !IsCarried();
-    const float steep =
-        walks ? (std::abs(velocity.y) / std::max(pace, kHopsFrom) - kSlanted) / (kUpright - kSlanted) : 0;
-    waddle += (std::clamp(steep, 0.0f, 1.0f) - waddle) * std::min(kHeed * Time::Delta(), 1.0f);
-    if (waddle < kLeastWaddle) {
-        hops = 0;
-        return;
-    }
-    const float rate = pace / (kHopLength * Body().size.y);
-    const float before = std::exchange(hops, hops + std::clamp(rate, kFewestHops, kMostHops) * Time::Delta());
-    if (std::floor(hops) > std::floor(before) && hops > 1 && !flies)
-        Effects::Show("dust", SeenFeet(), 1, {.scale = kHopDust * waddle * Calm()});
-    const float swing = std::sin(hops * std::numbers::pi_v<float>), height = std::abs(swing);
-    const float squash = waddle * kLandingSquash * (1 - 2 * height);
-    const Vec2 feet = -rest / kDrawnScale;
-    animator->bearing = Transform::From(feet + Vec2{0, waddle * kHopHeight * seen.y * height / kDrawnScale},
-                                        waddle * kRock * swing, {1 + squash, 1 - squash}) *
-                        Transform::From(-feet, 0, {1, 1});
+    return way * (furthest / std::max(way.Length(), furthest) / stance->World().right.x);
 }
 
 /// 1: just thrown forward, below 0: drawn back for that.
@@ -173,30 +105,29 @@ float CharacterFigure::Throw() const {
     return share < kLifted ? kDrawnBack * share / kLifted : 1 - (share - kLifted) / 2;
 }
 
-/// The whole body leans into its way and its strike, hops in a turn and gives way to a blow. Its feet stay.
+/// The whole body leaps to its victim, hops in a turn and gives way to a blow.
 void CharacterFigure::Balance() {
-    turned = std::min(turned + Time::Delta() / kTurnSeconds, 1.0f);
-    if (turned >= 0.5f || self.TriggeringMovingSkill) side = wantedSide;
+    Turn();
+    const Vec2 stepped = Hop();
+    FaceWay();
     const Vec2 facing = Vec2{side, 1} * kDrawnScale;
-    Waddle();
     if (self.TriggeringMovingSkill) {  // which moves the figure
         figure->SetRotation(0);
         figure->SetScale(facing);
         return;
     }
     sinceBlow += Time::Delta();
-    const float forward = Forward(), turn = std::sin(turned * std::numbers::pi_v<float>);
+    const float forward = Forward();
     const float after = std::max(sinceBlow - kHeldSeconds, 0.0f);
     const float hit = blow * Calm() * std::exp(-kEasing * after) * std::cos(kSwinging * after);
     const float squash = kSquashed * hit;
     const float thrown = Throw(), mighty = conjuring > 0 ? 1 + kMightier : 1;
-    const Vec2 scale = Vec2{(1 + squash * 0.7f) * (1 - kNarrow * turn), 1 - squash} * mighty;
-    const float soon = std::min(kAiming * Time::Delta(), 1.0f);
-    aim += (Aim() - aim) * soon;
-    lunge = Mix(lunge, Lunge(), soon);
-    const float lean = forward * (aim * (1 - turn) - kThrownLean * thrown) - pushed * kBent * hit;
-    const Vec2 moved{pushed * kPushed * hit + forward * kThrown * thrown, kHop * seen.y * turn};
-    const Transform stands = Transform::From(lunge + moved, lean, scale);
+    const Vec2 scale = Vec2{1 + squash * 0.7f, 1 - squash} * mighty;
+    lunge = Mix(lunge, Lunge(), std::min(kLeaping * Time::Delta(), 1.0f));
+    shifted = lunge + stepped + pushed * (kPushed * hit);
+    const float lean = -forward * kThrownLean * thrown - pushed.x * kBent * hit;
+    const Transform stands =
+        Transform::From(shifted + Vec2{forward * kThrown * thrown, kTurningHop * seen.y * Turning()}, lean, scale);
     figure->SetPosition(stands * rest);
     figure->SetRotation(lean);
     figure->SetScale(scale * facing);
@@ -297,7 +228,7 @@ void CharacterFigure::Lie() {
 void CharacterFigure::CastShadow() {
     const float feet = (Posture() * (isBeast ? Vec2{} : -rest / kDrawnScale)).x;
     const float height = self.TriggeringMovingSkill ? figure->Position().y - rest.y : 0;
-    shadow->Object().SetPosition({feet, height + lunge.y + rest.y * kShadowSize});
+    shadow->Object().SetPosition({feet, height + shifted.y + rest.y * kShadowSize});
     shadow->Object().SetScale(Vec2{side, 1} * (kDrawnScale * kShadowSize));
     shadow->colour.a = 1 - body->dissolve;
 }
@@ -309,9 +240,8 @@ std::string CharacterFigure::Interrupted() const {
         return Trembling("hurt", sinceBlow * kTremblesPerSecond);
     if (conjuring > 0 && !IsAnimatorObjectPlayingSpecificAnimation("attack"))
         return Throw() > 0 ? Posed("cast-2.00") : Trembling("conjure", conjuring * kTremblesPerSecond);
-    if (side != wantedSide && !strikes) return Posed(isBeast ? "hop-1.00" : "turn-0.00");
-    if (IsAnimatorObjectPlayingSpecificAnimation("walk_idle"))
-        return held > kPatience ? Moment("idle") : waddle > kHopping ? Hopping() : "";
+    if (LooksBack() && !strikes) return Posed(isBeast ? "hop-1.00" : "turn-0.00");
+    if (IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return held > kPatience ? Moment("idle") : Hopping();
     if (strikes) return {};
     return LooksAround() ? Posed("turn-0.00") : "";
 }
@@ -319,12 +249,6 @@ std::string CharacterFigure::Interrupted() const {
 /// No pose is held like a statue's.
 std::string CharacterFigure::Trembling(std::string_view pose, float trembles) const {
     return Posed(fmt::format("{}-{}.00", pose, std::fmod(trembles, 1) < 0.5f ? 0 : 1));
-}
-
-/// One leg up, both down, the other one up.
-std::string CharacterFigure::Hopping() const {
-    const float swing = std::sin(hops * std::numbers::pi_v<float>);
-    return Posed(std::abs(swing) < kLanded ? "hop-0.00" : swing > 0 ? "hop-1.00" : "hop-2.00");
 }
 
 /// Now and then who stands there with nothing to do looks over its shoulder, each at a time of its own.

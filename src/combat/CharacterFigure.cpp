@@ -15,7 +15,6 @@
 #include "core/art/Effect.h"
 #include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
-#include "core/art/TypeLook.h"
 #include "flow/PlayState.h"
 #include "grid/GridSquare.h"
 #include "platform/animation/Animator.h"
@@ -38,7 +37,7 @@ constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
 constexpr float kQuietMonster = 0.1f;      // against heroes: they are few
 constexpr float kDim = 0.3f;               // the light that the quietest lack
-constexpr float kLeastMark = 0.35f;        // what is left of their discs and signs
+constexpr float kLeastMark = 0.35f;        // what is left of their discs
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.7f;  // a second
@@ -59,24 +58,21 @@ constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
 constexpr float kGlide = 0.85f;       // of its height: how far who has no legs gets with one wave
 constexpr float kFacingDeadZone = 0.1f;
 constexpr float kBeside = 0.15f;  // world units: less far aside it doesn't turn
-constexpr float kSteep = 0.1f;    // of the height: who is less far aside is straight above or below
-constexpr float kSteadySeconds = 0.2f;
+constexpr float kSteep = 0.2f;    // of the height: who is less far aside is straight above or below
 constexpr Colour kMonsterRim{0.5f, 0.8f, 0.22f, 1};
 constexpr Colour kHeroRim{0.28f, 0.62f, 0.9f, 1};
 constexpr float kCalmRim = 0.5f;
-constexpr float kGround = 0.65f;                            // its opacity
+constexpr float kGround = 0.65f, kCalmGround = 0.45f;       // its opacity, and that of heroes in a crowd
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
 constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
 constexpr float kGroundPicture = 1.4f;                      // world units
-constexpr Vec2 kGroundEdge{0, -0.21f};                      // of that picture, in front
-constexpr float kSign = 0.37f;                              // the size of its type there, if the disc is one unit wide
-constexpr float kAroundGround = 0.88f;                      // the size of a boss's collar
+constexpr float kAroundGround = 0.78f;                      // the size of a boss's collar
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr Colour kCastingRim{1, 0.9f, 0.65f, 1};
 constexpr Colour kCastingLight{1, 0.85f, 0.5f, 1};  // whichever side
 constexpr float kLastBolt = 0.25f;                  // seconds: so long it is still seen
-constexpr Colour kDyingRim{1, 0.1f, 0.05f, 1};
+constexpr Colour kDyingRim{1, 0.1f, 0.05f, 0.65f};  // less loud than its fighter
 
 /// What is further down stands in front. A giant lets those before its knees be seen, and a dwarf isn't hidden by those
 /// before it.
@@ -122,10 +118,6 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     ground->Object().SetPosition(-rest / kDrawnScale);
     const float width = std::clamp(seen.x * kGroundWidth, kLeastGround, kWidestGround);
     ground->Object().SetScale(width / kDrawnScale / kGroundPicture);
-    sign = &ground->Object().AddChild("Type").Add<Sprite>();
-    sign->picture = TypeLook::Icon(self.baseAbility.CharacterType);
-    sign->Object().SetPosition(kGroundEdge);
-    sign->Object().SetScale(kSign / width);
     figure = &stance->AddChild("Figure");
     figure->SetPosition(rest);
     figure->SetScale(kDrawnScale);
@@ -269,18 +261,13 @@ float CharacterFigure::WayAside() const {
 }
 
 void CharacterFigure::DetermineFaceDirection() {
-    steadySeconds += Time::RealDelta();
     if (!self.CurrentTargetSquare || self.PreparingBattle || self.fingerChoosing) return;
     // Who stands keeps looking at whom it struck.
     if (!ForceFacingDetermine && !IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return;
     const float way = ForceFacingDetermine ? self.CurrentTargetSquare->Position.x - self.Position().x : WayAside();
     if (!ForceFacingDetermine && std::abs(way) < kFacingDeadZone) return;
-    const bool left = way <= 0;
-    const bool wasSteady = steadySeconds >= kSteadySeconds;
-    if (left != IsFacingToLeft) steadySeconds = 0;
-    IsFacingToLeft = left;
-    // Who wavers between two ways isn't seen to flicker.
-    if (ForceFacingDetermine || wasSteady) LookTo(left);
+    IsFacingToLeft = way <= 0;
+    if (ForceFacingDetermine) LookTo(IsFacingToLeft);
     ForceFacingDetermine = false;
 }
 
@@ -296,9 +283,7 @@ float CharacterFigure::Forward() const {
 
 void CharacterFigure::LookTo(bool left) {
     const bool isDrawnFacingLeft = self.IsMonster();
-    const float wanted = left == isDrawnFacingLeft ? 1.0f : -1.0f;
-    // Who changes its mind turns back from where it is.
-    if (std::exchange(wantedSide, wanted) != wanted) turned = 1 - turned;
+    wantedSide = left == isDrawnFacingLeft ? 1.0f : -1.0f;
 }
 
 void CharacterFigure::LookAt(const CharacterFigure& victim) {
@@ -358,8 +343,9 @@ void CharacterFigure::ShowCasting(float brightness) {
         rays->Object().SetScale(seen.y / kUsualHeight);
         rays->sortingLayer = body->sortingLayer;
     }
-    casting->tint = kCastingLight;
-    rays->tint = Colour{brightness, brightness, brightness, 1} * kCastingLight;
+    const auto light = [this](float share) { return Mix({0, 0, 0, 1}, kCastingLight, share * Calm()); };
+    casting->tint = light(1);
+    rays->tint = light(brightness);
     casting->Play("casting");
     rays->order = body->order - 2;  // behind it and its rim
     rays->Play("casting-rays");
@@ -393,11 +379,11 @@ bool CharacterFigure::IsOnCircle() const {
 }
 
 void CharacterFigure::MarkGround() {
-    const float opacity = flight == Flight::None ? rim->colour.a * std::lerp(kLeastMark, 1.0f, presence) : 0;
-    ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(IsOnCircle() ? 0 : kGround * opacity);
-    sign->order = body->order + 1;
-    sign->flip = side < 0;  // the disc is mirrored with its fighter
-    sign->colour.a = opacity;
+    const bool climbs = self.PreparingBattle && self.PreparingBattleIndex == 0;  // a disc would lie over the steps
+    onFloor = climbs ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);
+    const float opacity = flight == Flight::None ? onFloor * rim->colour.a * std::lerp(kLeastMark, 1.0f, presence) : 0;
+    const float share = self.IsMonster() ? kGround : std::lerp(kGround, kCalmGround, Crowd);
+    ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(IsOnCircle() ? 0 : share * opacity);
 }
 
 void CharacterFigure::UpdateLook() {
@@ -441,7 +427,7 @@ void CharacterFigure::Update() {
     }
     CastShadow();
     if (casting) {
-        const Vec2 feet{shadow->Object().Position().x, lunge.y};
+        const Vec2 feet{shadow->Object().Position().x, shifted.y};
         casting->Object().SetPosition(feet + Vec2{0, kRingHeight});
         rays->Object().SetPosition(feet + Vec2{0, seen.y / 2});
     }

@@ -137,12 +137,24 @@ private:
     float WayAside() const;
     std::string Posed(std::string_view pose) const;
 
+    // How it walks and turns (CharacterGait.cpp).
+    void FeelWay();
+    bool IsWalking() const;
+    float WayUp() const;
+    void LookAhead();
+    void Turn();
+    float Turning() const;
+    bool LooksBack() const;
+    /// Returns where its steps have it now, seen from where it goes evenly.
+    Vec2 Hop();
+    float InTheAir() const;
+    void FaceWay();
+    /// The picture of a hop, or nothing.
+    std::string Hopping() const;
+
     // How it carries itself (CharacterBearing.cpp).
     float Calm() const;
-    void FeelWay();
     Vec2 Lunge() const;
-    float Aim() const;
-    void Waddle();
     float Throw() const;
     void Balance();
     bool IsCarried() const;
@@ -161,7 +173,6 @@ private:
     std::string Interrupted() const;
     std::string Moment(std::string_view clip) const;
     std::string Trembling(std::string_view pose, float trembles) const;
-    std::string Hopping() const;
     double ShareOf(double seconds) const;
     bool LooksAround() const;
     void Gallop();
@@ -187,14 +198,15 @@ private:
     Ref<Sprite> rim;
     Ref<Sprite> shadow;
     Ref<Sprite> ground;  ///< a disc in its side's colour, below the shadow
-    Ref<Sprite> sign;    ///< its type, set into the front of that disc
     Ref<Animator> animator;
     Ref<Effect> casting, rays;
     Colour tint;
-    float side = 1;                    ///< 1: it looks where it was drawn to look, -1: the other way
-    float wantedSide = 1, turned = 1;  ///< the side that it turns to, and which share of the turn is done
+    float side = 1;  ///< 1: it looks where it was drawn to look, -1: the other way
+    float wantedSide = 1;
+    float sinceTurn = 1;  ///< seconds since the last one began
     float presence = 1;
     float sinceArrival = 0;  ///< seconds
+    float onFloor = 0;       ///< 1 soon after it has left the stairs
     Colour tone;             ///< tells it from its twins
     bool isBoss = false;
     float soot = 0;       ///< 0 to 1
@@ -203,16 +215,17 @@ private:
     float inFlight = 0;  ///< seconds
     float lying = 0;     ///< seconds left
     Vec2 takeOff, landing;
-    float aim = 0;      ///< degrees that it leans up or down to its victim
-    Vec2 lunge;         ///< to its victim
-    float blow = 0;     ///< the force of the last one
-    float pushed = -1;  ///< to the left, or 1: to the right
+    Vec2 lunge;          ///< to its victim
+    Vec2 shifted;        ///< on the floor: by that, its steps and a blow
+    float blow = 0;      ///< the force of the last one
+    Vec2 pushed{-1, 0};  ///< its direction
     float sinceBlow = 1;
     Vec2 lastFeet, velocity;  ///< where it was seen, and world units a second since then
     float held = 0;           ///< seconds since it last got on
-    float waddle = 0;         ///< 1: it goes straight up or down the room
-    float hops = 0;           ///< on that way
+    float backwards = 0;      ///< world units that it has walked against its look
+    float wayUp = 0;          ///< 1: it goes or strikes straight up the room, -1: down
+    float hopping = 0;        ///< 1: with both feet at once
+    float hops = 0;           ///< on this way
     float drift = 0;          ///< world units a second that it was pushed lately
-    float steadySeconds = 1;  ///< since its way last changed sides; the first turn is seen at once
     bool isSelected = false, isGlowing = false;
 };

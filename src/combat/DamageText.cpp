@@ -1,6 +1,7 @@
 #include "combat/DamageText.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/CharacterCore.h"
 #include "combat/HealthBar.h"
@@ -19,21 +20,22 @@ constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kOverBar = 0.02f, kAfterBar = 0.06f;
-constexpr float kFadeStart = 0.5f;
-constexpr float kFadeSeconds = 0.3f;
+constexpr float kBelowSoul = 0.2f;  // under the feet of who has fallen
+constexpr float kReadSeconds = 0.65f, kVanishSeconds = 0.08f;
+constexpr float kVanished = 0.4f;  // of its size
 constexpr float kAgeSeconds = 0.25f, kAgeInACrowd = 0.55f;
 constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.7f;
-constexpr float kOlder = 0.75f;  // its size against the next one
-constexpr float kWord = 0.75f;   // less loud than numbers
-constexpr float kPushSpeed = 3;
+constexpr float kOlder = 0.85f;    // its size against the next one
+constexpr float kWord = 0.75f;     // less loud than numbers
+constexpr float kToBeRead = 4;     // times as bad to cover as a head
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kFallen = 1.6f;    // so much sooner are the numbers of the dead gone
 constexpr float kLongestStep = 2;  // who is further away at once has gone to another floor
 
-/// Just above its bar, or on its body if that has fallen.
+/// Just above its bar, or on the ground if it has fallen: its soul rises from its middle.
 Vec2 StartOn(const CharacterCore& fighter, bool hasFallen) {
     const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
-    if (hasFallen) return {bar.Centre().x, fighter.Figure.Body().Centre().y};
+    if (hasFallen) return {bar.Centre().x, fighter.Figure.SeenFeet().y - kBelowSoul};
     return {bar.Centre().x, bar.End().y + kOverBar};
 }
 
@@ -48,17 +50,23 @@ Vec2 InView(Vec2 middle, float width) {
     return {std::clamp(middle.x, -furthest, furthest), middle.y};
 }
 
-/// How much of somebody else lies there.
+float Shared(Rect one, Rect other) {
+    const Vec2 end{std::min(one.End().x, other.End().x), std::min(one.End().y, other.End().y)};
+    const Vec2 size = end - Vec2{std::max(one.corner.x, other.corner.x), std::max(one.corner.y, other.corner.y)};
+    return std::max(size.x, 0.0f) * std::max(size.y, 0.0f);
+}
+
+/// How much of somebody else's head lies there; what has to be read counts more.
 float Covers(Rect place, const CharacterCore& fighter) {
     float covered = 0;
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (const CharacterCore* other : fighter.Room->Characters(group)) {
             if (other == &fighter || !other->IsAlive()) continue;
             const Rect body = other->Figure.Body();
-            const Vec2 end{std::min(place.End().x, body.End().x), std::min(place.End().y, body.End().y)};
-            const Vec2 shared =
-                end - Vec2{std::max(place.corner.x, body.corner.x), std::max(place.corner.y, body.corner.y)};
-            covered += std::max(shared.x, 0.0f) * std::max(shared.y, 0.0f);
+            covered += Shared(place, {body.Centre() - Vec2{body.size.x / 2, 0}, body.size * Vec2{1, 0.5f}});
+            const HealthCalculatingHandler& told = other->HealthCalculatingHandler;
+            if (told.Bar() && told.Bar()->IsSeen()) covered += kToBeRead * Shared(place, told.Bar()->Place());
+            if (told.LastText()) covered += kToBeRead * Shared(place, told.LastText()->Place());
         }
     return covered;
 }
@@ -85,11 +93,9 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     label.order = kAboveBars;
 
     auto& motion = object.Add<DamageText>();
-    motion.label = &label;
     motion.size =
         kUnitsPerLayoutUnit * std::max(style.size * (1 - kSmallerInACrowd * fighter.Figure.Crowd), kLeastSize);
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
-    motion.opacity = style.colour.a;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.fighter = &fighter;
     motion.isLast = !fighter.IsAlive();
@@ -112,7 +118,7 @@ void DamageText::Settle(const CharacterCore& victim) {
 
 void DamageText::MakeRoom(float height) {
     seconds += kAgeSeconds + (fighter ? kAgeInACrowd * fighter->Figure.Crowd : 0);
-    goal += height;
+    lift += height;
     size *= kOlder;
     extent = extent * kOlder;
     if (before) before->Object().Destroy();
@@ -122,11 +128,10 @@ void DamageText::OnFrame() {
     seconds += Time::Delta() * (fighter && !fighter->IsAlive() ? kFallen : 1);
     const auto share = [this](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
     const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, share(0, kPopSeconds)));
-    Object().SetScale(size * (1 + larger));
+    const float vanished = share(kReadSeconds, kVanishSeconds);  // a faded one would be in the way and not be read
+    Object().SetScale(size * (1 + larger) * std::lerp(1.0f, kVanished, vanished));
     const Vec2 nowGone = fighter ? StartOn(*fighter, isLast) - from : gone;
     if (Distance(nowGone, gone) < kLongestStep) gone = nowGone;
-    lift = std::min(lift + kPushSpeed * Time::Delta(), goal);
     Object().SetWorldPosition(place + gone + Vec2{0, lift + extent.y * larger / 2});  // upwards from the bar
-    label->colour.a = opacity * (1 - share(kFadeStart, kFadeSeconds));
-    if (label->colour.a <= 0 || (fighter && IsAway(*fighter))) Object().Destroy();
+    if (vanished >= 1 || (fighter && IsAway(*fighter))) Object().Destroy();
 }

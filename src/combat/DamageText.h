@@ -6,10 +6,9 @@
 #include "platform/object/Component.h"
 
 class CharacterCore;
-class Text;
 
-/// A number or word that pops out of a fighter's head and fades. The fighter's next one pushes it up, so that they
-/// stand in a column above whom they tell of, or after its bar. It moves itself: a big fight has hundreds of them.
+/// A number or word that pops out of a fighter's head and is soon gone. The fighter's next one pushes it up, so that
+/// they stand in a column above whom they tell of, or after its bar. It moves itself: a big fight has hundreds of them.
 class DamageText : public Component {
 public:
     static DamageText* Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
@@ -18,7 +17,7 @@ public:
     /// Another text of its fighter has come: it rises, shrinks and is gone the sooner, and the one before it at once.
     void MakeRoom(float height);
     /// What it covers in the world when it has arrived.
-    Rect Place() const { return {place + gone + Vec2{0, goal} - extent / 2, extent}; }
+    Rect Place() const { return {place + gone + Vec2{0, lift} - extent / 2, extent}; }
 
     Ref<DamageText> before;  ///< the fighter's text before this one
 
@@ -27,17 +26,15 @@ public:
 private:
     void Settle(const CharacterCore& victim);
 
-    Ref<Text> label;
     Ref<CharacterCore> fighter;
-    bool isLast = false;       ///< of the blow that felled the fighter
-    bool isAfterBar = false;   ///< not above it, where it would hide who stands behind; the next one follows it
-    Vec2 from;                 ///< where the fighter's bar was, or the body that fell
-    Vec2 gone;                 ///< how far that has gone since then: the text goes along
-    Vec2 place;                ///< in the world, above that
-    float lift = 0, goal = 0;  ///< how far newer ones have pushed it up, and shall
+    bool isLast = false;      ///< of the blow that felled the fighter
+    bool isAfterBar = false;  ///< not above it, where it would hide who stands behind; the next one follows it
+    Vec2 from;                ///< where the fighter's bar was, or the body that fell
+    Vec2 gone;                ///< how far that has gone since then: the text goes along
+    Vec2 place;               ///< in the world, above that
+    float lift = 0;           ///< how far newer ones have pushed it up
     Vec2 extent;
     float size = 1;
     float pop = 1;  ///< how much larger it begins
     float seconds = 0;
-    float opacity = 1;
 };

@@ -1,8 +1,10 @@
 #include "combat/Footwork.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <limits>
+#include <ranges>
 #include <vector>
 
 #include "combat/CharacterCore.h"
@@ -29,20 +31,24 @@ constexpr float kBesideWall = 0.4f;
 constexpr float kLeans = 0.6f;              // of its height
 constexpr float kBeforeFrontWall = -0.15f;  // from the middle of the heroes' row, which lies at the edge
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};   // so that he can be seen
-constexpr int kRounds = 8, kStrikeRounds = 4;
+constexpr int kRounds = 8;
 constexpr float kSpeed = 3;
-constexpr float kOutOfWalls = 5;       // the same, for who would stand in one
-constexpr float kAtEase = 0.18f;       // nobody fidgets for less
-constexpr float kReturn = 0.1f;        // the share of the way back to its own place that it tries at once
-constexpr float kLeastReturn = 0.2f;   // or it would stop far from there
-constexpr float kPull = 0.3f;          // of the way to its opponent's side, each round
-constexpr float kPullInACrowd = 0.1f;  // which would become a heap
-constexpr float kLongestStep = 0.8f;   // to strike: further it would run through others
-constexpr float kArmsLength = 1.7f;    // between the places of two: who stands further away shoots
-constexpr float kInReach = 0.8f;       // of the room that two need: from there a blow is seen to hit
-constexpr float kHoldsGround = 0.35f;  // of a push between who fights hand to hand and who waits
-constexpr float kBossGives = 0.2f;     // the same, from others: who has a wall at his back finds room
-constexpr float kFew = 6, kMany = 14;  // fighters
+constexpr float kOutOfWalls = 5;                             // the same, for who would stand in one
+constexpr float kAtEase = 0.18f;                             // nobody fidgets for less
+constexpr float kApproach = 0.1f, kApproachInFight = 0.25f;  // of the way to where it wants to stand, each frame
+constexpr float kLeastApproach = 0.2f;                       // or it would stop far from there
+constexpr float kYields = 0.7f;          // of an overlap, each round: whole fights would bounce off each other
+constexpr float kPassing = 0.9f;         // of the room that two need: those who run squeeze past each other
+constexpr float kBesideOpponent = 0.7f;  // the same, so that a blow is seen to hit
+constexpr float kArmsLength = 1.7f;      // between the places of two: who stands further away shoots
+constexpr float kHoldsGround = 0.3f;     // of a push between who fights hand to hand and who waits
+constexpr float kBossGives = 0.2f;       // the same, from others: who has a wall at his back finds room
+constexpr float kFew = 6, kMany = 14;    // fighters
+
+/// Where attackers stand around their victim, in the order in which they are needed: beside it, then further up and
+/// down. Nobody hides it, and all are drawn from the side: a blow straight up or down isn't seen to hit.
+constexpr std::array kSeats = {Vec2{-0.85f, 0},  Vec2{0.85f, 0},     Vec2{-0.8f, 0.9f},
+                               Vec2{0.8f, 0.9f}, Vec2{-0.8f, -0.9f}, Vec2{0.8f, -0.9f}};
 
 struct Stand {
     CharacterCore* fighter;
@@ -51,8 +57,11 @@ struct Stand {
     Vec2 place;
     Vec2 lowest, highest;  // where it may be drawn
     bool heedsWalls;
-    const CharacterCore* opponent;  // with whom it fights hand to hand
-    float side = 0;                 // of its opponent: -1 on the left, 1 on the right
+    const Stand* opponent = nullptr;  // with whom it fights hand to hand
+    int attackers = 0;
+    Vec2 seat;                // around its opponent; none for who stands in the middle
+    Stand* middle = nullptr;  // of its fight, which moves as a whole
+    Vec2 offset;              // from there
 };
 
 bool Climbs(const CharacterCore& fighter) {
@@ -72,7 +81,7 @@ Vec2 SizeOf(const CharacterCore& fighter) {
 
 /// A boss makes little room for anybody but his own opponent.
 bool KeepsGround(const Stand& stand, const Stand& other) {
-    return stand.fighter->Figure.IsBoss() && !other.fighter->Figure.IsBoss() && stand.opponent != other.fighter;
+    return stand.fighter->Figure.IsBoss() && !other.fighter->Figure.IsBoss() && stand.opponent != &other;
 }
 
 /// All give way to whom somebody has hurled, to who dies and to a boss, and who waits gives way to who fights hand to
@@ -108,61 +117,63 @@ const CharacterCore* OpponentOf(const CharacterCore& fighter) {
     return target && Distance(fighter.Position(), target->Position()) < kArmsLength ? target : nullptr;
 }
 
+Vec2 PlaceOf(const Stand& stand) {
+    return stand.middle->place + stand.offset;
+}
+
 /// Until they have that share of the room that they need. Among few, opponents stand level.
-void Separate(Stand& one, Stand& other, float share) {
-    const bool areOpponents = one.opponent == other.fighter || other.opponent == one.fighter;
+void Separate(const Stand& one, const Stand& other, float share) {
+    if (one.middle == other.middle) return;
+    const bool areOpponents = one.opponent == &other || other.opponent == &one;
     if (areOpponents && one.fighter->Figure.Crowd == 0) return;
-    const Vec2 apart = other.place - one.place;
-    const Vec2 need = Need(apart, one.size, other.size) * share;
+    const Vec2 apart = PlaceOf(other) - PlaceOf(one);
+    const Vec2 need = Need(apart, one.size, other.size) * (areOpponents ? std::min(share, kBesideOpponent) : share);
     const Vec2 gap = apart / need;
-    if (SquaredDistance(gap, {}) >= 1) return;  // nearly always
-    const float length = gap.Length();
+    const float length = std::sqrt((gap * gap).Length());  // figures are nearly boxes
+    if (length >= 1) return;                               // nearly always
     const Vec2 way = length > 0 ? gap / length : AnyWay(one);
-    const Vec2 push = way * need * (1 - length);
-    one.place = one.place - push * ShareOfPush(one, other);
-    other.place = other.place + push * ShareOfPush(other, one);
+    const Vec2 push = way * need * ((1 - length) * kYields);
+    Stand &first = *one.middle, &second = *other.middle;
+    first.place = first.place - push * ShareOfPush(first, second);
+    second.place = second.place + push * ShareOfPush(second, first);
 }
 
-Stand* Find(std::vector<Stand>& stands, const CharacterCore* fighter) {
-    const auto found = std::ranges::find(stands, fighter, &Stand::fighter);
-    return fighter && found != stands.end() ? &*found : nullptr;
+bool IsTaken(Vec2 seat, const Stand& opponent, const std::vector<Stand>& stands) {
+    if (seat.x * opponent.seat.x < 0) return true;  // there is whom it strikes itself
+    return std::ranges::any_of(stands,
+                               [&](const Stand& other) { return other.opponent == &opponent && other.seat == seat; });
 }
 
-/// Whether somebody else fights on that side of it.
-bool IsTaken(const Stand& stand, float side, const Stand& by, const std::vector<Stand>& stands) {
-    if (stand.opponent != by.fighter && stand.side == -side) return true;
-    return std::ranges::any_of(stands, [&](const Stand& other) {
-        return &other != &by && other.opponent == stand.fighter && other.side == side;
-    });
+/// The nearest, so that all keep theirs until the fight changes.
+void TakeSeat(Stand& stand, const std::vector<Stand>& stands) {
+    const Stand& opponent = *stand.opponent;
+    float least = std::numeric_limits<float>::max();
+    for (const Vec2 seat : kSeats | std::views::take((opponent.attackers + 1) / 2 * 2)) {
+        const Vec2 offset = seat * Need(seat, opponent.size, stand.size);
+        const float distance = Distance(PlaceOf(opponent) + offset, stand.place);
+        if (distance >= least || IsTaken(seat, opponent, stands)) continue;
+        least = distance;
+        stand.seat = seat;
+        stand.offset = opponent.offset + offset;
+    }
+    if (stand.seat != Vec2{}) stand.middle = stand.opponent->middle;
 }
 
-/// On the side where it is, unless only the other one is free.
-void ChooseSide(Stand& stand, std::vector<Stand>& stands) {
-    const Stand* opponent = Find(stands, stand.opponent);
-    if (!opponent) return;
-    const Vec2 way = opponent->place - stand.place;
-    const float near = way.x > 0 || (way.x == 0 && way.y > 0) ? -1.0f : 1.0f;
-    if (opponent->opponent == stand.fighter && opponent->side != 0)
-        stand.side = -opponent->side;
-    else if (IsTaken(*opponent, near, stand, stands) && !IsTaken(*opponent, -near, stand, stands))
-        stand.side = -near;
-    else
-        stand.side = near;
-}
-
-/// All are drawn from the side: a blow up or down isn't seen to hit.
-Vec2 WayBeside(const Stand& stand, const Stand& opponent) {
-    const float apart = (stand.size.x + opponent.size.x) / 2;
-    return opponent.place + Vec2{stand.side * apart, 0} - stand.place;
-}
-
-/// Who fights hand to hand keeps beside its opponent, wherever the crowd pushes the two.
-void Close(Stand& stand, std::vector<Stand>& stands) {
-    Stand* opponent = Find(stands, stand.opponent);
-    if (!opponent) return;
-    const Vec2 way = WayBeside(stand, *opponent) * std::lerp(kPull, kPullInACrowd, stand.fighter->Figure.Crowd);
-    stand.place = stand.place + way * ShareOfPush(stand, *opponent);
-    opponent->place = opponent->place - way * ShareOfPush(*opponent, stand);
+/// Heroes gather around the monsters that they strike, and monsters that nobody strikes around heroes.
+void Gather(std::vector<Stand>& stands) {
+    for (Stand& stand : stands) {
+        stand.middle = &stand;
+        const auto found = std::ranges::find(stands, OpponentOf(*stand.fighter), &Stand::fighter);
+        if (found == stands.end() || !stand.fighter->IsAlive()) continue;
+        stand.opponent = &*found;
+        ++found->attackers;
+    }
+    for (const bool areMonsters : {false, true})
+        for (Stand& stand : stands) {
+            if (stand.fighter->IsMonster() != areMonsters || !stand.opponent) continue;
+            const bool isInTheMiddle = areMonsters && stand.attackers > 0;
+            if (!isInTheMiddle && stand.opponent->middle != &stand) TakeSeat(stand, stands);
+        }
 }
 
 /// The walls inside of narrow rooms are drawn smaller than the squares that they take.
@@ -233,9 +244,9 @@ float EdgeFor(const CharacterFigure& figure) {
 }
 
 /// In view and not in a wall.
-Vec2 Limited(const Stand& stand, Room& room) {
-    const Vec2 place{std::clamp(stand.place.x, stand.lowest.x, stand.highest.x),
-                     std::clamp(stand.place.y, stand.lowest.y, stand.highest.y)};
+Vec2 Limited(const Stand& stand, Vec2 wanted, Room& room) {
+    const Vec2 place{std::clamp(wanted.x, stand.lowest.x, stand.highest.x),
+                     std::clamp(wanted.y, stand.lowest.y, stand.highest.y)};
     return stand.heedsWalls ? OnTheFloor(place, room) : place;
 }
 
@@ -252,21 +263,14 @@ Vec2 Home(const CharacterCore& fighter) {
     return place + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
 }
 
-/// What keeps it aside is gone, so it drifts back.
-Vec2 Return(const Stand& stand, Room& room) {
-    if (stand.fighter->Figure.HurledTo() || Climbs(*stand.fighter)) return stand.place;
-    const Vec2 seen = stand.fighter->Figure.SeenFeet(), home = Limited(stand, room);
-    return Towards(seen, home, std::max(kReturn * Distance(seen, home), kLeastReturn));
-}
-
-bool Strikes(const CharacterCore& fighter) {
-    return fighter.TargetCharacterCore && fighter.Figure.IsAnimatorObjectPlayingSpecificAnimation("attack");
+Vec2 Approach(Vec2 from, Vec2 to, float share) {
+    return Towards(from, to, std::max(share * Distance(from, to), kLeastApproach));
 }
 
 Stand StandOf(CharacterCore& fighter, Room& room) {
     if (!fighter.IsAlive()) {
         const Vec2 feet = fighter.Figure.SeenFeet();
-        return {&fighter, SizeOf(fighter), feet, feet, feet, feet, false, nullptr};
+        return {&fighter, SizeOf(fighter), feet, feet, feet, feet, false};
     }
     const Vec2 rest = fighter.Figure.HurledTo().value_or(fighter.Position()), reach = Reach(fighter);
     const float edge = EdgeFor(fighter.Figure);
@@ -276,38 +280,43 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
                 Home(fighter),
                 {std::clamp(rest.x - reach.x, -edge, edge), rest.y - reach.y},
                 {std::clamp(rest.x + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
-                HeedsWalls(fighter, room),
-                OpponentOf(fighter)};
-    stand.place = Return(stand, room);
+                HeedsWalls(fighter, room)};
+    if (fighter.Figure.HurledTo() || Climbs(fighter)) return stand;
+    // What keeps it aside may be gone.
+    stand.place = Approach(fighter.Figure.SeenFeet(), Limited(stand, stand.place, room), kApproach);
     return stand;
+}
+
+void Part(std::vector<Stand>& stands, float share, Room& room) {
+    for (int round = 0; round < kRounds; ++round) {
+        for (std::size_t i = 0; i < stands.size(); ++i)
+            for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i], share);
+        for (const Stand& stand : stands) {
+            const Vec2 place = PlaceOf(stand);
+            stand.middle->place = stand.middle->place + Limited(stand, place, room) - place;
+        }
+    }
 }
 
 std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Room& room) {
     std::vector<Stand> stands;
     for (const Ref<CharacterCore>& fighter : fighters)
         if (!fighter->TriggeringMovingSkill) stands.push_back(StandOf(*fighter, room));
-    for (Stand& stand : stands) ChooseSide(stand, stands);
-    const auto separate = [&](float share) {
-        for (std::size_t i = 0; i < stands.size(); ++i)
-            for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i], share);
-    };
-    const auto limit = [&] {
-        for (Stand& stand : stands) stand.place = Limited(stand, room);
-    };
-    for (int round = 0; round < kRounds; ++round) {
-        separate(1);
-        for (Stand& stand : stands) Close(stand, stands);
-        limit();
+    Gather(stands);
+    Part(stands, 1, room);
+    std::vector<Vec2> goals;
+    for (const Stand& stand : stands) goals.push_back(PlaceOf(stand));
+    // On their way there each makes room for itself.
+    for (std::size_t i = 0; i < stands.size(); ++i) {
+        Stand& stand = stands[i];
+        const CharacterFigure& figure = stand.fighter->Figure;
+        stand.middle = &stand;
+        stand.offset = {};
+        stand.place = figure.HurledTo() || Climbs(*stand.fighter)
+                          ? goals[i]
+                          : Approach(figure.SeenFeet(), goals[i], stand.opponent ? kApproachInFight : kApproach);
     }
-    for (Stand& stand : stands) {
-        const Stand* opponent = Find(stands, stand.opponent);
-        if (opponent && Strikes(*stand.fighter) && !stand.fighter->Figure.IsBoss())
-            stand.place = Towards(stand.place, stand.place + WayBeside(stand, *opponent), kLongestStep);
-    }
-    for (int round = 0; round < kStrikeRounds; ++round) {
-        separate(kInReach);
-        limit();
-    }
+    Part(stands, kPassing, room);
     return stands;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/art/TypeLook.h"
 #include "platform/draw/Painter.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
@@ -13,8 +14,9 @@ namespace {
 constexpr Vec2 kMonsterSize{0.62f, 0.15f};
 constexpr Vec2 kHeroSize{0.48f, 0.13f};
 constexpr float kRim = 0.035f;
-constexpr float kGloss = 0.4f;  // the share of the height that is lighter
-constexpr float kRow = 0.21f;   // of bars above each other
+constexpr float kGloss = 0.4f;        // the share of the height that is lighter
+constexpr float kToken = 0.34f;       // the sign of its type, at the left end
+constexpr float kUnderToken = 0.06f;  // so far the bar reaches below it
 constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
 constexpr float kFadesPerSecond = 6;
@@ -36,10 +38,17 @@ Vec2 SizeOf(CharacterGroup group) {
     return group == CharacterGroup::DRUVAN ? kMonsterSize : kHeroSize;
 }
 
+/// With the sign and the rim. The sign reaches further up, not down to the head.
+Rect Whole(CharacterGroup group) {
+    const Vec2 size{SizeOf(group).x + kRim + kToken - kUnderToken, kToken};
+    return {{-size.x / 2, -SizeOf(group).y / 2 - kRim}, size};
+}
+
 }  // namespace
 
-void HealthBar::Setup(CharacterGroup side, float health, float maxHealth) {
+void HealthBar::Setup(CharacterGroup side, CharacterType type, float health, float maxHealth) {
     group = side;
+    token = TypeLook::Token(type);
     healthpoint_max = maxHealth > 0 ? maxHealth : 1;
     SetHealthPoint(health > 0 ? health : 1);
     recentDamage = group == CharacterGroup::DRUVAN ? Share(healthpoint) : 0;
@@ -56,7 +65,8 @@ float HealthBar::Share(float points) const {
 }
 
 bool HealthBar::Alarms() const {
-    return Share(healthpoint) <= kNearlyDead && std::fmod(Time::Now() * kAlarmsPerSecond, 1) < 0.5;
+    return group == CharacterGroup::DRUVAN && Share(healthpoint) <= kNearlyDead &&
+           std::fmod(Time::Now() * kAlarmsPerSecond, 1) < 0.5;
 }
 
 void HealthBar::OnFrame() {
@@ -74,8 +84,8 @@ void HealthBar::OnFrame() {
 }
 
 Rect HealthBar::PlaceAtRest() const {
-    const Vec2 size = Object().World().Direction({SizeOf(group).x, kRow});
-    return {Object().WorldPosition() - size / 2, size};
+    const Rect whole = Whole(group);
+    return {Object().World() * whole.corner, Object().World().Direction(whole.size)};
 }
 
 Rect HealthBar::Place() const {
@@ -84,14 +94,15 @@ Rect HealthBar::Place() const {
 }
 
 Rect HealthBar::Bounds() const {
-    const Vec2 size = SizeOf(group) + Vec2{2 * kRim, 2 * kRim};
-    return {size * -0.5f + Vec2{0, lift}, size};
+    const Rect whole = Whole(group);
+    return {whole.corner + Vec2{0, lift}, whole.size};
 }
 
 void HealthBar::Draw(Painter& painter) const {
     if (!IsSeen() || (figure && !figure->picture.IsLoaded())) return;
     const Vec2 size = SizeOf(group);
-    const Vec2 corner = size * -0.5f + Vec2{0, lift};
+    const Rect whole = Bounds();
+    const Vec2 corner{whole.End().x - kRim - size.x, whole.Centre().y - size.y / 2};
     const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
@@ -103,4 +114,5 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, Share(healthpoint), group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
     fill(1 - kGloss, 1, Share(healthpoint), kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
+    painter.Draw(token, {whole.corner, {kToken, kToken}}, {.colour = {1, 1, 1, opacity}});
 }

@@ -1,15 +1,16 @@
 #pragma once
 
 #include "platform/draw/Drawable.h"
+#include "platform/draw/Picture.h"
 #include "protocol/CharacterType.h"
 
 class Sprite;
 
-/// Health and shield of a fighter at a glance. What a hit has taken trails behind for a moment. In a crowd unhurt
+/// Type, health and shield of a fighter at a glance. What a hit has taken trails behind for a moment. In a crowd unhurt
 /// heroes have none: the wounded stand out.
 class HealthBar : public Drawable {
 public:
-    void Setup(CharacterGroup side, float health, float maxHealth);
+    void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
     void SetHealthPoint(float health);
     void SetShieldPoint(float shield) { shieldpoint = shield; }
     void SetInvincible(bool on) { invincible = on; }
@@ -19,7 +20,7 @@ public:
 
     bool isInACrowd = false;
 
-    /// Blinks while its fighter is nearly dead.
+    /// Blinks while a monster is nearly dead.
     bool Alarms() const;
 
     bool IsSeen() const { return opacity > 0; }
@@ -46,6 +47,7 @@ private:
     }
 
     CharacterGroup group{};
+    Picture token;
     float healthpoint = 1;
     float healthpoint_max = 1;
     float shieldpoint = 0;

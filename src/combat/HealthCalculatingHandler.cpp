@@ -1,6 +1,7 @@
 #include "combat/HealthCalculatingHandler.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/CharacterCore.h"
 #include "combat/DamageText.h"
@@ -12,11 +13,10 @@
 
 namespace {
 
-// Nobody needs to read who was not hit.
-constexpr DamageTextStyle kMissText{{1, 1, 1, 0.5f}, 0.95f};
-constexpr float kGreatBlow = 0.15f;  // of all the victim's health
-constexpr float kHeavy = 0.5f;       // of a great one
-constexpr float kScratch = 0.3f;     // so much smaller is the number of the least blow
+constexpr DamageTextStyle kMissText{{1, 1, 1, 1}, 0.95f};
+constexpr float kGreatBlow = 0.15f;               // of all the victim's health
+constexpr float kHeavy = 0.5f;                    // of a great one; no critical one is lighter
+constexpr float kScratch = 0.7f, kMighty = 1.2f;  // the sizes of the numbers of the least blow and of a great one
 
 }  // namespace
 
@@ -26,7 +26,8 @@ void HealthCalculatingHandler::Build() {
     bar = &object.Add<HealthBar>();
     bar->sortingLayer = "Effect";
     bar->figure = self.Figure.Object()->Get<Sprite>();
-    bar->Setup(self.CharacterGroup, self.baseAbility.Healthpoint(), self.baseAbility.MaxHealthpoint);
+    bar->Setup(self.CharacterGroup, self.baseAbility.CharacterType, self.baseAbility.Healthpoint(),
+               self.baseAbility.MaxHealthpoint);
 }
 
 void HealthCalculatingHandler::SetHealthpoint(float health) {
@@ -48,9 +49,10 @@ void HealthCalculatingHandler::SetHidden(bool hidden) {
 void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage, float attributeBonus) {
     if (self.CharacterStatusHandler.Get(StatusTime::Invincible) > 0) return ShowInvincible();
     DamageTextStyle style = DamageCalculator::GetDamageTextStyle(type, attributeBonus);
-    const float weight = std::min(damage / (self.baseAbility.MaxHealthpoint * kGreatBlow), 1.0f);
-    style.size *= 1 - kScratch * (1 - weight);
-    if (weight > kHeavy || type == AnimationDamageType::CriticalDamage) GreatBlows::ShowImpact(self, weight);
+    const float least = type == AnimationDamageType::CriticalDamage ? kHeavy : 0;
+    const float weight = std::clamp(damage / (self.baseAbility.MaxHealthpoint * kGreatBlow), least, 1.0f);
+    style.size *= std::lerp(kScratch, kMighty, weight);
+    if (weight >= kHeavy) GreatBlows::ShowImpact(self, weight);
     ShowDamageText(std::to_string(static_cast<int>(damage)), style, type);
 }
 

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr Vec2 kChest{0, 0.5f};  // seen from the feet
+constexpr float kFlank = 0.3f;   // of the width: its face stays free
 constexpr float kExplosionSeconds = 3;
 constexpr float kNormalShotSpeed = 8;
 constexpr float kStartSize = 0.05f;
@@ -46,13 +47,17 @@ void Projectile::OnFrame() {
     if (const float size = Object().Scale().x; size < order.ProjectileEndSize)
         Object().SetScale(std::min(size + kGrowth * order.Fly_speed * Time::Delta(), order.ProjectileEndSize));
     if (order.target) target_pos = order.target->WorldPosition() + kChest;
-    if (order.TargetCharacterCore) endAside = order.TargetCharacterCore->Figure.Aside();
+    if (order.TargetCharacterCore) {
+        const CharacterFigure& victim = order.TargetCharacterCore->Figure;
+        const float reach = order.IsAreaEffectExplosion ? 0 : victim.Body().size.x * kFlank;
+        endAside = victim.Aside() + Vec2{std::clamp(seenStart.x - victim.SeenFeet().x, -reach, reach), 0};
+    }
     const bool arrives = ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed);
     ProjectileFlight::ShowAt(Object(), SeenPosition(), target_pos + endAside);
     if (arrives) Finish();
 }
 
-/// On its victim's chest when it strikes.
+/// On its victim's side when it strikes, or in its middle if it bursts over more than one.
 Vec2 Projectile::SeenPosition() const {
     const float left = Distance(Object().WorldPosition(), target_pos) - ProjectileFlight::kArrival;
     const float way = std::max(wayLength - ProjectileFlight::kArrival, left);

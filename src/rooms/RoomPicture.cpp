@@ -11,13 +11,15 @@
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 
-SCENE_COMPONENT(RoomPicture, roomType, gateTimes)
+SCENE_COMPONENT(RoomPicture, roomType, hall)
 
 namespace {
 
 constexpr Vec2 kRoom{0, -4.3f};
 constexpr Vec2 kGate{0, 1.05f};
 constexpr float kGateHeight = 2.62f;
+/// The throne of the hall is so much larger; its top stays where it is.
+constexpr float kHallTimes = 1.25f;
 constexpr Vec2 kGateposts{0, -8.86f};
 constexpr Vec2 kBelow{0, -11.45f};
 constexpr char kLayer[] = "Background";
@@ -92,14 +94,18 @@ void RoomPicture::OnCreate() {
         burrow.sortingLayer = kLayer;
         burrow.order = -1;
     }
-    // Who lives under the stairs.
-    Add("Below", kBelow, -1).picture = "place/below";
     ground = &Add("Ground", kRoom, 0);
-    gate = &Add("Gate", kGate + Vec2{0, kGateHeight / 2 * (1 - gateTimes)}, 1);
-    gate->Object().SetScale(gateTimes);
-    // Who comes up the stairs passes between them.
-    gateposts = &Add("Gateposts", kGateposts, kBeforeFighters);
-    gateposts->sortingLayer = kFightersLayer;
+    gate = &Add("Gate", kGate, 1);
+    if (hall) {
+        gate->Object().SetPosition(kGate + Vec2{0, kGateHeight / 2 * (1 - kHallTimes)});
+        gate->Object().SetScale(kHallTimes);
+    } else {
+        // Who lives under the stairs.
+        Add("Below", kBelow, -1).picture = "place/below";
+        // Who comes up the stairs passes between them.
+        gateposts = &Add("Gateposts", kGateposts, kBeforeFighters);
+        gateposts->sortingLayer = kFightersLayer;
+    }
     float ahead = 0;
     for (const auto& [effect, place, size] : kFires) {
         SceneObject& flame = Object().AddChild("Flame");
@@ -117,8 +123,8 @@ void RoomPicture::OnCreate() {
 void RoomPicture::SetRoomType(int type) {
     roomType = type;
     if (!ground) return;
-    ground->picture = fmt::format("place/room-{}", type);
-    gateposts->picture = fmt::format("place/gateposts-{}", type);
+    ground->picture = hall ? "place/hall" : fmt::format("place/room-{}", type);
+    if (gateposts) gateposts->picture = fmt::format("place/gateposts-{}", type);
     // Nobody climbs higher than to the ruler.
     gate->picture = type == 0 ? "ui/throne" : "thing/gate";
 }

@@ -11,8 +11,8 @@ class RoomPicture : public Component {
 public:
     /// Room types 1 to 5; 0 is the ruler's room.
     int roomType = 5;
-    /// How much larger the gate or throne is than in a fight. Its top stays where it is.
-    float gateTimes = 1;
+    /// The ruler's room as the main screen shows it: painted for the buttons around it, with a larger throne.
+    bool hall = false;
 
     void SetRoomType(int type);
     /// The main battle is fought by a redder light.

@@ -1,14 +1,22 @@
 #include "tutorials/PlayTutorialPopup.h"
 
+#include <algorithm>
+
 #include "core/state/Values.h"
 #include "flow/PlayMode.h"
 #include "platform/object/Scenes.h"
 #include "tutorials/ShowPagesTutorial.h"
 
-SCENE_COMPONENT(PlayTutorialPopup, Window, LevelupBtn, DeleteBtn, SkillBtn, GachaBtn, GachaLevelBtn, MainBattleBtn,
-                TrapBtn, Nothing, Btn_OpenPlayTutorialPopup, Btn_ClosePopup, Btn_ShowPages)
+SCENE_COMPONENT(PlayTutorialPopup, Window, Paper, LevelupBtn, DeleteBtn, SkillBtn, GachaBtn, GachaLevelBtn,
+                MainBattleBtn, TrapBtn, Nothing, Btn_OpenPlayTutorialPopup, Btn_ClosePopup, Btn_ShowPages)
 
 using namespace DataStorageHandler;
+
+namespace {
+
+constexpr float kPaperEdges = 252, kLessonHeight = 156;
+
+}  // namespace
 
 void PlayTutorialPopup::Btn_OpenPlayTutorialPopup() {
     SetPopup();
@@ -28,12 +36,13 @@ void PlayTutorialPopup::SetPopup() {
         {MainBattleBtn.Get(), isBattle},
         {TrapBtn.Get(), isBattle && GetHasTrapTurtorialOver()},
     };
-    bool isEmpty = true;
+    int count = 0;
     for (const auto& [button, isLearned] : lessons) {
         button->SetShown(isLearned);
-        isEmpty = isEmpty && !isLearned;
+        count += isLearned ? 1 : 0;
     }
-    Nothing->SetShown(isEmpty);
+    Nothing->SetShown(count == 0);
+    Paper->SetSize({Paper->Size().x, kPaperEdges + kLessonHeight * static_cast<float>(std::max(count, 1))});
 }
 
 void PlayTutorialPopup::Btn_ClosePopup() {

@@ -8,6 +8,7 @@
 class PlayTutorialPopup : public Component {
 public:
     Ref<SceneObject> Window;
+    Ref<SceneObject> Paper;
     Ref<SceneObject> LevelupBtn;
     Ref<SceneObject> DeleteBtn;
     Ref<SceneObject> SkillBtn;

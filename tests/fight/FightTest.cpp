@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 #include <ranges>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -564,15 +565,35 @@ TEST_F(Fight, WhoFightHandToHandAreSeenSideBySide) {
     for (const Vec2 way : {one, other}) EXPECT_LT(std::abs(way.y), 0.5f * std::abs(way.x));
 }
 
-TEST_F(Fight, WhoIsNearlyDeadBlinks) {
+TEST_F(Fight, NobodyStandsBeforeWhomHeStrikes) {
+    BaseData beast = kBeast, soldier = kSoldier;
+    beast.HealthPoint = soldier.HealthPoint = 1e6f;
+    beast.MoveSpeed = beast.RunSpeed = 0;
+    FightBench bench(1);
+    const CharacterCore& monster = bench.AddMonster(beast, {0, -4});
+    std::vector<const CharacterCore*> heroes;
+    for (const Vec2 place : {Vec2{0, -5}, Vec2{0.1f, -5}, Vec2{0, -3}, Vec2{0.1f, -3}})
+        heroes.push_back(&bench.PutHero(soldier, place));
+    PutIdlers(bench, 10, {0, -6});
+    bench.Run(5);
+    int left = 0;
+    for (const CharacterCore* hero : heroes) {
+        const float way = hero->Figure.SeenFeet().x - monster.Figure.SeenFeet().x;
+        EXPECT_GT(std::abs(way), monster.Figure.Body().size.x / 2);
+        left += way < 0;
+    }
+    EXPECT_EQ(left, 2) << "as many on each side";
+}
+
+TEST_F(Fight, AMonsterThatIsNearlyDeadBlinks) {
     for (const float health : {0.5f, 0.1f}) {
         FightBench bench(1);
-        CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
-        hero.baseAbility.SetHealthpoint(hero.baseAbility.MaxHealthpoint * health);
+        CharacterCore& monster = bench.AddMonster(kBeast, {0, -4});
+        monster.baseAbility.SetHealthpoint(monster.baseAbility.MaxHealthpoint * health);
         std::vector<Colour> rims;
         for (int i = 0; i < 6; i++) {
             bench.Run(0.1f);
-            rims.push_back(hero.Figure.Object()->Find("Rim")->Get<Sprite>()->lookColour);
+            rims.push_back(monster.Figure.Object()->Find("Rim")->Get<Sprite>()->lookColour);
         }
         const bool isSteady = std::ranges::count(rims, rims.front()) == 6;
         EXPECT_EQ(isSteady, health == 0.5f);
@@ -631,7 +652,7 @@ TEST_F(Fight, OthersMakeRoomForWhoIsHurledAtThem) {
     EXPECT_EQ(hurled.HealthCalculatingHandler.LastText(), nullptr) << "above the floor that it has left";
 }
 
-TEST_F(Fight, WhoTurnsIsMirroredInAShortHop) {
+TEST_F(Fight, WhoTurnsGetsNarrowAndDoesntFlicker) {
     FightBench bench(1);
     CharacterCore& rider = bench.PutHero(Kind(3, "hero/12"), {0, -4});
     rider.CharacterStatusHandler.Set(StatusTime::Pause, 10);
@@ -640,28 +661,41 @@ TEST_F(Fight, WhoTurnsIsMirroredInAShortHop) {
     const SceneObject& figure = *rider.Figure.Object();
     const float before = figure.Scale().x, ground = figure.Position().y;
     rider.Figure.FaceToRight();
-    for (int frame = 0; frame < 12; frame++) {
+    int turns = 0;
+    for (int frame = 0; frame < 24; frame++) {
         const float last = figure.Scale().x;
         bench.Run(1 / 60.0f);
-        EXPECT_GT(std::abs(figure.Scale().x / before), 0.75f) << "no sheet of paper";
-        if (last * figure.Scale().x < 0) EXPECT_GT(figure.Position().y, ground + 0.1f) << "in the air";
+        if (last * figure.Scale().x > 0) continue;
+        ++turns;
+        EXPECT_GT(figure.Position().y, ground + 0.1f) << "in the air";
+        rider.Figure.FaceToLeft();
     }
+    EXPECT_EQ(turns, 1) << "who changes its mind has to wait";
     EXPECT_NEAR(figure.Scale().x, -before, 0.02f);
+    bench.Run(0.5f);
+    EXPECT_NEAR(figure.Scale().x, before, 0.02f);
 }
 
-TEST_F(Fight, OnlyWhoGoesUpTheRoomRocksFromSideToSide) {
-    for (const bool up : {true, false}) {
+TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereAndDoesntSlide) {
+    for (const auto& [monsterAt, heroAt, isMonster, up] : {std::tuple(Vec2{0, -2}, Vec2{0, -7}, false, 1.0f),
+                                                           {Vec2{0, -2}, Vec2{0, -7}, true, -1.0f},
+                                                           {Vec2{3, -5}, Vec2{-3, -5}, false, 0.0f}}) {
         FightBench bench(1);
-        bench.AddMonster(kBeast, up ? Vec2{0, -3} : Vec2{3, -5}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
-        const CharacterCore& hero = bench.PutHero(kSoldier, up ? Vec2{0, -7} : Vec2{-3, -5});
-        float left = 0, right = 0;
+        CharacterCore &monster = bench.AddMonster(kBeast, monsterAt), &hero = bench.PutHero(kSoldier, heroAt);
+        (isMonster ? hero : monster).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        const CharacterFigure& walker = (isMonster ? monster : hero).Figure;
+        bench.Run(0.5f);
+        const SceneObject& shadow = *walker.Stance()->Find("Shadow");
+        int still = 0;
         for (int frame = 0; frame < 60; frame++) {
+            const Vec2 last = shadow.WorldPosition();
             bench.Run(1 / 60.0f);
-            const float lean = hero.Figure.Object()->Get<Sprite>()->pose.right.y;
-            left = std::max(left, lean);
-            right = std::max(right, -lean);
+            still += Distance(last, shadow.WorldPosition()) < 0.01f;
         }
-        EXPECT_EQ(std::min(left, right) > 0.1f, up);
+        ASSERT_TRUE(walker.IsAnimatorObjectPlayingSpecificAnimation("walk_idle"));
+        const float front = isMonster ? -1 : 1;  // where it was drawn to look
+        EXPECT_NEAR(front * walker.Object()->Get<Sprite>()->pose.right.y, 0.2f * up, 0.15f) << up;
+        EXPECT_EQ(still > 15, up != 0) << still << " frames on its feet";
     }
 }
 

@@ -119,7 +119,7 @@ TEST_F(HomeDungeonPlay, ThePanelOfTypesGrowsOutOfItsButton) {
     player.Seconds(0.7f);
     player.Tap("Types");
     player.Seconds(0.15f);
-    const SceneObject& panel = player.Find("TypeInfo");
+    const SceneObject& panel = player.Find("Styles");
     EXPECT_GT(panel.Scale().x, 0.2f);
     EXPECT_LT(panel.Scale().x, 0.9f);
     EXPECT_LT(panel.Position().x, -50);

@@ -453,6 +453,7 @@ TEST_F(LessonsTest, TheMainBattleTeachesOneThingAtATime) {
     Read("floor");
     EXPECT_TRUE(GetHasFloor1TurtorialOver());
     player.Tap("HowTo");
+    player.Seconds(0.6f);
     player.Picture("how-to-battle");
 }
 

@@ -12,6 +12,7 @@
 
 // What a card is made of: "type/MELEE" is the shield of a fighting style, "card/MELEE" the ground behind the portrait,
 // "rarity/4" the frame with its stars, "crest/4" what a monster of as many stands before when it is summoned.
+// "token/MELEE" is the sign of a fighting style on a health bar.
 
 namespace {
 
@@ -74,6 +75,13 @@ std::string Shield(const Type* type) {
                        Glyphs::Draw(type->glyph, 26, 26, 64));
 }
 
+/// Tiny, and read among many colours.
+std::string Token(const Type* type) {
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64"><defs>{}</defs>
+<circle cx="32" cy="32" r="32" fill="#1a1024"/><circle cx="32" cy="32" r="28.5" fill="none" stroke="#c9b48a" stroke-width="2.5"/>{}</svg>)svg",
+                       Glyphs::Gradient({"", "#fffaf0", "#f6e6c0"}), Glyphs::Draw(type->glyph, 10, 10, 44));
+}
+
 std::string Ground(const Type* type) {
     std::string rays;
     for (int i = 0; i < 12; ++i)
@@ -104,7 +112,7 @@ std::string Frame(int stars) {
     return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 190 256"><defs>{0}
 <linearGradient id="plate" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset="0%" stop-color="#2a1434"/>
 <stop offset="100%" stop-color="{1}"/></linearGradient></defs>
-<path d="M12 225H178V244H12Z" fill="url(#plate)"/><path d="M12 224H178" stroke="#1a1024" stroke-width="5"/>
+<path d="M12 219H178V244H12Z" fill="url(#plate)"/><path d="M12 218H178" stroke="#1a1024" stroke-width="5"/>
 <rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="#1a1024" stroke-width="16"/>
 <rect x="8" y="8" width="174" height="240" rx="20" fill="none" stroke="url(#rim)" stroke-width="8.5"/>
 <path d="M6 150V28A22 22 0 0 1 28 6H130" fill="none" stroke="#ffffff" stroke-opacity="0.55" stroke-width="2.5" stroke-linecap="round"/>
@@ -153,7 +161,7 @@ std::string Crest(int stars) {
 <radialGradient id="light" gradientUnits="userSpaceOnUse" cx="500" cy="500" r="318"><stop offset="0%" stop-color="{1}" stop-opacity="0.75"/>
 <stop offset="55%" stop-color="{2}" stop-opacity="0.35"/><stop offset="100%" stop-color="{2}" stop-opacity="0"/></radialGradient></defs>
 <circle cx="500" cy="500" r="318" fill="url(#light)"/>
-<g stroke="#1a1024" stroke-width="9" stroke-linejoin="round">{3}</g>{4}</svg>)svg",
+<g stroke="#1a1024" stroke-width="9" stroke-opacity="0.45" stroke-linejoin="round">{3}</g>{4}</svg>)svg",
                        MetalGradients(rim), rim.light, rim.middle, parts, row);
 }
 
@@ -171,6 +179,7 @@ void AddFamily(const std::string& family, int width, int height, Find find, Draw
 
 [[maybe_unused]] const bool enrolled = [] {
     AddFamily("type", 116, 128, &FindType, &Shield);
+    AddFamily("token", 64, 64, &FindType, &Token);
     AddFamily("card", 190, 256, &FindType, &Ground);
     AddFamily("rarity", 190, 256, &StarsOf, &Frame);
     AddFamily("crest", 1000, 1000, &StarsOf, &Crest);

@@ -13,11 +13,12 @@
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
 
-// "place/title": the landscapes and scenes of assets/places.
+// "place/title": the landscapes and scenes of assets/places. "miniature/room-1" is a third as large, for a card.
 
 namespace {
 
 constexpr float kFadeShare = 0.35f;
+constexpr float kMiniature = 1 / 3.0f;
 
 std::filesystem::path FileOf(std::string_view name) {
     return Folders::Assets() / fmt::format("places/{}.svg", name);
@@ -89,14 +90,21 @@ Pixels Paint(const std::string& drawing, float density) {
     return place;
 }
 
+Pixels Load(std::string_view name, float density) {
+    std::ostringstream drawing;
+    drawing << std::ifstream(FileOf(name)).rdbuf();
+    return Baked(fmt::format("place/{}-{:.3f}", name, density), drawing.str(),
+                 [&] { return Paint(drawing.str(), density); });
+}
+
+bool Exists(std::string_view name) {
+    return Folders::Exists(FileOf(name));
+}
+
 [[maybe_unused]] const bool enrolled = [] {
-    Pictures::AddSource("place", {[](std::string_view name) { return Folders::Exists(FileOf(name)); },
-                                  [](std::string_view name, float density) {
-                                      std::ostringstream drawing;
-                                      drawing << std::ifstream(FileOf(name)).rdbuf();
-                                      return Baked(fmt::format("place/{}-{:.3f}", name, density), drawing.str(),
-                                                   [&] { return Paint(drawing.str(), density); });
-                                  }});
+    Pictures::AddSource("place", {Exists, Load});
+    Pictures::AddSource(
+        "miniature", {Exists, [](std::string_view name, float density) { return Load(name, density * kMiniature); }});
     return true;
 }();
 

@@ -28,8 +28,8 @@ constexpr Colour kRim{1, 0.95f, 0.82f, 0.9f};
 constexpr Vec2 kUnderSoles{0, -12};
 constexpr float kInTheAir = 45;                   // above his shadow is who flies
 constexpr Vec2 kShadowOfWidth{0.0036f, 0.0017f};  // how much larger the shadow is for each unit of a monster's width
-constexpr float kLookOverHeight = 440, kLeastHidden = 100;
-constexpr float kRiseSeconds = 0.45f;
+constexpr float kClimbSeconds = 0.45f;
+constexpr float kSoles = 16;  // reach so far below the ground
 
 /// How a new monster's drawing fills the stage.
 struct Staged {
@@ -63,13 +63,15 @@ SceneObject& CreateOnStage(SceneObject& parent, const std::string& figure, const
     return monster;
 }
 
-/// With a thin rim of light.
-SceneObject& CreateWithCrest(SceneObject& parent, const std::string& figure, int stars, const Staged& staged) {
+void AddCrest(SceneObject& parent, int stars, float height) {
     SceneObject& crest = parent.AddChild("Behind");
-    const float crestSize = std::clamp((staged.Height() + kOverHead) / kCrestTop, kSmallestCrest, 1.0f);
-    crest.SetScale(crestSize);
-    crest.SetPosition({0, kCrestFoot * (1 - crestSize)});
+    const float size = std::clamp((height + kOverHead) / kCrestTop, kSmallestCrest, 1.0f);
+    crest.SetScale(size);
+    crest.SetPosition({0, kCrestFoot * (1 - size)});
     Templates::Create("crest", crest, {{"stars", std::to_string(stars)}});
+}
+
+SceneObject& CreateWithRimOfLight(SceneObject& parent, const std::string& figure, const Staged& staged) {
     SceneObject& monster = CreateOnStage(parent, figure, staged);
     auto* body = monster.GetBelow<Sprite>();
     SceneObject& behind = body->Object().Parent()->AddChild("Rim");
@@ -135,7 +137,9 @@ SceneObject& ScreenFigure::Foreshadow(SceneObject& parent, const std::string& fi
 }
 
 SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figure, int stars, float from) {
-    SceneObject& monster = CreateWithCrest(parent, figure, stars, Staged(figure));
+    const Staged staged(figure);
+    AddCrest(parent, stars, staged.Height());
+    SceneObject& monster = CreateWithRimOfLight(parent, figure, staged);
     monster.SetScale(from);
     Tween::Scale(monster, 1, kStepOutSeconds).Ease(Ease::OutBack).OnRealTime();
     auto* body = monster.FindBelow("Body")->Get<Sprite>();
@@ -146,14 +150,12 @@ SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figur
     return monster;
 }
 
-void ScreenFigure::LookOver(SceneObject& edge, const std::string& figure, int stars) {
+void ScreenFigure::ClimbOn(SceneObject& edge, const std::string& figure) {
     const Staged staged(figure);
-    SceneObject& place = edge.AddChild("Looking");
-    CreateWithCrest(place, figure, stars, staged);
+    SceneObject& place = edge.AddChild("Climbing");
+    CreateWithRimOfLight(place, figure, staged);
     place.SetPosition({0, -staged.Height()});
-    Tween::PositionY(place, std::min(kLookOverHeight - staged.Height(), -kLeastHidden), kRiseSeconds)
-        .Ease(Ease::OutBack)
-        .OnRealTime();
+    Tween::PositionY(place, kSoles, kClimbSeconds).Ease(Ease::OutBack).OnRealTime();
 }
 
 void ScreenFigure::Strike(SceneObject& figure) {

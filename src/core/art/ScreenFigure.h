@@ -18,8 +18,8 @@ void Prepare(const std::string& figure);
 SceneObject& Foreshadow(SceneObject& parent, const std::string& figure, Colour light);
 /// A new monster steps out of the light and fills the stage, its crest behind it. `from` is the size of its dark shape.
 SceneObject& StepOut(SceneObject& parent, const std::string& figure, int stars, float from = 0);
-/// It rises behind an edge that hides the parent's lower half, and its head looks over it.
-void LookOver(SceneObject& edge, const std::string& figure, int stars);
+/// It climbs up behind an edge that hides the parent's lower half, and stands on it.
+void ClimbOn(SceneObject& edge, const std::string& figure);
 void Strike(SceneObject& figure);
 /// Light, sparks or smoke over a place of a screen, once.
 void PlayEffect(SceneObject& parent, const std::string& effect, float zoom);

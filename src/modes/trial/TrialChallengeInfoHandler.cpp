@@ -32,8 +32,8 @@
 using namespace DataStorageHandler;
 
 SCENE_COMPONENT(TrialChallengeInfoHandler, Difficults, EnemyAvatar, BossType, BossName, DamageProgressBar, DamageText,
-                RemainText, MakeSurePopup, TreasureBoxContent, TreasureBox, ChallengeBtn, ChallengeBtnText, RankPopup,
-                Btn_Challenge, Btn_SureToGoTrial, Btn_CloseMakeSurePopup, Btn_OpenRankPopup)
+                RemainText, MakeSurePopup, TreasureBoxContent, TreasureBox, Goals, Goal, ChallengeBtn, ChallengeBtnText,
+                RankPopup, Btn_Challenge, Btn_SureToGoTrial, Btn_CloseMakeSurePopup, Btn_OpenRankPopup)
 
 namespace {
 
@@ -161,16 +161,21 @@ void TrialChallengeInfoHandler::LoadStageInfo() {
 
 void TrialChallengeInfoHandler::SetTreasureBox() {
     TreasureBoxContent->DestroyChildren();
+    Goals->DestroyChildren();
     std::vector<TrialDamageRewardInfo> chests;
     for (const TrialDamageRewardInfo& chest : TrialDamageRewardInfoList)
         if (chest.StageNumber == Number(ChoosingDifficultState)) chests.push_back(chest);
+    const int whole = TrialStageInfoList.at(static_cast<std::size_t>(ChoosingDifficultState)).MaxDamage;
     for (const TrialDamageRewardInfo& chest : chests) {
         const bool isOpened = std::ranges::find(HasGetRewardIdList, chest.RewardID) != HasGetRewardIdList.end();
         // Only today's difficulty pays.
         const bool isReached = today && today->stageNumber == chest.StageNumber && DamageInt >= chest.RewardDamage;
         TreasureBox.Create(*TreasureBoxContent)
             .GetBelow<TrialDamageTreasureBox>()
-            ->SetTrialTreasureBoxInfo(chest, isReached, isOpened, &chest == &chests.back());
+            ->SetTrialTreasureBoxInfo(chest, isReached, isOpened,
+                                      TrialDamageTreasureBox::kRichest - static_cast<int>(&chests.back() - &chest));
+        const float share = static_cast<float>(chest.RewardDamage) / static_cast<float>(std::max(whole, 1));
+        Goal.Create(*Goals, {{"share", Numbers::Text(share)}});
     }
 }
 

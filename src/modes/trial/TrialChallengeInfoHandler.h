@@ -31,6 +31,9 @@ public:
     Ref<SceneObject> MakeSurePopup;
     Ref<SceneObject> TreasureBoxContent;
     TemplateName TreasureBox;
+    /// On the progress bar, one for each chest.
+    Ref<SceneObject> Goals;
+    TemplateName Goal;
     Ref<Button> ChallengeBtn;
     Ref<Text> ChallengeBtnText;
     Ref<TrialChallengeRankHandler> RankPopup;

@@ -5,16 +5,18 @@
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
 
-/// A chest of the daily trial: closed, ready to be opened, or empty. The last one of the row is bigger.
+/// A chest of the daily trial: closed, ready to be opened, or empty.
 class TrialDamageTreasureBox : public Component {
 public:
+    static constexpr int kRichest = 5;
+
     Ref<Image> TreasureBoxImage;
     Ref<Text> TreasureGoalText;
     /// Shines behind a chest that can be opened.
     Ref<SceneObject> TreasureBoxAnimation;
     Ref<SceneObject> RedPoint;
 
-    void SetTrialTreasureBoxInfo(const TrialDamageRewardInfo& info, bool isReached, bool isOpened, bool isLast);
+    void SetTrialTreasureBoxInfo(const TrialDamageRewardInfo& info, bool isReached, bool isOpened, int rank);
 
     void Btn_GetReward();
 

@@ -11,6 +11,7 @@
 namespace {
 
 constexpr float kOutlineWidth = 4, kThinOutlineWidth = 1.5f;  // natural pixels
+constexpr int kSoftEdge = 2;  // pixels around an outline, which is kept at half its size and ends softly
 constexpr int kStandIn = 96;
 
 struct Drawn {
@@ -96,13 +97,14 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     if (variant == "white") drawn.pixels = Retouch::White(std::move(drawn.pixels));
     if (variant == "grey") drawn.pixels = Retouch::Grey(std::move(drawn.pixels));
     if (variant == "backlit") drawn.pixels = Retouch::Backlit(drawn.pixels);
+    if (variant == "plaster") drawn.pixels = Retouch::Plaster(std::move(drawn.pixels));
     const bool isOutline = variant == "outline" || variant == "thin-outline";
     if (isOutline) {
         const int radius = Scaled(variant == "outline" ? kOutlineWidth : kThinOutlineWidth, density);
         drawn.pixels = Retouch::Widened(drawn.pixels, radius);
         margin = static_cast<float>(radius);
     }
-    Retouch::Trimmed trimmed = Retouch::Trim(drawn.pixels);
+    Retouch::Trimmed trimmed = Retouch::Trim(drawn.pixels, isOutline ? kSoftEdge : 0);
     const Vec2 size = SizeOf(trimmed.pixels);
     const Vec2 upperLeft =
         Vec2{static_cast<float>(trimmed.left), static_cast<float>(trimmed.top)} - Vec2{margin, margin};

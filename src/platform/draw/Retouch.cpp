@@ -12,6 +12,13 @@ using PixelTools::Alpha;
 constexpr int kHeightOfALitEdge = 44;  // the picture is as many times as high
 constexpr float kCoveredAroundAGap = 0.8f;
 constexpr Colour kNight{0.13f, 0.05f, 0.46f, 1};
+constexpr float kPlasterLine = 70, kPlasterShade = 176, kPlasterLight = 240;
+constexpr float kPaintOnPlaster = 0.6f;
+constexpr Colour kPlaster{0.9f, 0.86f, 1, 1};
+
+int Brightness(std::uint32_t pixel) {
+    return (PixelTools::Red(pixel) * 77 + PixelTools::Green(pixel) * 150 + PixelTools::Blue(pixel) * 29) / 256;
+}
 
 /// On the ground below a figure: black and half transparent.
 bool IsShadow(std::uint32_t pixel) {
@@ -20,7 +27,7 @@ bool IsShadow(std::uint32_t pixel) {
 
 }  // namespace
 
-Retouch::Trimmed Retouch::Trim(const Pixels& pixels) {
+Retouch::Trimmed Retouch::Trim(const Pixels& pixels, int margin) {
     int left = pixels.width, right = -1, top = pixels.height, bottom = -1;
     for (int y = 0; y < pixels.height; ++y)
         for (int x = 0; x < pixels.width; ++x)
@@ -31,6 +38,8 @@ Retouch::Trimmed Retouch::Trim(const Pixels& pixels) {
                 bottom = y;
             }
     if (right < 0) return {Pixels(1, 1), 0, 0};
+    left = std::max(left - margin, 0), right = std::min(right + margin, pixels.width - 1);
+    top = std::max(top - margin, 0), bottom = std::min(bottom + margin, pixels.height - 1);
     if (left == 0 && top == 0 && right == pixels.width - 1 && bottom == pixels.height - 1) return {pixels, 0, 0};
     return {PixelTools::Cropped(pixels, left, top, right - left + 1, bottom - top + 1), left, top};
 }
@@ -43,8 +52,7 @@ Pixels Retouch::White(Pixels pixels) {
 
 Pixels Retouch::Grey(Pixels pixels) {
     for (std::uint32_t& pixel : pixels.data) {
-        const int grey =
-            (PixelTools::Red(pixel) * 77 + PixelTools::Green(pixel) * 150 + PixelTools::Blue(pixel) * 29) / 256;
+        const int grey = Brightness(pixel);
         pixel = PixelTools::Pack(grey, grey, grey, Alpha(pixel));
     }
     return pixels;
@@ -87,6 +95,36 @@ Pixels Retouch::Backlit(const Pixels& pixels) {
             shape.At(x, y) = PixelTools::Pack(part(lit.r), part(lit.g), part(lit.b), alpha);
         }
     return shape;
+}
+
+Pixels Retouch::Plaster(Pixels pixels) {
+    constexpr int kOutline = 48;  // whatever is darker belongs to a line
+    std::vector<int> fills;
+    for (const std::uint32_t pixel : pixels.data)
+        if (Alpha(pixel) == 255 && Brightness(pixel) > kOutline) fills.push_back(Brightness(pixel));
+    if (fills.empty()) return pixels;
+    const auto middle = fills.begin() + static_cast<std::ptrdiff_t>(fills.size() / 2);
+    std::ranges::nth_element(fills, middle);
+
+    const auto between = [](int from, int to, int brightness) {
+        return std::clamp(static_cast<float>(brightness - from) / static_cast<float>(to - from), 0.0f, 1.0f);
+    };
+    for (std::uint32_t& pixel : pixels.data) {
+        if (IsShadow(pixel)) continue;
+        const float fill = between(kOutline - 20, kOutline + 20, Brightness(pixel));
+        const float light = between(*middle - 40, *middle + 40, Brightness(pixel));
+        const float tone =
+            kPlasterLine + (kPlasterShade - kPlasterLine) * fill + (kPlasterLight - kPlasterShade) * light;
+        const int red = PixelTools::Red(pixel), green = PixelTools::Green(pixel), blue = PixelTools::Blue(pixel);
+        const float brightest = static_cast<float>(std::max({red, green, blue, 1}));
+        const auto painted = [&](float plaster, int part) {
+            const float paint = static_cast<float>(part) / brightest;
+            return static_cast<int>(std::lround(tone * plaster * (1 - kPaintOnPlaster * fill * (1 - paint))));
+        };
+        pixel = PixelTools::Pack(painted(kPlaster.r, red), painted(kPlaster.g, green), painted(kPlaster.b, blue),
+                                 Alpha(pixel));
+    }
+    return pixels;
 }
 
 Pixels Retouch::Widened(const Pixels& pixels, int radius) {

@@ -10,8 +10,8 @@ struct Trimmed {
     int left = 0;  // what was cut off
     int top = 0;
 };
-/// Without the transparent rows and columns around it; one pixel when there is nothing to see.
-Trimmed Trim(const Pixels& pixels);
+/// Without the transparent rows and columns around it, but for a margin; one pixel when there is nothing to see.
+Trimmed Trim(const Pixels& pixels, int margin = 0);
 
 /// All white, as opaque as before.
 Pixels White(Pixels pixels);
@@ -19,6 +19,9 @@ Pixels Grey(Pixels pixels);
 /// The dark shape of a figure in a light from above: night below, white where the light touches its edges. A colour
 /// that it is drawn with becomes the light's.
 Pixels Backlit(const Pixels& pixels);
+/// As if cast in plaster and painted thinly: soft lines, one tone for what is light in the picture and one for what is
+/// darker, and a breath of its colours.
+Pixels Plaster(Pixels pixels);
 /// A white shape that is wider by `radius` on each side; the picture grows by that.
 Pixels Widened(const Pixels& pixels, int radius);
 

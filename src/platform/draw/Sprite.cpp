@@ -5,7 +5,7 @@
 #include "platform/draw/View.h"
 #include "platform/object/SceneObject.h"
 
-SCENE_COMPONENT(Sprite, picture, flip, pivot, additive, look, lookColour, flash, glow, dissolve, original, colour,
+SCENE_COMPONENT(Sprite, picture, pivot, additive, look, lookColour, flash, glow, dissolve, original, colour,
                 sortingLayer, order, touch)
 
 namespace {
@@ -46,18 +46,18 @@ void Sprite::Draw(Painter& painter) const {
 
     if (const std::string_view shape = ShapeOf(look); !shape.empty()) {
         model.variant = shape;
-        return painter.Draw(Changed(model.variant), box, {lookColour * left, additive, flip});
+        return painter.Draw(Changed(model.variant), box, {lookColour * left, additive});
     }
     const Colour tint = look == Look::Frozen ? kFrozen : look == Look::Petrified ? kPetrified : Colour{};
     const Picture shown = look == Look::Petrified ? Changed("grey") : model.picture;
-    painter.Draw(shown, box, {left * tint, additive, flip});
-    if (glow > 0) painter.Draw(shown, box, {left * tint * lookColour.WithAlpha(glow), true, flip});
-    if (flash > 0) painter.Draw(model.picture.Variant("white"), box, {Colour{1, 1, 1, flash * left.a}, false, flip});
+    painter.Draw(shown, box, {left * tint, additive});
+    if (glow > 0) painter.Draw(shown, box, {left * tint * lookColour.WithAlpha(glow), true});
+    if (flash > 0) painter.Draw(model.picture.Variant("white"), box, {Colour{1, 1, 1, flash * left.a}, false});
 }
 
 Rect Sprite::PictureBox() const {
     const Vec2 size = Model().picture.SizeIfKnown() / kPixelsPerUnit;
-    return {-(size * (flip ? Vec2{1 - pivot.x, pivot.y} : pivot)), size};
+    return {-(size * pivot), size};
 }
 
 Rect Sprite::Bounds() const {

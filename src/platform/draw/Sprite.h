@@ -12,7 +12,6 @@ public:
     static constexpr float kPixelsPerUnit = 100;
 
     Picture picture;
-    bool flip = false;  // left and right change places
     /// The point of the picture that stands on the object's origin, as a share from the lower left.
     Vec2 pivot{0.5f, 0.5f};
     bool additive = false;

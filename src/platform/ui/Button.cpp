@@ -65,7 +65,7 @@ void Button::OnClick(const PointerEvent&) {
 
 void Button::Apply(DrawState& state) const {
     const bool isLate = IsWaiting() && Time::RealNow() - waitsSince > kQuickAnswerSeconds;
-    if (isLate || (!interactable && dimWhenLocked)) state.light *= kLockedLight;
+    if (isLate || isUnready || (!interactable && dimWhenLocked)) state.light *= kLockedLight;
 
     const auto moved = static_cast<float>(std::min((Time::RealNow() - heldSince) / kShrinkSeconds, 1.0));
     const float share = held ? moved : 1 - moved;

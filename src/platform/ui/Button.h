@@ -25,6 +25,8 @@ public:
     /// Size while it is held, as a share of its own.
     float pressedScale = 0.95f;
     bool dimWhenLocked = true;
+    /// Looks locked while something is missing, although a tap is still answered: by saying what.
+    bool isUnready = false;
 
     /// The one whose handlers are running. None when nothing was clicked.
     static Button* Clicked() { return clickedNow.Get(); }

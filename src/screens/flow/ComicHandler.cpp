@@ -9,8 +9,9 @@ namespace {
 
 constexpr float kFadeSeconds = 1.5f;
 constexpr float kMarkerSeconds = 0.75f;
-constexpr float kPanelSeconds = 0.35f, kNextPanelSeconds = 0.2f;  // all four are there when the marker asks for a tap
-constexpr float kPanelTilt = 9;
+// All four panels are there when the marker asks for a tap.
+constexpr float kFirstPanelSeconds = 0.05f, kNextPanelSeconds = 0.2f, kPanelSeconds = 0.35f;
+constexpr float kPanelLifted = 1.06f, kPanelTilt = 3;
 
 }  // namespace
 
@@ -28,10 +29,11 @@ void ComicHandler::ShowImage(AlphaGroup& show, AlphaGroup& hide) {
     hide.Object().SetShown(false);
     show.alpha = 0;
     Tween::Alpha(show, 1, kFadeSeconds).Ease(Ease::OutQuint);
-    float delay = 0, tilt = kPanelTilt;
+    float delay = kFirstPanelSeconds, tilt = kPanelTilt;
     for (SceneObject* panel : show.Object().Children()) {
         panel->SetScale(0.0f);
         panel->SetRotation(tilt);
+        Tween::Scale(*panel, kPanelLifted, 0).Delay(delay);
         Tween::Scale(*panel, 1, kPanelSeconds).Delay(delay).Ease(Ease::OutQuint);
         Tween::Rotation(*panel, 0, kPanelSeconds).Delay(delay).Ease(Ease::OutBack);
         delay += kNextPanelSeconds;

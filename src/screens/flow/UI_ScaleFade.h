@@ -3,9 +3,13 @@
 #include "platform/Geometry.h"
 #include "platform/object/Component.h"
 
-/// Lets a panel grow out of the point that was touched, and shrink into one and away.
+class AlphaGroup;
+
+/// Lets a panel grow out of the point that was touched, and shrink into one and away. What lies around it fades.
 class UI_ScaleFade : public Component {
 public:
+    Ref<SceneObject> Panel;
+    Ref<AlphaGroup> Around;
     float Duration = 0.4f;
     /// How far towards the touch it begins and ends: 1 is all the way.
     float PosMoveAdjust = 1;

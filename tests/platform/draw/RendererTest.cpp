@@ -143,6 +143,24 @@ TEST_F(RendererTest, StoneHasNoColourAndAnOutlineIsARimOfItsOwn) {
     ExpectColour({91, 0}, kGreen);
 }
 
+TEST_F(RendererTest, AnOutlineIsNotCutWhereItReachesFarthest) {
+    Pixels dot(100, 100);
+    for (int y = 30; y < 70; ++y)
+        for (int x = 30; x < 70; ++x) dot.At(x, y) = 0xFFFFFFFF;
+    Pictures::Put("test/dot", std::move(dot));
+    Sprite& rim = NewObject().Add<Sprite>();
+    rim.picture = "test/dot";
+    rim.look = Look::Outline;
+    rim.Object().SetScale(4);
+    TakePicture();
+    int between = 0;
+    for (int x = 270; x < 370; ++x) {
+        const int light = PixelTools::Green(picture.At(x, 570));
+        between += light > 40 && light < 215;
+    }
+    EXPECT_GE(between, 2) << "it ends softly";
+}
+
 TEST_F(RendererTest, ADarkShapeTakesTheLightOnItsUpperEdge) {
     PutSquare("test/white", 100, 0xFFFFFFFF);
     Sprite& shape = NewObject().Add<Sprite>();

@@ -24,6 +24,7 @@ namespace {
 
 constexpr int kLastKind = 40;
 constexpr float kZoom = 160;
+constexpr Vec2 kModelRoom{370, 480};
 constexpr float kRestSeconds = 0.5f;  // of the button that begins
 
 std::vector<EnemyItem> HeldHeroes() {
@@ -92,8 +93,9 @@ void BrainWashHandler::SetMonsterInfo() {
     if (!washer) return;
     MonsterName->text = washer->kind->Name;
     Effect->text = washer->Effect;
-    Times->text = Terms::Fill("BrainWash/Hours", "xx", Numbers::Text(washer->Time));
-    ScreenFigure::Create(*Model, washer->kind->PrefabAddress, kZoom);
+    Times->sprites = {"icon/time"};
+    Times->text = "<sprite=0> " + Terms::Fill("BrainWash/Hours", "xx", Numbers::Text(washer->Time));
+    ScreenFigure::CreateFitting(*Model, washer->kind->PrefabAddress, kModelRoom, kZoom);
 }
 
 void BrainWashHandler::Btn_AllSelect() {

@@ -41,7 +41,7 @@ void NewMonster::SpawnRireki() {
     AnimationContent->SetShown(false);
     RirekiContent->SetShown(true);
     Rireki->ShowMonster(*kind, *monster);
-    ScreenFigure::LookOver(*Behind, kind->PrefabAddress, kind->Rarity);
+    ScreenFigure::ClimbOn(*Behind, kind->PrefabAddress);
     PopupMotion::Open(*RirekiContent);
 }
 

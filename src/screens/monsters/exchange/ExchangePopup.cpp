@@ -16,10 +16,16 @@
 #include "screens/monsters/exchange/MakeSureChangePopup.h"
 #include "screens/monsters/exchange/MonsterShardSlot.h"
 
-SCENE_COMPONENT(ExchangePopup, Panel, Title, InfomationText, Target, EnemyRandomImage, TargetQuantity, ChangeTargetBtn,
-                ProgressBar, ProgressBarText, ChangeBtn, TypeTabs, NothingToPay, PaymentScrollRect, PaymentContent,
-                PaymentSlot, ChangeTargetPopup, MakeSureChangePopup, Btn_ChangePiece, Btn_ChangeTarget,
-                Btn_SearchEnemyCharacterType, Btn_ClosePopup)
+SCENE_COMPONENT(ExchangePopup, Panel, Title, InfomationText, Target, EnemyRandomImage, PaymentImage, TargetQuantity,
+                ChangeTargetBtn, ProgressBar, ProgressBarText, ChangeBtn, TypeTabs, NothingToPay, PaymentScrollRect,
+                PaymentContent, PaymentSlot, Merchant, ChangeTargetPopup, MakeSureChangePopup, Btn_ChangePiece,
+                Btn_ChangeTarget, Btn_SearchEnemyCharacterType, Btn_ClosePopup)
+
+namespace {
+
+constexpr std::size_t kPaymentsBesideMerchant = 4;
+
+}  // namespace
 
 void ExchangePopup::Open(Exchange newExchange) {
     exchange = std::move(newExchange);
@@ -31,6 +37,7 @@ void ExchangePopup::Open(Exchange newExchange) {
     ChangeTargetBtn->SetShown(!isOfHeroes);
     Target->Object().SetShown(!isOfHeroes);
     EnemyRandomImage->SetShown(isOfHeroes);
+    PaymentImage->picture = ExchangeTexts::PaymentPicture(exchange.kind);
     target = exchange.targets.empty() ? 0 : exchange.targets.front();
     if (target != 0) ShowTarget();
     ShowPayments();
@@ -56,6 +63,7 @@ void ExchangePopup::ShowPayments() {
                          });
     }
     NothingToPay->SetShown(slots.empty());
+    Merchant->SetShown(slots.size() <= kPaymentsBesideMerchant);
     PaymentScrollRect->SetPosition({0.5f, 1});
     SetProgressBar();
 }

@@ -22,6 +22,7 @@ public:
     /// What is to be had; a hood stands for the hero whom nobody knows yet.
     Ref<GetItem> Target;
     Ref<SceneObject> EnemyRandomImage;
+    Ref<Image> PaymentImage;
     Ref<Text> TargetQuantity;
     Ref<SceneObject> ChangeTargetBtn;
     Ref<Slider> ProgressBar;
@@ -33,6 +34,8 @@ public:
     Ref<ScrollView> PaymentScrollRect;
     Ref<SceneObject> PaymentContent;
     TemplateName PaymentSlot;
+    /// Stands where no payments are.
+    Ref<SceneObject> Merchant;
     Ref<::ChangeTargetPopup> ChangeTargetPopup;
     Ref<::MakeSureChangePopup> MakeSureChangePopup;
 

@@ -38,6 +38,10 @@ const char* ExchangeTexts::Title(ExchangeKind kind) {
     }
 }
 
+const char* ExchangeTexts::PaymentPicture(ExchangeKind kind) {
+    return kind == ExchangeKind::Hammer ? "icon/hammer" : kind == ExchangeKind::Enemy ? "icon/heroes" : "ui/shard";
+}
+
 std::string ExchangeTexts::Hint(const Exchange& exchange) {
     switch (exchange.kind) {
         case ExchangeKind::CallFiveStarMonster:

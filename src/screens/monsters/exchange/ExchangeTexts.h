@@ -13,6 +13,7 @@ namespace ExchangeTexts {
 void ShowTarget(GetItem& place, ExchangeKind kind, int itemNo);
 
 const char* Title(ExchangeKind kind);
+const char* PaymentPicture(ExchangeKind kind);
 /// What can be paid with.
 std::string Hint(const Exchange& exchange);
 /// What can be chosen from.

@@ -24,7 +24,8 @@
 #include "skills/SkillText.h"
 
 SCENE_COMPONENT(ChangePersonalityPopup, Popup, ChoosePrompt, Content, Hammer, HammerName, HammerIcon, HammerInfo,
-                ChangePersonalityAni, HammerImage, MonsterAvatar, Btn_UseHammerToChangePersonality, Btn_ClosePopup)
+                UseBtn, ChangePersonalityAni, HammerImage, MonsterAvatar, Btn_UseHammerToChangePersonality,
+                Btn_ClosePopup)
 
 namespace {
 
@@ -53,6 +54,11 @@ void ChangePersonalityPopup::SetHammerSlot() {
         slot->SetHammer(item, Hammers::SkillOf(item) == personality);
         slot->IsSelectTab(item == SelectHammerID);
     }
+    UseBtn->isUnready = !HasHammer();
+}
+
+bool ChangePersonalityPopup::HasHammer() const {
+    return SelectHammerID != 0 && DataStorageHandler::GetItemValue(SelectHammerID) > 0;
 }
 
 void ChangePersonalityPopup::SelectHammer(HammerSlot& slot) {
@@ -63,11 +69,11 @@ void ChangePersonalityPopup::SelectHammer(HammerSlot& slot) {
     HammerIcon->picture = slot.ItemIcon->picture;
     HammerInfo->text = SkillText::InColour(
         SkillManager::Instance()->GetSkillDescription(Hammers::SkillOf(SelectHammerID), 1), TextColours::kRed);
+    UseBtn->isUnready = !HasHammer();
 }
 
 void ChangePersonalityPopup::Btn_UseHammerToChangePersonality() {
-    if (SelectHammerID == 0 || DataStorageHandler::GetItemValue(SelectHammerID) <= 0)
-        return Message::Show(Terms::Find("MonsterInfoScene/MonsterInfoScene_NoChooseHammer"));
+    if (!HasHammer()) return Message::Show(Terms::Find("MonsterInfoScene/MonsterInfoScene_NoChooseHammer"));
     GrowthRequests::PHP_UseHammerItem(*this, MonsterItem, SelectHammerID, [this] { ShowChangePersonalityAnimation(); });
 }
 

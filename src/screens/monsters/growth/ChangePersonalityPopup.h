@@ -7,6 +7,7 @@
 #include "platform/assets/Templates.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Text.h"
+#include "platform/ui/Button.h"
 
 class HammerSlot;
 class MonsterAvatar;
@@ -22,6 +23,7 @@ public:
     Ref<Text> HammerName;
     Ref<Image> HammerIcon;
     Ref<Text> HammerInfo;
+    Ref<Button> UseBtn;
     Ref<SceneObject> ChangePersonalityAni;
     Ref<SceneObject> HammerImage;
     Ref<::MonsterAvatar> MonsterAvatar;
@@ -38,6 +40,7 @@ public:
 
 private:
     void SetHammerSlot();
+    bool HasHammer() const;
     void ShowChangePersonalityAnimation();
 
     ItemManager::Monster MonsterItem;

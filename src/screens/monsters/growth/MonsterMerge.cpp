@@ -22,7 +22,7 @@
 
 SCENE_COMPONENT(MonsterMerge, MergePopUp, SelectMergeWayContent, SelectMergeWayTemplate, Hint,
                 MergePopUpNowMonsterAvatar, MergePopUpNewMonsterAvatar, NeedMonsterContent, NeedMonsterTemplate,
-                MergePopUpContent, Card, NobodyText, Btn_AutoSelect, Btn_MergeMonster, Btn_CloseMergePopUp)
+                MergePopUpContent, Card, NobodyText, MergeBtn, Btn_AutoSelect, Btn_MergeMonster, Btn_CloseMergePopUp)
 
 void MonsterMerge::Open(ItemManager::Monster monster) {
     auto* merge = Templates::Create("monster-merge", *PopUpManager::Instance()->ShardCanvas).Get<MonsterMerge>();
@@ -68,6 +68,7 @@ void MonsterMerge::ShowMergePopUp() {
         }
     }
     ToSelectMonster(*Slots().front());
+    MergeBtn->isUnready = true;
 }
 
 std::vector<NeedMonsterSlot*> MonsterMerge::Slots() const {
@@ -97,6 +98,7 @@ void MonsterMerge::Choose(UpgradeMonsterSlot& card) {
                 other->ShowChosen(other->MonsterItem == slot->Chosen ? 1 : 0);
         }
     }
+    MergeBtn->isUnready = !std::ranges::all_of(Slots(), [](const NeedMonsterSlot* slot) { return bool(slot->Chosen); });
 }
 
 /// The weakest of each kind.

@@ -6,6 +6,7 @@
 #include "core/ItemManager.h"
 #include "monsters/MergeRecipes.h"
 #include "platform/assets/Templates.h"
+#include "platform/ui/Button.h"
 
 class MonsterAvatar;
 class MonsterInfo;
@@ -30,6 +31,7 @@ public:
     Ref<SceneObject> MergePopUpContent;
     TemplateName Card;
     Ref<SceneObject> NobodyText;
+    Ref<Button> MergeBtn;
 
     static void Open(ItemManager::Monster monster);
 

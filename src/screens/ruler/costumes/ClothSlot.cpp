@@ -11,21 +11,15 @@
 
 SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, Frame, Lock, EquipingText, Btn_OpenPopup)
 
-namespace {
-
-constexpr Colour kNotOwned{0.84f, 0.84f, 0.95f, 1};
-
-}  // namespace
-
 bool ClothSlot::IsEquip() const {
     return DataStorageHandler::GetKingCostumeId() == ClothID;
 }
 
 void ClothSlot::ShowCloth() {
-    ClothIcon->picture = FigureTable::Find(fmt::format("ruler/{}", ClothID))->standing;
+    const Picture standing = FigureTable::Find(fmt::format("ruler/{}", ClothID))->standing;
     const bool isOwned = DataStorageHandler::GetItemValue(ClothID) > 0;
-    Get<Image>()->picture = fmt::format("ui/wardrobe-{}", ClothID);
-    Get<Image>()->colour = ClothIcon->colour = isOwned ? Colour() : kNotOwned;
+    ClothIcon->picture = isOwned ? standing : standing.Variant("plaster");
+    Get<Image>()->picture = isOwned ? fmt::format("ui/wardrobe-{}", ClothID) : "ui/wardrobe-empty";
     Frame->picture = isOwned ? "ui/dressing" : "ui/dressing-shadow";
     Lock->SetShown(!isOwned);
     EquipingText->SetShown(IsEquip());

@@ -11,6 +11,7 @@ SCENE_COMPONENT(ShopItemSlot, SlotBG, IconImage, Shard, Title, Price_BuyButton, 
 namespace {
 
 constexpr Colour kSoldOutGrey{203 / 255.0f, 203 / 255.0f, 203 / 255.0f, 1};
+constexpr Vec2 kRoomForDiscount{32, 0};
 
 }  // namespace
 
@@ -23,6 +24,9 @@ void ShopItemSlot::SetShopItemInfo(const ShopInfo& newInfo) {
     DescountText->text = Numbers::Text(info.Offrate) + "% OFF";
 
     OfferTexts::Show(info, *IconImage, *Shard);
+    if (DescountImage->IsShown())
+        for (SceneObject* goods : {&IconImage->Object(), &Shard->Object()})
+            goods->SetAnchoredPosition(goods->AnchoredPosition() - kRoomForDiscount);
 
     if (info.CurrencyID == CurrencyIDType::Ads) SlotBG->colour = AdsSlotBg;
     if (!info.IsSoldOut()) return;

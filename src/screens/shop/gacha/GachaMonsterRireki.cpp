@@ -16,7 +16,7 @@ void GachaMonsterRireki::ShowInfo(const BaseData& kind, const MonsterItem& monst
     AttackRange->text = Terms::Find(MonsterWords::AttackRange(kind));
     SearchRange->text = Terms::Find(MonsterWords::SearchRange(kind));
     RunSpeed->text = Terms::Find(MonsterWords::RunSpeed(kind));
-    ScreenFigure::LookOver(*Behind, kind.PrefabAddress, kind.Rarity);
+    ScreenFigure::ClimbOn(*Behind, kind.PrefabAddress);
     SoundBase::PlaySound(SoundBase::GachaAdoptedMarkDisplay);
     PopupMotion::Open(*Panel);
 }
