@@ -15,6 +15,10 @@ void MonsterAvatar::SetAvatar(const BaseData& baseData) {
     if (!baseData.SpriteAddress.empty()) MonsterImage->picture = baseData.SpriteAddress;
 }
 
+std::string MonsterAvatar::CloseUp(const BaseData& baseData) {
+    return "close-up/" + baseData.PrefabAddress;
+}
+
 void MonsterAvatar::SetTypeImage_forBrainWash(CharacterType characterType) {
     // No monster is an angel.
     if (characterType == CharacterType::ANGEL) return;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/draw/Image.h"
 #include "platform/object/SceneObject.h"
 #include "protocol/CharacterType.h"
@@ -18,6 +20,8 @@ public:
     Ref<Image> TypeIconImage;
 
     void SetAvatar(const BaseData& baseData);
+    /// A picture of nothing but its face.
+    static std::string CloseUp(const BaseData& baseData);
 
     // For who knows a style and a picture, but no kind.
     void SetTypeImage_forBrainWash(CharacterType characterType);

@@ -39,6 +39,11 @@ void MonsterSheet::ShowMonster(const BaseData& kind, const MonsterItem& monster,
     ShowSkills(monster, &SkillSlot::SetGachaResultMonsterSkillInfo);
 }
 
+void MonsterSheet::ShowNewMonster(const BaseData& kind, const MonsterItem& monster) {
+    ShowMonster(kind, monster);
+    MonsterAvatar->MonsterImage->picture = ::MonsterAvatar::CloseUp(kind);
+}
+
 void MonsterSheet::ShowLearningMonster(const BaseData& kind, const MonsterItem& monster) {
     ShowMonster(kind, monster);
     ShowSkills(monster, &SkillSlot::SetSkillInfo);

@@ -34,7 +34,9 @@ public:
     /// A monster as its kind is born; the skills stay as they are.
     void ShowKind(const BaseData& kind, std::string level);
     void ShowMonster(const BaseData& kind, const MonsterItem& monster, bool isPlayers = true);
-    /// The same, and which skills the player could raise.
+    /// For a card with himself beside it: his portrait shows him from nearer.
+    void ShowNewMonster(const BaseData& kind, const MonsterItem& monster);
+    /// The monster, and which skills the player could raise.
     void ShowLearningMonster(const BaseData& kind, const MonsterItem& monster);
 
 private:

@@ -259,8 +259,12 @@ bool CharacterFigure::LooksAround() const {
 
 /// What a clip shows now, also while its animator stands still.
 std::string CharacterFigure::Moment(std::string_view name) const {
+    return Moment(name, ShareOf(Clips::Find(animator->figure, name).seconds));
+}
+
+std::string CharacterFigure::Moment(std::string_view name, double share) const {
     const Clip& clip = Clips::Find(animator->figure, name);
-    const auto frame = static_cast<std::size_t>(ShareOf(clip.seconds) * static_cast<double>(clip.frames.size()));
+    const auto frame = static_cast<std::size_t>(share * static_cast<double>(clip.frames.size()));
     return clip.frames.empty() ? "" : clip.frames[frame];
 }
 

@@ -36,7 +36,7 @@ constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
 constexpr float kQuietMonster = 0.1f;      // against heroes: they are few
-constexpr float kDim = 0.3f;               // the light that the quietest lack
+constexpr float kDim = 0.2f;               // the light that the quietest lack
 constexpr float kLeastMark = 0.35f;        // what is left of their discs
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
@@ -67,12 +67,12 @@ constexpr float kGroundWidth = 0.85f;                       // of its fighter's
 constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
 constexpr float kGroundPicture = 1.4f;                      // world units
 constexpr float kAroundGround = 0.78f;                      // the size of a boss's collar
+constexpr float kBossGround = 0.78f;                        // bosses side by side don't step on each other's
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr Colour kCastingRim{1, 0.9f, 0.65f, 1};
 constexpr Colour kCastingLight{1, 0.85f, 0.5f, 1};  // whichever side
 constexpr float kLastBolt = 0.25f;                  // seconds: so long it is still seen
-constexpr Colour kDyingRim{1, 0.1f, 0.05f, 0.65f};  // less loud than its fighter
 
 /// What is further down stands in front. A giant lets those before its knees be seen, and a dwarf isn't hidden by those
 /// before it.
@@ -325,13 +325,10 @@ void CharacterFigure::SetGlowing(bool glowing) {
     isGlowing = glowing;
 }
 
-/// In a crowd the rim tells first who matters now.
+/// Its side's colour, unless the player or a great spell has chosen it.
 Colour CharacterFigure::RimColour() const {
     if (isSelected) return kSelectedRim;
     if (conjuring > 0) return kCastingRim;
-    if (IsCasting() && GetAnimatorObjectsEnabling()) return kCastingRim.WithAlpha(Calm());
-    const HealthBar* bar = self.HealthCalculatingHandler.Bar();
-    if (bar && bar->Alarms()) return kDyingRim;
     if (self.IsMonster()) return kMonsterRim.WithAlpha(presence * std::lerp(kCalmRim, 1.0f, Crowd));  // they are few
     return kHeroRim.WithAlpha(presence * kCalmRim);
 }
@@ -359,6 +356,7 @@ void CharacterFigure::Conjure(float seconds) {
 void CharacterFigure::ShowAsBoss() {
     isBoss = true;
     stance->SetScale(DrawnScale());
+    ground->Object().SetScale(ground->Object().Scale().x * kBossGround);
     auto& collar = ground->Object().AddChild("BossGeneralParticle").Add<Effect>();
     collar.Object().SetScale(kAroundGround);
     collar.Play("BossGeneralParticle");
@@ -424,6 +422,8 @@ void CharacterFigure::Update() {
         bar->order = body->order + 1;
         bar->isInACrowd = Crowd >= kCrowded;
         bar->Follow(HeadMoved());
+        // The small have one that can be read, and giants one that doesn't shout.
+        bar->Object().SetScale(1 / std::sqrt(stance->World().Direction({1, 0}).x));
     }
     CastShadow();
     if (casting) {

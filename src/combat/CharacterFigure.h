@@ -148,6 +148,7 @@ private:
     /// Returns where its steps have it now, seen from where it goes evenly.
     Vec2 Hop();
     float InTheAir() const;
+    float Tilt() const;
     void FaceWay();
     /// The picture of a hop, or nothing.
     std::string Hopping() const;
@@ -172,6 +173,7 @@ private:
     /// What it shows instead of its clip, or nothing.
     std::string Interrupted() const;
     std::string Moment(std::string_view clip) const;
+    std::string Moment(std::string_view clip, double share) const;
     std::string Trembling(std::string_view pose, float trembles) const;
     double ShareOf(double seconds) const;
     bool LooksAround() const;

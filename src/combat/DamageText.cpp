@@ -20,12 +20,13 @@ constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kOverBar = 0.02f, kAfterBar = 0.06f;
-constexpr float kBelowSoul = 0.2f;  // under the feet of who has fallen
+constexpr float kBelowSoul = 0.35f;  // under the feet of who has fallen
 constexpr float kReadSeconds = 0.65f, kVanishSeconds = 0.08f;
 constexpr float kVanished = 0.4f;  // of its size
 constexpr float kAgeSeconds = 0.25f, kAgeInACrowd = 0.55f;
-constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.7f;
+constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.85f;
 constexpr float kOlder = 0.85f;    // its size against the next one
+constexpr float kBetween = 0.03f;  // world units
 constexpr float kWord = 0.75f;     // less loud than numbers
 constexpr float kToBeRead = 4;     // times as bad to cover as a head
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
@@ -116,12 +117,15 @@ void DamageText::Settle(const CharacterCore& victim) {
     place = isAfterBar ? after : InView(above, extent.x * pop);
 }
 
-void DamageText::MakeRoom(float height) {
+void DamageText::GrowOld() {
     seconds += kAgeSeconds + (fighter ? kAgeInACrowd * fighter->Figure.Crowd : 0);
-    lift += height;
     size *= kOlder;
     extent = extent * kOlder;
     if (before) before->Object().Destroy();
+}
+
+void DamageText::StandOn(float top) {
+    lift += top + kBetween - Place().corner.y;
 }
 
 void DamageText::OnFrame() {
@@ -133,5 +137,6 @@ void DamageText::OnFrame() {
     const Vec2 nowGone = fighter ? StartOn(*fighter, isLast) - from : gone;
     if (Distance(nowGone, gone) < kLongestStep) gone = nowGone;
     Object().SetWorldPosition(place + gone + Vec2{0, lift + extent.y * larger / 2});  // upwards from the bar
+    if (before && !isLast) before->StandOn(Place().End().y + extent.y * larger);
     if (vanished >= 1 || (fighter && IsAway(*fighter))) Object().Destroy();
 }

@@ -14,17 +14,18 @@ public:
     static DamageText* Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
                             AnimationDamageType type);
 
-    /// Another text of its fighter has come: it rises, shrinks and is gone the sooner, and the one before it at once.
-    void MakeRoom(float height);
+    /// Another text of its fighter has come: it shrinks and is gone the sooner, and the one before it at once.
+    void GrowOld();
     /// What it covers in the world when it has arrived.
     Rect Place() const { return {place + gone + Vec2{0, lift} - extent / 2, extent}; }
 
-    Ref<DamageText> before;  ///< the fighter's text before this one
+    Ref<DamageText> before;  ///< the fighter's text before this one; it stands on top
 
     void OnFrame() override;
 
 private:
     void Settle(const CharacterCore& victim);
+    void StandOn(float top);
 
     Ref<CharacterCore> fighter;
     bool isLast = false;      ///< of the blow that felled the fighter
@@ -32,7 +33,7 @@ private:
     Vec2 from;                ///< where the fighter's bar was, or the body that fell
     Vec2 gone;                ///< how far that has gone since then: the text goes along
     Vec2 place;               ///< in the world, above that
-    float lift = 0;           ///< how far newer ones have pushed it up
+    float lift = 0;           ///< how far a newer one has pushed it up
     Vec2 extent;
     float size = 1;
     float pop = 1;  ///< how much larger it begins

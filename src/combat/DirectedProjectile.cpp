@@ -34,7 +34,8 @@ DirectedProjectile& DirectedProjectile::Launch(const ProjectileKind& kind, Chara
 
 void DirectedProjectile::OnFrame() {
     const bool arrives = ProjectileFlight::Advance(Object(), TargetPosition, FlySpeed);
-    ProjectileFlight::ShowAt(Object(), Object().WorldPosition() + aside, TargetPosition);
+    const Vec2 seen = Object().WorldPosition() + aside;
+    ProjectileFlight::ShowAt(Object(), seen, TargetPosition - seen);
     aside = aside * std::max(0.0f, 1 - FlySpeed * Time::Delta() / kOntoItsLine);
     if (arrives) Finish();
 }

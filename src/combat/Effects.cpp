@@ -5,19 +5,17 @@
 
 namespace {
 
-SceneObject* Play(std::string_view effect, SceneObject& parent, Colour tint = {}) {
+SceneObject* Play(std::string_view effect, SceneObject& parent) {
     if (!Effect::Exists(effect)) return nullptr;
     SceneObject& object = parent.AddChild(std::string(effect));
-    auto& shown = object.Add<Effect>();
-    shown.tint = tint;
-    shown.Play(effect);
+    object.Add<Effect>().Play(effect);
     return &object;
 }
 
 }  // namespace
 
 SceneObject* Effects::Show(std::string_view effect, Vec2 place, float seconds, Options options) {
-    SceneObject* object = Play(effect, Scenes::Root(), options.tint);
+    SceneObject* object = Play(effect, Scenes::Root());
     if (!object) return nullptr;
     object->SetWorldPosition(place);
     object->SetScale(options.scale);

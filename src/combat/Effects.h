@@ -12,7 +12,6 @@ namespace Effects {
 
 struct Options {
     float scale = 1;
-    Colour tint;
 };
 
 /// Somewhere in the dungeon, gone after some seconds.

@@ -123,14 +123,15 @@ Vec2 PlaceOf(const Stand& stand) {
 
 /// Until they have that share of the room that they need. Among few, opponents stand level.
 void Separate(const Stand& one, const Stand& other, float share) {
+    const Vec2 apart = PlaceOf(other) - PlaceOf(one), most = Need(apart, one.size, other.size);
+    if (std::max(std::abs(apart.x) - most.x, std::abs(apart.y) - most.y) >= 0) return;  // nearly always
     if (one.middle == other.middle) return;
     const bool areOpponents = one.opponent == &other || other.opponent == &one;
     if (areOpponents && one.fighter->Figure.Crowd == 0) return;
-    const Vec2 apart = PlaceOf(other) - PlaceOf(one);
-    const Vec2 need = Need(apart, one.size, other.size) * (areOpponents ? std::min(share, kBesideOpponent) : share);
+    const Vec2 need = most * (areOpponents ? std::min(share, kBesideOpponent) : share);
     const Vec2 gap = apart / need;
     const float length = std::sqrt((gap * gap).Length());  // figures are nearly boxes
-    if (length >= 1) return;                               // nearly always
+    if (length >= 1) return;
     const Vec2 way = length > 0 ? gap / length : AnyWay(one);
     const Vec2 push = way * need * ((1 - length) * kYields);
     Stand &first = *one.middle, &second = *other.middle;

@@ -11,12 +11,12 @@
 
 namespace {
 
-constexpr Vec2 kMonsterSize{0.62f, 0.15f};
-constexpr Vec2 kHeroSize{0.48f, 0.13f};
+constexpr Vec2 kMonsterSize{0.66f, 0.18f};
+constexpr Vec2 kHeroSize{0.54f, 0.16f};
 constexpr float kRim = 0.035f;
-constexpr float kGloss = 0.4f;        // the share of the height that is lighter
-constexpr float kToken = 0.34f;       // the sign of its type, at the left end
-constexpr float kUnderToken = 0.06f;  // so far the bar reaches below it
+constexpr float kGloss = 0.4f;       // the share of the height that is lighter
+constexpr Vec2 kSign{0.36f, 0.4f};   // of its type, at the left end
+constexpr float kUnderSign = 0.06f;  // so far the bar reaches below it
 constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
 constexpr float kFadesPerSecond = 6;
@@ -40,7 +40,7 @@ Vec2 SizeOf(CharacterGroup group) {
 
 /// With the sign and the rim. The sign reaches further up, not down to the head.
 Rect Whole(CharacterGroup group) {
-    const Vec2 size{SizeOf(group).x + kRim + kToken - kUnderToken, kToken};
+    const Vec2 size{SizeOf(group).x + kRim + kSign.x - kUnderSign, kSign.y};
     return {{-size.x / 2, -SizeOf(group).y / 2 - kRim}, size};
 }
 
@@ -48,7 +48,7 @@ Rect Whole(CharacterGroup group) {
 
 void HealthBar::Setup(CharacterGroup side, CharacterType type, float health, float maxHealth) {
     group = side;
-    token = TypeLook::Token(type);
+    sign = TypeLook::Icon(type);
     healthpoint_max = maxHealth > 0 ? maxHealth : 1;
     SetHealthPoint(health > 0 ? health : 1);
     recentDamage = group == CharacterGroup::DRUVAN ? Share(healthpoint) : 0;
@@ -114,5 +114,5 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, Share(healthpoint), group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth);
     fill(1 - kGloss, 1, Share(healthpoint), kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    painter.Draw(token, {whole.corner, {kToken, kToken}}, {.colour = {1, 1, 1, opacity}});
+    painter.Draw(sign, {whole.corner, kSign}, {.colour = {1, 1, 1, opacity}});
 }

@@ -47,7 +47,7 @@ private:
     }
 
     CharacterGroup group{};
-    Picture token;
+    Picture sign;
     float healthpoint = 1;
     float healthpoint_max = 1;
     float shieldpoint = 0;

@@ -59,7 +59,7 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
     DamageText* shown = DamageText::Show(self, text, style, type);
     if (!shown) return;
-    if (lastText) lastText->MakeRoom(shown->Place().size.y);
+    if (lastText) lastText->GrowOld();
     shown->before = lastText;
     lastText = shown;
 }

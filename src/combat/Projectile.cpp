@@ -1,6 +1,7 @@
 #include "combat/Projectile.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
@@ -12,13 +13,28 @@
 
 namespace {
 
-constexpr Vec2 kChest{0, 0.5f};  // seen from the feet
-constexpr float kFlank = 0.3f;   // of the width: its face stays free
+constexpr Vec2 kChest{0, 0.5f};                     // seen from the feet
+constexpr float kFlank = 0.3f;                      // of the width: its face stays free
+constexpr float kArch = 0.22f, kWidestArch = 1.3f;  // of its way, and world units
+constexpr float kFromTheWalls = 0.3f;
+constexpr float kNearer = 0.3f;  // so much larger it is halfway
 constexpr float kExplosionSeconds = 3;
 constexpr float kNormalShotSpeed = 8;
 constexpr float kStartSize = 0.05f;
 constexpr float kGrowth = 2;  // per unit of the way
 constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
+
+/// Over the heads of those between, or past them if it goes up or down the room.
+Vec2 ArchOf(Vec2 from, Vec2 to) {
+    const Vec2 way = to - from, aside{-way.y, way.x};
+    const float length = way.Length(), isAbove = aside.y - kFromTheWalls * from.x * aside.x;
+    return length > 0 ? aside * (std::copysign(std::min(kArch, kWidestArch / length), isAbove)) : Vec2();
+}
+
+/// From 0 to 1, halfway.
+float Height(float shareLeft) {
+    return 4 * shareLeft * (1 - shareLeft);
+}
 
 }  // namespace
 
@@ -29,6 +45,7 @@ Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, 
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
     projectile.seenStart = order.ThisCharacterCore ? order.ThisCharacterCore->Figure.Muzzle() : from;
     projectile.wayLength = Distance(from, projectile.target_pos);
+    projectile.arch = ArchOf(projectile.seenStart, projectile.target_pos);
     projectile.order = std::move(order);
     return projectile;
 }
@@ -53,15 +70,22 @@ void Projectile::OnFrame() {
         endAside = victim.Aside() + Vec2{std::clamp(seenStart.x - victim.SeenFeet().x, -reach, reach), 0};
     }
     const bool arrives = ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed);
-    ProjectileFlight::ShowAt(Object(), SeenPosition(), target_pos + endAside);
+    const Vec2 way = target_pos + endAside - seenStart;
+    const float left = ShareLeft();
+    ProjectileFlight::ShowAt(Object(), SeenPosition(), way + arch * (4 * (2 * left - 1)), 1 + kNearer * Height(left));
     if (arrives) Finish();
+}
+
+/// Of its way.
+float Projectile::ShareLeft() const {
+    const float left = Distance(Object().WorldPosition(), target_pos) - ProjectileFlight::kArrival;
+    return left > 0 ? left / std::max(wayLength - ProjectileFlight::kArrival, left) : 0;
 }
 
 /// On its victim's side when it strikes, or in its middle if it bursts over more than one.
 Vec2 Projectile::SeenPosition() const {
-    const float left = Distance(Object().WorldPosition(), target_pos) - ProjectileFlight::kArrival;
-    const float way = std::max(wayLength - ProjectileFlight::kArrival, left);
-    return Mix(target_pos + endAside, seenStart, left > 0 ? left / way : 0);
+    const float left = ShareLeft();
+    return Mix(target_pos + endAside, seenStart, left) + arch * Height(left);
 }
 
 void Projectile::Finish() {

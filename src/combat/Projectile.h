@@ -42,6 +42,7 @@ private:
     void Finish();
     void HandleNormalAttack(CharacterCore& victim);
     void SetExplosionObject();
+    float ShareLeft() const;
     Vec2 SeenPosition() const;
     float GetProjectileTrueDamage(const CharacterCore& victim) const;
 
@@ -50,6 +51,7 @@ private:
     Vec2 target_pos;
     float wayLength = 0;
     // In a crowd fighters are seen aside of their places, and so is what flies between them.
+    Vec2 arch;  ///< of its seen way, at its widest
     Vec2 seenStart;
     Vec2 endAside;
 };

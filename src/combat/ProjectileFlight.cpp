@@ -49,10 +49,10 @@ bool ProjectileFlight::Advance(SceneObject& shot, Vec2 target, float speed) {
     return Distance(target, shot.WorldPosition()) < kArrival;
 }
 
-void ProjectileFlight::ShowAt(SceneObject& shot, Vec2 place, Vec2 target) {
-    const Vec2 way = target - place;
+void ProjectileFlight::ShowAt(SceneObject& shot, Vec2 place, Vec2 way, float size) {
     for (SceneObject* look : shot.Children()) {
         look->SetWorldPosition(place);
+        look->SetScale(size);
         if (way.Length() > kArrival) look->SetRotation(Degrees(way) - shot.Rotation());  // at its end it would spin
         look->SetShown(true);
     }

@@ -23,7 +23,7 @@ constexpr float kArrival = 0.5f;  ///< nearer to its target a shot strikes
 SceneObject& Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from);
 /// One frame toward a place. True on arrival.
 bool Advance(SceneObject& shot, Vec2 target, float speed);
-/// After each step. Its picture is unseen until then and may be beside its way.
-void ShowAt(SceneObject& shot, Vec2 place, Vec2 target);
+/// After each step. Its picture is unseen until then and may be beside its way, or above it and larger.
+void ShowAt(SceneObject& shot, Vec2 place, Vec2 way, float size = 1);
 
 }  // namespace ProjectileFlight

@@ -138,6 +138,23 @@ TEST_F(Damage, AShotIsFirstSeenWhereItsShootersWeaponIsDrawn) {
     EXPECT_LT(arrow.WorldPosition().x, monster.Figure.SeenCentre().x) << "it looks to the left";
 }
 
+TEST_F(Damage, AShotIsSeenToFlyPastThoseBetween) {
+    monster.TargetCharacterCore = &hero;
+    monster.AttackHandler.DesignTargetCharacterCore = &hero;
+    Projectile::ShootNormalAttack(monster, ProjectileKind::Of("Projectile_Fireball"));
+    const Ref<SceneObject> ball = bench.Floor(0).Object().FindBelow("FireBall");
+    const Vec2 from = monster.Figure.Muzzle(), way = hero.Figure.SeenCentre() - from;
+    float aside = 0;
+    Vec2 last;
+    for (; ball; Frames(1)) {
+        last = ball->WorldPosition();
+        const Vec2 flown = last - from;
+        aside = std::max(aside, std::abs(way.x * flown.y - way.y * flown.x) / way.Length());
+    }
+    EXPECT_GT(aside, 1);
+    EXPECT_LT(Distance(last, hero.Figure.SeenCentre()), 0.8f);
+}
+
 TEST_F(Damage, ABurstsLightDiesDownByItself) {
     EffectAreaParameter area;
     area.AreaSize = 1;

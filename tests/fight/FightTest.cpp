@@ -585,17 +585,17 @@ TEST_F(Fight, NobodyStandsBeforeWhomHeStrikes) {
     EXPECT_EQ(left, 2) << "as many on each side";
 }
 
-TEST_F(Fight, AMonsterThatIsNearlyDeadBlinks) {
+TEST_F(Fight, TheBarOfAMonsterThatIsNearlyDeadBlinks) {
     for (const float health : {0.5f, 0.1f}) {
         FightBench bench(1);
         CharacterCore& monster = bench.AddMonster(kBeast, {0, -4});
         monster.baseAbility.SetHealthpoint(monster.baseAbility.MaxHealthpoint * health);
-        std::vector<Colour> rims;
+        std::vector<bool> alarms;
         for (int i = 0; i < 6; i++) {
             bench.Run(0.1f);
-            rims.push_back(monster.Figure.Object()->Find("Rim")->Get<Sprite>()->lookColour);
+            alarms.push_back(monster.HealthCalculatingHandler.Bar()->Alarms());
         }
-        const bool isSteady = std::ranges::count(rims, rims.front()) == 6;
+        const bool isSteady = std::ranges::count(alarms, alarms.front()) == 6;
         EXPECT_EQ(isSteady, health == 0.5f);
     }
 }
@@ -652,7 +652,7 @@ TEST_F(Fight, OthersMakeRoomForWhoIsHurledAtThem) {
     EXPECT_EQ(hurled.HealthCalculatingHandler.LastText(), nullptr) << "above the floor that it has left";
 }
 
-TEST_F(Fight, WhoTurnsGetsNarrowAndDoesntFlicker) {
+TEST_F(Fight, WhoTurnsHopsAndIsNeitherSqueezedNorFlickers) {
     FightBench bench(1);
     CharacterCore& rider = bench.PutHero(Kind(3, "hero/12"), {0, -4});
     rider.CharacterStatusHandler.Set(StatusTime::Pause, 10);
@@ -665,6 +665,7 @@ TEST_F(Fight, WhoTurnsGetsNarrowAndDoesntFlicker) {
     for (int frame = 0; frame < 24; frame++) {
         const float last = figure.Scale().x;
         bench.Run(1 / 60.0f);
+        EXPECT_GT(figure.Get<Sprite>()->pose.right.x, 0.85f);
         if (last * figure.Scale().x > 0) continue;
         ++turns;
         EXPECT_GT(figure.Position().y, ground + 0.1f) << "in the air";
@@ -677,11 +678,14 @@ TEST_F(Fight, WhoTurnsGetsNarrowAndDoesntFlicker) {
 }
 
 TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereAndDoesntSlide) {
-    for (const auto& [monsterAt, heroAt, isMonster, up] : {std::tuple(Vec2{0, -2}, Vec2{0, -7}, false, 1.0f),
-                                                           {Vec2{0, -2}, Vec2{0, -7}, true, -1.0f},
-                                                           {Vec2{3, -5}, Vec2{-3, -5}, false, 0.0f}}) {
+    const BaseData rider = Kind(3, "hero/12");
+    for (const auto& [monsterAt, heroAt, kind, isMonster, up] :
+         {std::tuple(Vec2{0, -2}, Vec2{0, -7}, &kSoldier, false, 1.0f),
+          {Vec2{0, -2}, Vec2{0, -7}, &kSoldier, true, -1.0f},
+          {Vec2{3, -5}, Vec2{-3, -5}, &kSoldier, false, 0.0f},
+          {Vec2{3, -5}, Vec2{-3, -5}, &rider, false, 0.0f}}) {
         FightBench bench(1);
-        CharacterCore &monster = bench.AddMonster(kBeast, monsterAt), &hero = bench.PutHero(kSoldier, heroAt);
+        CharacterCore &monster = bench.AddMonster(kBeast, monsterAt), &hero = bench.PutHero(*kind, heroAt);
         (isMonster ? hero : monster).CharacterStatusHandler.Set(StatusTime::Pause, 10);
         const CharacterFigure& walker = (isMonster ? monster : hero).Figure;
         bench.Run(0.5f);
@@ -690,12 +694,12 @@ TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereAndDoesntSlide) {
         for (int frame = 0; frame < 60; frame++) {
             const Vec2 last = shadow.WorldPosition();
             bench.Run(1 / 60.0f);
-            still += Distance(last, shadow.WorldPosition()) < 0.01f;
+            still += Distance(last, shadow.WorldPosition()) < 0.02f;
         }
         ASSERT_TRUE(walker.IsAnimatorObjectPlayingSpecificAnimation("walk_idle"));
         const float front = isMonster ? -1 : 1;  // where it was drawn to look
         EXPECT_NEAR(front * walker.Object()->Get<Sprite>()->pose.right.y, 0.2f * up, 0.15f) << up;
-        EXPECT_EQ(still > 15, up != 0) << still << " frames on its feet";
+        EXPECT_EQ(still > 15, up != 0 || kind == &rider) << still << " frames on its feet";
     }
 }
 
@@ -719,12 +723,12 @@ TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     for (const auto& [place, isFar] : {std::pair(Vec2{-1, -4}, false), {Vec2{3, -6}, true}}) {
         const CharacterCore& victim = bench.AddMonster(kBeast, place);
         GreatBlows::ShowFromAfar(striker, victim);
-        const bool hasArrived = std::ranges::any_of(Scenes::Root().Children(), [&](const SceneObject* shown) {
-            const Effect* effect = shown->Get<Effect>();
-            return effect && effect->effect == "far-blow" &&
-                   Distance(shown->WorldPosition(), victim.Figure.SeenFeet()) < 0.6f;
-        });
-        EXPECT_EQ(hasArrived, isFar) << "it is struck at that moment";
+        const SceneObject* light = Scenes::Root().FindBelow("far-blow");
+        ASSERT_EQ(light != nullptr, isFar);
+        if (!light) continue;
+        const Vec2 halfOfIt{1.5f, 0};
+        EXPECT_LT(Distance(light->World() * halfOfIt, victim.Figure.Body().Centre()), 0.1f) << "it is struck then";
+        EXPECT_LT(Distance(light->World() * -halfOfIt, striker.Figure.Muzzle()), 0.1f);
     }
 }
 

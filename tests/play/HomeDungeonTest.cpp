@@ -129,6 +129,7 @@ TEST_F(HomeDungeonPlay, ThePanelOfTypesGrowsOutOfItsButton) {
     player.Picture("home-types");
     player.Find("Close").Get<Button>()->Click();
     EXPECT_LT(panel.Position().Length(), 100) << "it jumps before it shrinks";
+    player.TapAt({0, 900});  // beside it, by who can't wait
     player.Seconds(0.6f);
     EXPECT_FALSE(player.Sees("TypeInfo"));
 }

@@ -66,6 +66,8 @@ TEST_F(MainScene, MonstersStrollUntilTheBattleCalls) {
     const Vec2 before = monsters[0]->Object().WorldPosition();
     player.Seconds(3);
     EXPECT_GT(Distance(monsters[0]->Object().WorldPosition(), before), 0.1f);
+    EXPECT_GT(Distance(monsters[0]->Object().WorldPosition(), monsters[1]->Object().WorldPosition()), 1.5f)
+        << "each has a place of its own";
     player.Picture("main-scene");
 
     player.Tap("MainBattle");

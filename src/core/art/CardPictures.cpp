@@ -12,7 +12,6 @@
 
 // What a card is made of: "type/MELEE" is the shield of a fighting style, "card/MELEE" the ground behind the portrait,
 // "rarity/4" the frame with its stars, "crest/4" what a monster of as many stands before when it is summoned.
-// "token/MELEE" is the sign of a fighting style on a health bar.
 
 namespace {
 
@@ -75,13 +74,6 @@ std::string Shield(const Type* type) {
                        Glyphs::Draw(type->glyph, 26, 26, 64));
 }
 
-/// Tiny, and read among many colours.
-std::string Token(const Type* type) {
-    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64"><defs>{}</defs>
-<circle cx="32" cy="32" r="32" fill="#1a1024"/><circle cx="32" cy="32" r="28.5" fill="none" stroke="#c9b48a" stroke-width="2.5"/>{}</svg>)svg",
-                       Glyphs::Gradient({"", "#fffaf0", "#f6e6c0"}), Glyphs::Draw(type->glyph, 10, 10, 44));
-}
-
 std::string Ground(const Type* type) {
     std::string rays;
     for (int i = 0; i < 12; ++i)
@@ -120,8 +112,8 @@ std::string Frame(int stars) {
                        MetalGradients(rim), rim.dark, row);
 }
 
-/// A ring of light with its stars on top. With each star it shines more; three have horns, four a crown of blades, five
-/// flames.
+/// A light with its stars on top. Three and more have a ring around it that shines more with each; three have horns,
+/// four a crown of blades, five flames.
 std::string Crest(int stars) {
     const Rim& rim = kRims[static_cast<std::size_t>(stars - 1)];
     std::string parts, row;
@@ -141,14 +133,16 @@ std::string Crest(int stars) {
                 fmt::format("M{} -300Q{} -400 {} -480Q{} -470 {} -300Z", -64 * side, -60 * side, -230 * side, 66 * side,
                             70 * side),
                 "url(#horn)");
-    const int width = 20 + 5 * stars;
-    parts += fmt::format(R"svg(<circle cx="500" cy="500" r="318" fill="none" stroke-width="{}"/>
+    if (stars >= 3) {
+        const int width = 20 + 5 * stars;
+        parts += fmt::format(R"svg(<circle cx="500" cy="500" r="318" fill="none" stroke-width="{}"/>
 <circle cx="500" cy="500" r="318" fill="none" stroke="url(#rim)" stroke-width="{}" stroke-opacity="{:.2f}"/>)svg",
-                         width + 18, width, 0.2f + 0.16f * static_cast<float>(stars));
-    for (int i = 0; i < 24; ++i)
-        parts += fmt::format(
-            R"svg(<circle cx="500" cy="182" r="{}" transform="rotate({} 500 500)" fill="{}" stroke="none"/>)svg",
-            width / 5, 15 * i, rim.dark);
+                             width + 18, width, 0.2f + 0.16f * static_cast<float>(stars));
+        for (int i = 0; i < 24; ++i)
+            parts += fmt::format(
+                R"svg(<circle cx="500" cy="182" r="{}" transform="rotate({} 500 500)" fill="{}" stroke="none"/>)svg",
+                width / 5, 15 * i, rim.dark);
+    }
     for (int i = 0; i < stars; ++i) {
         const float angle = 0.38f * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2);
         row += Star(500 + 396 * std::sin(angle), 500 - 396 * std::cos(angle), 70);
@@ -179,7 +173,6 @@ void AddFamily(const std::string& family, int width, int height, Find find, Draw
 
 [[maybe_unused]] const bool enrolled = [] {
     AddFamily("type", 116, 128, &FindType, &Shield);
-    AddFamily("token", 64, 64, &FindType, &Token);
     AddFamily("card", 190, 256, &FindType, &Ground);
     AddFamily("rarity", 190, 256, &StarsOf, &Frame);
     AddFamily("crest", 1000, 1000, &StarsOf, &Crest);

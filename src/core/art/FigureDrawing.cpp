@@ -25,6 +25,7 @@ namespace {
 // All lengths are the drawings' own. Around their boxes is room for lances and for who falls.
 constexpr float kRoomWidth = 900, kRoomHeight = 720;
 constexpr float kUsualOutline = 8;
+constexpr float kCloseUp = 0.72f, kEyeLine = 0.45f;  // of a face's box
 constexpr Colour kMonsterRim{0.42f, 0.12f, 0.69f}, kHeroRim{0.18f, 0.25f, 0.61f};
 
 /// Other players' rulers are drawn like the player's own, but in a skin that the drawing names; from light to dark.
@@ -188,4 +189,13 @@ float FigureDrawing::Stride(std::string_view name) {
 
 Pixels FigureDrawing::DrawFace(std::string_view name, int size) {
     return DrawShaded(name, Find(name).face, size, size);
+}
+
+Pixels FigureDrawing::DrawCloseUp(std::string_view name, int size) {
+    const auto& [drawing, face] = Find(name);
+    if (face.empty()) return {};
+    const float side = Numbers::Float(Split(face, " ").at(2)) * kCloseUp;
+    const Vec2 eyes = Puppet::Eyes(drawing);
+    return DrawShaded(name, fmt::format("{} {} {} {}", eyes.x - side / 2, eyes.y - side * kEyeLine, side, side), size,
+                      size);
 }

@@ -33,5 +33,7 @@ float Stride(std::string_view name);
 
 /// The head, or what stands for one, in a square.
 Pixels DrawFace(std::string_view name, int size);
+/// The same from still nearer: eyes, nose and mouth.
+Pixels DrawCloseUp(std::string_view name, int size);
 
 }  // namespace FigureDrawing

@@ -17,7 +17,8 @@
 
 // "figure/monster/cellar-rat@move-1.33" is how somebody looks at a moment of a movement, "gleam/monster/cellar-rat@…"
 // what shines on him when he stands dark against a light, "shadow/monster/12" what lies on the ground under him,
-// "portrait/monster/12" the head for a card, "likeness/402" the ruler in that costume, "rival/402" another player's.
+// "portrait/monster/12" the head for a card, "close-up/monster/12" only his face, "likeness/402" the ruler in that
+// costume, "rival/402" another player's.
 
 namespace {
 
@@ -70,9 +71,16 @@ Pixels LoadShadow(std::string_view address, float density) {
     return shadow;
 }
 
+int PortraitSize(float density) {
+    return std::max(1, static_cast<int>(std::lround(kPortrait * density)));
+}
+
 Pixels LoadPortrait(std::string_view name, float density) {
-    const int size = std::max(1, static_cast<int>(std::lround(kPortrait * density)));
-    return PixelTools::Mirrored(FigureDrawing::DrawFace(DrawingOf(name), size));
+    return PixelTools::Mirrored(FigureDrawing::DrawFace(DrawingOf(name), PortraitSize(density)));
+}
+
+Pixels LoadCloseUp(std::string_view name, float density) {
+    return PixelTools::Mirrored(FigureDrawing::DrawCloseUp(DrawingOf(name), PortraitSize(density)));
 }
 
 /// A ruler's head before what hangs behind its costume, for square frames.
@@ -136,6 +144,7 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
     Pictures::AddSource("gleam", {&FigureDrawing::Exists, &LoadGleam});
     Pictures::AddSource("shadow", {&IsDrawn, &LoadShadow});
     Pictures::AddSource("portrait", {&IsDrawn, &LoadPortrait});
+    Pictures::AddSource("close-up", {&IsDrawn, &LoadCloseUp});
     for (const auto& [address, family] : {std::pair("likeness", "ruler"), std::pair("rival", "rival")})
         Pictures::AddSource(
             address, {[family](std::string_view costume) { return IsDrawn(fmt::format("{}/{}", family, costume)); },

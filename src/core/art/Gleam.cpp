@@ -1,39 +1,32 @@
 #include "core/art/Gleam.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
-#include <array>
 #include <pugixml.hpp>
 #include <sstream>
 #include <string_view>
 
 #include "platform/draw/PixelTools.h"
+#include "platform/text/Numbers.h"
 
 namespace {
 
 using namespace PixelTools;
 
-constexpr float kEdge = 9, kHalo = 9;          // as wide are they, in the drawing's lengths
-constexpr float kHeads = 0.35f, kArms = 0.3f;  // as bright are their edges
-constexpr int kBright = 330;                   // red, green and blue of an eye's white
-constexpr std::array<std::string_view, 9> kLimbs = {"arm", "other-arm", "staff",      "spear", "lance",
-                                                    "gun", "claw",      "other-claw", "pull"};
-constexpr const char* kHead = "#ff0000";
-constexpr const char* kLimb = "#00ff00";
+// Lengths are the drawing's own.
+constexpr float kHalo = 9;
+constexpr float kLitEdge = 4;             // as wide is the light from above on each part
+constexpr float kEdgeLight = 0.6f;        // as bright is it
+constexpr float kShareOfOutline = 0.75f;  // what has a thinner line is a detail
+constexpr int kBright = 330;              // red, green and blue of an eye's white
+constexpr const char* kEdge = "#ff0000";
 constexpr const char* kEye = "#0000ff";
-constexpr const char* kRest = "#000000";
+constexpr const char* kDark = "#000000";
 
 std::string_view Inherited(pugi::xml_node shape, const char* attribute) {
     while (shape && !shape.attribute(attribute)) shape = shape.parent();
     return shape.attribute(attribute).value();
-}
-
-const char* PartOf(pugi::xml_node shape) {
-    for (; shape; shape = shape.parent()) {
-        const std::string_view part = shape.attribute("class").value();
-        if (part == "head") return kHead;
-        if (std::ranges::find(kLimbs, part) != kLimbs.end()) return kLimb;
-    }
-    return kRest;
 }
 
 bool IsInEyes(pugi::xml_node shape) {
@@ -47,8 +40,13 @@ bool IsBright(std::string_view colour) {
     return part(1) + part(3) + part(5) > kBright;
 }
 
-/// Red heads, green arms and what they hold, blue eyes; the rest is black.
-std::string InPartsColours(const std::string& svg) {
+void Paint(pugi::xml_node shape, const char* attribute, const char* colour) {
+    shape.remove_attribute(attribute);
+    shape.append_attribute(attribute) = colour;
+}
+
+/// The upper edge of each part in red, and blue eyes; the rest is black.
+std::string InLight(const std::string& svg) {
     pugi::xml_document drawing;
     drawing.load_string(svg.c_str());
     const auto isGlow = [&](std::string_view fill) {
@@ -60,23 +58,27 @@ std::string InPartsColours(const std::string& svg) {
     const bool areClosed = std::none_of(eyes.begin(), eyes.end(), [](const pugi::xpath_node& found) {
         return IsBright(found.node().attribute("fill").value()) || IsBright(found.node().attribute("stroke").value());
     });
+    const float outline = drawing.select_node("//g[@stroke-width]").node().attribute("stroke-width").as_float();
     for (const pugi::xpath_node& found : drawing.select_nodes("//path|//circle|//ellipse|//rect|//polygon")) {
         pugi::xml_node shape = found.node();
         const std::string fill(Inherited(shape, "fill")), stroke(Inherited(shape, "stroke"));
-        if (isGlow(fill) || !Inherited(shape, "fill-opacity").empty()) {
+        const bool isSolid = !isGlow(fill) && Inherited(shape, "fill-opacity").empty();
+        if (isSolid && IsInEyes(shape)) {
+            const auto paint = [&](const char* attribute, std::string_view colour) {
+                if (colour != "none") Paint(shape, attribute, areClosed || IsBright(colour) ? kEye : kDark);
+            };
+            paint("fill", fill);
+            paint("stroke", stroke);
+        } else if (isSolid && fill != "none" && !shape.attribute("stroke") &&
+                   Numbers::Float(Inherited(shape, "stroke-width")) >= kShareOfOutline * outline) {
+            Paint(shape, "fill", kDark);
+            Paint(shape, "stroke", kEdge);
+            pugi::xml_node lower = shape.parent().insert_child_after("g", shape);
+            lower.append_attribute("transform") = fmt::format("translate(0 {})", kLitEdge).c_str();
+            Paint(lower.append_copy(shape), "stroke", kDark);
+        } else {
             shape.parent().remove_child(shape);
-            continue;
         }
-        const char* part = PartOf(shape);
-        const auto paint = [&](const char* attribute, const char* colour) {
-            shape.remove_attribute(attribute);
-            shape.append_attribute(attribute) = colour;
-        };
-        const auto colourOf = [&](std::string_view colour) {
-            return IsInEyes(shape) && (areClosed || IsBright(colour)) ? kEye : part;
-        };
-        if (fill != "none") paint("fill", colourOf(fill));
-        if (stroke != "none") paint("stroke", colourOf(stroke));
     }
     std::ostringstream text;
     drawing.print(text, "", pugi::format_raw);
@@ -90,26 +92,15 @@ float Share(int part) {
 }  // namespace
 
 Pixels Gleam(const std::string& svg, int width, int height, float scale) {
-    const Pixels parts = DrawSvg(InPartsColours(svg), width, height);
-    Pixels covered(parts.width, parts.height), eyes = covered;
-    for (std::size_t i = 0; i < parts.data.size(); ++i) {
-        const std::uint32_t pixel = parts.data[i];
-        const int alpha = Alpha(pixel);
-        covered.data[i] = Pack((Red(pixel) + Blue(pixel)) * alpha / 255, Green(pixel) * alpha / 255, alpha, 255);
-        eyes.data[i] = Pack(Blue(pixel) * alpha / 255, 0, 0, 255);
-    }
-    const auto blurred = [&](const Pixels& sharp, float radius) {
-        return Scaled(Scaled(sharp, 1 / std::max(radius * scale, 1.0f)), parts.width, parts.height, 1.5f);
-    };
-    const Pixels around = blurred(covered, kEdge), halo = blurred(eyes, kHalo);
-    Pixels gleam = covered;
+    Pixels gleam = DrawSvg(InLight(svg), width, height);
+    Pixels eyes(gleam.width, gleam.height);
+    std::ranges::transform(gleam.data, eyes.data.begin(),
+                           [](std::uint32_t pixel) { return Pack(Blue(pixel) * Alpha(pixel) / 255, 0, 0, 255); });
+    const Pixels halo = Scaled(Scaled(eyes, 1 / std::max(kHalo * scale, 1.0f)), gleam.width, gleam.height, 1.5f);
     for (std::size_t i = 0; i < gleam.data.size(); ++i) {
-        const std::uint32_t here = covered.data[i], near = around.data[i];
-        const auto edge = [&](int part, int partNear) {
-            return Share(part) * std::clamp(2 * Share(Blue(near) - partNear) - 0.1f, 0.0f, 0.8f);
-        };
-        const float light = std::max({kHeads * edge(Red(here), Red(near)), kArms * edge(Green(here), Green(near)),
-                                      Share(Red(eyes.data[i])), 0.8f * Share(Red(halo.data[i]))});
+        const std::uint32_t pixel = gleam.data[i];
+        const float edge = kEdgeLight * Share(Red(pixel)) * Share(Alpha(pixel));
+        const float light = std::max({edge, Share(Red(eyes.data[i])), 0.8f * Share(Red(halo.data[i]))});
         gleam.data[i] = Pack(255, 255, 255, static_cast<int>(light * 255));
     }
     return gleam;

@@ -13,12 +13,12 @@
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
 
-// "place/title": the landscapes and scenes of assets/places. "miniature/room-1" is a third as large, for a card.
+// "place/title": the landscapes and scenes of assets/places. "miniature/room-1" is half as large, for a card.
 
 namespace {
 
 constexpr float kFadeShare = 0.35f;
-constexpr float kMiniature = 1 / 3.0f;
+constexpr float kMiniature = 0.5f;
 
 std::filesystem::path FileOf(std::string_view name) {
     return Folders::Assets() / fmt::format("places/{}.svg", name);

@@ -295,3 +295,9 @@ Vec2 Puppet::Muzzle(const std::string& drawing) {
     }
     return {FigureDrawing::kBox / 2, FigureDrawing::kBox / 2};
 }
+
+Vec2 Puppet::Eyes(const std::string& drawing) {
+    pugi::xml_document puppet;
+    puppet.load_string(drawing.c_str());
+    return JointOf(puppet.select_node("(//g[@class='eyes'])[last()]").node());
+}

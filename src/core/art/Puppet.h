@@ -24,4 +24,7 @@ float Stride(const std::string& drawing);
 /// Where its shots leave a mouth, a hand or a weapon.
 Vec2 Muzzle(const std::string& drawing);
 
+/// His own, not those of an animal that carries him.
+Vec2 Eyes(const std::string& drawing);
+
 }  // namespace Puppet

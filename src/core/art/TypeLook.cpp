@@ -21,9 +21,6 @@ Picture TypeLook::Ground(CharacterType type) {
 Picture TypeLook::Icon(CharacterType type) {
     return fmt::format("type/{}", EnumNames<CharacterType>::Of(type));
 }
-Picture TypeLook::Token(CharacterType type) {
-    return fmt::format("token/{}", EnumNames<CharacterType>::Of(type));
-}
 Colour TypeLook::Tint(CharacterType type) {
     return kTints.at(static_cast<std::size_t>(type));
 }

@@ -9,8 +9,6 @@ namespace TypeLook {
 /// Behind a portrait.
 Picture Ground(CharacterType type);
 Picture Icon(CharacterType type);
-/// The same sign in one quiet colour, for the bars of a fight.
-Picture Token(CharacterType type);
 Colour Tint(CharacterType type);
 
 }  // namespace TypeLook

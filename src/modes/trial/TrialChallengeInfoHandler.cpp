@@ -166,14 +166,15 @@ void TrialChallengeInfoHandler::SetTreasureBox() {
     for (const TrialDamageRewardInfo& chest : TrialDamageRewardInfoList)
         if (chest.StageNumber == Number(ChoosingDifficultState)) chests.push_back(chest);
     const int whole = TrialStageInfoList.at(static_cast<std::size_t>(ChoosingDifficultState)).MaxDamage;
+    int rank = TrialDamageTreasureBox::kRichest - static_cast<int>(chests.size());  // the last one is the richest
     for (const TrialDamageRewardInfo& chest : chests) {
+        ++rank;
         const bool isOpened = std::ranges::find(HasGetRewardIdList, chest.RewardID) != HasGetRewardIdList.end();
         // Only today's difficulty pays.
         const bool isReached = today && today->stageNumber == chest.StageNumber && DamageInt >= chest.RewardDamage;
         TreasureBox.Create(*TreasureBoxContent)
             .GetBelow<TrialDamageTreasureBox>()
-            ->SetTrialTreasureBoxInfo(chest, isReached, isOpened,
-                                      TrialDamageTreasureBox::kRichest - static_cast<int>(&chests.back() - &chest));
+            ->SetTrialTreasureBoxInfo(chest, isReached, isOpened, std::max(rank, 1));
         const float share = static_cast<float>(chest.RewardDamage) / static_cast<float>(std::max(whole, 1));
         Goal.Create(*Goals, {{"share", Numbers::Text(share)}});
     }

@@ -8,6 +8,7 @@
 /// A chest of the daily trial: closed, ready to be opened, or empty.
 class TrialDamageTreasureBox : public Component {
 public:
+    /// The highest rank of a chest; the plainest has 1.
     static constexpr int kRichest = 5;
 
     Ref<Image> TreasureBoxImage;

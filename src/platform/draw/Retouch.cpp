@@ -10,8 +10,8 @@ namespace {
 using PixelTools::Alpha;
 
 constexpr int kHeightOfALitEdge = 44;  // the picture is as many times as high
-constexpr float kCoveredAroundAGap = 0.8f;
-constexpr Colour kNight{0.13f, 0.05f, 0.46f, 1};
+constexpr Colour kNight{0.12f, 0.05f, 0.34f, 1};
+constexpr float kOwnLight = 0.12f;  // is left of a picture in the dark
 constexpr float kPlasterLine = 70, kPlasterShade = 176, kPlasterLight = 240;
 constexpr float kPaintOnPlaster = 0.6f;
 constexpr Colour kPlaster{0.9f, 0.86f, 1, 1};
@@ -23,6 +23,38 @@ int Brightness(std::uint32_t pixel) {
 /// On the ground below a figure: black and half transparent.
 bool IsShadow(std::uint32_t pixel) {
     return (pixel & 0x00FFFFFF) == 0 && Alpha(pixel) > 0 && Alpha(pixel) <= 160;
+}
+
+/// No light falls through the gaps where two limbs meet.
+Pixels WithoutSmallHoles(Pixels pixels, int largest) {
+    constexpr int kOpen = 128;
+    enum Place : char { New, InThisHole, Outside };
+    std::vector<Place> places(pixels.data.size());
+    std::vector<std::size_t> hole;
+    const auto width = static_cast<std::size_t>(pixels.width);
+    for (std::size_t start = 0; start < places.size(); ++start) {
+        if (places[start] != New || Alpha(pixels.data[start]) >= kOpen) continue;
+        hole.assign(1, start);
+        places[start] = InThisHole;
+        bool isOutside = false;
+        for (std::size_t next = 0; next < hole.size() && !isOutside; ++next) {
+            for (const std::size_t at : {hole[next] - 1, hole[next] + 1, hole[next] - width, hole[next] + width}) {
+                if (at >= places.size() || Alpha(pixels.data[at]) >= kOpen) continue;
+                isOutside |= places[at] == Outside;
+                if (places[at] != New) continue;
+                places[at] = InThisHole;
+                hole.push_back(at);
+            }
+            isOutside |= hole.size() > static_cast<std::size_t>(largest);
+        }
+        for (const std::size_t at : hole) {
+            if (isOutside)
+                places[at] = Outside;
+            else
+                pixels.data[at] = 0xFF000000;
+        }
+    }
+    return pixels;
 }
 
 }  // namespace
@@ -59,7 +91,7 @@ Pixels Retouch::Grey(Pixels pixels) {
 }
 
 Pixels Retouch::Backlit(const Pixels& pixels) {
-    const int reach = std::max(2, pixels.height / kHeightOfALitEdge);
+    const int reach = std::max(2, pixels.height / kHeightOfALitEdge), line = std::max(1, reach / 4);
     // How much of the figure lies in the square around and a little above each pixel: little where light gets past it.
     std::vector<int> sums(static_cast<std::size_t>(pixels.width + 1) * static_cast<std::size_t>(pixels.height + 1));
     const auto sum = [&](int x, int y) -> int& {
@@ -77,22 +109,19 @@ Pixels Retouch::Backlit(const Pixels& pixels) {
                (255.0f * static_cast<float>(side * side));
     };
 
-    Pixels shape = pixels;
+    Pixels shape = WithoutSmallHoles(pixels, 4 * reach * reach);
     for (int y = 0; y < pixels.height; ++y)
         for (int x = 0; x < pixels.width; ++x) {
-            // No light falls through the gaps where two limbs meet.
-            const bool isGap = covered(x, y, reach / 3) > kCoveredAroundAGap;
-            const int alpha = isGap ? 255 : Alpha(pixels.At(x, y));
-            if (alpha == 0) continue;
-            const float rim = 1 - covered(x, y, reach / 3);
-            const float edge = 1 - covered(x, y - reach / 2, reach / 2);
-            const float glow = 1 - covered(x, y - reach, 3 * reach);
-            const float height = 1 - static_cast<float>(y) / static_cast<float>(pixels.height);
-            const float light = std::clamp(
-                4 * rim * rim + 1.8f * edge * edge + 0.6f * glow * glow + 0.12f * height * height, 0.0f, 1.0f);
+            std::uint32_t& pixel = shape.At(x, y);
+            if (Alpha(pixel) == 0) continue;
+            const auto edge = [&](int height, int radius) { return 1 - covered(x, y - height, radius); };
+            const float rim = std::clamp(5 * edge(line / 2, line) - 1, 0.0f, 1.0f);
+            const float glow = edge(reach, 3 * reach);
+            const float own = static_cast<float>(Brightness(pixel)) / 255;
+            const float light = std::clamp(rim + 0.3f * glow * glow + kOwnLight * own, 0.0f, 1.0f);
             const Colour lit = Mix(kNight, Colour{}, light);
             const auto part = [](float share) { return static_cast<int>(std::lround(share * 255)); };
-            shape.At(x, y) = PixelTools::Pack(part(lit.r), part(lit.g), part(lit.b), alpha);
+            pixel = PixelTools::Pack(part(lit.r), part(lit.g), part(lit.b), Alpha(pixel));
         }
     return shape;
 }

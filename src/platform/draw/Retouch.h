@@ -16,8 +16,8 @@ Trimmed Trim(const Pixels& pixels, int margin = 0);
 /// All white, as opaque as before.
 Pixels White(Pixels pixels);
 Pixels Grey(Pixels pixels);
-/// The dark shape of a figure in a light from above: night below, white where the light touches its edges. A colour
-/// that it is drawn with becomes the light's.
+/// A figure in the dark before a light from above: hardly seen itself, white where the light touches its edges. A
+/// colour that it is drawn with becomes the light's.
 Pixels Backlit(const Pixels& pixels);
 /// As if cast in plaster and painted thinly: soft lines, one tone for what is light in the picture and one for what is
 /// darker, and a breath of its colours.

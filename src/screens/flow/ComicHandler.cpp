@@ -9,7 +9,8 @@ namespace {
 
 constexpr float kFadeSeconds = 1.5f;
 constexpr float kMarkerSeconds = 0.75f;
-// All four panels are there when the marker asks for a tap.
+// All four panels are there when the marker asks for a tap. The first one waits, too: without a delay it would grow out
+// of nothing instead of sinking onto the page.
 constexpr float kFirstPanelSeconds = 0.05f, kNextPanelSeconds = 0.2f, kPanelSeconds = 0.35f;
 constexpr float kPanelLifted = 1.06f, kPanelTilt = 3;
 

@@ -14,7 +14,7 @@ public:
     /// How far towards the touch it begins and ends: 1 is all the way.
     float PosMoveAdjust = 1;
 
-    /// Opens a closed panel and closes an open one; nothing while it is hidden.
+    /// Opens a closed panel and closes an open one; nothing while it is hidden or on its way.
     void ScaleFade();
 
     void OnCreate() override;
@@ -23,4 +23,5 @@ private:
     Routine Animate(float from, float to, Vec2 touch);
 
     bool mFaded = true;
+    RoutineHandle onItsWay;
 };

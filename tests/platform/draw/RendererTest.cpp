@@ -162,17 +162,17 @@ TEST_F(RendererTest, AnOutlineIsNotCutWhereItReachesFarthest) {
 }
 
 TEST_F(RendererTest, ADarkShapeTakesTheLightOnItsUpperEdge) {
-    PutSquare("test/white", 100, 0xFFFFFFFF);
+    PutSquare("test/white", 800, 0xFFFFFFFF);
     Sprite& shape = NewObject().Add<Sprite>();
     shape.picture = "test/white";
     shape.look = Look::Backlit;
     shape.lookColour = kGreen;
     TakePicture();
     const auto green = [&](int height) { return PixelTools::Green(picture.At(270, 570 - height)); };
-    EXPECT_GT(green(24), 2 * green(0));
+    EXPECT_GT(green(199), 2 * green(0));
     EXPECT_GT(green(0), 0);
-    EXPECT_LT(green(-20), 60);
-    EXPECT_EQ(PixelTools::Red(picture.At(270, 570 - 24)), 0);
+    EXPECT_LT(green(-190), 60);
+    EXPECT_EQ(PixelTools::Red(picture.At(270, 570 - 199)), 0);
 }
 
 TEST_F(RendererTest, ABorderKeepsItsWidth) {

@@ -27,9 +27,9 @@ namespace {
 
 constexpr float kLastStretchInterval = 0.008f;
 // What a new player sees next. Drawing it for the first time takes seconds.
-constexpr const char* kFirstPictures[] = {"thing/earth",   "place/dark",         "place/comic-2", "place/comic-ruler",
-                                          "place/comic-1", "place/comic-heroes", "place/room-5",  "place/hall",
-                                          "place/room-0",  "place/opening-fight"};
+constexpr const char* kFirstPictures[] = {"thing/earth",   "place/comic-2",      "place/comic-ruler",
+                                          "place/comic-1", "place/comic-heroes", "place/room-5",
+                                          "place/hall",    "place/room-0",       "place/opening-fight"};
 
 }  // namespace
 

@@ -40,7 +40,7 @@ Routine NewMonster::SpawnMonster() {
 void NewMonster::SpawnRireki() {
     AnimationContent->SetShown(false);
     RirekiContent->SetShown(true);
-    Rireki->ShowMonster(*kind, *monster);
+    Rireki->ShowNewMonster(*kind, *monster);
     ScreenFigure::ClimbOn(*Behind, kind->PrefabAddress);
     PopupMotion::Open(*RirekiContent);
 }

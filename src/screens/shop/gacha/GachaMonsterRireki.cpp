@@ -11,7 +11,7 @@ SCENE_COMPONENT(GachaMonsterRireki, Panel, Behind, Sheet, AttackSpeed, AttackRan
                 Btn_Tap)
 
 void GachaMonsterRireki::ShowInfo(const BaseData& kind, const MonsterItem& monster) {
-    Sheet->ShowMonster(kind, monster);
+    Sheet->ShowNewMonster(kind, monster);
     AttackSpeed->text = Terms::Find(MonsterWords::AttackSpeed(kind));
     AttackRange->text = Terms::Find(MonsterWords::AttackRange(kind));
     SearchRange->text = Terms::Find(MonsterWords::SearchRange(kind));

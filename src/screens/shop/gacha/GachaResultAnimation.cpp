@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "cards/MonsterAvatar.h"
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
 #include "core/records/BaseData.h"
@@ -47,8 +48,7 @@ constexpr std::array kSpectators = {"skeleton", "ghost", "goblin", "orc", "troll
 constexpr std::array kSpectatorsByStars = {2, 3, 4, 5, 7};
 constexpr float kSpectatorWidth = 290, kCrowdWidth = 1000;
 constexpr float kDustZoom = 200, kConfettiZoom = 620;
-constexpr float kAudienceSitsSeconds = 0.25f, kSeat = -85;  // only hats and horns show below a card
-constexpr float kBehindBench = -420;
+constexpr float kAudienceSitsSeconds = 0.25f, kBehindBench = -420;
 constexpr float kAsideSeconds = 0.35f, kBesideOk = 380;
 constexpr float kSmallestFlare = 0.35f, kFlareOfAStar = 0.15f;
 
@@ -132,7 +132,7 @@ void GachaResultAnimation::ShowFigure() {
     SceneObject& monster =
         ScreenFigure::StepOut(*SpawnMonster, drawn.baseDatas[gacha]->PrefabAddress, NowRarity(), shape);
     Sparks.Create(*SpawnMonster, Splendour::Of(NowRarity()).Values());
-    Pictures::Prepare(drawn.baseDatas[gacha]->SpriteAddress);  // its card comes next
+    Pictures::Prepare(MonsterAvatar::CloseUp(*drawn.baseDatas[gacha]));  // its card comes next
     ScreenFigure::PlayEffect(*SpawnMonster, "enemy_hit_on_ground", kDustZoom);
     if (NowRarity() == Protocol::kHighestRarity)
         ScreenFigure::PlayEffect(*MonsterShowAnimation, "cheer_skill_effect", kConfettiZoom);
@@ -161,7 +161,7 @@ void GachaResultAnimation::ShowAudience(int stars) {
 }
 
 void GachaResultAnimation::SeatAudience(bool isSeated) {
-    Tween::AnchoredY(*Audience, !isSeated ? 0 : IsAlone() ? kSeat : kBehindBench, kAudienceSitsSeconds);
+    Tween::AnchoredY(*Audience, isSeated ? kBehindBench : 0, kAudienceSitsSeconds);
     Leaning->SetShown(!isSeated || IsAlone());
 }
 
