@@ -12,6 +12,7 @@
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
+#include "platform/text/Table.h"
 
 namespace {
 
@@ -27,12 +28,15 @@ constexpr float kFlash = 0.9f;
 constexpr float kStillLit = 0.75f;  // from there lightning leaves soot
 constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
 constexpr float kCalmerInACrowd = 0.35f;
-constexpr float kPatience = 0.15f;     // seconds: so long it walks on the spot
-constexpr float kLeaping = 12;         // a second: how soon it has leapt to its victim
-constexpr float kLunge = 0.35f;        // of its height
-constexpr float kAtArmsLength = 0.8f;  // of the room that two need side by side
-constexpr float kDodge = -0.7f;        // against the force of a blow
-constexpr float kTurningHop = 0.08f;   // of its height
+constexpr float kPatience = 0.15f;                         // seconds: so long it walks on the spot
+constexpr float kLeaping = 14;                             // a second: how soon it has leapt to its victim
+constexpr float kFurthestLeap = 1.6f, kFurthestSwoop = 5;  // world units; who flies gets further
+constexpr float kLeapArch = 0.18f;                         // of the way
+constexpr float kSetsOut = 0.5f, kReturns = 2.5f;          // the poses of a strike
+constexpr float kAtArmsLength = 0.8f;                      // of the room that two need side by side
+constexpr float kLevel = 0.4f;   // world units: so far above or below its victim it strikes, or others would be hidden
+constexpr float kDodge = -0.7f;  // against the force of a blow
+constexpr float kTurningHop = 0.05f;  // of its height
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
 constexpr float kGallopLean = 8;  // degrees
@@ -45,6 +49,8 @@ constexpr float kHighest = 0.4f;                               // of its time: f
 constexpr float kOverLanding = 0.7f;                           // the same: from there it falls straight down
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
+constexpr float kStairs = 0.8f, kClimbSeconds = 0.4f;  // world units
+constexpr float kUnseen = 0.25f;                       // of that time: until then it fades in
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
@@ -86,15 +92,21 @@ void CharacterFigure::Dodge(const CharacterCore& striker) {
     sinceBlow = 0;
 }
 
-/// Who strikes by hand leaps to its victim's side, wherever the crowd keeps the two.
+/// Who strikes by hand leaps to its victim's side, wherever the crowd keeps the two, and returns after the blow.
 Vec2 CharacterFigure::Lunge() const {
-    const CharacterCore* victim = self.TargetCharacterCore.Get();
+    const CharacterCore* victim = self.AttackHandler.DesignTargetCharacterCore.Get();
     if (!victim || shoots || isBoss || !IsStriking()) return {};
+    if (!animator->instead.empty()) return lunge;  // struck itself, it stays where it is
+    const std::string_view picture = body->picture.Address(), strike = "@attack-";
+    const std::size_t at = picture.find(strike);
+    const float pose = at == std::string_view::npos ? 0 : DecimalNumber(picture.substr(at + strike.size()));
+    if (pose < kSetsOut || pose >= kReturns) return {};
     const float apart = (Body().size.x + victim->Figure.Body().size.x) / 2 * kAtArmsLength;
     const Vec2 leapt = victim->Figure.stance->World().Direction(victim->Figure.lunge);
     const Vec2 there = victim->Figure.SeenFeet() + leapt;  // or two who strike at once would cross
-    const Vec2 way = there - Vec2{Forward() * apart, 0} - SeenFeet();
-    const float furthest = kLunge * Body().size.y;
+    Vec2 way = there - Vec2{Forward() * apart, 0} - SeenFeet();
+    way.y -= std::clamp(way.y, -kLevel, kLevel);
+    const float furthest = flies ? kFurthestSwoop : kFurthestLeap;
     return way * (furthest / std::max(way.Length(), furthest) / stance->World().right.x);
 }
 
@@ -108,7 +120,6 @@ float CharacterFigure::Throw() const {
 /// The whole body leaps to its victim, hops in a turn and gives way to a blow.
 void CharacterFigure::Balance() {
     Turn();
-    const Vec2 stepped = Hop();
     FaceWay();
     const Vec2 facing = Vec2{side, 1} * kDrawnScale;
     if (self.TriggeringMovingSkill) {  // which moves the figure
@@ -123,11 +134,13 @@ void CharacterFigure::Balance() {
     const float squash = kSquashed * hit;
     const float thrown = Throw(), mighty = conjuring > 0 ? 1 + kMightier : 1;
     const Vec2 scale = Vec2{1 + squash * 0.7f, 1 - squash} * mighty;
-    lunge = Mix(lunge, Lunge(), std::min(kLeaping * Time::Delta(), 1.0f));
-    shifted = lunge + stepped + pushed * (kPushed * hit);
+    const Vec2 leap = Lunge();
+    const float arch = std::min(lunge.Length(), leap == Vec2() ? 0 : Distance(leap, lunge)) * kLeapArch;
+    lunge = Mix(lunge, leap, std::min(kLeaping * Time::Delta(), 1.0f));
+    shifted = lunge + pushed * (kPushed * hit);
     const float lean = -forward * kThrownLean * thrown - pushed.x * kBent * hit;
-    const Transform stands =
-        Transform::From(shifted + Vec2{forward * kThrown * thrown, kTurningHop * seen.y * Turning()}, lean, scale);
+    const Transform stands = Transform::From(
+        shifted + Vec2{forward * kThrown * thrown, kTurningHop * seen.y * Turning() + arch}, lean, scale);
     figure->SetPosition(stands * rest);
     figure->SetRotation(lean);
     figure->SetScale(scale * facing);
@@ -174,6 +187,23 @@ void CharacterFigure::LeapFrom(Vec2 place) {
     inFlight = 0;
     takeOff = place;
     self.HealthCalculatingHandler.SetHidden(true);
+}
+
+void CharacterFigure::ClimbStairs() {
+    isInTheDark = true;
+    for (const Ref<Sprite>& part : {body, rim, shadow, ground}) part->colour.a = 0;
+    self.HealthCalculatingHandler.SetHidden(true);
+}
+
+void CharacterFigure::ComeToLight() {
+    const float share = std::min(sinceArrival / kClimbSeconds, 1.0f);
+    body->colour = body->colour * Colour{share, share, share, 1};
+    body->colour.a = shadow->colour.a = std::min(share / kUnseen, 1.0f);
+    rim->colour.a = share * share;
+    for (SceneObject* part : {figure.Get(), &shadow->Object()})
+        part->SetPosition(part->Position() - Vec2{0, kStairs * (1 - share)});
+    isInTheDark = share < 1;
+    self.HealthCalculatingHandler.SetHidden(isInTheDark);
 }
 
 void CharacterFigure::Soar() {
@@ -241,7 +271,7 @@ std::string CharacterFigure::Interrupted() const {
     if (conjuring > 0 && !IsAnimatorObjectPlayingSpecificAnimation("attack"))
         return Throw() > 0 ? Posed("cast-2.00") : Trembling("conjure", conjuring * kTremblesPerSecond);
     if (LooksBack() && !strikes) return Posed(isBeast ? "hop-1.00" : "turn-0.00");
-    if (IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return held > kPatience ? Moment("idle") : Hopping();
+    if (IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return held > kPatience ? Moment("idle") : Stepping();
     if (strikes) return {};
     return LooksAround() ? Posed("turn-0.00") : "";
 }

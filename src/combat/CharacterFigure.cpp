@@ -50,9 +50,10 @@ constexpr float kArrivalSeconds = 0.1f;                   // until then it takes
 constexpr float kShrinkSpeed = 0.15f;                     // a second
 constexpr float kSoot = 0.45f, kSootSeconds = 0.7f;
 constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes many
-constexpr int kLevel = 40;               // 0.2 world units
-constexpr int kBeforeAll = 10'000;       // who hangs from the finger
-constexpr float kCrowded = 0.5f;         // from there the unhurt show less
+constexpr float kBesetBefore = 0.9f;
+constexpr int kLevel = 40;          // 0.2 world units
+constexpr int kBeforeAll = 10'000;  // who hangs from the finger
+constexpr float kCrowded = 0.5f;    // from there the unhurt show less
 constexpr float kRingHeight = 0.1f;
 constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
 constexpr float kGlide = 0.85f;       // of its height: how far who has no legs gets with one wave
@@ -315,6 +316,7 @@ void CharacterFigure::StandStill() {
 }
 
 void CharacterFigure::SetHidden(bool hidden) {
+    isInTheDark = false;
     if (std::exchange(flight, Flight::None) == Flight::Hurled) lying = kLyingSeconds;
     if (body) body->colour.a = hidden ? 0.0f : 1.0f;
     if (rim) rim->colour.a = hidden ? 0.0f : 1.0f;
@@ -409,7 +411,8 @@ void CharacterFigure::Update() {
     body->colour = (tint * tone * Colour{light, light, light, 1}).WithAlpha(body->colour.a);
     // Who lies there hides nobody who still fights.
     const bool lies = self.baseAbility.Healthpoint() <= 0 && sinceBlow > kFallSeconds;
-    const float place = stance->WorldPosition().y - (self.IsMonster() ? kMonstersBefore : 0);
+    const float before = IsBeset ? kBesetBefore : self.IsMonster() ? kMonstersBefore : 0;
+    const float place = stance->WorldPosition().y - before;
     const int depth = lies ? 0 : self.IsInHand() ? kBeforeAll : DepthOrder(place, seen.y * self.Object().Scale().y);
     // Two who stand level don't change places with each step.
     if (std::abs(depth - body->order) > kLevel) body->order = depth;
@@ -426,6 +429,7 @@ void CharacterFigure::Update() {
         bar->Object().SetScale(1 / std::sqrt(stance->World().Direction({1, 0}).x));
     }
     CastShadow();
+    if (isInTheDark && self.IsAlive()) ComeToLight();
     if (casting) {
         const Vec2 feet{shadow->Object().Position().x, shifted.y};
         casting->Object().SetPosition(feet + Vec2{0, kRingHeight});

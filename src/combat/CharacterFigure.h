@@ -91,8 +91,9 @@ public:
     // How it is drawn.
     /// Toward the side where a victim is seen. Straight above or below it has the nearer wall at its back.
     void LookAt(const CharacterFigure& victim);
-    float Crowd = 0;  ///< 0 to 1: how much smaller all are drawn
-    float Hush = 0;   ///< 0 to 1: how much quieter who doesn't strike
+    bool IsBeset = false;  ///< several strike it: they stand behind it
+    float Crowd = 0;       ///< 0 to 1: how much smaller all are drawn
+    float Hush = 0;        ///< 0 to 1: how much quieter who doesn't strike
     /// Who is hidden stays so.
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);
@@ -117,6 +118,8 @@ public:
     std::optional<Vec2> HurledTo() const;
     /// Out of another's place to its own, growing on the way.
     void LeapFrom(Vec2 place);
+    /// Out of the dark at their foot.
+    void ClimbStairs();
     /// Larger than its kind.
     void ShowAsBoss();
     bool IsBoss() const { return isBoss; }
@@ -145,13 +148,11 @@ private:
     void Turn();
     float Turning() const;
     bool LooksBack() const;
-    /// Returns where its steps have it now, seen from where it goes evenly.
-    Vec2 Hop();
-    float InTheAir() const;
-    float Tilt() const;
+    float Marching() const;
+    float Swing() const;
     void FaceWay();
-    /// The picture of a hop, or nothing.
-    std::string Hopping() const;
+    /// The picture of a step up or down the room, or nothing.
+    std::string Stepping() const;
 
     // How it carries itself (CharacterBearing.cpp).
     float Calm() const;
@@ -169,6 +170,7 @@ private:
     float Leap();
     void Hover(Vec2 below, float height, float highest);
     void CastShadow();
+    void ComeToLight();
     float Flash() const;
     /// What it shows instead of its clip, or nothing.
     std::string Interrupted() const;
@@ -210,6 +212,7 @@ private:
     float sinceArrival = 0;  ///< seconds
     float onFloor = 0;       ///< 1 soon after it has left the stairs
     Colour tone;             ///< tells it from its twins
+    bool isInTheDark = false;
     bool isBoss = false;
     float soot = 0;       ///< 0 to 1
     float conjuring = 0;  ///< seconds left
@@ -218,7 +221,7 @@ private:
     float lying = 0;     ///< seconds left
     Vec2 takeOff, landing;
     Vec2 lunge;          ///< to its victim
-    Vec2 shifted;        ///< on the floor: by that, its steps and a blow
+    Vec2 shifted;        ///< on the floor: by that and a blow
     float blow = 0;      ///< the force of the last one
     Vec2 pushed{-1, 0};  ///< its direction
     float sinceBlow = 1;
@@ -226,8 +229,7 @@ private:
     float held = 0;           ///< seconds since it last got on
     float backwards = 0;      ///< world units that it has walked against its look
     float wayUp = 0;          ///< 1: it goes or strikes straight up the room, -1: down
-    float hopping = 0;        ///< 1: with both feet at once
-    float hops = 0;           ///< on this way
+    float footsteps = 0;      ///< so far
     float drift = 0;          ///< world units a second that it was pushed lately
     bool isSelected = false, isGlowing = false;
 };

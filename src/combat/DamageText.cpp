@@ -132,7 +132,8 @@ void DamageText::OnFrame() {
     seconds += Time::Delta() * (fighter && !fighter->IsAlive() ? kFallen : 1);
     const auto share = [this](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
     const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, share(0, kPopSeconds)));
-    const float vanished = share(kReadSeconds, kVanishSeconds);  // a faded one would be in the way and not be read
+    const float vanished = share(kReadSeconds, kVanishSeconds);  // at once: nobody reads a pale one
+    Object().Get<Text>()->colour.a = 1 - vanished;
     Object().SetScale(size * (1 + larger) * std::lerp(1.0f, kVanished, vanished));
     const Vec2 nowGone = fighter ? StartOn(*fighter, isLast) - from : gone;
     if (Distance(nowGone, gone) < kLongestStep) gone = nowGone;

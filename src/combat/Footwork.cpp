@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <limits>
+#include <optional>
 #include <ranges>
 #include <vector>
 
@@ -25,13 +26,14 @@ constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts t
 constexpr float kCeiling = 1.4f;       // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kUnderTheGate = 0.1f;  // the same, for a boss's: its bar lies above it
 constexpr float kOverTheEdge = 0.6f;   // the corners that walkers cut lie less far outside
+constexpr float kGlance = 0.3f;        // so often it looks for walls on its way
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = 0.05f;  // above the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
-constexpr float kLeans = 0.6f;              // of its height
-constexpr float kBeforeFrontWall = -0.15f;  // from the middle of the heroes' row, which lies at the edge
-constexpr Vec2 kBeforeTheRuler{0, -0.5f};   // so that he can be seen
-constexpr int kRounds = 8;
+constexpr float kLeans = 0.6f, kBossLeans = 0.8f;  // of its height
+constexpr float kBeforeFrontWall = -0.15f;         // from the middle of the heroes' row, which lies at the edge
+constexpr Vec2 kBeforeTheRuler{0, -0.5f};          // so that he can be seen
+constexpr int kRounds = 8, kRoundsOnTheWay = 6;
 constexpr float kSpeed = 3;
 constexpr float kOutOfWalls = 5;                             // the same, for who would stand in one
 constexpr float kAtEase = 0.18f;                             // nobody fidgets for less
@@ -59,9 +61,10 @@ struct Stand {
     bool heedsWalls;
     const Stand* opponent = nullptr;  // with whom it fights hand to hand
     int attackers = 0;
-    Vec2 seat;                // around its opponent; none for who stands in the middle
-    Stand* middle = nullptr;  // of its fight, which moves as a whole
-    Vec2 offset;              // from there
+    Vec2 seat;                    // around its opponent; none for who stands in the middle
+    Stand* middle = nullptr;      // of its fight, which moves as a whole
+    Vec2 offset;                  // from there
+    std::optional<Vec2> allowed;  // the last place that was found to be on the floor
 };
 
 bool Climbs(const CharacterCore& fighter) {
@@ -121,22 +124,24 @@ Vec2 PlaceOf(const Stand& stand) {
     return stand.middle->place + stand.offset;
 }
 
-/// Until they have that share of the room that they need. Among few, opponents stand level.
-void Separate(const Stand& one, const Stand& other, float share) {
+/// Until they have that share of the room that they need. Among few, opponents stand level. Returns whether they
+/// had to move.
+bool Separate(const Stand& one, const Stand& other, float share) {
     const Vec2 apart = PlaceOf(other) - PlaceOf(one), most = Need(apart, one.size, other.size);
-    if (std::max(std::abs(apart.x) - most.x, std::abs(apart.y) - most.y) >= 0) return;  // nearly always
-    if (one.middle == other.middle) return;
+    if (std::max(std::abs(apart.x) - most.x, std::abs(apart.y) - most.y) >= 0) return false;  // nearly always
+    if (one.middle == other.middle) return false;
     const bool areOpponents = one.opponent == &other || other.opponent == &one;
-    if (areOpponents && one.fighter->Figure.Crowd == 0) return;
+    if (areOpponents && one.fighter->Figure.Crowd == 0) return false;
     const Vec2 need = most * (areOpponents ? std::min(share, kBesideOpponent) : share);
     const Vec2 gap = apart / need;
     const float length = std::sqrt((gap * gap).Length());  // figures are nearly boxes
-    if (length >= 1) return;
+    if (length >= 1) return false;
     const Vec2 way = length > 0 ? gap / length : AnyWay(one);
     const Vec2 push = way * need * ((1 - length) * kYields);
     Stand &first = *one.middle, &second = *other.middle;
     first.place = first.place - push * ShareOfPush(first, second);
     second.place = second.place + push * ShareOfPush(second, first);
+    return true;
 }
 
 bool IsTaken(Vec2 seat, const Stand& opponent, const std::vector<Stand>& stands) {
@@ -223,10 +228,14 @@ bool HeedsWalls(const CharacterCore& fighter, Room& room) {
     return !Climbs(fighter) && Reach(fighter) != Vec2{} && Distance(OnTheFloor(rest, room), rest) < kOverTheEdge;
 }
 
-/// A wall lies between its place and where it is seen.
-bool IsCutOff(Vec2 rest, Vec2 seen, Room& room) {
-    const Vec2 halfway = Mix(rest, seen, 0.5f);
-    return Distance(OnTheFloor(halfway, room), halfway) > kOverTheEdge;
+/// A wall lies on the straight way.
+bool IsCutOff(Vec2 from, Vec2 to, Room& room) {
+    const float length = Distance(from, to);
+    for (float way = kGlance; way < length; way += kGlance) {
+        const Vec2 place = Mix(from, to, way / length);
+        if (Distance(OnTheFloor(place, room), place) > kOverTheEdge) return true;
+    }
+    return false;
 }
 
 /// Near its place. Deeper floors reach into the wall with the passage up: a crowd that waits before it is not drawn on
@@ -240,7 +249,8 @@ float HighestPlace(const CharacterCore& fighter, float rest, float reach, const 
 
 /// Who is tall leans far.
 float EdgeFor(const CharacterFigure& figure) {
-    const float reach = std::max(figure.SeenReach(), figure.Body().size.y * kLeans);
+    const float leans = figure.Body().size.y * (figure.IsBoss() ? kBossLeans : kLeans);
+    const float reach = std::max(figure.SeenReach(), leans);
     return std::max(CharacterFigure::kSideWalls - reach, 0.0f);
 }
 
@@ -288,14 +298,20 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     return stand;
 }
 
-void Part(std::vector<Stand>& stands, float share, Room& room) {
-    for (int round = 0; round < kRounds; ++round) {
+void Part(std::vector<Stand>& stands, float share, int rounds, Room& room) {
+    for (int round = 0; round < rounds; ++round) {
+        bool hasMoved = false;
         for (std::size_t i = 0; i < stands.size(); ++i)
-            for (std::size_t j = 0; j < i; ++j) Separate(stands[j], stands[i], share);
-        for (const Stand& stand : stands) {
+            for (std::size_t j = 0; j < i; ++j) hasMoved |= Separate(stands[j], stands[i], share);
+        for (Stand& stand : stands) {
             const Vec2 place = PlaceOf(stand);
-            stand.middle->place = stand.middle->place + Limited(stand, place, room) - place;
+            if (stand.allowed == place) continue;  // nearly always
+            stand.allowed = Limited(stand, place, room);
+            if (stand.allowed == place) continue;
+            stand.middle->place = stand.middle->place + *stand.allowed - place;
+            hasMoved = true;
         }
+        if (!hasMoved) return;
     }
 }
 
@@ -304,7 +320,7 @@ std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Roo
     for (const Ref<CharacterCore>& fighter : fighters)
         if (!fighter->TriggeringMovingSkill) stands.push_back(StandOf(*fighter, room));
     Gather(stands);
-    Part(stands, 1, room);
+    Part(stands, 1, kRounds, room);
     std::vector<Vec2> goals;
     for (const Stand& stand : stands) goals.push_back(PlaceOf(stand));
     // On their way there each makes room for itself.
@@ -317,20 +333,16 @@ std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Roo
                           ? goals[i]
                           : Approach(figure.SeenFeet(), goals[i], stand.opponent ? kApproachInFight : kApproach);
     }
-    Part(stands, kPassing, room);
+    Part(stands, kPassing, kRoundsOnTheWay, room);
     return stands;
 }
 
-/// Around the corners of walls, not over them. Whom a wall parts from its place runs around that wall.
-Vec2 NextStep(Vec2 rest, Vec2 from, Vec2 to, float furthest, Room& room) {
-    constexpr float hair = 0.01f;
-    const bool isCutOff = IsCutOff(rest, from, room);
-    if (isCutOff) to = GetPath(room.GridSystem, *FreeSquare(from, room), *FreeSquare(rest, room)).front()->Position;
-    for (const Vec2 goal : {to, Vec2{to.x, from.y}, Vec2{from.x, to.y}}) {
-        const Vec2 next = Towards(from, goal, furthest);
-        if (Distance(OnTheFloor(next, room), next) < hair && (isCutOff || !IsCutOff(rest, next, room))) return next;
-    }
-    return from;
+/// Along walls and around them, never over them. Whom a wall parts from its place goes back there, unless it fights.
+Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room) {
+    if (!stand.opponent && IsCutOff(stand.rest, from, room)) to = stand.rest;
+    if (IsCutOff(from, to, room))
+        to = GetPath(room.GridSystem, *FreeSquare(from, room), *FreeSquare(to, room)).front()->Position;
+    return OnTheFloor(Towards(from, to, furthest), room);
 }
 
 void Step(const Stand& stand, Vec2 to, Room& room) {
@@ -340,9 +352,8 @@ void Step(const Stand& stand, Vec2 to, Room& room) {
     const float edge = EdgeFor(figure);
     const Vec2 seen = figure.SeenFeet(), from{std::clamp(seen.x, -edge, edge), seen.y};
     const bool isOnWayIn = !stand.heedsWalls || stand.fighter->PreparingBattle;  // which may lead through walls
-    figure.StepTo(
-        isOnWayIn ? Towards(from, to, furthest) : NextStep(stand.rest, OnTheFloor(from, room), to, furthest, room),
-        kOutOfWalls * Time::Delta());
+    figure.StepTo(isOnWayIn ? Towards(from, to, furthest) : NextStep(stand, OnTheFloor(from, room), to, furthest, room),
+                  kOutOfWalls * Time::Delta());
 }
 
 }  // namespace
@@ -360,6 +371,7 @@ void Footwork::OnFrame() {
     for (const Stand& stand : stands) {
         if (!stand.fighter->IsAlive()) continue;
         CharacterFigure& figure = stand.fighter->Figure;
+        figure.IsBeset = stand.attackers > 1;
         figure.Crowd = crowd;
         figure.Hush = isFight ? crowd : 0;
         if (Fights(*stand.fighter)) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);

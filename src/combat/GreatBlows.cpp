@@ -21,7 +21,7 @@ constexpr float kForehead = 0.9f;     // of the height
 constexpr float kCeiling = 2.3f;      // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kOutOfReach = 0.7f;                    // between a weapon's tip and who is struck
-constexpr float kStreakLength = 3;                     // of the drawing
+constexpr float kFlightLength = 3;                     // of the drawing
 constexpr float kLeastImpact = 0.45f, kImpact = 0.7f;  // of the victim, if it is no giant
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
@@ -46,10 +46,10 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
     const Vec2 nearest{std::clamp(from.x, body.corner.x, body.End().x),
                        std::clamp(from.y, body.corner.y, body.End().y)};
     if (Distance(from, nearest) < kOutOfReach) return;
-    SceneObject* streak = Effects::Show("far-blow", Mix(from, to, 0.5f), 1);
-    if (!streak) return;
-    streak->SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-    streak->SetScale(Vec2{way.Length() / kStreakLength, 1});
+    SceneObject* blade = Effects::Show("far-blow", Mix(from, to, 0.5f), 1);
+    if (!blade) return;
+    blade->SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    blade->SetScale(Vec2{way.Length() / kFlightLength, 1});
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {

@@ -41,10 +41,8 @@ public:
 
 private:
     float Share(float points) const;
-    /// A hero who is unhurt, without a shield and not invincible.
-    bool HasNothingToTell() const {
-        return group == CharacterGroup::ENEMY && healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible;
-    }
+    /// Unhurt, without a shield and not invincible.
+    bool HasNothingToTell() const { return healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible; }
 
     CharacterGroup group{};
     Picture sign;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
@@ -16,24 +17,52 @@ namespace {
 constexpr Vec2 kChest{0, 0.5f};                     // seen from the feet
 constexpr float kFlank = 0.3f;                      // of the width: its face stays free
 constexpr float kArch = 0.22f, kWidestArch = 1.3f;  // of its way, and world units
-constexpr float kFromTheWalls = 0.3f;
-constexpr float kNearer = 0.3f;  // so much larger it is halfway
+constexpr float kEnoughRoom = 1.2f;                 // the same
+constexpr float kNearer = 0.25f;                    // so much larger it is halfway
 constexpr float kExplosionSeconds = 3;
 constexpr float kNormalShotSpeed = 8;
 constexpr float kStartSize = 0.05f;
 constexpr float kGrowth = 2;  // per unit of the way
 constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
 
-/// Over the heads of those between, or past them if it goes up or down the room.
-Vec2 ArchOf(Vec2 from, Vec2 to) {
-    const Vec2 way = to - from, aside{-way.y, way.x};
-    const float length = way.Length(), isAbove = aside.y - kFromTheWalls * from.x * aside.x;
-    return length > 0 ? aside * (std::copysign(std::min(kArch, kWidestArch / length), isAbove)) : Vec2();
-}
-
 /// From 0 to 1, halfway.
 float Height(float shareLeft) {
     return 4 * shareLeft * (1 - shareLeft);
+}
+
+/// Where all others stand: a shot over one of them looks like one that failed to hit.
+std::vector<Vec2> Bystanders(const ProjectileOrder& order) {
+    std::vector<Vec2> places;
+    const CharacterCore* shooter = order.ThisCharacterCore.Get();
+    if (!shooter || !shooter->Room) return places;
+    for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+        for (const CharacterCore* other : shooter->Room->Characters(group))
+            if (other != shooter && other != order.TargetCharacterCore.Get())
+                places.push_back(other->Figure.Body().Centre());
+    return places;
+}
+
+/// Between a flight and the nearest of them or the side walls.
+float Clearance(Vec2 from, Vec2 to, Vec2 arch, const std::vector<Vec2>& bystanders) {
+    float least = kEnoughRoom;
+    for (int tenth = 1; tenth < 10; ++tenth) {
+        const float share = static_cast<float>(tenth) / 10;
+        const Vec2 flying = Mix(from, to, share) + arch * Height(share);
+        least = std::min(least, CharacterFigure::kSideWalls - std::abs(flying.x));
+        for (const Vec2 place : bystanders) least = std::min(least, Distance(flying, place));
+    }
+    return least;
+}
+
+/// Over the heads of those between, where there is most room; up or down the room it may fly past them on either side.
+Vec2 ArchOf(Vec2 from, Vec2 to, const std::vector<Vec2>& bystanders) {
+    const Vec2 way = to - from;
+    const float share = std::min(kArch, kWidestArch / std::max(way.Length(), 1.0f));
+    const Vec2 above = Vec2{-way.y, way.x} * (way.x < 0 ? -share : share);
+    std::vector<Vec2> arches{above, above * 1.7f, above * 0.4f};
+    if (std::abs(way.y) > std::abs(way.x))
+        for (const float below : {-1.0f, -1.7f, -0.4f}) arches.push_back(above * below);
+    return std::ranges::max(arches, {}, [&](Vec2 arch) { return Clearance(from, to, arch, bystanders); });
 }
 
 }  // namespace
@@ -45,7 +74,7 @@ Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, 
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
     projectile.seenStart = order.ThisCharacterCore ? order.ThisCharacterCore->Figure.Muzzle() : from;
     projectile.wayLength = Distance(from, projectile.target_pos);
-    projectile.arch = ArchOf(projectile.seenStart, projectile.target_pos);
+    projectile.arch = ArchOf(projectile.seenStart, projectile.target_pos, Bystanders(order));
     projectile.order = std::move(order);
     return projectile;
 }

@@ -19,7 +19,6 @@ namespace {
 
 constexpr int kMaxChallengeLevel = 100;
 constexpr int kFreeChoice = 5;
-constexpr float kStairs = 0.8f;  // world units that they leap up
 
 /// 1 to 3 for the three challenges, 0 for any other stage.
 int Difficulty(StageType type) {
@@ -84,7 +83,7 @@ CharacterCore* InstantiateEnemy::SpawnEnemy(std::shared_ptr<const BaseData> base
     hero.IsBoss = isBoss;
     hero.IsContinueEnemy = isContinueEnemy;
     if (isBoss) hero.Figure.ShowAsBoss();
-    hero.Figure.LeapFrom(hero.Position() - Vec2{0, kStairs});
+    hero.Figure.ClimbStairs();
     if (roster) roster->Add(hero);
     return &hero;
 }

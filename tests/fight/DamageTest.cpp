@@ -138,20 +138,19 @@ TEST_F(Damage, AShotIsFirstSeenWhereItsShootersWeaponIsDrawn) {
     EXPECT_LT(arrow.WorldPosition().x, monster.Figure.SeenCentre().x) << "it looks to the left";
 }
 
-TEST_F(Damage, AShotIsSeenToFlyPastThoseBetween) {
+TEST_F(Damage, AShotIsSeenToFlyPastFriends) {
+    const CharacterCore& friendly = bench.AddMonster(Kind(2, "monster/2"), {0, -4.5f});
     monster.TargetCharacterCore = &hero;
     monster.AttackHandler.DesignTargetCharacterCore = &hero;
     Projectile::ShootNormalAttack(monster, ProjectileKind::Of("Projectile_Fireball"));
     const Ref<SceneObject> ball = bench.Floor(0).Object().FindBelow("FireBall");
-    const Vec2 from = monster.Figure.Muzzle(), way = hero.Figure.SeenCentre() - from;
-    float aside = 0;
+    float nearest = 10;
     Vec2 last;
     for (; ball; Frames(1)) {
         last = ball->WorldPosition();
-        const Vec2 flown = last - from;
-        aside = std::max(aside, std::abs(way.x * flown.y - way.y * flown.x) / way.Length());
+        nearest = std::min(nearest, Distance(last, friendly.Figure.Body().Centre()));
     }
-    EXPECT_GT(aside, 1);
+    EXPECT_GT(nearest, 0.9f);
     EXPECT_LT(Distance(last, hero.Figure.SeenCentre()), 0.8f);
 }
 

@@ -110,7 +110,7 @@ CharacterCore& FightBench::PutHero(const BaseData& kind, Vec2 place, int level) 
     CharacterCore& hero = AddHero(kind, level);
     hero.PreparingBattle = false;
     hero.SetPosition(place);
-    hero.Figure.SetHidden(false);  // it has long leapt up the stairs
+    hero.Figure.SetHidden(false);  // it has long climbed the stairs
     return hero;
 }
 

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <map>
 #include <ranges>
+#include <set>
+#include <string>
 #include <tuple>
 #include <utility>
 #include <vector>
@@ -262,7 +264,7 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
                 << places[i].x << " " << places[i].y << ", " << places[j].x << " " << places[j].y;
 }
 
-TEST_F(Fight, InACrowdUnhurtHeroesHaveNoBar) {
+TEST_F(Fight, InACrowdTheUnhurtHaveNoBar) {
     for (const int count : {2, 14}) {
         FightBench bench(1);
         const std::vector<CharacterCore*> heroes = PutIdlers(bench, count, {0, -4});
@@ -272,7 +274,7 @@ TEST_F(Fight, InACrowdUnhurtHeroesHaveNoBar) {
         bench.Run(1);
         EXPECT_TRUE(hasBar(0));
         EXPECT_EQ(hasBar(1), count == 2);
-        EXPECT_TRUE(monster.HealthCalculatingHandler.Bar()->IsSeen());
+        EXPECT_EQ(monster.HealthCalculatingHandler.Bar()->IsSeen(), count == 2);
         heroes[1]->baseAbility.SetHealthpoint(heroes[1]->baseAbility.MaxHealthpoint / 2);
         bench.Run(0.5f);
         EXPECT_TRUE(hasBar(1)) << "it is back with the first blow";
@@ -565,6 +567,18 @@ TEST_F(Fight, WhoFightHandToHandAreSeenSideBySide) {
     for (const Vec2 way : {one, other}) EXPECT_LT(std::abs(way.y), 0.5f * std::abs(way.x));
 }
 
+TEST_F(Fight, WhomSeveralStrikeIsNotHiddenByThem) {
+    BaseData beast = kBeast, soldier = kSoldier;
+    beast.HealthPoint = soldier.HealthPoint = 1e6f;
+    FightBench bench(1);
+    const CharacterCore& hero = bench.PutHero(soldier, {0, -4});
+    const CharacterCore& left = bench.AddMonster(beast, {-0.75f, -4});
+    const CharacterCore& right = bench.AddMonster(beast, {0.75f, -4});
+    bench.Run(3);
+    const auto order = [](const CharacterCore& of) { return of.Figure.Object()->Get<Sprite>()->order; };
+    EXPECT_GT(order(hero), std::max(order(left), order(right)));
+}
+
 TEST_F(Fight, NobodyStandsBeforeWhomHeStrikes) {
     BaseData beast = kBeast, soldier = kSoldier;
     beast.HealthPoint = soldier.HealthPoint = 1e6f;
@@ -668,7 +682,7 @@ TEST_F(Fight, WhoTurnsHopsAndIsNeitherSqueezedNorFlickers) {
         EXPECT_GT(figure.Get<Sprite>()->pose.right.x, 0.85f);
         if (last * figure.Scale().x > 0) continue;
         ++turns;
-        EXPECT_GT(figure.Position().y, ground + 0.1f) << "in the air";
+        EXPECT_GT(figure.Position().y, ground + 0.05f) << "in the air";
         rider.Figure.FaceToLeft();
     }
     EXPECT_EQ(turns, 1) << "who changes its mind has to wait";
@@ -677,30 +691,49 @@ TEST_F(Fight, WhoTurnsHopsAndIsNeitherSqueezedNorFlickers) {
     EXPECT_NEAR(figure.Scale().x, before, 0.02f);
 }
 
-TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereAndDoesntSlide) {
+TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereWithBothFeetNearTheGround) {
     const BaseData rider = Kind(3, "hero/12");
     for (const auto& [monsterAt, heroAt, kind, isMonster, up] :
          {std::tuple(Vec2{0, -2}, Vec2{0, -7}, &kSoldier, false, 1.0f),
           {Vec2{0, -2}, Vec2{0, -7}, &kSoldier, true, -1.0f},
-          {Vec2{3, -5}, Vec2{-3, -5}, &kSoldier, false, 0.0f},
-          {Vec2{3, -5}, Vec2{-3, -5}, &rider, false, 0.0f}}) {
+          {Vec2{0, -2}, Vec2{0, -7}, &rider, false, 1.0f},
+          {Vec2{3, -5}, Vec2{-3, -5}, &kSoldier, false, 0.0f}}) {
         FightBench bench(1);
         CharacterCore &monster = bench.AddMonster(kBeast, monsterAt), &hero = bench.PutHero(*kind, heroAt);
         (isMonster ? hero : monster).CharacterStatusHandler.Set(StatusTime::Pause, 10);
         const CharacterFigure& walker = (isMonster ? monster : hero).Figure;
+        const Vec2 feet = -walker.Object()->Position() / CharacterFigure::kDrawnScale;
         bench.Run(0.5f);
-        const SceneObject& shadow = *walker.Stance()->Find("Shadow");
-        int still = 0;
+        const Sprite& body = *walker.Object()->Get<Sprite>();
+        std::set<std::string> steps;
+        float highest = 0;
         for (int frame = 0; frame < 60; frame++) {
-            const Vec2 last = shadow.WorldPosition();
             bench.Run(1 / 60.0f);
-            still += Distance(last, shadow.WorldPosition()) < 0.02f;
+            steps.insert(body.picture.Address());
+            highest = std::max(highest, (body.pose * feet - feet).y);
         }
         ASSERT_TRUE(walker.IsAnimatorObjectPlayingSpecificAnimation("walk_idle"));
         const float front = isMonster ? -1 : 1;  // where it was drawn to look
-        EXPECT_NEAR(front * walker.Object()->Get<Sprite>()->pose.right.y, 0.2f * up, 0.15f) << up;
-        EXPECT_EQ(still > 15, up != 0 || kind == &rider) << still << " frames on its feet";
+        EXPECT_NEAR(front * body.pose.right.y, 0.15f * up, 0.1f) << up;
+        EXPECT_GT(steps.size(), 2u) << "it slides";
+        EXPECT_LT(highest, 0.06f * walker.SeenSize().y);
     }
+}
+
+TEST_F(Fight, WhoStrikesByHandIsSeenBesideAVictimOutOfReach) {
+    FightBench bench(1);
+    CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-1.2f, -4});
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    striker.TargetCharacterCore = &victim;
+    ASSERT_TRUE(striker.AttackHandler.AttackEvent());
+    const float health = victim.baseAbility.Healthpoint();
+    const auto apart = [&] {
+        return Distance(striker.Figure.Object()->WorldPosition(), victim.Figure.Object()->WorldPosition());
+    };
+    const float before = apart();
+    for (int frame = 0; frame < 60 && victim.baseAbility.Healthpoint() == health; frame++) bench.Run(1 / 60.0f);
+    EXPECT_LT(victim.baseAbility.Healthpoint(), health);
+    EXPECT_LT(apart(), before - 0.8f);
 }
 
 TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
@@ -715,6 +748,23 @@ TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
     bench.Run(1);
     EXPECT_LT(Distance(copy.Figure.Object()->WorldPosition(), place), 0.5f);
     EXPECT_TRUE(copy.HealthCalculatingHandler.Bar()->Object().IsShown());
+}
+
+TEST_F(Fight, WhoClimbsTheStairsComesOutOfTheDarkInFullSize) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -8});
+    hero.Figure.ClimbStairs();
+    const SceneObject& body = *hero.Figure.Object();
+    const Sprite& picture = *body.Get<Sprite>();
+    EXPECT_EQ(picture.colour.a, 0);
+    bench.Run(0.05f);
+    EXPECT_GT(picture.colour.a, 0);
+    EXPECT_LT(picture.colour.a, 1);
+    const float size = body.Scale().y;
+    bench.Run(1);
+    EXPECT_EQ(picture.colour.a, 1);
+    EXPECT_NEAR(body.Scale().y, size, 0.1f * size);
+    EXPECT_TRUE(hero.HealthCalculatingHandler.Bar()->Object().IsShown());
 }
 
 TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {

@@ -17,8 +17,9 @@ using namespace PixelTools;
 // Lengths are the drawing's own.
 constexpr float kHalo = 9;
 constexpr float kLitEdge = 4;             // as wide is the light from above on each part
-constexpr float kEdgeLight = 0.6f;        // as bright is it
+constexpr float kEdgeLight = 0.85f;       // as bright is it
 constexpr float kShareOfOutline = 0.75f;  // what has a thinner line is a detail
+constexpr float kLimb = 2.5f;             // what is only a line so much wider is an arm, a leg or a tail
 constexpr int kBright = 330;              // red, green and blue of an eye's white
 constexpr const char* kEdge = "#ff0000";
 constexpr const char* kEye = "#0000ff";
@@ -63,18 +64,19 @@ std::string InLight(const std::string& svg) {
         pugi::xml_node shape = found.node();
         const std::string fill(Inherited(shape, "fill")), stroke(Inherited(shape, "stroke"));
         const bool isSolid = !isGlow(fill) && Inherited(shape, "fill-opacity").empty();
+        const float line = Numbers::Float(Inherited(shape, "stroke-width"));
         if (isSolid && IsInEyes(shape)) {
             const auto paint = [&](const char* attribute, std::string_view colour) {
                 if (colour != "none") Paint(shape, attribute, areClosed || IsBright(colour) ? kEye : kDark);
             };
             paint("fill", fill);
             paint("stroke", stroke);
-        } else if (isSolid && fill != "none" && !shape.attribute("stroke") &&
-                   Numbers::Float(Inherited(shape, "stroke-width")) >= kShareOfOutline * outline) {
-            Paint(shape, "fill", kDark);
+        } else if (isSolid && !shape.attribute("stroke") &&
+                   line >= (fill == "none" ? kLimb : kShareOfOutline) * outline) {
+            if (fill != "none") Paint(shape, "fill", kDark);
             Paint(shape, "stroke", kEdge);
             pugi::xml_node lower = shape.parent().insert_child_after("g", shape);
-            lower.append_attribute("transform") = fmt::format("translate(0 {})", kLitEdge).c_str();
+            lower.append_attribute("transform") = fmt::format("translate({} {})", -kLitEdge / 2, kLitEdge).c_str();
             Paint(lower.append_copy(shape), "stroke", kDark);
         } else {
             shape.parent().remove_child(shape);

@@ -19,6 +19,7 @@ namespace {
 constexpr float kLongestEffectSeconds = 2;
 constexpr float kHighest = 0.85f;                   // of a drawing's box, above the ground
 constexpr Vec2 kStage{820, 700};                    // for a new monster
+constexpr Vec2 kEdge{820, 580};                     // and behind its card, under the screen's upper edge
 constexpr float kCrestFoot = 107, kCrestTop = 793;  // its ring, above the ground
 constexpr float kOverHead = 40, kSmallestCrest = 0.75f;
 constexpr float kStepOutSeconds = 0.35f;
@@ -36,11 +37,11 @@ struct Staged {
     Rect outline;
     float lift, times, zoom;
 
-    explicit Staged(const std::string& figure) {
+    explicit Staged(const std::string& figure, Vec2 stage = kStage) {
         const Figure* drawn = FigureTable::Find(figure);
         outline = FigureDrawing::Outline(drawn ? drawn->drawing : figure);
         lift = drawn && drawn->flies ? kInTheAir : 0;
-        times = std::min(kStage.x / outline.size.x, (kStage.y - lift) / outline.End().y);
+        times = std::min(stage.x / outline.size.x, (stage.y - lift) / outline.End().y);
         zoom = Sprite::kPixelsPerUnit * times / (drawn ? drawn->scale : 1);
     }
     float Height() const { return outline.End().y * times + lift; }
@@ -51,7 +52,7 @@ SceneObject& CreateOnStage(SceneObject& parent, const std::string& figure, const
     SceneObject& monster = Templates::Create("screen-figure", parent,
                                              {{"figure", figure},
                                               {"zoom", Numbers::Text(staged.zoom)},
-                                              {"shadow", "#2A1458C8"},
+                                              {"shadow", "#1C2C5C98"},
                                               {"ground", "ui/shine"},
                                               {"graph", graph}});
     // Monsters look to the left, their drawings to the right.
@@ -151,7 +152,7 @@ SceneObject& ScreenFigure::StepOut(SceneObject& parent, const std::string& figur
 }
 
 void ScreenFigure::ClimbOn(SceneObject& edge, const std::string& figure) {
-    const Staged staged(figure);
+    const Staged staged(figure, kEdge);
     SceneObject& place = edge.AddChild("Climbing");
     CreateWithRimOfLight(place, figure, staged);
     place.SetPosition({0, -staged.Height()});

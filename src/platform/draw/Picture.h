@@ -25,8 +25,8 @@ public:
     Vec2 SizeIfKnown() const;
     /// It is there, or is known to be missing.
     bool IsLoaded() const;
-    /// The same picture "white", "grey", "backlit", in "plaster" or as "outline" or "thin-outline": a white shape a
-    /// little wider than the picture.
+    /// The same picture "white", "grey", "backlit" or as "outline" or "thin-outline": a white shape a little wider than
+    /// the picture.
     Picture Variant(std::string_view name) const;
     friend bool operator==(Picture, Picture) = default;
 

@@ -97,7 +97,6 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     if (variant == "white") drawn.pixels = Retouch::White(std::move(drawn.pixels));
     if (variant == "grey") drawn.pixels = Retouch::Grey(std::move(drawn.pixels));
     if (variant == "backlit") drawn.pixels = Retouch::Backlit(drawn.pixels);
-    if (variant == "plaster") drawn.pixels = Retouch::Plaster(std::move(drawn.pixels));
     const bool isOutline = variant == "outline" || variant == "thin-outline";
     if (isOutline) {
         const int radius = Scaled(variant == "outline" ? kOutlineWidth : kThinOutlineWidth, density);

@@ -10,11 +10,8 @@ namespace {
 using PixelTools::Alpha;
 
 constexpr int kHeightOfALitEdge = 44;  // the picture is as many times as high
-constexpr Colour kNight{0.12f, 0.05f, 0.34f, 1};
-constexpr float kOwnLight = 0.12f;  // is left of a picture in the dark
-constexpr float kPlasterLine = 70, kPlasterShade = 176, kPlasterLight = 240;
-constexpr float kPaintOnPlaster = 0.6f;
-constexpr Colour kPlaster{0.9f, 0.86f, 1, 1};
+constexpr Colour kNight{0.05f, 0.03f, 0.16f, 1};
+constexpr float kOwnLight = 0.08f;  // is left of a picture in the dark
 
 int Brightness(std::uint32_t pixel) {
     return (PixelTools::Red(pixel) * 77 + PixelTools::Green(pixel) * 150 + PixelTools::Blue(pixel) * 29) / 256;
@@ -37,9 +34,12 @@ Pixels WithoutSmallHoles(Pixels pixels, int largest) {
         hole.assign(1, start);
         places[start] = InThisHole;
         bool isOutside = false;
-        for (std::size_t next = 0; next < hole.size() && !isOutside; ++next) {
+        for (std::size_t next = 0; next < hole.size(); ++next) {
+            const std::size_t column = hole[next] % width, row = hole[next] / width;
+            isOutside |= column == 0 || row == 0 || column + 1 == width || hole[next] + width >= places.size();
+            if (isOutside) break;
             for (const std::size_t at : {hole[next] - 1, hole[next] + 1, hole[next] - width, hole[next] + width}) {
-                if (at >= places.size() || Alpha(pixels.data[at]) >= kOpen) continue;
+                if (Alpha(pixels.data[at]) >= kOpen) continue;
                 isOutside |= places[at] == Outside;
                 if (places[at] != New) continue;
                 places[at] = InThisHole;
@@ -115,45 +115,15 @@ Pixels Retouch::Backlit(const Pixels& pixels) {
             std::uint32_t& pixel = shape.At(x, y);
             if (Alpha(pixel) == 0) continue;
             const auto edge = [&](int height, int radius) { return 1 - covered(x, y - height, radius); };
-            const float rim = std::clamp(5 * edge(line / 2, line) - 1, 0.0f, 1.0f);
+            const float rim = std::clamp(5 * edge(line / 4, line) - 0.8f, 0.0f, 1.0f);
             const float glow = edge(reach, 3 * reach);
             const float own = static_cast<float>(Brightness(pixel)) / 255;
-            const float light = std::clamp(rim + 0.3f * glow * glow + kOwnLight * own, 0.0f, 1.0f);
+            const float light = std::clamp(rim + 0.2f * glow * glow + kOwnLight * own, 0.0f, 1.0f);
             const Colour lit = Mix(kNight, Colour{}, light);
             const auto part = [](float share) { return static_cast<int>(std::lround(share * 255)); };
             pixel = PixelTools::Pack(part(lit.r), part(lit.g), part(lit.b), Alpha(pixel));
         }
     return shape;
-}
-
-Pixels Retouch::Plaster(Pixels pixels) {
-    constexpr int kOutline = 48;  // whatever is darker belongs to a line
-    std::vector<int> fills;
-    for (const std::uint32_t pixel : pixels.data)
-        if (Alpha(pixel) == 255 && Brightness(pixel) > kOutline) fills.push_back(Brightness(pixel));
-    if (fills.empty()) return pixels;
-    const auto middle = fills.begin() + static_cast<std::ptrdiff_t>(fills.size() / 2);
-    std::ranges::nth_element(fills, middle);
-
-    const auto between = [](int from, int to, int brightness) {
-        return std::clamp(static_cast<float>(brightness - from) / static_cast<float>(to - from), 0.0f, 1.0f);
-    };
-    for (std::uint32_t& pixel : pixels.data) {
-        if (IsShadow(pixel)) continue;
-        const float fill = between(kOutline - 20, kOutline + 20, Brightness(pixel));
-        const float light = between(*middle - 40, *middle + 40, Brightness(pixel));
-        const float tone =
-            kPlasterLine + (kPlasterShade - kPlasterLine) * fill + (kPlasterLight - kPlasterShade) * light;
-        const int red = PixelTools::Red(pixel), green = PixelTools::Green(pixel), blue = PixelTools::Blue(pixel);
-        const float brightest = static_cast<float>(std::max({red, green, blue, 1}));
-        const auto painted = [&](float plaster, int part) {
-            const float paint = static_cast<float>(part) / brightest;
-            return static_cast<int>(std::lround(tone * plaster * (1 - kPaintOnPlaster * fill * (1 - paint))));
-        };
-        pixel = PixelTools::Pack(painted(kPlaster.r, red), painted(kPlaster.g, green), painted(kPlaster.b, blue),
-                                 Alpha(pixel));
-    }
-    return pixels;
 }
 
 Pixels Retouch::Widened(const Pixels& pixels, int radius) {

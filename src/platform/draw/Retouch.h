@@ -19,9 +19,6 @@ Pixels Grey(Pixels pixels);
 /// A figure in the dark before a light from above: hardly seen itself, white where the light touches its edges. A
 /// colour that it is drawn with becomes the light's.
 Pixels Backlit(const Pixels& pixels);
-/// As if cast in plaster and painted thinly: soft lines, one tone for what is light in the picture and one for what is
-/// darker, and a breath of its colours.
-Pixels Plaster(Pixels pixels);
 /// A white shape that is wider by `radius` on each side; the picture grows by that.
 Pixels Widened(const Pixels& pixels, int radius);
 

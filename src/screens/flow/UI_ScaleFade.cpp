@@ -15,9 +15,9 @@ void UI_ScaleFade::OnCreate() {
 }
 
 void UI_ScaleFade::ScaleFade() {
-    if (!Object().IsShown() || onItsWay.IsRunning()) return;
+    if (!Object().IsShown()) return;
     mFaded = !mFaded;  // the animation's first step already goes by it
-    onItsWay = Run(Animate(Panel->Scale().x, mFaded ? 0 : 1, Input::PointerPosition()));
+    Run(Animate(Panel->Scale().x, mFaded ? 0 : 1, Input::PointerPosition()));
 }
 
 Routine UI_ScaleFade::Animate(float from, float to, Vec2 touch) {

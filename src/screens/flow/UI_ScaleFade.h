@@ -1,12 +1,12 @@
 #pragma once
 
 #include "platform/Geometry.h"
-#include "platform/object/Component.h"
+#include "platform/ui/TouchBarrier.h"
 
 class AlphaGroup;
 
 /// Lets a panel grow out of the point that was touched, and shrink into one and away. What lies around it fades.
-class UI_ScaleFade : public Component {
+class UI_ScaleFade : public TouchBarrier {
 public:
     Ref<SceneObject> Panel;
     Ref<AlphaGroup> Around;
@@ -14,8 +14,11 @@ public:
     /// How far towards the touch it begins and ends: 1 is all the way.
     float PosMoveAdjust = 1;
 
-    /// Opens a closed panel and closes an open one; nothing while it is hidden or on its way.
+    /// Opens a closed panel and closes an open one; nothing while it is hidden.
     void ScaleFade();
+
+    /// While it closes: a second tap would open it again.
+    bool HoldsBack() const override { return mFaded; }
 
     void OnCreate() override;
 
@@ -23,5 +26,4 @@ private:
     Routine Animate(float from, float to, Vec2 touch);
 
     bool mFaded = true;
-    RoutineHandle onItsWay;
 };

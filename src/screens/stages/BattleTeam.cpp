@@ -46,8 +46,11 @@ void BattleTeam::ShowFloor() {
     const IRoomManager* manager = RoomManagerResolver::CurrentRoomManager();
     shownFloor = finger ? finger->LookingRoomIndex : 0;
     if (!manager || shownFloor >= static_cast<int>(manager->Rooms().size())) return;
+    int place = 0;
     for (const auto& base : manager->Rooms()[static_cast<std::size_t>(shownFloor)]->CharacterStandBases) {
-        SceneObject& object = base->CharacterCore ? AddCard(*base->CharacterCore) : emptyCard.Create(Object());
+        ++place;
+        SceneObject& object = base->CharacterCore ? AddCard(*base->CharacterCore)
+                                                  : emptyCard.Create(Object(), {{"place", std::to_string(place)}});
         object.GetBelow<Button>()->clicked.Subscribe(*this, [this, standBase = base] { OpenBag(standBase); });
     }
 }

@@ -1,6 +1,8 @@
 #include "screens/missions/login/LoginDay.h"
 
 #include "core/BaseDataLoadingHandler.h"
+#include "core/art/ScreenFigure.h"
+#include "core/records/BaseData.h"
 #include "core/state/Items.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Terms.h"
@@ -8,15 +10,17 @@
 #include "protocol/ItemNumbers.h"
 #include "rewards/GetItem.h"
 
-SCENE_COMPONENT(LoginDay, RewardItem, DayText, Name, GetMask, FrameEffect)
+SCENE_COMPONENT(LoginDay, RewardItem, DayText, Name, Figure, GetMask, FrameEffect)
 
 namespace {
 
-std::string NameOf(int item, int quantity) {
+constexpr float kLargestZoom = 260;
+
+/// None when the gift is something else.
+std::shared_ptr<BaseData> MonsterIn(const MissionReward& gift) {
     const auto* kinds = BaseDataLoadingHandler::Instance();
-    const int monster = ItemNumbers::WholeMonster(item, quantity);
-    if (monster != 0 && kinds) return kinds->GetMonsterBaseData(monster)->Name;
-    return DataStorageHandler::GetItemInfo(item).InventoryName;
+    const int monster = ItemNumbers::WholeMonster(Numbers::IntOr(gift.ID), gift.Quantity);
+    return monster != 0 && kinds ? kinds->GetMonsterBaseData(monster) : nullptr;
 }
 
 }  // namespace
@@ -27,7 +31,11 @@ void LoginDay::SetLoginDaysInfo(const ::Mission& mission) {
     DayText->text = Terms::Fill("LoginBonus/Day", "xx", std::to_string(mission.BonusValue));
     RewardItem->SetPresent(item, mission.Reward.Quantity);
     RewardItem->SetTimes(mission.Reward.Quantity);
-    Name->text = NameOf(item, mission.Reward.Quantity);
+    const auto monster = MonsterIn(mission.Reward);
+    Name->text = monster ? monster->Name : DataStorageHandler::GetItemInfo(item).InventoryName;
+    Figure->DestroyChildren();
+    if (monster && Figure->Size().x > 0)
+        ScreenFigure::CreateFitting(*Figure, monster->PrefabAddress, Figure->Size(), kLargestZoom);
     GetMask->SetShown(mission.GetCheck == RewardGetCheck::Claimed);
     FrameEffect->SetShown(mission.GetCheck == RewardGetCheck::Claimable);
     Get<Button>()->interactable = mission.GetCheck == RewardGetCheck::Claimable;

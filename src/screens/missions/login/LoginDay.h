@@ -14,6 +14,8 @@ public:
     Ref<GetItem> RewardItem;
     Ref<Text> DayText;
     Ref<Text> Name;
+    /// Where a monster stands that is the gift, if there is room.
+    Ref<SceneObject> Figure;
     Ref<SceneObject> GetMask;
     Ref<SceneObject> FrameEffect;
 

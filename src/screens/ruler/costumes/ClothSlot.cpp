@@ -16,9 +16,8 @@ bool ClothSlot::IsEquip() const {
 }
 
 void ClothSlot::ShowCloth() {
-    const Picture standing = FigureTable::Find(fmt::format("ruler/{}", ClothID))->standing;
     const bool isOwned = DataStorageHandler::GetItemValue(ClothID) > 0;
-    ClothIcon->picture = isOwned ? standing : standing.Variant("plaster");
+    ClothIcon->picture = FigureTable::Find(fmt::format("ruler/{}", ClothID))->standing;
     Get<Image>()->picture = isOwned ? fmt::format("ui/wardrobe-{}", ClothID) : "ui/wardrobe-empty";
     Frame->picture = isOwned ? "ui/dressing" : "ui/dressing-shadow";
     Lock->SetShown(!isOwned);

@@ -11,9 +11,8 @@ SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, Piece
 
 void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
-    const Picture icon = OwnedTreasure::Icon(TreasureID);
     const bool isBright = treasure.level >= 0 || treasure.CanRise();
-    TreasureImage->picture = isBright ? icon : icon.Variant("plaster");
+    TreasureImage->picture = OwnedTreasure::Icon(TreasureID);
     Get<Image>()->picture = isBright ? "ui/niche" : "ui/niche-dark";
     Level->SetShown(treasure.level > 0);
     LevelText->text = "+" + std::to_string(treasure.level);

@@ -11,7 +11,8 @@ SCENE_COMPONENT(ShopItemSlot, SlotBG, IconImage, Shard, Title, Price_BuyButton, 
 namespace {
 
 constexpr Colour kSoldOutGrey{203 / 255.0f, 203 / 255.0f, 203 / 255.0f, 1};
-constexpr Vec2 kRoomForDiscount{32, 0};
+constexpr Vec2 kBesideDiscount{-48, -12};
+constexpr float kSizeBesideDiscount = 0.8f;
 
 }  // namespace
 
@@ -24,9 +25,10 @@ void ShopItemSlot::SetShopItemInfo(const ShopInfo& newInfo) {
     DescountText->text = Numbers::Text(info.Offrate) + "% OFF";
 
     OfferTexts::Show(info, *IconImage, *Shard);
-    if (DescountImage->IsShown())
-        for (SceneObject* goods : {&IconImage->Object(), &Shard->Object()})
-            goods->SetAnchoredPosition(goods->AnchoredPosition() - kRoomForDiscount);
+    if (DescountImage->IsShown()) {
+        for (SceneObject* goods : {&IconImage->Object(), &Shard->Object()}) goods->SetAnchoredPosition(kBesideDiscount);
+        IconImage->Object().SetScale(kSizeBesideDiscount);
+    }
 
     if (info.CurrencyID == CurrencyIDType::Ads) SlotBG->colour = AdsSlotBg;
     if (!info.IsSoldOut()) return;

@@ -43,10 +43,10 @@ constexpr float kNextSeconds = 0.6f;
 constexpr float kFirstAttackSeconds = 0.7f;
 constexpr float kAttackEverySeconds = 1.2f;
 
-/// One star brings two friends, five stars a crowd.
-constexpr std::array kSpectators = {"skeleton", "ghost", "goblin", "orc", "troll", "skeleton", "goblin"};
-constexpr std::array kSpectatorsByStars = {2, 3, 4, 5, 7};
-constexpr float kSpectatorWidth = 290, kCrowdWidth = 1000;
+/// One star brings three friends, five stars a crowd.
+constexpr std::array kSpectators = {"skeleton", "ghost", "goblin", "orc", "troll", "ghost", "goblin"};
+constexpr std::array kSpectatorsByStars = {3, 4, 5, 6, 7};
+constexpr float kSpectatorWidth = 300, kCrowdWidth = 780;
 constexpr float kDustZoom = 200, kConfettiZoom = 620;
 constexpr float kAudienceSitsSeconds = 0.25f, kBehindBench = -420;
 constexpr float kAsideSeconds = 0.35f, kBesideOk = 380;
@@ -149,7 +149,7 @@ void GachaResultAnimation::ShowAudience(int stars) {
     Tween::KillAll(*Audience);
     Audience->SetAnchoredPosition({});
     Leaning->SetShown(true);
-    const float step = std::min(kSpectatorWidth, kCrowdWidth / static_cast<float>(count));
+    const float step = std::min(kSpectatorWidth, kCrowdWidth / static_cast<float>(count - 1));
     for (int i = 0; i < count; ++i) {
         const float tempo = 1 + 0.13f * static_cast<float>(i % 3);
         SceneObject& spectator = Templates::Create("spectator", *Audience,
