@@ -30,7 +30,7 @@ constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
 constexpr float kCalmerInACrowd = 0.35f;
 constexpr float kPatience = 0.15f;                         // seconds: so long it walks on the spot
 constexpr float kLeaping = 14;                             // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 1.6f, kFurthestSwoop = 5;  // world units; who flies gets further
+constexpr float kFurthestLeap = 1, kFurthestSwoop = 1.6f;  // world units; who flies gets further
 constexpr float kLeapArch = 0.18f;                         // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.5f;          // the poses of a strike
 constexpr float kAtArmsLength = 0.8f;                      // of the room that two need side by side
@@ -50,7 +50,8 @@ constexpr float kOverLanding = 0.7f;                           // the same: from
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kStairs = 0.8f, kClimbSeconds = 0.4f;  // world units
-constexpr float kUnseen = 0.25f;                       // of that time: until then it fades in
+constexpr float kUnseen = 0.1f;                        // of that time: until then it fades in
+constexpr float kDusk = 0.6f;                          // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
@@ -197,9 +198,10 @@ void CharacterFigure::ClimbStairs() {
 
 void CharacterFigure::ComeToLight() {
     const float share = std::min(sinceArrival / kClimbSeconds, 1.0f);
-    body->colour = body->colour * Colour{share, share, share, 1};
+    const float light = std::lerp(kDusk, 1.0f, share);
+    body->colour = body->colour * Colour{light, light, light, 1};
     body->colour.a = shadow->colour.a = std::min(share / kUnseen, 1.0f);
-    rim->colour.a = share * share;
+    rim->colour.a = share;
     for (SceneObject* part : {figure.Get(), &shadow->Object()})
         part->SetPosition(part->Position() - Vec2{0, kStairs * (1 - share)});
     isInTheDark = share < 1;

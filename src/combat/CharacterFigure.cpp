@@ -61,9 +61,9 @@ constexpr float kFacingDeadZone = 0.1f;
 constexpr float kBeside = 0.15f;  // world units: less far aside it doesn't turn
 constexpr float kSteep = 0.2f;    // of the height: who is less far aside is straight above or below
 constexpr Colour kMonsterRim{0.5f, 0.8f, 0.22f, 1};
-constexpr Colour kHeroRim{0.28f, 0.62f, 0.9f, 1};
+constexpr Colour kHeroRim{0.4f, 0.76f, 1, 1};
 constexpr float kCalmRim = 0.5f;
-constexpr float kGround = 0.65f, kCalmGround = 0.45f;       // its opacity, and that of heroes in a crowd
+constexpr float kGround = 0.65f, kCalmGround = 0.6f;        // its opacity, and that of heroes in a crowd
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
 constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
 constexpr float kGroundPicture = 1.4f;                      // world units

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "combat/CharacterCore.h"
+#include "combat/Effects.h"
 #include "platform/animation/Animator.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -34,7 +35,8 @@ constexpr float kFewestSteps = 3, kMostSteps = 5.5f;  // a second
 constexpr float kFootDown = 0.35f;                    // of the height of a step: below it both feet are down
 constexpr float kBob = 0.03f;                         // of its height
 constexpr float kSway = 2.5f;                         // degrees
-constexpr float kBank = 4, kMostBanked = 10;          // degrees for each world unit a second
+constexpr float kDust = 0.8f;
+constexpr float kBank = 4, kMostBanked = 10;  // degrees for each world unit a second
 
 }  // namespace
 
@@ -113,8 +115,11 @@ float CharacterFigure::Swing() const {
 /// How its drawing is turned to its way.
 void CharacterFigure::FaceWay() {
     wayUp += (WayUp() - wayUp) * std::min(kAiming * Time::Delta(), 1.0f);
-    footsteps +=
-        std::clamp(velocity.Length() / (kStepLength * Body().size.y), kFewestSteps, kMostSteps) * Time::Delta();
+    const float pace = velocity.Length() / (kStepLength * Body().size.y);
+    const float before =
+        std::exchange(footsteps, footsteps + std::clamp(pace, kFewestSteps, kMostSteps) * Time::Delta());
+    if (Marching() > kMarching && std::floor(footsteps) > std::floor(before))
+        Effects::Show("dust", SeenFeet(), 1, {.scale = kDust * Calm()});
     const float front = Forward() * side;  // of the drawing
     const float swing = Marching() * Swing();
     const float lean = flies ? -std::clamp(kBank * velocity.x * Forward(), -kMostBanked, kMostBanked) : kSway * swing;

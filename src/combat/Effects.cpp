@@ -5,17 +5,19 @@
 
 namespace {
 
-SceneObject* Play(std::string_view effect, SceneObject& parent) {
+SceneObject* Play(std::string_view effect, SceneObject& parent, Colour tint = {}) {
     if (!Effect::Exists(effect)) return nullptr;
     SceneObject& object = parent.AddChild(std::string(effect));
-    object.Add<Effect>().Play(effect);
+    auto& shown = object.Add<Effect>();
+    shown.tint = tint;
+    shown.Play(effect);
     return &object;
 }
 
 }  // namespace
 
 SceneObject* Effects::Show(std::string_view effect, Vec2 place, float seconds, Options options) {
-    SceneObject* object = Play(effect, Scenes::Root());
+    SceneObject* object = Play(effect, Scenes::Root(), options.tint);
     if (!object) return nullptr;
     object->SetWorldPosition(place);
     object->SetScale(options.scale);

@@ -12,6 +12,7 @@ namespace Effects {
 
 struct Options {
     float scale = 1;
+    Colour tint;
 };
 
 /// Somewhere in the dungeon, gone after some seconds.

@@ -30,9 +30,9 @@ constexpr float kGlance = 0.3f;        // so often it looks for walls on its way
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = 0.05f;  // above the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
-constexpr float kLeans = 0.6f, kBossLeans = 0.8f;  // of its height
-constexpr float kBeforeFrontWall = -0.15f;         // from the middle of the heroes' row, which lies at the edge
-constexpr Vec2 kBeforeTheRuler{0, -0.5f};          // so that he can be seen
+constexpr float kLeans = 0.6f, kBossLeans = 1;  // of its height
+constexpr float kBeforeFrontWall = -0.15f;      // from the middle of the heroes' row, which lies at the edge
+constexpr Vec2 kBeforeTheRuler{0, -0.5f};       // so that he can be seen
 constexpr int kRounds = 8, kRoundsOnTheWay = 6;
 constexpr float kSpeed = 3;
 constexpr float kOutOfWalls = 5;                             // the same, for who would stand in one

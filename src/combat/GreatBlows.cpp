@@ -2,10 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "core/art/Effect.h"
+#include "core/art/TypeLook.h"
 #include "platform/draw/Camera.h"
 #include "platform/object/SceneObject.h"
 #include "protocol/Floors.h"
@@ -20,9 +21,11 @@ constexpr float kUsualHeight = 1.4f;  // of a fighter
 constexpr float kForehead = 0.9f;     // of the height
 constexpr float kCeiling = 2.3f;      // above a floor's origin
 constexpr float kShortestBolt = 2;
-constexpr float kOutOfReach = 0.7f;                    // between a weapon's tip and who is struck
-constexpr float kFlightLength = 3;                     // of the drawing
-constexpr float kLeastImpact = 0.45f, kImpact = 0.7f;  // of the victim, if it is no giant
+constexpr float kAfar = 1.5f;
+constexpr float kStride = 0.55f;  // between what bursts out of the floor
+constexpr float kFirst = 0.5f;    // its size at the striker, against that at the victim
+constexpr float kRunSeconds = 0.16f;
+constexpr float kLeastImpact = 0.5f, kImpact = 0.9f;  // of the victim, if it is no giant
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
 }  // namespace
@@ -41,15 +44,16 @@ void GreatBlows::ShowLightning(CharacterCore& victim) {
 }
 
 void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim) {
-    const Rect body = victim.Figure.Body();
-    const Vec2 from = striker.Figure.Muzzle(), to = body.Centre(), way = to - from;
-    const Vec2 nearest{std::clamp(from.x, body.corner.x, body.End().x),
-                       std::clamp(from.y, body.corner.y, body.End().y)};
-    if (Distance(from, nearest) < kOutOfReach) return;
-    SceneObject* blade = Effects::Show("far-blow", Mix(from, to, 0.5f), 1);
-    if (!blade) return;
-    blade->SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-    blade->SetScale(Vec2{way.Length() / kFlightLength, 1});
+    const Vec2 from = striker.Figure.SeenFeet(), to = victim.Figure.SeenFeet();
+    const float length = Distance(from, to);
+    if (length < kAfar) return;
+    const Colour tint = TypeLook::Tint(striker.baseAbility.CharacterType);
+    for (float left = length - kStride; left >= 0; left -= kStride) {
+        const float share = 1 - left / length;
+        if (SceneObject* crystal = Effects::Show("far-blow", Mix(from, to, share), 1,
+                                                 {.scale = std::lerp(kFirst, 1.0f, share), .tint = tint}))
+            crystal->Get<Effect>()->Skip(kRunSeconds * (1 - share));
+    }
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {

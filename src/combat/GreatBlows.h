@@ -11,7 +11,7 @@ namespace GreatBlows {
 void ShowLightning(CharacterCore& victim);
 /// The floor breaks open, and who watches that floor feels it.
 void ShowEarthquake(Vec2 place, float scale = 1);
-/// A blade of light flies to whom a spell strikes out of its caster's reach.
+/// To a victim out of reach a blow runs through the floor, in the colour of its striker's style: it has just arrived.
 void ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.
 void ShowImpact(const CharacterCore& victim, float force);

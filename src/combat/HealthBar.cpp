@@ -20,7 +20,8 @@ constexpr float kUnderSign = 0.06f;  // so far the bar reaches below it
 constexpr float kTrailWaitSeconds = 0.7f;
 constexpr float kGlideSpeed = 1.5f;  // world units a second
 constexpr float kFadesPerSecond = 6;
-constexpr float kFollowing = 5;  // a second: how soon it is where its fighter's head has gone
+// A second: how soon it is where its fighter's head has gone. Steps don't make it tremble, and a leap takes it along.
+constexpr float kFollowing = 5, kHurrying = 60;  // that for each world unit that it is behind
 constexpr float kNearlyDead = 0.25f;
 constexpr float kAlarmsPerSecond = 2.5f;
 
@@ -76,7 +77,8 @@ void HealthBar::OnFrame() {
         recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
     const float fade = kFadesPerSecond * Time::Delta();
     opacity = std::clamp(opacity + (isInACrowd && HasNothingToTell() ? -fade : fade), 0.0f, 1.0f);
-    const Vec2 way = (away - followed) * std::min(kFollowing * Time::Delta(), 1.0f);
+    const Vec2 behind = away - followed;
+    const Vec2 way = behind * std::min((kFollowing + kHurrying * behind.Length()) * Time::Delta(), 1.0f);
     followed += way;
     Object().SetPosition(Object().Position() + way);
     const float step = kGlideSpeed * Time::Delta();

@@ -757,7 +757,7 @@ TEST_F(Fight, WhoClimbsTheStairsComesOutOfTheDarkInFullSize) {
     const SceneObject& body = *hero.Figure.Object();
     const Sprite& picture = *body.Get<Sprite>();
     EXPECT_EQ(picture.colour.a, 0);
-    bench.Run(0.05f);
+    bench.Run(0.02f);
     EXPECT_GT(picture.colour.a, 0);
     EXPECT_LT(picture.colour.a, 1);
     const float size = body.Scale().y;
@@ -773,12 +773,12 @@ TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     for (const auto& [place, isFar] : {std::pair(Vec2{-1, -4}, false), {Vec2{3, -6}, true}}) {
         const CharacterCore& victim = bench.AddMonster(kBeast, place);
         GreatBlows::ShowFromAfar(striker, victim);
-        const SceneObject* light = Scenes::Root().FindBelow("far-blow");
-        ASSERT_EQ(light != nullptr, isFar);
-        if (!light) continue;
-        const Vec2 halfOfIt{1.5f, 0};
-        EXPECT_LT(Distance(light->World() * halfOfIt, victim.Figure.Body().Centre()), 0.1f) << "it is struck then";
-        EXPECT_LT(Distance(light->World() * -halfOfIt, striker.Figure.Muzzle()), 0.1f);
+        const bool hasArrived = std::ranges::any_of(Scenes::Root().Children(), [&](const SceneObject* shown) {
+            const Effect* effect = shown->Get<Effect>();
+            return effect && effect->effect == "far-blow" &&
+                   Distance(shown->WorldPosition(), victim.Figure.SeenFeet()) < 0.6f;
+        });
+        EXPECT_EQ(hasArrived, isFar) << "it is struck at that moment";
     }
 }
 

@@ -64,7 +64,7 @@ TEST_F(MainScene, MonstersStrollUntilTheBattleCalls) {
     const auto monsters = Scenes::FindShown<MainSceneCharacterCore>();
     ASSERT_EQ(monsters.size(), position);
     const Vec2 before = monsters[0]->Object().WorldPosition();
-    player.Seconds(8);
+    player.Seconds(15);
     EXPECT_GT(Distance(monsters[0]->Object().WorldPosition(), before), 0.1f);
     player.Picture("main-scene");
 

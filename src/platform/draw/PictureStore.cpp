@@ -75,6 +75,8 @@ bool PictureStore::Use(PictureEntry& entry) {
         const auto begin = Clock::now();
         WaitFor(entry, begin + patience);
         patience -= Clock::now() - begin;
+    } else if (!there) {
+        Hurry(entry);
     }
     if (there || atlas.Use(entry.place)) return true;
     ++missing;
@@ -117,13 +119,15 @@ void PictureStore::Start(PictureEntry& entry) {
     jobsChanged.notify_one();
 }
 
+void PictureStore::Hurry(const PictureEntry& entry) {
+    const std::lock_guard lock(mutex);
+    const auto job = std::ranges::find(jobs, &entry, &Job::entry);
+    if (job != jobs.end()) std::rotate(jobs.begin(), job, job + 1);
+}
+
 void PictureStore::WaitFor(PictureEntry& entry, Clock::time_point end) {
     Ask(entry);
-    {
-        const std::lock_guard lock(mutex);
-        const auto job = std::ranges::find(jobs, &entry, &Job::entry);
-        if (job != jobs.end()) std::rotate(jobs.begin(), job, job + 1);
-    }
+    Hurry(entry);
     while (entry.state == PictureEntry::State::Loading && TakeOverArrived(end)) {
     }
 }

@@ -65,6 +65,8 @@ private:
     float DensityFor(const PictureEntry& entry) const;
     void Work();
     void Start(PictureEntry& entry);
+    /// What is seen comes before what was only asked for.
+    void Hurry(const PictureEntry& entry);
     void TakeOver(Result& result);
     /// False when none has come until then.
     bool TakeOverArrived(Clock::time_point end = Clock::time_point::max());

@@ -6,6 +6,12 @@
 #include "screens/ruler/treasures/PiecePopUp.h"
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 
+namespace {
+
+constexpr Colour kNotOwned{0.7f, 0.68f, 0.8f, 1};
+
+}  // namespace
+
 SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, PieceBar, TreasureQuantityText, CanRise,
                 EquipingText, Btn_OpenSlot)
 
@@ -13,6 +19,7 @@ void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
     const bool isBright = treasure.level >= 0 || treasure.CanRise();
     TreasureImage->picture = OwnedTreasure::Icon(TreasureID);
+    TreasureImage->colour = isBright ? Colour() : kNotOwned;
     Get<Image>()->picture = isBright ? "ui/niche" : "ui/niche-dark";
     Level->SetShown(treasure.level > 0);
     LevelText->text = "+" + std::to_string(treasure.level);
