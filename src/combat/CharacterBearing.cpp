@@ -30,7 +30,7 @@ constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
 constexpr float kCalmerInACrowd = 0.35f;
 constexpr float kPatience = 0.15f;                         // seconds: so long it walks on the spot
 constexpr float kLeaping = 14;                             // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 1, kFurthestSwoop = 1.6f;  // world units; who flies gets further
+constexpr float kFurthestLeap = 1, kFurthestSwoop = 1.3f;  // world units; who flies gets further
 constexpr float kLeapArch = 0.18f;                         // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.5f;          // the poses of a strike
 constexpr float kAtArmsLength = 0.8f;                      // of the room that two need side by side
@@ -103,8 +103,7 @@ Vec2 CharacterFigure::Lunge() const {
     const float pose = at == std::string_view::npos ? 0 : DecimalNumber(picture.substr(at + strike.size()));
     if (pose < kSetsOut || pose >= kReturns) return {};
     const float apart = (Body().size.x + victim->Figure.Body().size.x) / 2 * kAtArmsLength;
-    const Vec2 leapt = victim->Figure.stance->World().Direction(victim->Figure.lunge);
-    const Vec2 there = victim->Figure.SeenFeet() + leapt;  // or two who strike at once would cross
+    const Vec2 there = victim->Figure.SeenFeet() + victim->Figure.Leapt();  // or two who strike at once would cross
     Vec2 way = there - Vec2{Forward() * apart, 0} - SeenFeet();
     way.y -= std::clamp(way.y, -kLevel, kLevel);
     const float furthest = flies ? kFurthestSwoop : kFurthestLeap;

@@ -41,7 +41,7 @@ constexpr float kLeastMark = 0.35f;        // what is left of their discs
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.7f;  // a second
-constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.82f;
+constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.77f;
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.75f;                      // of whom the rules make smaller than that
 constexpr float kLeastSize = 1.15f;                       // world units: who is drawn smaller doesn't shrink in a crowd
@@ -169,6 +169,10 @@ Vec2 CharacterFigure::Centre() const {
 
 Vec2 CharacterFigure::Aside() const {
     return stance->WorldPosition() - self.Position();
+}
+
+Vec2 CharacterFigure::Leapt() const {
+    return stance->World().Direction(lunge);
 }
 
 Vec2 CharacterFigure::SeenTop() const {

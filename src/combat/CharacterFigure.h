@@ -49,6 +49,8 @@ public:
 
     // In a crowd the player sees it a step aside of where the rules know it.
     Vec2 Aside() const;
+    /// How far from there it has leapt to its victim.
+    Vec2 Leapt() const;
     Vec2 SeenCentre() const { return Centre() + Aside(); }
     Vec2 SeenTop() const;
     Vec2 SeenFeet() const;

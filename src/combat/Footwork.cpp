@@ -298,7 +298,7 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     return stand;
 }
 
-void Part(std::vector<Stand>& stands, float share, int rounds, Room& room) {
+void KeepApart(std::vector<Stand>& stands, float share, int rounds, Room& room) {
     for (int round = 0; round < rounds; ++round) {
         bool hasMoved = false;
         for (std::size_t i = 0; i < stands.size(); ++i)
@@ -320,7 +320,7 @@ std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Roo
     for (const Ref<CharacterCore>& fighter : fighters)
         if (!fighter->TriggeringMovingSkill) stands.push_back(StandOf(*fighter, room));
     Gather(stands);
-    Part(stands, 1, kRounds, room);
+    KeepApart(stands, 1, kRounds, room);
     std::vector<Vec2> goals;
     for (const Stand& stand : stands) goals.push_back(PlaceOf(stand));
     // On their way there each makes room for itself.
@@ -333,7 +333,7 @@ std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Roo
                           ? goals[i]
                           : Approach(figure.SeenFeet(), goals[i], stand.opponent ? kApproachInFight : kApproach);
     }
-    Part(stands, kPassing, kRoundsOnTheWay, room);
+    KeepApart(stands, kPassing, kRoundsOnTheWay, room);
     return stands;
 }
 

@@ -22,7 +22,7 @@ constexpr float kForehead = 0.9f;     // of the height
 constexpr float kCeiling = 2.3f;      // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 1.5f;
-constexpr float kStride = 0.55f;  // between what bursts out of the floor
+constexpr float kStride = 0.95f;  // between what bursts out of the floor
 constexpr float kFirst = 0.5f;    // its size at the striker, against that at the victim
 constexpr float kRunSeconds = 0.16f;
 constexpr float kLeastImpact = 0.5f, kImpact = 0.9f;  // of the victim, if it is no giant
@@ -48,7 +48,7 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
     const float length = Distance(from, to);
     if (length < kAfar) return;
     const Colour tint = TypeLook::Tint(striker.baseAbility.CharacterType);
-    for (float left = length - kStride; left >= 0; left -= kStride) {
+    for (float left = 0; left <= length - kStride; left += kStride) {
         const float share = 1 - left / length;
         if (SceneObject* crystal = Effects::Show("far-blow", Mix(from, to, share), 1,
                                                  {.scale = std::lerp(kFirst, 1.0f, share), .tint = tint}))

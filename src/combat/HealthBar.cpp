@@ -66,8 +66,7 @@ float HealthBar::Share(float points) const {
 }
 
 bool HealthBar::Alarms() const {
-    return group == CharacterGroup::DRUVAN && Share(healthpoint) <= kNearlyDead &&
-           std::fmod(Time::Now() * kAlarmsPerSecond, 1) < 0.5;
+    return Share(healthpoint) <= kNearlyDead && std::fmod(Time::Now() * kAlarmsPerSecond, 1) < 0.5;
 }
 
 void HealthBar::OnFrame() {

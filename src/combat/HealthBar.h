@@ -6,8 +6,8 @@
 
 class Sprite;
 
-/// Type, health and shield of a fighter at a glance. What a hit has taken trails behind for a moment. In a crowd unhurt
-/// heroes have none: the wounded stand out.
+/// Type, health and shield of a fighter at a glance. What a hit has taken trails behind for a moment. In a crowd the
+/// unhurt have none: the wounded stand out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -20,7 +20,7 @@ public:
 
     bool isInACrowd = false;
 
-    /// Blinks while a monster is nearly dead.
+    /// Blinks while its fighter is nearly dead.
     bool Alarms() const;
 
     bool IsSeen() const { return opacity > 0; }

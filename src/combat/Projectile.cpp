@@ -96,7 +96,8 @@ void Projectile::OnFrame() {
     if (order.TargetCharacterCore) {
         const CharacterFigure& victim = order.TargetCharacterCore->Figure;
         const float reach = order.IsAreaEffectExplosion ? 0 : victim.Body().size.x * kFlank;
-        endAside = victim.Aside() + Vec2{std::clamp(seenStart.x - victim.SeenFeet().x, -reach, reach), 0};
+        endAside =
+            victim.Aside() + victim.Leapt() + Vec2{std::clamp(seenStart.x - victim.SeenFeet().x, -reach, reach), 0};
     }
     const bool arrives = ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed);
     const Vec2 way = target_pos + endAside - seenStart;

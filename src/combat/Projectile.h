@@ -51,7 +51,7 @@ private:
     Vec2 target_pos;
     float wayLength = 0;
     // In a crowd fighters are seen aside of their places, and so is what flies between them.
-    Vec2 arch;  ///< of its seen way, at its widest
     Vec2 seenStart;
     Vec2 endAside;
+    Vec2 arch;  ///< of its seen way, at its widest
 };

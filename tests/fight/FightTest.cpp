@@ -599,7 +599,7 @@ TEST_F(Fight, NobodyStandsBeforeWhomHeStrikes) {
     EXPECT_EQ(left, 2) << "as many on each side";
 }
 
-TEST_F(Fight, TheBarOfAMonsterThatIsNearlyDeadBlinks) {
+TEST_F(Fight, TheBarOfWhoIsNearlyDeadBlinks) {
     for (const float health : {0.5f, 0.1f}) {
         FightBench bench(1);
         CharacterCore& monster = bench.AddMonster(kBeast, {0, -4});

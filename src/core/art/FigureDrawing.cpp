@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <map>
 #include <mutex>
@@ -28,9 +27,7 @@ constexpr float kUsualOutline = 8;
 constexpr float kCloseUp = 0.72f, kEyeLine = 0.45f;  // of a face's box
 constexpr Colour kMonsterRim{0.42f, 0.12f, 0.69f}, kHeroRim{0.18f, 0.25f, 0.61f};
 
-/// Other players' rulers are drawn like the player's own, but in a skin that the drawing names; from light to dark.
 constexpr std::string_view kRival = "rival/", kRuler = "ruler/";
-constexpr std::array<std::string_view, 5> kRulerSkin{"#f1e2fb", "#c4a8dc", "#b99ad4", "#b08ccb", "#8d6aa8"};
 
 struct Character {
     std::string drawing;
@@ -70,23 +67,27 @@ Rect OutlineOf(const std::string& drawing) {
             Vec2((right - left) * step, (bottom - top) * step)};
 }
 
-void GiveSkin(std::string& drawing, std::string_view shades) {
-    const auto skin = Split(shades, " ");
-    for (std::size_t i = 0; i < kRulerSkin.size(); ++i)
-        for (auto at = drawing.find(kRulerSkin[i]); at != drawing.npos; at = drawing.find(kRulerSkin[i], at + 1))
-            drawing.replace(at, kRulerSkin[i].size(), skin.at(i));
+/// Other players' rulers wear what the player's own does, but in colours that the drawing names behind the old ones:
+/// "#f1e2fb:#d7e6c5". What it hides is theirs, too.
+void MakeRival(pugi::xml_node svg) {
+    for (const pugi::xpath_node& hidden : svg.select_nodes("//*[@display]")) hidden.node().remove_attribute("display");
+    const auto colours = Split(svg.attribute("data-rival").as_string(), " ");
+    for (const pugi::xpath_node& painted : svg.select_nodes("//@fill | //@stroke | //@stop-color")) {
+        const std::string_view old = painted.attribute().value();
+        const auto found = std::ranges::find_if(colours, [old](auto pair) { return pair.starts_with(old); });
+        if (found != colours.end()) painted.attribute().set_value(std::string(found->substr(old.size() + 1)).c_str());
+    }
 }
 
 Character Read(std::string_view name) {
     pugi::xml_document file;
     if (!file.load_file(FileOf(name).c_str())) return {};
     const pugi::xml_node svg = file.child("svg");
+    if (name.starts_with(kRival)) MakeRival(svg);
     std::ostringstream text;
     for (const pugi::xml_node& part : svg.children())
         if (std::string_view(part.name()) != "view") part.print(text, "", pugi::format_raw);
-    std::string drawing = text.str();
-    if (name.starts_with(kRival)) GiveSkin(drawing, svg.attribute("data-rival-skin").as_string());
-    return {std::move(drawing), svg.child("view").attribute("viewBox").as_string()};
+    return {text.str(), svg.child("view").attribute("viewBox").as_string()};
 }
 
 const Character& Find(std::string_view name) {

@@ -18,14 +18,8 @@
 
 SCENE_COMPONENT(ExchangePopup, Panel, Title, InfomationText, Target, EnemyRandomImage, PaymentImage, TargetQuantity,
                 ChangeTargetBtn, ProgressBar, ProgressBarText, ChangeBtn, TypeTabs, NothingToPay, PaymentScrollRect,
-                PaymentContent, PaymentSlot, Merchant, ChangeTargetPopup, MakeSureChangePopup, Btn_ChangePiece,
+                PaymentContent, PaymentSlot, Places, ChangeTargetPopup, MakeSureChangePopup, Btn_ChangePiece,
                 Btn_ChangeTarget, Btn_SearchEnemyCharacterType, Btn_ClosePopup)
-
-namespace {
-
-constexpr std::size_t kPaymentsBesideMerchant = 4;
-
-}  // namespace
 
 void ExchangePopup::Open(Exchange newExchange) {
     exchange = std::move(newExchange);
@@ -63,7 +57,7 @@ void ExchangePopup::ShowPayments() {
                          });
     }
     NothingToPay->SetShown(slots.empty());
-    Merchant->SetShown(slots.size() <= kPaymentsBesideMerchant);
+    Places->SetShown(!slots.empty() && slots.size() <= Places->Children().size());
     PaymentScrollRect->SetPosition({0.5f, 1});
     SetProgressBar();
 }

@@ -34,8 +34,8 @@ public:
     Ref<ScrollView> PaymentScrollRect;
     Ref<SceneObject> PaymentContent;
     TemplateName PaymentSlot;
-    /// Stands where no payments are.
-    Ref<SceneObject> Merchant;
+    /// Shown behind payments that don't fill them.
+    Ref<SceneObject> Places;
     Ref<::ChangeTargetPopup> ChangeTargetPopup;
     Ref<::MakeSureChangePopup> MakeSureChangePopup;
 

@@ -8,12 +8,12 @@
 
 namespace {
 
-constexpr Colour kNotOwned{0.7f, 0.68f, 0.8f, 1};
+constexpr Colour kNotOwned{0.88f, 0.87f, 0.94f, 1};
 
 }  // namespace
 
-SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, PieceBar, TreasureQuantityText, CanRise,
-                EquipingText, Btn_OpenSlot)
+SCENE_COMPONENT(TreasureSlot, TreasureID, TreasureImage, Level, LevelText, PieceBar, PieceGround, TreasureQuantityText,
+                CanRise, EquipingText, Btn_OpenSlot)
 
 void TreasureSlot::ShowTreasure() {
     treasure = OwnedTreasure::Of(TreasureID);
@@ -25,6 +25,7 @@ void TreasureSlot::ShowTreasure() {
     LevelText->text = "+" + std::to_string(treasure.level);
     const int need = treasure.PiecesNeeded();
     PieceBar->SetValue(need == 0 ? 1 : static_cast<float>(treasure.pieces) / static_cast<float>(need));
+    PieceGround->colour.a = isBright || treasure.pieces > 0 ? 1 : 0;
     TreasureQuantityText->text = treasure.PiecesText();
     CanRise->SetShown(treasure.CanRise());
     EquipingText->SetShown(treasure.isPlaced);

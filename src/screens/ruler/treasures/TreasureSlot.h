@@ -15,6 +15,7 @@ public:
     Ref<SceneObject> Level;
     Ref<Text> LevelText;
     Ref<Slider> PieceBar;
+    Ref<Image> PieceGround;
     Ref<Text> TreasureQuantityText;
     /// It can be merged or raised.
     Ref<SceneObject> CanRise;

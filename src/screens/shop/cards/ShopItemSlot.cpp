@@ -11,8 +11,8 @@ SCENE_COMPONENT(ShopItemSlot, SlotBG, IconImage, Shard, Title, Price_BuyButton, 
 namespace {
 
 constexpr Colour kSoldOutGrey{203 / 255.0f, 203 / 255.0f, 203 / 255.0f, 1};
-constexpr Vec2 kBesideDiscount{-48, -12};
-constexpr float kSizeBesideDiscount = 0.8f;
+constexpr Vec2 kBesideDiscount{-22, -18};
+constexpr float kSizeBesideDiscount = 1.1f;
 
 }  // namespace
 
