@@ -37,9 +37,9 @@ struct Fire {
 };
 /// Where the drawings of all rooms have light.
 constexpr std::array kFires = {Fire{"firelight", {-1.6f, 0.1f}, 1.2f},      Fire{"firelight", {1.6f, 0.1f}, 1.2f},
-                               Fire{"firelight", {-3.86f, -4.9f}, 0.6f},    Fire{"firelight", {3.86f, -4.9f}, 0.6f},
+                               Fire{"firelight", {-4.23f, -4.9f}, 0.6f},    Fire{"firelight", {4.23f, -4.9f}, 0.6f},
                                Fire{"torch_flame", {-1.6f, 1.1f}, 1},       Fire{"torch_flame", {1.6f, 1.1f}, 1},
-                               Fire{"torch_flame", {-3.86f, -5.04f}, 0.8f}, Fire{"torch_flame", {3.86f, -5.04f}, 0.8f}};
+                               Fire{"torch_flame", {-4.23f, -5.04f}, 0.8f}, Fire{"torch_flame", {4.23f, -5.04f}, 0.8f}};
 
 struct Burrow {
     Vec2 place;
