@@ -26,7 +26,7 @@ bool SkillSlot::ShowSkill(int serialNumber, int level) {
     Skill = serialNumber == 0 ? nullptr : SkillManager::Instance()->GetSkill(serialNumber, std::max(level, 1));
     if (!Skill) return false;
     ShowText(Skill->SkillIconAddress, Skill->SkillName,
-             SkillText::InColour(Skill->SkillDescription, TextColours::kYellow));
+             SkillText::InColour(Skill->SkillDescription, TextColours::kRust));
     SkillLevel->text = fmt::format("Lv. {}", level);
     return true;
 }

@@ -13,5 +13,5 @@ void TutorialSkillSlot::SetTutorialMonsterSkillInfo(std::span<const int> serialN
     if (!Skill) return;
     SkillImage->picture = Skill->SkillIconAddress;
     SkillName->text = Skill->SkillName;
-    SkillInfo->text = SkillText::InColour(Skill->SkillDescription, TextColours::kYellow);
+    SkillInfo->text = SkillText::InColour(Skill->SkillDescription, TextColours::kRust);
 }

@@ -12,6 +12,8 @@
 #include "platform/Folders.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
+#include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
 
 // "place/title": the landscapes and scenes of assets/places. "miniature/room-1" is half as large, for a card.
 
@@ -65,22 +67,23 @@ Pixels Paint(const std::string& drawing, float density) {
     const float width = svg.attribute("width").as_float(), height = svg.attribute("height").as_float();
     Pixels place(std::max(1, static_cast<int>(std::lround(width * density))),
                  std::max(1, static_cast<int>(std::lround(height * density))));
+    const std::string box = svg.attribute("viewBox").as_string();
+    const float scale = width / Numbers::Float(Split(std::string_view(box), " ").at(2));
     std::ostringstream gradients, shapes;
     svg.child("defs").print(gradients, "", pugi::format_raw);
     const auto layShapes = [&] {
         if (shapes.str().empty()) return;
-        PixelTools::Lay(
-            place,
-            DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {} {}">{}{}</svg>)svg",
-                                width, height, gradients.str(), shapes.str()),
-                    place.width, place.height),
-            0, 0);
+        PixelTools::Lay(place,
+                        DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="{}">{}{}</svg>)svg",
+                                            box, gradients.str(), shapes.str()),
+                                place.width, place.height),
+                        0, 0);
         shapes.str("");
     };
     for (const pugi::xml_node& part : svg.children()) {
         if (std::string_view(part.name()) == "image") {
             layShapes();
-            LayCharacter(place, part, density);
+            LayCharacter(place, part, density * scale);
         } else if (std::string_view(part.name()) != "defs") {
             part.print(shapes, "", pugi::format_raw);
         }

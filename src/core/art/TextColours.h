@@ -10,8 +10,8 @@ namespace TextColours {
 // On the light boxes: what stays or suffices, and what changes or is missing.
 inline constexpr std::string_view kBrown = "#60513E";
 inline constexpr std::string_view kRed = "#EB0000";
-/// On the dark cards of skills.
-inline constexpr std::string_view kYellow = "#FFD23C";
+/// On the cards of skills.
+inline constexpr std::string_view kRust = "#B4331A";
 
 /// On dark plates.
 inline constexpr Colour kAffordable{0.96f, 0.93f, 0.84f, 1}, kTooDear{1, 0.48f, 0.4f, 1};

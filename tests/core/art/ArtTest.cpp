@@ -11,6 +11,7 @@
 #include "core/art/Baked.h"
 #include "core/art/Shading.h"
 #include "platform/Folders.h"
+#include "platform/draw/PictureEntry.h"
 #include "platform/draw/Pictures.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/text/Table.h"
@@ -86,6 +87,18 @@ TEST_F(BakedTest, APictureIsThereThoughItsFolderCantBe) {
         setenv("DRUVAN_CACHE", locked.c_str(), 1);
         EXPECT_FALSE(Get().IsEmpty()) << locked;
     }
+}
+
+TEST_F(BakedTest, APlaceOfASmallerSizeIsDrawnWhole) {
+    std::filesystem::create_directories(folder / "places");
+    std::ofstream(folder / "places/small.svg") << R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20"
+viewBox="0 0 60 60"><rect width="60" height="60" fill="#0000ff"/><rect x="30" width="30" height="60" fill="#ff0000"/></svg>)svg";
+    setenv("DRUVAN_ASSETS", folder.c_str(), 1);
+    const Pixels place = LoadPicture(*EntryOf("place/small"), 1).pixels;
+    unsetenv("DRUVAN_ASSETS");
+    ASSERT_EQ(place.width, 20);
+    EXPECT_EQ(PixelTools::Red(place.At(5, 10)), 0);
+    EXPECT_EQ(PixelTools::Red(place.At(15, 10)), 255);
 }
 
 /// The names in a column of a table of assets.
