@@ -24,9 +24,10 @@ constexpr float kForceByLoss = 3;              // of all its health
 constexpr float kPushed = 0.28f;               // world units
 constexpr float kBent = 13;                    // degrees
 constexpr float kSquashed = 0.17f;
-constexpr float kFlash = 0.9f;
-constexpr float kStillLit = 0.75f;  // from there lightning leaves soot
-constexpr float kHurting = 0.4f, kDusty = 0.5f, kDustSeconds = 0.5f;
+constexpr float kFlash = 0.4f, kFlashSeconds = 0.05f;
+constexpr float kStillLit = 0.85f;  // from there lightning leaves soot
+constexpr float kHurting = 0.4f, kDustSeconds = 0.5f;
+constexpr float kLeastDust = 0.5f;
 constexpr float kCalmerInACrowd = 0.35f;
 constexpr float kPatience = 0.15f;                         // seconds: so long it walks on the spot
 constexpr float kLeaping = 14;                             // a second: how soon it has leapt to its victim
@@ -75,9 +76,13 @@ void CharacterFigure::FeelBlowOf(const CharacterCore* striker) {
 
 void CharacterFigure::Recoil(float force) {
     blow = std::min(kScratch + force * kForceByLoss, 1.0f);
-    const float dust = blow * Calm();
-    if (dust > kDusty && sinceBlow > kDustSeconds && !flies) Effects::Show("dust", SeenFeet(), 1, {.scale = dust});
+    if (sinceBlow > kDustSeconds && !flies) RaiseDust(blow);
     sinceBlow = 0;
+}
+
+void CharacterFigure::RaiseDust(float size) const {
+    size *= 1 - Crowd;
+    if (size > kLeastDust) Effects::Show("dust", SeenFeet(), 1, {.scale = size});
 }
 
 /// In a crowd all that happens to one is shown with less ado.
@@ -237,7 +242,7 @@ float CharacterFigure::Leap() {
     if (share < 1) return share;
     flight = Flight::None;
     if (self.IsAlive()) self.HealthCalculatingHandler.SetHidden(false);
-    Effects::Show("dust", place, 1);
+    RaiseDust();
     return share;
 }
 
@@ -328,5 +333,5 @@ void CharacterFigure::Reel() {
 /// How much light a blow throws on it.
 float CharacterFigure::Flash() const {
     if (soot > kStillLit) return kFlash;
-    return sinceBlow < kHeldSeconds ? kFlash * blow * Calm() : 0;
+    return sinceBlow < kFlashSeconds ? kFlash * blow * Calm() : 0;
 }

@@ -27,8 +27,9 @@
 
 namespace {
 
-constexpr float kSoonerGone = 0.2f;
-constexpr float kFallSeconds = 0.25f;
+constexpr float kSoonerGone = 0.5f;  // in a crowd
+constexpr int kBelowAll = -10;
+constexpr Colour kLifeless{0.4f, 0.4f, 0.48f, 1};
 constexpr float kLyingSeconds = 0.45f;
 constexpr float kTempo = 0.2f;  // how much it differs between neighbours
 constexpr float kDriftsPerSecond = 8;
@@ -37,7 +38,7 @@ constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
 constexpr float kQuietMonster = 0.1f;      // against heroes: they are few
 constexpr float kDim = 0.2f;               // the light that the quietest lack
-constexpr float kLeastMark = 0.35f;        // what is left of their discs
+constexpr float kLeastMark = 0.75f;        // what is left of their discs
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.7f;  // a second
@@ -48,32 +49,36 @@ constexpr float kLeastSize = 1.15f;                       // world units: who is
 constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at most so much larger
 constexpr float kArrivalSeconds = 0.1f;                   // until then it takes the size that fits the crowd
 constexpr float kShrinkSpeed = 0.15f;                     // a second
-constexpr float kSoot = 0.45f, kSootSeconds = 0.7f;
+constexpr float kSoot = 0.3f, kSootSeconds = 0.7f;
 constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes many
 constexpr float kBesetBefore = 0.9f;
-constexpr int kLevel = 40;          // 0.2 world units
-constexpr int kBeforeAll = 10'000;  // who hangs from the finger
-constexpr float kCrowded = 0.5f;    // from there the unhurt show less
-constexpr float kRingHeight = 0.1f;
+constexpr int kLevel = 40;            // 0.2 world units
+constexpr int kBeforeAll = 10'000;    // who hangs from the finger
+constexpr float kCrowded = 0.5f;      // from there the unhurt show less
 constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
 constexpr float kGlide = 0.85f;       // of its height: how far who has no legs gets with one wave
 constexpr float kFacingDeadZone = 0.1f;
 constexpr float kBeside = 0.15f;  // world units: less far aside it doesn't turn
 constexpr float kSteep = 0.2f;    // of the height: who is less far aside is straight above or below
-constexpr Colour kMonsterRim{0.5f, 0.8f, 0.22f, 1};
-constexpr Colour kHeroRim{0.4f, 0.76f, 1, 1};
-constexpr float kCalmRim = 0.5f;
-constexpr float kGround = 0.65f, kCalmGround = 0.6f;        // its opacity, and that of heroes in a crowd
+constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
+constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
+constexpr float kCalmRim = 0.65f;          // while few fight
+constexpr float kGround = 0.9f;            // its opacity
+constexpr float kQuieterShadow = 0.5f;     // on the disc
+constexpr Vec2 kGroundEdge{0.66f, 0.25f};  // from the middle of its picture, in world units
+// Where its wedge stands, against the edge.
+constexpr float kOnEdge = 0.9f, kOnCollar = 1.2f, kNearFeet = 0.35f, kHidden = 0.02f;
+constexpr float kWedge = 0.55f;                             // its length, the same
+constexpr float kFlat = 0.65f;                              // it lies on the floor
+constexpr float kAiming = 9;                                // a second: how soon it points to another
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
 constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
 constexpr float kGroundPicture = 1.4f;                      // world units
-constexpr float kAroundGround = 0.78f;                      // the size of a boss's collar
 constexpr float kBossGround = 0.78f;                        // bosses side by side don't step on each other's
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
-constexpr Colour kCastingRim{1, 0.9f, 0.65f, 1};
-constexpr Colour kCastingLight{1, 0.85f, 0.5f, 1};  // whichever side
-constexpr float kLastBolt = 0.25f;                  // seconds: so long it is still seen
+constexpr float kCastingRays = 0.8f;  // of those of a great spell
+constexpr float kLastBolt = 0.25f;    // seconds: so long it is still seen
 
 /// What is further down stands in front. A giant lets those before its knees be seen, and a dwarf isn't hidden by those
 /// before it.
@@ -119,6 +124,11 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     ground->Object().SetPosition(-rest / kDrawnScale);
     const float width = std::clamp(seen.x * kGroundWidth, kLeastGround, kWidestGround);
     ground->Object().SetScale(width / kDrawnScale / kGroundPicture);
+    wedge = &ground->Object().AddChild("Wedge").Add<Sprite>();
+    wedge->picture = "effect/side-wedge";
+    wedge->sortingLayer = shadow->sortingLayer;
+    wedge->order = kOnTheGround + 1;
+    wedge->pivot = {0.5f, 0};
     figure = &stance->AddChild("Figure");
     figure->SetPosition(rest);
     figure->SetScale(kDrawnScale);
@@ -214,7 +224,7 @@ void CharacterFigure::SetTrigger(std::string_view trigger) {
     if (!animator) return;
     animator->SetFloat("attack_speed", self.baseAbility.AttackAnimationSpeed);
     animator->SetTrigger(trigger);
-    if (trigger.starts_with("skill")) ShowCasting();
+    if (trigger.starts_with("skill")) ShowCasting(kCastingRays * (1 - Crowd));
 }
 
 void CharacterFigure::ResetTrigger(std::string_view trigger) {
@@ -331,24 +341,26 @@ void CharacterFigure::SetGlowing(bool glowing) {
     isGlowing = glowing;
 }
 
-/// Its side's colour, unless the player or a great spell has chosen it.
-Colour CharacterFigure::RimColour() const {
-    if (isSelected) return kSelectedRim;
-    if (conjuring > 0) return kCastingRim;
-    if (self.IsMonster()) return kMonsterRim.WithAlpha(presence * std::lerp(kCalmRim, 1.0f, Crowd));  // they are few
-    return kHeroRim.WithAlpha(presence * kCalmRim);
+Colour CharacterFigure::SideColour() const {
+    return self.IsMonster() ? kMonsterRim : kHeroRim;
 }
 
-void CharacterFigure::ShowCasting(float brightness) {
+/// Its side's colour, unless the player has chosen it.
+Colour CharacterFigure::RimColour() const {
+    if (isSelected) return kSelectedRim;
+    if (conjuring > 0) return SideColour();
+    return SideColour().WithAlpha(presence * std::lerp(kCalmRim, 1.0f, Crowd));
+}
+
+void CharacterFigure::ShowCasting(float rayLight) {
     if (!casting) {
-        casting = &stance->AddChild("Casting").Add<Effect>();
+        casting = &ground->Object().AddChild("Casting").Add<Effect>();
         rays = &stance->AddChild("Rays").Add<Effect>();
         rays->Object().SetScale(seen.y / kUsualHeight);
         rays->sortingLayer = body->sortingLayer;
     }
-    const auto light = [this](float share) { return Mix({0, 0, 0, 1}, kCastingLight, share * Calm()); };
-    casting->tint = light(1);
-    rays->tint = light(brightness);
+    casting->tint = SideColour();
+    rays->tint = Mix({0, 0, 0, 1}, SideColour(), rayLight);
     casting->Play("casting");
     rays->order = body->order - 2;  // behind it and its rim
     rays->Play("casting-rays");
@@ -363,9 +375,7 @@ void CharacterFigure::ShowAsBoss() {
     isBoss = true;
     stance->SetScale(DrawnScale());
     ground->Object().SetScale(ground->Object().Scale().x * kBossGround);
-    auto& collar = ground->Object().AddChild("BossGeneralParticle").Add<Effect>();
-    collar.Object().SetScale(kAroundGround);
-    collar.Play("BossGeneralParticle");
+    ground->Object().AddChild("BossGeneralParticle").Add<Effect>().Play("BossGeneralParticle");
 }
 
 float CharacterFigure::DrawnScale() const {
@@ -386,8 +396,26 @@ void CharacterFigure::MarkGround() {
     const bool climbs = self.PreparingBattle && self.PreparingBattleIndex == 0;  // a disc would lie over the steps
     onFloor = climbs ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);
     const float opacity = flight == Flight::None ? onFloor * rim->colour.a * std::lerp(kLeastMark, 1.0f, presence) : 0;
-    const float share = self.IsMonster() ? kGround : std::lerp(kGround, kCalmGround, Crowd);
-    ground->colour = (self.IsMonster() ? kMonsterRim : kHeroRim).WithAlpha(IsOnCircle() ? 0 : share * opacity);
+    ground->colour = SideColour().WithAlpha(IsOnCircle() ? 0 : kGround * opacity);
+    shadow->colour.a *= 1 - kQuieterShadow * ground->colour.a;
+    PointToOpponent();
+}
+
+/// With a wedge on the edge of its disc. Those of two who strike each other don't cross.
+void CharacterFigure::PointToOpponent() {
+    const CharacterCore* opponent = Opponent();
+    const Vec2 edge = kGroundEdge * ground->Object().World().up.y;
+    const Vec2 way = opponent ? (opponent->Figure.SeenFeet() - SeenFeet()) / edge : Vec2();  // on a round floor
+    const float apart = std::max(way.Length(), kHidden);
+    const float place = std::clamp(apart / 2 - kWedge, kNearFeet, isBoss ? kOnCollar : kOnEdge);
+    aim = Mix(aim, way * (place / apart), std::min(kAiming * Time::Delta(), 1.0f));
+    const float out = aim.Length();
+    wedge->Object().SetShown(out > kHidden && ground->colour.a > 0);
+    if (!wedge->Object().IsShown()) return;
+    const Vec2 round = aim / out * Vec2{side, 1}, seenFrom = round * kGroundEdge;
+    const float size = std::min(out / kNearFeet, 1.0f), length = std::lerp(size, size * kFlat, std::abs(round.y));
+    wedge->pose = {Vec2{round.y, -round.x * kFlat} * size, seenFrom * (length / seenFrom.Length()), seenFrom * out};
+    wedge->colour = ground->colour.WithAlpha(1);
 }
 
 void CharacterFigure::UpdateLook() {
@@ -411,15 +439,17 @@ void CharacterFigure::Update() {
     soot = std::max(soot - Time::Delta() / kSootSeconds, 0.0f);
     conjuring = std::max(conjuring - Time::Delta(), 0.0f);
     lying = std::max(lying - Time::Delta(), 0.0f);
+    const bool isDead = self.baseAbility.Healthpoint() <= 0;
     const float light = std::lerp(1 - kDim, 1.0f, presence) * (1 - kSoot * soot * soot);
-    body->colour = (tint * tone * Colour{light, light, light, 1}).WithAlpha(body->colour.a);
-    // Who lies there hides nobody who still fights.
-    const bool lies = self.baseAbility.Healthpoint() <= 0 && sinceBlow > kFallSeconds;
+    body->colour = (tint * tone * (isDead ? kLifeless : Colour{light, light, light, 1})).WithAlpha(body->colour.a);
     const float before = IsBeset ? kBesetBefore : self.IsMonster() ? kMonstersBefore : 0;
     const float place = stance->WorldPosition().y - before;
-    const int depth = lies ? 0 : self.IsInHand() ? kBeforeAll : DepthOrder(place, seen.y * self.Object().Scale().y);
+    const int depth = self.IsInHand() ? kBeforeAll : DepthOrder(place, seen.y * self.Object().Scale().y);
     // Two who stand level don't change places with each step.
-    if (std::abs(depth - body->order) > kLevel) body->order = depth;
+    if (isDead)
+        body->order = kBelowAll;
+    else if (std::abs(depth - body->order) > kLevel)
+        body->order = depth;
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
     FeelWay();
@@ -434,11 +464,7 @@ void CharacterFigure::Update() {
     }
     CastShadow();
     if (isInTheDark && self.IsAlive()) ComeToLight();
-    if (casting) {
-        const Vec2 feet{shadow->Object().Position().x, shifted.y};
-        casting->Object().SetPosition(feet + Vec2{0, kRingHeight});
-        rays->Object().SetPosition(feet + Vec2{0, seen.y / 2});
-    }
+    if (rays) rays->Object().SetPosition({shadow->Object().Position().x, shifted.y + seen.y / 2});
     MarkGround();
     if (flight != Flight::None) Soar();
     animator->instead = Interrupted();

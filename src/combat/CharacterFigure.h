@@ -106,12 +106,14 @@ public:
     void Recoil(float force);
     /// A blow misses it.
     void Dodge(const CharacterCore& striker);
+    /// At its feet, unless it is lost in a crowd.
+    void RaiseDust(float size = 1) const;
     /// Black with soot, for a moment.
     void Scorch() { soot = 1; }
     /// The finger is on it.
     void SetSelected(bool selected) { isSelected = selected; }
-    /// Light on the floor and behind it.
-    void ShowCasting(float brightness = 0.5f);
+    /// A ring on the floor and, from 0 to 1, the light of the rays behind it.
+    void ShowCasting(float rayLight);
     /// Larger and brighter than any other caster it throws its spell, for as long as that strikes.
     void Conjure(float seconds);
     /// Hurled through the air to another place, until it is hidden or shown.
@@ -131,9 +133,13 @@ public:
     void Update();
 
 private:
+    Colour SideColour() const;
     Colour RimColour() const;
     void MarkGround();
+    void PointToOpponent();
     bool IsOnCircle() const;
+    /// Whom it fights, not whom it only walks to.
+    const CharacterCore* Opponent() const;
     /// Against what the rules make of it: smaller in a crowd, but nobody gets lost.
     float DrawnScale() const;
     void Face(bool left);
@@ -204,6 +210,8 @@ private:
     Ref<Sprite> rim;
     Ref<Sprite> shadow;
     Ref<Sprite> ground;  ///< a disc in its side's colour, below the shadow
+    Ref<Sprite> wedge;   ///< on its edge
+    Vec2 aim;            ///< where the wedge stands, against a round edge; 0: nowhere
     Ref<Animator> animator;
     Ref<Effect> casting, rays;
     Colour tint;

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
 #include "platform/animation/Animator.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -56,11 +55,16 @@ bool CharacterFigure::IsWalking() const {
     return IsAnimatorObjectPlayingSpecificAnimation("walk_idle") && held == 0 && !IsCarried();
 }
 
+const CharacterCore* CharacterFigure::Opponent() const {
+    return IsCarried() || IsAnimatorObjectPlayingSpecificAnimation("walk_idle") ? nullptr
+                                                                                : self.TargetCharacterCore.Get();
+}
+
 /// 1: straight up the room, -1: down.
 float CharacterFigure::WayUp() const {
     if (IsWalking()) return velocity.y / std::max(velocity.Length(), kSlowly);
-    const CharacterCore* victim = self.TargetCharacterCore.Get();
-    if (!victim || IsCarried() || IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return 0;
+    const CharacterCore* victim = Opponent();
+    if (!victim) return 0;
     const Vec2 way = victim->Figure.SeenFeet() - SeenFeet();
     return way.y / std::max(way.Length(), Body().size.x);
 }
@@ -118,8 +122,7 @@ void CharacterFigure::FaceWay() {
     const float pace = velocity.Length() / (kStepLength * Body().size.y);
     const float before =
         std::exchange(footsteps, footsteps + std::clamp(pace, kFewestSteps, kMostSteps) * Time::Delta());
-    if (Marching() > kMarching && std::floor(footsteps) > std::floor(before))
-        Effects::Show("dust", SeenFeet(), 1, {.scale = kDust * Calm()});
+    if (Marching() > kMarching && std::floor(footsteps) > std::floor(before)) RaiseDust(kDust);
     const float front = Forward() * side;  // of the drawing
     const float swing = Marching() * Swing();
     const float lean = flies ? -std::clamp(kBank * velocity.x * Forward(), -kMostBanked, kMostBanked) : kSway * swing;

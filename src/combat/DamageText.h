@@ -8,7 +8,7 @@
 class CharacterCore;
 
 /// A number or word that pops out of a fighter's head and is soon gone. The fighter's next one pushes it up, so that
-/// they stand in a column above whom they tell of, or after its bar. It moves itself: a big fight has hundreds of them.
+/// they stand in a column above whom they tell of. It moves itself: a big fight has hundreds of them.
 class DamageText : public Component {
 public:
     static DamageText* Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
@@ -17,23 +17,20 @@ public:
     /// Another text of its fighter has come: it shrinks and is gone the sooner, and the one before it at once.
     void GrowOld();
     /// What it covers in the world when it has arrived.
-    Rect Place() const { return {place + gone + Vec2{0, lift} - extent / 2, extent}; }
+    Rect Place() const;
 
     Ref<DamageText> before;  ///< the fighter's text before this one; it stands on top
 
     void OnFrame() override;
 
 private:
-    void Settle(const CharacterCore& victim);
     void StandOn(float top);
+    /// How much sooner it is gone.
+    float Haste() const;
 
     Ref<CharacterCore> fighter;
-    bool isLast = false;      ///< of the blow that felled the fighter
-    bool isAfterBar = false;  ///< not above it, where it would hide who stands behind; the next one follows it
-    Vec2 from;                ///< where the fighter's bar was, or the body that fell
-    Vec2 gone;                ///< how far that has gone since then: the text goes along
-    Vec2 place;               ///< in the world, above that
-    float lift = 0;           ///< how far a newer one has pushed it up
+    Vec2 foot;       ///< in the world, just above the fighter's bar; where it was when the fighter fell
+    float lift = 0;  ///< how far a newer one has pushed it up
     Vec2 extent;
     float size = 1;
     float pop = 1;  ///< how much larger it begins

@@ -1,5 +1,7 @@
 #include "combat/DieEventHandler.h"
 
+#include <cmath>
+
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
@@ -16,6 +18,7 @@ namespace {
 constexpr float kDissolveSeconds = 0.96f;
 constexpr float kLandsAfterSeconds = kDissolveSeconds * 0.3f;
 constexpr float kBossFalls = 1.3f;
+constexpr float kSoul = 1.2f, kSoulInACrowd = 0.7f;
 
 }  // namespace
 
@@ -55,8 +58,9 @@ void DieEventHandler::Complete() {
         self.CharacterStandBase->CharacterCore = nullptr;
     self.Figure.PlayDeath(kDissolveSeconds);
     self.After(kLandsAfterSeconds, [this] {
-        Effects::Show("dust", self.Figure.SeenFeet(), 1);
-        Effects::Show("Soul_Death", self.Figure.SeenCentre(), 1, {.scale = 1.4f});  // over the heads of a crowd
+        self.Figure.RaiseDust();
+        Effects::Show("Soul_Death", self.Figure.SeenCentre(), 1,
+                      {.scale = std::lerp(kSoul, kSoulInACrowd, self.Figure.Crowd)});
     });
     for (OverlapShape* shape : self.Object().GetAll<OverlapShape>()) self.Object().Remove(*shape);
     DeadEvent.Raise({self.WasAttackedLastTime_EnemyID});

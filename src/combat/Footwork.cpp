@@ -33,19 +33,19 @@ constexpr float kBesideWall = 0.4f;
 constexpr float kLeans = 0.6f, kBossLeans = 1;  // of its height
 constexpr float kBeforeFrontWall = -0.15f;      // from the middle of the heroes' row, which lies at the edge
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};       // so that he can be seen
-constexpr int kRounds = 8, kRoundsOnTheWay = 6;
+constexpr int kRounds = 16, kRoundsOnTheWay = 12;
 constexpr float kSpeed = 3;
 constexpr float kOutOfWalls = 5;                             // the same, for who would stand in one
 constexpr float kAtEase = 0.18f;                             // nobody fidgets for less
 constexpr float kApproach = 0.1f, kApproachInFight = 0.25f;  // of the way to where it wants to stand, each frame
 constexpr float kLeastApproach = 0.2f;                       // or it would stop far from there
-constexpr float kYields = 0.7f;          // of an overlap, each round: whole fights would bounce off each other
-constexpr float kPassing = 0.9f;         // of the room that two need: those who run squeeze past each other
-constexpr float kBesideOpponent = 0.7f;  // the same, so that a blow is seen to hit
-constexpr float kArmsLength = 1.7f;      // between the places of two: who stands further away shoots
-constexpr float kHoldsGround = 0.3f;     // of a push between who fights hand to hand and who waits
-constexpr float kBossGives = 0.2f;       // the same, from others: who has a wall at his back finds room
-constexpr float kFew = 6, kMany = 14;    // fighters
+constexpr float kYields = 0.7f;           // of an overlap, each round: whole fights would bounce off each other
+constexpr float kPassing = 0.9f;          // of the room that two need: those who run squeeze past each other
+constexpr float kBesideOpponent = 0.85f;  // the same, so that a blow is seen to hit
+constexpr float kArmsLength = 1.7f;       // between the places of two: who stands further away shoots
+constexpr float kHoldsGround = 0.3f;      // of a push between who fights hand to hand and who waits
+constexpr float kBossGives = 0.2f;        // the same, from others: who has a wall at his back finds room
+constexpr float kFew = 6, kMany = 14;     // fighters
 
 /// Where attackers stand around their victim, in the order in which they are needed: beside it, then further up and
 /// down. Nobody hides it, and all are drawn from the side: a blow straight up or down isn't seen to hit.

@@ -16,16 +16,17 @@ namespace {
 
 constexpr float kSeconds = 2;
 constexpr float kBoltHeight = 5.4f;  // of the drawing
-constexpr float kBoltWidth = 0.8f;
+constexpr float kBoltWidth = 0.45f;
 constexpr float kUsualHeight = 1.4f;  // of a fighter
 constexpr float kForehead = 0.9f;     // of the height
 constexpr float kCeiling = 2.3f;      // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 1.5f;
-constexpr float kStride = 0.95f;  // between what bursts out of the floor
-constexpr float kFirst = 0.5f;    // its size at the striker, against that at the victim
+constexpr float kStride = 0.95f;                // between what bursts out of the floor
+constexpr float kFirst = 0.35f, kLast = 0.65f;  // its size at the striker and at the victim
 constexpr float kRunSeconds = 0.16f;
-constexpr float kLeastImpact = 0.5f, kImpact = 0.9f;  // of the victim, if it is no giant
+constexpr float kLeastImpact = 0.4f, kImpact = 0.65f;  // of the victim, if it is no giant
+constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
 }  // namespace
@@ -51,15 +52,15 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
     for (float left = 0; left <= length - kStride; left += kStride) {
         const float share = 1 - left / length;
         if (SceneObject* crystal = Effects::Show("far-blow", Mix(from, to, share), 1,
-                                                 {.scale = std::lerp(kFirst, 1.0f, share), .tint = tint}))
+                                                 {.scale = std::lerp(kFirst, kLast, share), .tint = tint}))
             crystal->Get<Effect>()->Skip(kRunSeconds * (1 - share));
     }
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {
     const Rect body = victim.Figure.Body();
-    Effects::Show("impact", body.Centre(), 1,
-                  {.scale = std::min(body.size.y, kUsualHeight) * std::lerp(kLeastImpact, kImpact, force)});
+    const float size = std::min(body.size.y, kUsualHeight) * (1 - victim.Figure.Crowd);
+    if (size > 0) Effects::Show("impact", body.Centre(), 1, {.scale = size * std::lerp(kLeastImpact, kImpact, force)});
 }
 
 void GreatBlows::ShowDazed(const CharacterCore& victim) {
@@ -69,7 +70,7 @@ void GreatBlows::ShowDazed(const CharacterCore& victim) {
     const float height = victim.Figure.SeenSize().y;
     if (SceneObject* stars = victim.Figure.ShowOnBody("dazed", seconds)) {
         stars->SetPosition({0, height * kForehead});
-        stars->SetScale(height / kUsualHeight);
+        stars->SetScale(height / kUsualHeight * (1 - kFewerStars * victim.Figure.Crowd));
     }
 }
 

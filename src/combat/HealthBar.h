@@ -20,8 +20,8 @@ public:
 
     bool isInACrowd = false;
 
-    /// Blinks while its fighter is nearly dead.
-    bool Alarms() const;
+    /// Its side's, or a warning while its fighter is nearly dead.
+    Colour LifeColour() const;
 
     bool IsSeen() const { return opacity > 0; }
 
@@ -29,8 +29,8 @@ public:
     Rect Place() const;
     /// The same when it has the place above its fighter for itself.
     Rect PlaceAtRest() const;
-    /// How far above that place it shall glide.
-    void MoveUp(float height) { goal = height; }
+    /// How far from that place it shall glide.
+    void Move(Vec2 way) { goal = way; }
 
     /// How far its fighter's head has moved; it follows at ease.
     void Follow(Vec2 head) { away = head; }
@@ -52,8 +52,7 @@ private:
     float recentDamage = 1;  // the share that trails behind
     float waitSeconds = 0;
     bool invincible = false;
-    float opacity = 1;
-    float lift = 0;  // above its place at rest
-    float goal = 0;
+    float opacity = 0;
+    Vec2 moved, goal;  // from its place at rest
     Vec2 away, followed;
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float kStar = 0.45f, kCriticalStar = 0.6f;
+constexpr float kStar = 0.5f, kCriticalStar = 0.65f;
 constexpr Vec2 kStruckSide{0.35f, 0.25f};  // of the figure, from its middle: its face stays free
 constexpr float kBelowFace = -0.1f;        // the same
 

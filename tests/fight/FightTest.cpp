@@ -294,7 +294,7 @@ TEST_F(Fight, NumbersStandInAColumnAboveTheirFighter) {
     bench.Run(0.02f);
     for (const CharacterCore* hero : heroes) {
         int numbers = 0;
-        float below = hero->HealthCalculatingHandler.Bar()->Place().End().y;
+        float below = hero->HealthCalculatingHandler.Bar()->Place().Centre().y;
         for (const DamageText* text = hero->HealthCalculatingHandler.LastText(); text; text = text->before.Get()) {
             EXPECT_GE(text->Place().corner.y, below) << "number " << numbers;
             EXPECT_NEAR(text->Place().Centre().x, hero->Figure.SeenTop().x, 0.2f);
@@ -538,6 +538,39 @@ TEST_F(Fight, TheGroundTellsTheSidesApartUntilSomebodyFalls) {
     EXPECT_TRUE(ground(monster)->IsShown());
 }
 
+TEST_F(Fight, AWedgeOnItsDiscPointsToWhomAFighterStrikes) {
+    for (const float aside : {-3, 3}) {
+        FightBench bench(1);
+        const CharacterCore& monster = bench.AddMonster(kBeast, {aside, -4});
+        CharacterCore& hero = bench.PutHero(kSoldier, {0, -6});
+        const SceneObject& wedge = *monster.Figure.Stance()->FindBelow("Wedge");
+        bench.Run(0.5f);
+        EXPECT_FALSE(wedge.IsShown()) << "it only walks there";
+        bench.Run(3);
+        ASSERT_TRUE(wedge.IsShown());
+        const Vec2 pointed = wedge.World().Direction(wedge.Get<Sprite>()->pose.up);
+        const Vec2 way = hero.Figure.SeenFeet() - monster.Figure.SeenFeet();
+        EXPECT_GT((pointed.x * way.x + pointed.y * way.y) / (pointed.Length() * way.Length()), 0.95f);
+        hero.LoseHealth(1e9f, nullptr);
+        bench.Run(1);
+        EXPECT_FALSE(wedge.IsShown());
+    }
+}
+
+TEST_F(Fight, WhoFallsLiesAtOnceDarkBelowAllWhoLive) {
+    FightBench bench(1);
+    const auto body = [](const CharacterCore& of) { return of.Figure.Object()->Get<Sprite>(); };
+    const CharacterCore& behind = bench.AddMonster(kBeast, {0, -2});
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -6});
+    bench.Run(0.1f);
+    ASSERT_GT(body(hero)->order, body(behind)->order);
+    const float light = body(hero)->colour.g;
+    hero.LoseHealth(1e9f, nullptr);
+    bench.Run(0.05f);
+    EXPECT_LT(body(hero)->order, body(behind)->order);
+    EXPECT_LT(body(hero)->colour.g, light / 2);
+}
+
 TEST_F(Fight, BossesAreLargerAndSmallOnesStayLegibleInACrowd) {
     FightBench bench(1);
     const CharacterCore& small = bench.AddMonster(Kind(2, "monster/2"), {-2, -3});
@@ -592,26 +625,22 @@ TEST_F(Fight, NobodyStandsBeforeWhomHeStrikes) {
     bench.Run(5);
     int left = 0;
     for (const CharacterCore* hero : heroes) {
-        const float way = hero->Figure.SeenFeet().x - monster.Figure.SeenFeet().x;
-        EXPECT_GT(std::abs(way), monster.Figure.Body().size.x / 2);
-        left += way < 0;
+        const Vec2 way = hero->Figure.SeenFeet() - monster.Figure.SeenFeet(), body = monster.Figure.Body().size;
+        EXPECT_TRUE(std::abs(way.x) > body.x / 2 || std::abs(way.y) > body.y) << way.x << ", " << way.y;
+        left += way.x < 0;
     }
     EXPECT_EQ(left, 2) << "as many on each side";
 }
 
-TEST_F(Fight, TheBarOfWhoIsNearlyDeadBlinks) {
-    for (const float health : {0.5f, 0.1f}) {
-        FightBench bench(1);
-        CharacterCore& monster = bench.AddMonster(kBeast, {0, -4});
+TEST_F(Fight, TheLastHealthHasAColourOfItsOwn) {
+    FightBench bench(1);
+    CharacterCore& monster = bench.AddMonster(kBeast, {0, -4});
+    const auto colour = [&](float health) {
         monster.baseAbility.SetHealthpoint(monster.baseAbility.MaxHealthpoint * health);
-        std::vector<bool> alarms;
-        for (int i = 0; i < 6; i++) {
-            bench.Run(0.1f);
-            alarms.push_back(monster.HealthCalculatingHandler.Bar()->Alarms());
-        }
-        const bool isSteady = std::ranges::count(alarms, alarms.front()) == 6;
-        EXPECT_EQ(isSteady, health == 0.5f);
-    }
+        return monster.HealthCalculatingHandler.Bar()->LifeColour();
+    };
+    EXPECT_EQ(colour(1), colour(0.5f));
+    EXPECT_NE(colour(0.1f), colour(0.5f));
 }
 
 TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {
@@ -798,15 +827,6 @@ TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {
     EXPECT_EQ(scratch, 0);
     EXPECT_GT(heavy, 0.3f);
     EXPECT_GT(great, heavy * 1.1f);
-}
-
-TEST_F(Fight, NumbersDontLieOnWhoStandsBehind) {
-    FightBench bench(1);
-    CharacterCore& victim = bench.PutHero(kSoldier, {0, -6});
-    const CharacterCore& behind = bench.PutHero(kSoldier, {-0.6f, -5.8f});
-    victim.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage, 5, 1);
-    const Rect number = victim.HealthCalculatingHandler.LastText()->Place(), body = behind.Figure.Body();
-    EXPECT_GT(number.corner.x, body.End().x);
 }
 
 TEST_F(Fight, BlowsOnAnInvincibleFighterDontPileUpWords) {

@@ -110,7 +110,8 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     loaded.filled.corner = {upperLeft.x / whole.x, 1 - (upperLeft.y + size.y) / whole.y};
     loaded.filled.size = {size.x / whole.x, size.y / whole.y};
     // What has one colour needs few pixels.
-    loaded.pixels = isOutline ? PixelTools::Scaled(trimmed.pixels, 0.5f) : std::move(trimmed.pixels);
+    loaded.pixels =
+        isOutline ? Retouch::Sharpened(PixelTools::Scaled(trimmed.pixels, 0.5f)) : std::move(trimmed.pixels);
     return loaded;
 }
 

@@ -11,7 +11,6 @@ using PixelTools::Alpha;
 
 constexpr int kHeightOfALitEdge = 44;  // the picture is as many times as high
 constexpr Colour kNight{0.05f, 0.03f, 0.16f, 1};
-constexpr float kOwnLight = 0.08f;  // is left of a picture in the dark
 
 int Brightness(std::uint32_t pixel) {
     return (PixelTools::Red(pixel) * 77 + PixelTools::Green(pixel) * 150 + PixelTools::Blue(pixel) * 29) / 256;
@@ -117,8 +116,7 @@ Pixels Retouch::Backlit(const Pixels& pixels) {
             const auto edge = [&](int height, int radius) { return 1 - covered(x, y - height, radius); };
             const float rim = std::clamp(5 * edge(line / 4, line) - 0.8f, 0.0f, 1.0f);
             const float glow = edge(reach, 3 * reach);
-            const float own = static_cast<float>(Brightness(pixel)) / 255;
-            const float light = std::clamp(rim + 0.2f * glow * glow + kOwnLight * own, 0.0f, 1.0f);
+            const float light = std::min(rim + 0.2f * glow * glow, 1.0f);
             const Colour lit = Mix(kNight, Colour{}, light);
             const auto part = [](float share) { return static_cast<int>(std::lround(share * 255)); };
             pixel = PixelTools::Pack(part(lit.r), part(lit.g), part(lit.b), Alpha(pixel));
@@ -144,4 +142,11 @@ Pixels Retouch::Widened(const Pixels& pixels, int radius) {
             }
         }
     return wide;
+}
+
+Pixels Retouch::Sharpened(Pixels shape) {
+    constexpr int kFaint = 48;  // what is fainter vanishes
+    for (std::uint32_t& pixel : shape.data)
+        pixel = PixelTools::Pack(255, 255, 255, std::clamp(2 * (Alpha(pixel) - kFaint), 0, 255));
+    return shape;
 }

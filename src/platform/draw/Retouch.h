@@ -21,5 +21,7 @@ Pixels Grey(Pixels pixels);
 Pixels Backlit(const Pixels& pixels);
 /// A white shape that is wider by `radius` on each side; the picture grows by that.
 Pixels Widened(const Pixels& pixels, int radius);
+/// With a steeper edge, which stays crisp when it is drawn larger.
+Pixels Sharpened(Pixels shape);
 
 }  // namespace Retouch

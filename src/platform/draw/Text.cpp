@@ -8,7 +8,6 @@ SCENE_COMPONENT(Text, text, term, fontSize, face, style, align, lineHeight, wrap
 
 namespace {
 
-constexpr Colour kOutlineColour{0.05f, 0.03f, 0.08f, 1};
 constexpr Colour kShadowColour{0, 0, 0, 0.6f};
 constexpr float kHeadingRim = 0.09f;  // of the letters' size at most: wider, it fills the small ones
 constexpr float kItalicSlant = 0.2f;
@@ -91,7 +90,7 @@ Rect Text::Bounds() const {
 
 void Text::Draw(Painter& painter) const {
     if (shadow != Vec2{}) DrawLetters(painter, outline, shadow, &kShadowColour);
-    if (outline > 0) DrawLetters(painter, outline, {}, &kOutlineColour);
+    if (outline > 0) DrawLetters(painter, outline, {}, &outlineColour);
     DrawLetters(painter, 0, {}, nullptr);
 }
 

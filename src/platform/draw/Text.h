@@ -34,7 +34,8 @@ public:
     std::size_t uncovered = std::string::npos;
 
     float outline = 0;  // width in the object's units
-    Vec2 shadow;        // distance; 0 0 is none
+    Colour outlineColour{0.05f, 0.03f, 0.08f, 1};
+    Vec2 shadow;  // distance; 0 0 is none
 
     /// What <sprite=0>, <sprite=1>… show.
     std::vector<Picture> sprites;

@@ -25,8 +25,7 @@ bool IsWeakened(const SkillTriggerEventHandler& skill, const CharacterCore& vict
 }
 
 void ShowSouls(const CharacterCore& victim, std::initializer_list<float> sides) {
-    for (const float x : sides)
-        Effects::Show("Soul_Death", victim.Figure.SeenCentre() + Vec2{x, 0}, kSkillEffectSeconds);
+    for (const float x : sides) Effects::Show("Soul_Death", victim.Figure.SeenTop() + Vec2{x, 0}, kSkillEffectSeconds);
 }
 
 void ExecuteMysticPower(SkillTriggerEventHandler& skill) {

@@ -14,7 +14,7 @@ protected:
 };
 
 TEST_F(EffectTest, SparksEndAndShotsGoOn) {
-    Effect& spark = Play("Hit_monster");  // five pictures of 0.06 s
+    Effect& spark = Play("Hit_monster");  // four pictures of 0.045 s
     Effect& shot = Play("FireBall");
     const Picture first = Body(spark).picture;
     Frames(10);

@@ -105,22 +105,22 @@ TEST(FigureDrawing, HealthBarsStandAboveHeads) {
             const Figure* figure = FigureTable::Find(fmt::format("{}/{}", family, row.Text("No")));
             ASSERT_TRUE(figure) << row.Text("Name");
             const Pixels picture = FigureDrawing::Draw(figure->drawing, scale);
-            // How high it reaches with so many pixels side by side around its middle: a head is wider than a staff.
-            const auto height = [&](int pixels, int around) {
+            // How high it reaches with several pixels side by side around its middle: a head is wider than a staff.
+            const auto head = [&] {
                 for (int y = 0; y < picture.height; ++y) {
                     int seen = 0;
-                    for (int x = picture.width / 2 - around; x < picture.width / 2 + around; ++x)
+                    for (int x = picture.width / 2 - 25; x < picture.width / 2 + 25; ++x)
                         if (PixelTools::Alpha(picture.At(x, y)) > 220) ++seen;
-                    if (seen >= pixels)
+                    if (seen >= 7)
                         return (static_cast<float>(picture.height) / 2 + FigureDrawing::kFoot * scale -
                                 static_cast<float>(y)) /
                                scale * figure->scale / Sprite::kPixelsPerUnit;
                 }
                 return 0.0f;
-            };
+            }();
             const float bar = row.Decimal("HealthBarHeight", 0, 5);
-            EXPECT_GT(bar, height(7, 25)) << row.Text("Name") << " hides behind its bar";
-            EXPECT_LT(bar, height(1, picture.width / 2) + 0.3f) << row.Text("Name") << " has its bar far above itself";
+            EXPECT_GT(bar, head) << row.Text("Name") << " hides behind its bar";
+            EXPECT_LT(bar, head + 0.15f) << row.Text("Name") << " has its bar far above itself";
         }
 }
 

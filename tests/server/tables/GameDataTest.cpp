@@ -59,7 +59,7 @@ TEST(GameData, TheGameReadsEveryKind) {
         EXPECT_EQ(wolf.PrefabAddress, "monster/6");
         EXPECT_EQ(wolf.CharacterType, CharacterType::SPEED);
         EXPECT_FLOAT_EQ(wolf.CriticalRate, 0.12f);
-        EXPECT_FLOAT_EQ(wolf.HPBarPosition.y, 1.51f);
+        EXPECT_FLOAT_EQ(wolf.HPBarPosition.y, 1.38f);
     }
 }
 
