@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 namespace {
 
 /// To be raised when the same drawing comes out differently, also a landscape with a character that was redrawn.
-constexpr int kEdition = 17;
+constexpr int kEdition = 18;
 
 fs::path FolderOfEdition() {
     return Folders::Cache() / fmt::format("pictures-{}", kEdition);

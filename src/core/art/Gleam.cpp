@@ -1,7 +1,5 @@
 #include "core/art/Gleam.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <pugixml.hpp>
 #include <sstream>
@@ -16,13 +14,9 @@ using namespace PixelTools;
 
 // Lengths are the drawing's own.
 constexpr float kHalo = 9;
-constexpr float kLitEdge = 4;             // as wide is the light from above on each part
-constexpr float kEdgeLight = 0.85f;       // as bright is it
 constexpr float kShareOfOutline = 0.75f;  // what has a thinner line is a detail
-constexpr float kLimb = 2.5f;             // what is only a line so much wider is an arm, a leg or a tail
 constexpr int kBright = 330;              // red, green and blue of an eye's white
-constexpr const char* kEdge = "#ff0000";
-constexpr const char* kEye = "#0000ff";
+constexpr const char* kEye = "#ffffff";
 constexpr const char* kDark = "#000000";
 
 std::string_view Inherited(pugi::xml_node shape, const char* attribute) {
@@ -46,8 +40,8 @@ void Paint(pugi::xml_node shape, const char* attribute, const char* colour) {
     shape.append_attribute(attribute) = colour;
 }
 
-/// The upper edge of each part in red, and blue eyes; the rest is black.
-std::string InLight(const std::string& svg) {
+/// White eyes, and whatever covers them is black.
+std::string EyesIn(const std::string& svg) {
     pugi::xml_document drawing;
     drawing.load_string(svg.c_str());
     const auto isGlow = [&](std::string_view fill) {
@@ -71,13 +65,9 @@ std::string InLight(const std::string& svg) {
             };
             paint("fill", fill);
             paint("stroke", stroke);
-        } else if (isSolid && !shape.attribute("stroke") &&
-                   line >= (fill == "none" ? kLimb : kShareOfOutline) * outline) {
+        } else if (isSolid && !shape.attribute("stroke") && line >= kShareOfOutline * outline) {
             if (fill != "none") Paint(shape, "fill", kDark);
-            Paint(shape, "stroke", kEdge);
-            pugi::xml_node lower = shape.parent().insert_child_after("g", shape);
-            lower.append_attribute("transform") = fmt::format("translate({} {})", -kLitEdge / 2, kLitEdge).c_str();
-            Paint(lower.append_copy(shape), "stroke", kDark);
+            Paint(shape, "stroke", kDark);
         } else {
             shape.parent().remove_child(shape);
         }
@@ -87,23 +77,14 @@ std::string InLight(const std::string& svg) {
     return text.str();
 }
 
-float Share(int part) {
-    return static_cast<float>(part) / 255;
-}
-
 }  // namespace
 
 Pixels Gleam(const std::string& svg, int width, int height, float scale) {
-    Pixels gleam = DrawSvg(InLight(svg), width, height);
-    Pixels eyes(gleam.width, gleam.height);
-    std::ranges::transform(gleam.data, eyes.data.begin(),
-                           [](std::uint32_t pixel) { return Pack(Blue(pixel) * Alpha(pixel) / 255, 0, 0, 255); });
-    const Pixels halo = Scaled(Scaled(eyes, 1 / std::max(kHalo * scale, 1.0f)), gleam.width, gleam.height, 1.5f);
-    for (std::size_t i = 0; i < gleam.data.size(); ++i) {
-        const std::uint32_t pixel = gleam.data[i];
-        const float edge = kEdgeLight * Share(Red(pixel)) * Share(Alpha(pixel));
-        const float light = std::max({edge, Share(Red(eyes.data[i])), 0.8f * Share(Red(halo.data[i]))});
-        gleam.data[i] = Pack(255, 255, 255, static_cast<int>(light * 255));
-    }
-    return gleam;
+    Pixels eyes = DrawSvg(EyesIn(svg), width, height);
+    for (std::uint32_t& pixel : eyes.data) pixel = Pack(Red(pixel) * Alpha(pixel) / 255, 0, 0, 255);
+    const Pixels halo = Scaled(Scaled(eyes, 1 / std::max(kHalo * scale, 1.0f)), eyes.width, eyes.height, 1.5f);
+    std::ranges::transform(eyes.data, halo.data, eyes.data.begin(), [](std::uint32_t eye, std::uint32_t around) {
+        return Pack(255, 255, 255, std::max(Red(eye), Red(around) * 4 / 5));
+    });
+    return eyes;
 }

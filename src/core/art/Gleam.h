@@ -4,6 +4,6 @@
 
 #include "platform/draw/Pixels.h"
 
-/// What shines on somebody who stands dark before a light from above: his eyes, and the upper edge of each of his parts
-/// and of what he holds. White, and transparent elsewhere. The drawing's own lengths are `scale` pixels each.
+/// What shines on somebody who stands dark before a light: his eyes. White, and transparent elsewhere. The drawing's
+/// own lengths are `scale` pixels each.
 Pixels Gleam(const std::string& svg, int width, int height, float scale);

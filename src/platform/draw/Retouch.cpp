@@ -23,7 +23,7 @@ bool IsShadow(std::uint32_t pixel) {
 
 /// No light falls through the gaps where two limbs meet.
 Pixels WithoutSmallHoles(Pixels pixels, int largest) {
-    constexpr int kOpen = 128;
+    constexpr int kOpen = 255;
     enum Place : char { New, InThisHole, Outside };
     std::vector<Place> places(pixels.data.size());
     std::vector<std::size_t> hole;
@@ -90,7 +90,8 @@ Pixels Retouch::Grey(Pixels pixels) {
 }
 
 Pixels Retouch::Backlit(const Pixels& pixels) {
-    const int reach = std::max(2, pixels.height / kHeightOfALitEdge), line = std::max(1, reach / 4);
+    const int reach = std::max(2, pixels.height / kHeightOfALitEdge), line = std::max(1, reach / 3);
+    Pixels shape = WithoutSmallHoles(pixels, 4 * reach * reach);
     // How much of the figure lies in the square around and a little above each pixel: little where light gets past it.
     std::vector<int> sums(static_cast<std::size_t>(pixels.width + 1) * static_cast<std::size_t>(pixels.height + 1));
     const auto sum = [&](int x, int y) -> int& {
@@ -100,7 +101,7 @@ Pixels Retouch::Backlit(const Pixels& pixels) {
     };
     for (int y = 0; y < pixels.height; ++y)
         for (int x = 0; x < pixels.width; ++x)
-            sum(x + 1, y + 1) = Alpha(pixels.At(x, y)) + sum(x, y + 1) + sum(x + 1, y) - sum(x, y);
+            sum(x + 1, y + 1) = Alpha(shape.At(x, y)) + sum(x, y + 1) + sum(x + 1, y) - sum(x, y);
     const auto covered = [&](int x, int y, int radius) {
         const int side = 2 * radius + 1;
         return static_cast<float>(sum(x + radius + 1, y + radius + 1) - sum(x - radius, y + radius + 1) -
@@ -108,7 +109,6 @@ Pixels Retouch::Backlit(const Pixels& pixels) {
                (255.0f * static_cast<float>(side * side));
     };
 
-    Pixels shape = WithoutSmallHoles(pixels, 4 * reach * reach);
     for (int y = 0; y < pixels.height; ++y)
         for (int x = 0; x < pixels.width; ++x) {
             std::uint32_t& pixel = shape.At(x, y);

@@ -175,6 +175,18 @@ TEST_F(RendererTest, ADarkShapeTakesTheLightOnItsUpperEdge) {
     EXPECT_EQ(PixelTools::Red(picture.At(270, 570 - 199)), 0);
 }
 
+TEST_F(RendererTest, NoLightFallsThroughADarkShapesSmallGaps) {
+    Pixels square(800, 800);
+    for (int y = 0; y < 800; ++y)
+        for (int x = 0; x < 800; ++x) square.At(x, y) = x / 20 == 20 && y / 20 == 20 ? 0 : 0xFFFFFFFF;
+    Pictures::Put("test/pierced", std::move(square));
+    Sprite& shape = NewObject().Add<Sprite>();
+    shape.picture = "test/pierced";
+    shape.look = Look::Backlit;
+    TakePicture();
+    for (int at = 0; at < 16; ++at) ASSERT_LT(PixelTools::Green(picture.At(268 + at, 575)), 60) << at;
+}
+
 TEST_F(RendererTest, ABorderKeepsItsWidth) {
     Pixels framed(90, 90);
     for (int y = 0; y < 90; ++y)

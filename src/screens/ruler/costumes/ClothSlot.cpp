@@ -11,6 +11,12 @@
 
 SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, Frame, Lock, EquipingText, Btn_OpenPopup)
 
+namespace {
+
+constexpr Colour kNotOwned{1, 1, 1, 0.6f};
+
+}  // namespace
+
 bool ClothSlot::IsEquip() const {
     return DataStorageHandler::GetKingCostumeId() == ClothID;
 }
@@ -18,6 +24,7 @@ bool ClothSlot::IsEquip() const {
 void ClothSlot::ShowCloth() {
     const bool isOwned = DataStorageHandler::GetItemValue(ClothID) > 0;
     ClothIcon->picture = FigureTable::Find(fmt::format("ruler/{}", ClothID))->standing;
+    ClothIcon->colour = isOwned ? Colour() : kNotOwned;
     Get<Image>()->picture = isOwned ? fmt::format("ui/wardrobe-{}", ClothID) : "ui/wardrobe-empty";
     Frame->picture = isOwned ? "ui/dressing" : "ui/dressing-shadow";
     Lock->SetShown(!isOwned);

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr Colour kNotOwned{0.88f, 0.87f, 0.94f, 1};
+constexpr Colour kNotOwned{1, 1, 1, 0.55f};
 
 }  // namespace
 
