@@ -7,6 +7,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "core/art/FigureDrawing.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Clip.h"
 #include "platform/draw/Sprite.h"
@@ -21,14 +22,19 @@ constexpr float kHeldSeconds = 0.09f, kHurtSeconds = 0.22f;
 constexpr float kEasing = 13, kSwinging = 20;  // a second
 constexpr float kScratch = 0.3f;               // the least force that is seen
 constexpr float kForceByLoss = 3;              // of all its health
-constexpr float kPushed = 0.28f;               // world units
+constexpr float kPushed = 0.5f;                // world units
+constexpr float kBackInPlace = 7;              // a second
 constexpr float kBent = 13;                    // degrees
 constexpr float kSquashed = 0.17f;
 constexpr float kFlash = 0.4f, kFlashSeconds = 0.05f;
 constexpr float kStillLit = 0.85f;  // from there lightning leaves soot
-constexpr float kHurting = 0.4f, kDustSeconds = 0.5f;
-constexpr float kLeastDust = 0.5f;
-constexpr float kCalmerInACrowd = 0.35f;
+constexpr float kHurting = 0.5f, kDustSeconds = 0.5f;
+constexpr float kLeastDust = 0.5f, kLessDust = 0.4f;  // in a crowd
+constexpr float kCalmerInACrowd = 0.5f;               // after the least blow
+// The star where a blow has struck. The face stays free.
+constexpr float kLeastStar = 0.25f, kLargestStar = 1.2f;
+constexpr Vec2 kStruckSide{0.4f, 0.15f};                   // of the figure, from its middle
+constexpr float kBelowFace = -0.12f;                       // the same
 constexpr float kPatience = 0.15f;                         // seconds: so long it walks on the spot
 constexpr float kLeaping = 14;                             // a second: how soon it has leapt to its victim
 constexpr float kFurthestLeap = 1, kFurthestSwoop = 1.3f;  // world units; who flies gets further
@@ -51,8 +57,7 @@ constexpr float kOverLanding = 0.7f;                           // the same: from
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kStairs = 0.8f, kClimbSeconds = 0.4f;  // world units
-constexpr float kUnseen = 0.1f;                        // of that time: until then it fades in
-constexpr float kDusk = 0.6f;                          // the light at the foot of the stairs
+constexpr float kDusk = 0.2f;                          // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
@@ -81,13 +86,20 @@ void CharacterFigure::Recoil(float force) {
 }
 
 void CharacterFigure::RaiseDust(float size) const {
-    size *= 1 - Crowd;
-    if (size > kLeastDust) Effects::Show("dust", SeenFeet(), 1, {.scale = size});
+    if (size < std::min(kLeastDust + Crowd, 1.0f)) return;
+    Effects::Show("dust", SeenFeet(), 1, {.scale = size * (1 - kLessDust * Crowd)});
 }
 
-/// In a crowd all that happens to one is shown with less ado.
+void CharacterFigure::ShowWhereStruck() const {
+    SceneObject* star = ShowOnBody("Hit_monster", 1);
+    if (!star) return;
+    star->SetPosition(star->Position() + seen * (Vec2{0, kBelowFace} - pushed * kStruckSide));
+    star->SetScale(std::lerp(kLeastStar, kLargestStar, blow * blow));
+}
+
+/// In a crowd small blows are shown with less ado.
 float CharacterFigure::Calm() const {
-    return 1 - kCalmerInACrowd * Crowd;
+    return 1 - kCalmerInACrowd * Crowd * (1 - std::abs(blow));
 }
 
 /// Away from the striker, and stretched instead of squashed.
@@ -101,8 +113,9 @@ void CharacterFigure::Dodge(const CharacterCore& striker) {
 /// Who strikes by hand leaps to its victim's side, wherever the crowd keeps the two, and returns after the blow.
 Vec2 CharacterFigure::Lunge() const {
     const CharacterCore* victim = self.AttackHandler.DesignTargetCharacterCore.Get();
-    if (!victim || shoots || isBoss || !IsStriking()) return {};
+    if (!victim || isBoss || !IsStriking()) return {};
     if (!animator->instead.empty()) return lunge;  // struck itself, it stays where it is
+    // By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
     const std::string_view picture = body->picture.Address(), strike = "@attack-";
     const std::size_t at = picture.find(strike);
     const float pose = at == std::string_view::npos ? 0 : DecimalNumber(picture.substr(at + strike.size()));
@@ -135,14 +148,16 @@ void CharacterFigure::Balance() {
     sinceBlow += Time::Delta();
     const float forward = Forward();
     const float after = std::max(sinceBlow - kHeldSeconds, 0.0f);
-    const float hit = blow * Calm() * std::exp(-kEasing * after) * std::cos(kSwinging * after);
+    const float force = blow * Calm();
+    const float hit = force * std::exp(-kEasing * after) * std::cos(kSwinging * after);
+    const Vec2 shove = pushed * (kPushed * force * std::abs(force) * std::exp(-kBackInPlace * after));
     const float squash = kSquashed * hit;
     const float thrown = Throw(), mighty = conjuring > 0 ? 1 + kMightier : 1;
     const Vec2 scale = Vec2{1 + squash * 0.7f, 1 - squash} * mighty;
     const Vec2 leap = Lunge();
     const float arch = std::min(lunge.Length(), leap == Vec2() ? 0 : Distance(leap, lunge)) * kLeapArch;
     lunge = Mix(lunge, leap, std::min(kLeaping * Time::Delta(), 1.0f));
-    shifted = lunge + pushed * (kPushed * hit);
+    shifted = lunge + shove;
     const float lean = -forward * kThrownLean * thrown - pushed.x * kBent * hit;
     const Transform stands = Transform::From(
         shifted + Vec2{forward * kThrown * thrown, kTurningHop * seen.y * Turning() + arch}, lean, scale);
@@ -156,20 +171,23 @@ bool CharacterFigure::IsCarried() const {
     return self.TriggeringMovingSkill || self.IsInHand() || flight != Flight::None;
 }
 
-Transform CharacterFigure::Posture() const {
-    return Transform::From(figure->Position(), figure->Rotation(), figure->Scale()) * body->pose;
+Vec2 CharacterFigure::PlaceOf(Vec2 point) const {
+    const Transform posture = Transform::From(figure->Position(), figure->Rotation(), figure->Scale()) * body->pose;
+    return posture * ((point - rest) / kDrawnScale);
 }
 
 /// How far it carries its head away while it leans and lunges.
 Vec2 CharacterFigure::HeadMoved() const {
-    const Vec2 head{0, seen.y};
-    return IsCarried() ? Vec2() : Posture() * ((head - rest) / kDrawnScale) - head;
+    if (IsCarried() || standing.empty()) return {};
+    const std::string_view picture = body->picture.Address();
+    const float lifted = FigureDrawing::HeadLifted(picture.substr(picture.find('/') + 1)) * drawnScale;
+    return PlaceOf({0, seen.y + lifted}) - Vec2{0, seen.y};
 }
 
 /// Who is struck or leaps to its victim stops at the side walls.
 void CharacterFigure::StayInside() {
     if (IsCarried()) return;
-    const float middle = (stance->World() * (Posture() * ((Vec2{0, seen.y / 2} - rest) / kDrawnScale))).x;
+    const float middle = (stance->World() * PlaceOf({0, seen.y / 2})).x;
     const float furthest = std::max(kSideWalls - SeenReach(), std::abs(SeenFeet().x));
     const float back = std::clamp(middle, -furthest, furthest) - middle;
     figure->SetPosition(figure->Position() + Vec2{back / stance->World().Direction({1, 0}).x, 0});
@@ -204,7 +222,7 @@ void CharacterFigure::ComeToLight() {
     const float share = std::min(sinceArrival / kClimbSeconds, 1.0f);
     const float light = std::lerp(kDusk, 1.0f, share);
     body->colour = body->colour * Colour{light, light, light, 1};
-    body->colour.a = shadow->colour.a = std::min(share / kUnseen, 1.0f);
+    body->colour.a = shadow->colour.a = 1;
     rim->colour.a = share;
     for (SceneObject* part : {figure.Get(), &shadow->Object()})
         part->SetPosition(part->Position() - Vec2{0, kStairs * (1 - share)});
@@ -262,7 +280,7 @@ void CharacterFigure::Lie() {
 
 /// On the ground below its feet, however it leaps and leans; below the middle of who has four.
 void CharacterFigure::CastShadow() {
-    const float feet = (Posture() * (isBeast ? Vec2{} : -rest / kDrawnScale)).x;
+    const float feet = PlaceOf(isBeast ? rest : Vec2()).x;
     const float height = self.TriggeringMovingSkill ? figure->Position().y - rest.y : 0;
     shadow->Object().SetPosition({feet, height + shifted.y + rest.y * kShadowSize});
     shadow->Object().SetScale(Vec2{side, 1} * (kDrawnScale * kShadowSize));
@@ -295,12 +313,8 @@ bool CharacterFigure::LooksAround() const {
 
 /// What a clip shows now, also while its animator stands still.
 std::string CharacterFigure::Moment(std::string_view name) const {
-    return Moment(name, ShareOf(Clips::Find(animator->figure, name).seconds));
-}
-
-std::string CharacterFigure::Moment(std::string_view name, double share) const {
     const Clip& clip = Clips::Find(animator->figure, name);
-    const auto frame = static_cast<std::size_t>(share * static_cast<double>(clip.frames.size()));
+    const auto frame = static_cast<std::size_t>(ShareOf(clip.seconds) * static_cast<double>(clip.frames.size()));
     return clip.frames.empty() ? "" : clip.frames[frame];
 }
 

@@ -29,7 +29,8 @@ namespace {
 
 constexpr float kSoonerGone = 0.5f;  // in a crowd
 constexpr int kBelowAll = -10;
-constexpr Colour kLifeless{0.4f, 0.4f, 0.48f, 1};
+constexpr Colour kLifeless{0.72f, 0.74f, 0.86f, 1};
+constexpr float kPale = 0.3f;
 constexpr float kLyingSeconds = 0.45f;
 constexpr float kTempo = 0.2f;  // how much it differs between neighbours
 constexpr float kDriftsPerSecond = 8;
@@ -37,8 +38,7 @@ constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
 constexpr float kQuietMonster = 0.1f;      // against heroes: they are few
-constexpr float kDim = 0.2f;               // the light that the quietest lack
-constexpr float kLeastMark = 0.75f;        // what is left of their discs
+constexpr float kDim = 0.1f;               // the light that the quietest lack
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.7f;  // a second
@@ -67,9 +67,11 @@ constexpr float kGround = 0.9f;            // its opacity
 constexpr float kQuieterShadow = 0.5f;     // on the disc
 constexpr Vec2 kGroundEdge{0.66f, 0.25f};  // from the middle of its picture, in world units
 // Where its wedge stands, against the edge.
-constexpr float kOnEdge = 0.9f, kOnCollar = 1.2f, kNearFeet = 0.35f, kHidden = 0.02f;
+constexpr float kOnEdge = 0.9f, kOnCollar = 1.2f, kInside = 0.6f, kHidden = 0.2f;
 constexpr float kWedge = 0.55f;                             // its length, the same
-constexpr float kFlat = 0.65f;                              // it lies on the floor
+constexpr float kBehind = 0.8f, kHiding = 0.3f;             // the same: further up is its body
+constexpr float kLighter = 0.35f;                           // against its side's colour
+constexpr float kNarrow = 0.7f;                             // when it points to a side
 constexpr float kAiming = 9;                                // a second: how soon it points to another
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
 constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
@@ -94,16 +96,15 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     if (drawn) {
         size = drawn->size * kScale / Sprite::kPixelsPerUnit;
         const Rect outline = FigureDrawing::Outline(drawn->drawing);
-        const float scale = drawn->scale * kDrawnScale / Sprite::kPixelsPerUnit;
-        seen = Vec2{outline.size.x, outline.End().y} * scale;
-        seenReach = std::max(-outline.corner.x, outline.End().x) * scale;
+        drawnScale = drawn->scale * kDrawnScale / Sprite::kPixelsPerUnit;
+        seen = Vec2{outline.size.x, outline.End().y} * drawnScale;
+        seenReach = std::max(-outline.corner.x, outline.End().x) * drawnScale;
         rest = {0, drawn->foot * kDrawnScale / Sprite::kPixelsPerUnit};
-        muzzle = FigureDrawing::Muzzle(drawn->drawing) * scale;
-        stride = FigureDrawing::Stride(drawn->drawing) * scale;
+        muzzle = FigureDrawing::Muzzle(drawn->drawing) * drawnScale;
+        stride = FigureDrawing::Stride(drawn->drawing) * drawnScale;
         if (stride == 0) stride = kGlide * seen.y;
         standing = drawn->standing;
         flies = drawn->flies;
-        shoots = drawn->attackType.find("Projectile") != std::string::npos;
         isBeast = FigureDrawing::IsBeast(drawn->drawing);
     }
     auto& shape = self.Object().Add<OverlapShape>();
@@ -199,8 +200,8 @@ float CharacterFigure::SeenReach() const {
 }
 
 Rect CharacterFigure::Body() const {
-    const Vec2 body = stance->World().Direction(seen);
-    return {SeenFeet() - Vec2{body.x / 2, 0}, body};
+    const Vec2 drawn = stance->World().Direction(seen);
+    return {SeenFeet() - Vec2{drawn.x / 2, 0}, drawn};
 }
 
 Vec2 CharacterFigure::Muzzle() const {
@@ -247,7 +248,7 @@ void CharacterFigure::SetAnimatorObjectsEnabling(bool enabling) {
     const ::CharacterStatusHandler& statuses = self.CharacterStatusHandler;
     const bool isHeld = statuses.Get(StatusTime::Pause) > 0 || statuses.Get(StatusTime::Frozen) > 0 ||
                         statuses.Get(StatusTime::Petrified) > 0 || statuses.Get(StatusTime::Stagnation) > 0;
-    if (enabling && (self.baseAbility.Healthpoint() <= 0 || self.fingerChoosing || isHeld)) return;
+    if (enabling && (!self.IsAlive() || self.fingerChoosing || isHeld)) return;
     if (animator) animator->SetEnabled(enabling);
 }
 
@@ -349,7 +350,7 @@ Colour CharacterFigure::SideColour() const {
 Colour CharacterFigure::RimColour() const {
     if (isSelected) return kSelectedRim;
     if (conjuring > 0) return SideColour();
-    return SideColour().WithAlpha(presence * std::lerp(kCalmRim, 1.0f, Crowd));
+    return SideColour().WithAlpha(std::lerp(kCalmRim, 1.0f, Crowd));
 }
 
 void CharacterFigure::ShowCasting(float rayLight) {
@@ -395,32 +396,41 @@ bool CharacterFigure::IsOnCircle() const {
 void CharacterFigure::MarkGround() {
     const bool climbs = self.PreparingBattle && self.PreparingBattleIndex == 0;  // a disc would lie over the steps
     onFloor = climbs ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);
-    const float opacity = flight == Flight::None ? onFloor * rim->colour.a * std::lerp(kLeastMark, 1.0f, presence) : 0;
-    ground->colour = SideColour().WithAlpha(IsOnCircle() ? 0 : kGround * opacity);
+    const bool isSeen = onFloor > 0 && flight == Flight::None && !IsOnCircle();
+    ground->colour = SideColour().WithAlpha(isSeen ? kGround * rim->colour.a : 0);
+    ground->pose = Transform::From({}, 0, {onFloor, onFloor});
     shadow->colour.a *= 1 - kQuieterShadow * ground->colour.a;
     PointToOpponent();
+}
+
+const CharacterCore* CharacterFigure::Opponent() const {
+    return IsCarried() || IsAnimatorObjectPlayingSpecificAnimation("walk_idle") ? nullptr
+                                                                                : self.TargetCharacterCore.Get();
 }
 
 /// With a wedge on the edge of its disc. Those of two who strike each other don't cross.
 void CharacterFigure::PointToOpponent() {
     const CharacterCore* opponent = Opponent();
-    const Vec2 edge = kGroundEdge * ground->Object().World().up.y;
-    const Vec2 way = opponent ? (opponent->Figure.SeenFeet() - SeenFeet()) / edge : Vec2();  // on a round floor
+    const Vec2 disc = kGroundEdge * ground->Object().World().up.y;
+    const Vec2 way = opponent ? (opponent->Figure.SeenFeet() - SeenFeet()) / disc : Vec2();  // on a round floor
     const float apart = std::max(way.Length(), kHidden);
-    const float place = std::clamp(apart / 2 - kWedge, kNearFeet, isBoss ? kOnCollar : kOnEdge);
-    aim = Mix(aim, way * (place / apart), std::min(kAiming * Time::Delta(), 1.0f));
+    const float away = std::clamp(apart / 2 - kWedge, kInside, isBoss ? kOnCollar : kOnEdge);
+    aim = Mix(aim, way * (away / apart), std::min(kAiming * Time::Delta(), 1.0f));
     const float out = aim.Length();
     wedge->Object().SetShown(out > kHidden && ground->colour.a > 0);
     if (!wedge->Object().IsShown()) return;
-    const Vec2 round = aim / out * Vec2{side, 1}, seenFrom = round * kGroundEdge;
-    const float size = std::min(out / kNearFeet, 1.0f), length = std::lerp(size, size * kFlat, std::abs(round.y));
-    wedge->pose = {Vec2{round.y, -round.x * kFlat} * size, seenFrom * (length / seenFrom.Length()), seenFrom * out};
-    wedge->colour = ground->colour.WithAlpha(1);
+    const Vec2 round = aim / out * Vec2{side, 1}, ahead = round * kGroundEdge;
+    const float size = std::min(out / kInside, 1.0f) * std::clamp((kBehind - round.y) / kHiding, 0.0f, 1.0f);
+    const Vec2 edge = Vec2{round.y, -round.x} * kGroundEdge;
+    const float breadth = std::lerp(kNarrow, 1.0f, std::abs(round.y));
+    wedge->pose = {edge * (breadth * size / edge.Length()), ahead * (size / ahead.Length()),
+                   ahead * std::max(out, kInside)};
+    wedge->colour = Mix(SideColour(), {1, 1, 1, 1}, kLighter);
 }
 
 void CharacterFigure::UpdateLook() {
     if (!body) return;
-    const bool isAlive = self.baseAbility.Healthpoint() > 0;
+    const bool isAlive = self.IsAlive();
     const bool isFrozen = isAlive && self.CharacterStatusHandler.Get(StatusTime::Frozen) > 0;
     const bool isStone = isAlive && self.CharacterStatusHandler.Get(StatusTime::Petrified) > 0;
     body->look = isStone ? Look::Petrified : isFrozen ? Look::Frozen : Look::Normal;
@@ -439,19 +449,19 @@ void CharacterFigure::Update() {
     soot = std::max(soot - Time::Delta() / kSootSeconds, 0.0f);
     conjuring = std::max(conjuring - Time::Delta(), 0.0f);
     lying = std::max(lying - Time::Delta(), 0.0f);
-    const bool isDead = self.baseAbility.Healthpoint() <= 0;
+    const bool isDead = !self.IsAlive();
     const float light = std::lerp(1 - kDim, 1.0f, presence) * (1 - kSoot * soot * soot);
     body->colour = (tint * tone * (isDead ? kLifeless : Colour{light, light, light, 1})).WithAlpha(body->colour.a);
     const float before = IsBeset ? kBesetBefore : self.IsMonster() ? kMonstersBefore : 0;
     const float place = stance->WorldPosition().y - before;
     const int depth = self.IsInHand() ? kBeforeAll : DepthOrder(place, seen.y * self.Object().Scale().y);
-    // Two who stand level don't change places with each step.
     if (isDead)
         body->order = kBelowAll;
-    else if (std::abs(depth - body->order) > kLevel)
+    else if (std::abs(depth - body->order) > kLevel)  // two who stand level don't change places with each step
         body->order = depth;
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
+    body->flash = isDead ? kPale : 0;
     FeelWay();
     Balance();
     StayInside();

@@ -104,9 +104,11 @@ public:
     void FeelBlowOf(const CharacterCore* striker);
     /// Struck: it gives way, from 0 for a scratch to 1.
     void Recoil(float force);
+    /// A star, the larger the greater the last blow was.
+    void ShowWhereStruck() const;
     /// A blow misses it.
     void Dodge(const CharacterCore& striker);
-    /// At its feet, unless it is lost in a crowd.
+    /// At its feet; in a crowd only if it is the most there can be.
     void RaiseDust(float size = 1) const;
     /// Black with soot, for a moment.
     void Scorch() { soot = 1; }
@@ -168,8 +170,8 @@ private:
     float Throw() const;
     void Balance();
     bool IsCarried() const;
-    /// Of the drawing, seen from the feet.
-    Transform Posture() const;
+    /// Where a point of its drawing is while it leans and lunges; both seen from the feet.
+    Vec2 PlaceOf(Vec2 point) const;
     Vec2 HeadMoved() const;
     void StayInside();
     /// Over everybody's heads. Tumble and Leap return which share of the way is done.
@@ -183,7 +185,6 @@ private:
     /// What it shows instead of its clip, or nothing.
     std::string Interrupted() const;
     std::string Moment(std::string_view clip) const;
-    std::string Moment(std::string_view clip, double share) const;
     std::string Trembling(std::string_view pose, float trembles) const;
     double ShareOf(double seconds) const;
     bool LooksAround() const;
@@ -201,9 +202,10 @@ private:
     float seenReach = 0.5f;
     float stride = 1;      ///< with both legs
     Vec2 rest;             ///< where the figure's middle stands, seen from the feet
+    float drawnScale = 1;  ///< of its drawing
     Vec2 muzzle;           ///< seen from the feet, while it looks to the right
     std::string standing;  ///< the picture that its poses are named after
-    bool flies = false, isBeast = false, shoots = false;
+    bool flies = false, isBeast = false;
     Ref<SceneObject> stance;
     Ref<SceneObject> figure;
     Ref<Sprite> body;

@@ -55,11 +55,6 @@ bool CharacterFigure::IsWalking() const {
     return IsAnimatorObjectPlayingSpecificAnimation("walk_idle") && held == 0 && !IsCarried();
 }
 
-const CharacterCore* CharacterFigure::Opponent() const {
-    return IsCarried() || IsAnimatorObjectPlayingSpecificAnimation("walk_idle") ? nullptr
-                                                                                : self.TargetCharacterCore.Get();
-}
-
 /// 1: straight up the room, -1: down.
 float CharacterFigure::WayUp() const {
     if (IsWalking()) return velocity.y / std::max(velocity.Length(), kSlowly);

@@ -14,28 +14,26 @@
 namespace {
 
 constexpr float kUnitsPerLayoutUnit = 0.01f;
-constexpr int kAboveBars = 20'000;
+constexpr int kAboveBars = 20'000, kBehindTheLiving = -5;
 constexpr float kFontSize = 31;
 constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
-constexpr float kOnSign = 0.06f;  // so far it reaches below the upper edge of the bar's sign
-constexpr float kReadSeconds = 0.65f, kVanishSeconds = 0.08f;
+constexpr float kReadSeconds = 0.65f, kVanishSeconds = 0.12f;
+constexpr float kThrownUp = 0.3f;  // of that: so far gone is a number when the next one comes
 constexpr float kVanished = 0.4f;  // of its size
-constexpr float kAgeSeconds = 0.25f, kAgeInACrowd = 0.55f;
 constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.85f;
-constexpr float kOlder = 0.85f;    // its size against the next one
 constexpr float kBetween = 0.03f;  // world units
 constexpr float kWord = 0.75f;     // less loud than numbers
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.3f;
-constexpr float kFallen = 1.8f;                        // so much sooner are the numbers of the dead gone
+constexpr float kFallen = 2.5f;                        // so much sooner are the numbers of the dead gone
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
 Vec2 JustAboveBar(const CharacterCore& fighter) {
     const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
-    return {bar.Centre().x, bar.End().y - kOnSign};
+    return {bar.Centre().x, bar.End().y};
 }
 
 /// Hidden, or in the air: nothing is told of it on the floor below.
@@ -46,7 +44,7 @@ bool IsAway(const CharacterCore& fighter) {
 }  // namespace
 
 DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
-                             AnimationDamageType type) {
+                             AnimationDamageType type, DamageText* last) {
     if (!fighter.Room || !fighter.HealthCalculatingHandler.Bar()) return nullptr;
     const bool isWord = std::ranges::none_of(text, [](char letter) { return letter >= '0' && letter <= '9'; });
     if (isWord) style.size *= kWord;
@@ -72,6 +70,11 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.fighter = &fighter;
     motion.foot = JustAboveBar(fighter);
+    if (last) {
+        last->seconds = std::max(last->seconds, kReadSeconds + kThrownUp * kVanishSeconds);
+        if (last->before) last->before->Object().Destroy();
+        motion.before = last;
+    }
     motion.OnFrame();
     return &motion;
 }
@@ -82,34 +85,34 @@ Rect DamageText::Place() const {
 }
 
 float DamageText::Haste() const {
-    if (!fighter) return 1;
-    return fighter->IsAlive() ? 1 + kSoonerInACrowd * fighter->Figure.Crowd : kFallen;
-}
-
-void DamageText::GrowOld() {
-    seconds += kAgeSeconds + (fighter ? kAgeInACrowd * fighter->Figure.Crowd : 0);
-    size *= kOlder;
-    extent = extent * kOlder;
-    if (before) before->Object().Destroy();
+    return fighter && fighter->IsAlive() ? 1 + kSoonerInACrowd * fighter->Figure.Crowd : kFallen;
 }
 
 void DamageText::StandOn(float top) {
     lift += top + kBetween - Place().corner.y;
+    Stand();
+}
+
+/// Larger, it reaches further up from the bar.
+void DamageText::Stand() {
+    Object().SetWorldPosition(Place().Centre() + Vec2{0, extent.y * larger / 2});
 }
 
 void DamageText::OnFrame() {
     seconds += Time::Delta() * Haste();
     const auto share = [this](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
-    const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, share(0, kPopSeconds)));
+    larger = (pop - 1) * (1 - Eased(Ease::OutQuad, share(0, kPopSeconds)));
     const float vanished = share(kReadSeconds, kVanishSeconds);  // at once: nobody reads a pale one
     Object().Get<Text>()->colour.a = 1 - vanished;
     Object().SetScale(size * (1 + larger) * std::lerp(1.0f, kVanished, vanished));
     if (fighter && fighter->IsAlive()) {
         const Vec2 now = JustAboveBar(*fighter);
         if (Distance(now, foot) < kLongestStep) foot = now;
+    } else {
+        Object().Get<Text>()->sortingLayer = {};
+        Object().Get<Text>()->order = kBehindTheLiving;
     }
-    const Rect arrived = Place();
-    Object().SetWorldPosition(arrived.Centre() + Vec2{0, extent.y * larger / 2});  // upwards from the bar
-    if (before) before->StandOn(arrived.End().y + extent.y * larger);
-    if (vanished >= 1 || (fighter && IsAway(*fighter))) Object().Destroy();
+    Stand();
+    if (before) before->StandOn(Place().End().y + extent.y * larger);
+    if (vanished >= 1 || !fighter || IsAway(*fighter)) Object().Destroy();
 }

@@ -7,15 +7,14 @@
 
 class CharacterCore;
 
-/// A number or word that pops out of a fighter's head and is soon gone. The fighter's next one pushes it up, so that
-/// they stand in a column above whom they tell of. It moves itself: a big fight has hundreds of them.
+/// A number or word that pops out of a fighter's head and is soon gone. The fighter's next one takes its place and
+/// throws it up. It moves itself: a big fight has hundreds of them.
 class DamageText : public Component {
 public:
+    /// The fighter's `last` one vanishes, and the one before that is gone at once.
     static DamageText* Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
-                            AnimationDamageType type);
+                            AnimationDamageType type, DamageText* last);
 
-    /// Another text of its fighter has come: it shrinks and is gone the sooner, and the one before it at once.
-    void GrowOld();
     /// What it covers in the world when it has arrived.
     Rect Place() const;
 
@@ -25,6 +24,7 @@ public:
 
 private:
     void StandOn(float top);
+    void Stand();
     /// How much sooner it is gone.
     float Haste() const;
 
@@ -33,6 +33,7 @@ private:
     float lift = 0;  ///< how far a newer one has pushed it up
     Vec2 extent;
     float size = 1;
-    float pop = 1;  ///< how much larger it begins
+    float pop = 1;     ///< how much larger it begins
+    float larger = 0;  ///< by how much it still is
     float seconds = 0;
 };

@@ -19,7 +19,7 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.2f, 1.75f};  // of a figure's size: its bar and numbers lie above it
+constexpr Vec2 kElbowRoom{1.4f, 1.75f};  // of a figure's size: its bar and numbers lie above it
 constexpr Vec2 kFurthest{3, 3};          // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts there is little room
@@ -49,7 +49,7 @@ constexpr float kFew = 6, kMany = 14;     // fighters
 
 /// Where attackers stand around their victim, in the order in which they are needed: beside it, then further up and
 /// down. Nobody hides it, and all are drawn from the side: a blow straight up or down isn't seen to hit.
-constexpr std::array kSeats = {Vec2{-0.85f, 0},  Vec2{0.85f, 0},     Vec2{-0.8f, 0.9f},
+constexpr std::array kSeats = {Vec2{-0.8f, 0},   Vec2{0.8f, 0},      Vec2{-0.8f, 0.9f},
                                Vec2{0.8f, 0.9f}, Vec2{-0.8f, -0.9f}, Vec2{0.8f, -0.9f}};
 
 struct Stand {

@@ -26,6 +26,7 @@ constexpr float kStride = 0.95f;                // between what bursts out of th
 constexpr float kFirst = 0.35f, kLast = 0.65f;  // its size at the striker and at the victim
 constexpr float kRunSeconds = 0.16f;
 constexpr float kLeastImpact = 0.4f, kImpact = 0.65f;  // of the victim, if it is no giant
+constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
 constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
@@ -39,6 +40,7 @@ void GreatBlows::ShowLightning(CharacterCore& victim) {
         bolt->SetScale(
             Vec2{isMirrored ? -kBoltWidth : kBoltWidth, std::max(ceiling - feet.y, kShortestBolt) / kBoltHeight});
     Effects::Show("lightning-floor", feet, kSeconds);
+    Effects::Show("lightning-light", feet, kSeconds);  // on all around it
     if (SceneObject* sparks = victim.Figure.ShowOnBody("lightning-victim", kSeconds))
         sparks->SetScale(victim.Figure.SeenSize().y / kUsualHeight);
     victim.Figure.Scorch();
@@ -59,8 +61,9 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {
     const Rect body = victim.Figure.Body();
-    const float size = std::min(body.size.y, kUsualHeight) * (1 - victim.Figure.Crowd);
-    if (size > 0) Effects::Show("impact", body.Centre(), 1, {.scale = size * std::lerp(kLeastImpact, kImpact, force)});
+    const float size =
+        std::min(body.size.y, kUsualHeight) * std::lerp(1.0f, kInACrowd * force * force, victim.Figure.Crowd);
+    Effects::Show("impact", body.Centre(), 1, {.scale = size * std::lerp(kLeastImpact, kImpact, force)});
 }
 
 void GreatBlows::ShowDazed(const CharacterCore& victim) {

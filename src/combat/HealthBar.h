@@ -32,14 +32,15 @@ public:
     /// How far from that place it shall glide.
     void Move(Vec2 way) { goal = way; }
 
-    /// How far its fighter's head has moved; it follows at ease.
-    void Follow(Vec2 head) { away = head; }
+    /// Once a frame: how far its fighter's head has moved.
+    void Follow(Vec2 head);
 
     void OnFrame() override;
     void Draw(Painter& painter) const override;
     Rect Bounds() const override;
 
 private:
+    Colour SideColour() const;
     float Share(float points) const;
     /// Unhurt, without a shield and not invincible.
     bool HasNothingToTell() const { return healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible; }
@@ -54,5 +55,5 @@ private:
     bool invincible = false;
     float opacity = 0;
     Vec2 moved, goal;  // from its place at rest
-    Vec2 away, followed;
+    Vec2 followed;
 };

@@ -57,11 +57,7 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
 }
 
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
-    DamageText* shown = DamageText::Show(self, text, style, type);
-    if (!shown) return;
-    if (lastText) lastText->GrowOld();
-    shown->before = lastText;
-    lastText = shown;
+    if (DamageText* shown = DamageText::Show(self, text, style, type, lastText.Get())) lastText = shown;
 }
 
 void HealthCalculatingHandler::ShowInvincible() {

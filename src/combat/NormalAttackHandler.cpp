@@ -3,17 +3,8 @@
 #include "combat/CharacterCore.h"
 #include "flow/PlayState.h"
 #include "platform/Random.h"
-#include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
 #include "rooms/TreasureEffectCalcHandler.h"
-
-namespace {
-
-constexpr float kStar = 0.5f, kCriticalStar = 0.65f;
-constexpr Vec2 kStruckSide{0.35f, 0.25f};  // of the figure, from its middle: its face stays free
-constexpr float kBelowFace = -0.1f;        // the same
-
-}  // namespace
 
 bool NormalAttackHandler::AttackEvent() {
     CharacterCore* target = self.TargetCharacterCore.Get();
@@ -55,12 +46,7 @@ void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
     using enum AnimationDamageType;
     target.HealthCalculatingHandler.ShowDamage(isCritical ? CriticalDamage : NormalDamage, damage,
                                                AttributeBonus(target));
-    if (SceneObject* star = target.Figure.ShowOnBody("Hit_monster", 1)) {
-        const Vec2 way = self.Figure.Body().Centre() - target.Figure.Body().Centre();
-        const Vec2 struck = way / std::max(way.Length(), 0.1f) * kStruckSide + Vec2{0, kBelowFace};
-        star->SetPosition(star->Position() + target.Figure.SeenSize() * struck);
-        star->SetScale(isCritical ? kCriticalStar : kStar);
-    }
+    target.Figure.ShowWhereStruck();
 }
 
 float NormalAttackHandler::GetTrueDamage(const CharacterCore& target, bool isCritical) const {

@@ -516,8 +516,8 @@ TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
         bench.Run(3);
         for (int i = 0; i < 30; i++) {
             bench.Run(0.1f);
-            EXPECT_GT(brightness(striker), 0.9f) << "also between its blows";
-            EXPECT_EQ(brightness(*waiting) < 0.9f, others > 1) << brightness(*waiting);
+            EXPECT_GT(brightness(striker), 0.91f) << "also between its blows";
+            EXPECT_EQ(brightness(*waiting) < 0.91f, others > 1) << brightness(*waiting);
         }
     }
 }
@@ -557,18 +557,18 @@ TEST_F(Fight, AWedgeOnItsDiscPointsToWhomAFighterStrikes) {
     }
 }
 
-TEST_F(Fight, WhoFallsLiesAtOnceDarkBelowAllWhoLive) {
+TEST_F(Fight, WhoFallsIsAtOncePaleAndBelowAllWhoLive) {
     FightBench bench(1);
     const auto body = [](const CharacterCore& of) { return of.Figure.Object()->Get<Sprite>(); };
     const CharacterCore& behind = bench.AddMonster(kBeast, {0, -2});
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -6});
     bench.Run(0.1f);
     ASSERT_GT(body(hero)->order, body(behind)->order);
-    const float light = body(hero)->colour.g;
+    EXPECT_EQ(body(hero)->flash, 0);
     hero.LoseHealth(1e9f, nullptr);
     bench.Run(0.05f);
     EXPECT_LT(body(hero)->order, body(behind)->order);
-    EXPECT_LT(body(hero)->colour.g, light / 2);
+    EXPECT_GT(body(hero)->flash, 0.2f);
 }
 
 TEST_F(Fight, BossesAreLargerAndSmallOnesStayLegibleInACrowd) {
@@ -649,6 +649,20 @@ TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {
     bench.Run(0.02f);
     const Text& word = *bench.Floor(0).Object().GetBelow<DamageText>()->Get<Text>();
     EXPECT_LT((word.Object().World() * (word.PreferredSize() / 2)).x, 4.5f) << "half of what a phone shows";
+}
+
+TEST_F(Fight, TheLastNumberOfTheDeadIsBehindTheLiving) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+    const CharacterCore& other = bench.PutHero(kSoldier, {0.5f, -4});
+    bench.Run(0.1f);
+    hero.HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
+    hero.LoseHealth(1e9f, nullptr);
+    bench.Run(1 / 60.0f);
+    const Text& number = *hero.HealthCalculatingHandler.LastText()->Get<Text>();
+    const Sprite& body = *other.Figure.Object()->Get<Sprite>();
+    EXPECT_EQ(number.sortingLayer, body.sortingLayer);
+    EXPECT_LT(number.order, body.order);
 }
 
 TEST_F(Fight, NumbersDontFallWithTheirFighter) {
@@ -787,11 +801,11 @@ TEST_F(Fight, WhoClimbsTheStairsComesOutOfTheDarkInFullSize) {
     const Sprite& picture = *body.Get<Sprite>();
     EXPECT_EQ(picture.colour.a, 0);
     bench.Run(0.02f);
-    EXPECT_GT(picture.colour.a, 0);
-    EXPECT_LT(picture.colour.a, 1);
+    EXPECT_EQ(picture.colour.a, 1);
+    EXPECT_LT(picture.colour.g, 0.5f);
     const float size = body.Scale().y;
     bench.Run(1);
-    EXPECT_EQ(picture.colour.a, 1);
+    EXPECT_GT(picture.colour.g, 0.8f);
     EXPECT_NEAR(body.Scale().y, size, 0.1f * size);
     EXPECT_TRUE(hero.HealthCalculatingHandler.Bar()->Object().IsShown());
 }
@@ -827,6 +841,11 @@ TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {
     EXPECT_EQ(scratch, 0);
     EXPECT_GT(heavy, 0.3f);
     EXPECT_GT(great, heavy * 1.1f);
+    const auto inACrowd = [&](float share) {
+        victim.Figure.Crowd = 1;
+        return flash(share);
+    };
+    EXPECT_GT(inACrowd(0.3f), 2 * inACrowd(0.1f)) << "there only the greatest are seen from afar";
 }
 
 TEST_F(Fight, BlowsOnAnInvincibleFighterDontPileUpWords) {

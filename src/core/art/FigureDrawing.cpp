@@ -24,6 +24,7 @@ namespace {
 // All lengths are the drawings' own. Around their boxes is room for lances and for who falls.
 constexpr float kRoomWidth = 900, kRoomHeight = 720;
 constexpr float kUsualOutline = 8;
+constexpr float kLying = 0.5f;  // of its height: so far at most its top sinks, even if the head lies on the ground
 constexpr float kCloseUp = 0.72f, kEyeLine = 0.45f;  // of a face's box
 constexpr Colour kMonsterRim{0.42f, 0.12f, 0.69f}, kHeroRim{0.18f, 0.25f, 0.61f};
 
@@ -178,6 +179,14 @@ Pixels FigureDrawing::DrawGleam(std::string_view name, float scale) {
 
 Rect FigureDrawing::Outline(std::string_view name) {
     return Measure(name).outline;
+}
+
+float FigureDrawing::HeadLifted(std::string_view name) {
+    static std::map<std::string, float, std::less<>> lifted;  // only the game's own thread asks
+    if (const auto found = lifted.find(name); found != lifted.end()) return found->second;
+    const float height = Outline(name.substr(0, name.find('@'))).End().y;
+    const float sinking = Puppet::Sinking(Find(name).drawing, kBox / 2 + kFoot - height, name);
+    return lifted.emplace(name, -std::min(sinking, kLying * height)).first->second;
 }
 
 Vec2 FigureDrawing::Muzzle(std::string_view name) {

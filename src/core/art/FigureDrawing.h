@@ -25,6 +25,9 @@ Pixels DrawGleam(std::string_view name, float scale);
 /// What it covers in its own size, without shadow and glow; counted from the feet, to the right and upwards.
 Rect Outline(std::string_view name);
 
+/// How far a pose lifts the top of it, in its own size.
+float HeadLifted(std::string_view name);
+
 /// Where its shots come from, counted in the same way.
 Vec2 Muzzle(std::string_view name);
 

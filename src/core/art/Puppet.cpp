@@ -160,6 +160,16 @@ Transform Turned(pugi::xml_node part, const Stance& stance) {
            Transform::From(-joint, 0, {1, 1});
 }
 
+/// What a picture's name ends with: "attack-1.33".
+struct Pose {
+    std::string_view movement;
+    float moment;
+
+    explicit Pose(std::string_view name)
+        : movement(name.substr(0, name.find('-'))),
+          moment(movement == name ? 0 : DecimalNumber(name.substr(movement.size() + 1))) {}
+};
+
 /// Where a point of a part is at a moment of a movement.
 Vec2 Moved(pugi::xml_node part, Vec2 point, std::string_view movement, float moment) {
     for (pugi::xml_node outer = part; outer; outer = outer.parent())
@@ -186,7 +196,7 @@ void AddTrail(pugi::xml_node part, const Stance& from, const Stance& to) {
     };
     if (point(to, 1).x <= joint.x) return;  // what hangs from a hand swings back
     for (const auto& [colour, opacity, outer, inner] :
-         {std::tuple("#ffd98a", 0.7f, 1.06f, 0.38f), {"#ffffff", 0.95f, 1.0f, 0.58f}}) {
+         {std::tuple("#ffd98a", 0.7f, 1.06f, 0.58f), {"#ffffff", 0.95f, 1.0f, 0.72f}}) {
         const Vec2 tail = point(from, outer), tip = point(to, outer), end = point(to, inner);
         const float radius = length * outer, back = length * (outer + inner) / 2;
         AddLight(part,
@@ -249,13 +259,11 @@ void Puppet::Play(Clip& clip, std::string_view name, const std::string& standing
 std::string Puppet::Posed(const std::string& drawing, std::string_view picture) {
     const std::size_t at = picture.find('@');
     if (at == std::string_view::npos) return drawing;
-    const std::string_view pose = picture.substr(at + 1), movement = pose.substr(0, pose.find('-'));
-    const bool isShadow = pose == "shadow";
-    const float moment = isShadow ? 0 : DecimalNumber(pose.substr(movement.size() + 1));
+    const auto [movement, moment] = Pose(picture.substr(at + 1));
 
     pugi::xml_document puppet;
     puppet.load_string(drawing.c_str());
-    PartShadow(puppet, isShadow);
+    PartShadow(puppet, movement == "shadow");
     for (const pugi::xpath_node& found : puppet.select_nodes("//g[@transform-origin]")) {
         pugi::xml_node part = found.node();
         const std::string_view name = part.attribute("class").value();
@@ -294,6 +302,14 @@ Vec2 Puppet::Muzzle(const std::string& drawing) {
         return Moved(part, name == "breath" || name == "arrow" ? joint : FindTip(part, joint), "cast", 2);
     }
     return {FigureDrawing::kBox / 2, FigureDrawing::kBox / 2};
+}
+
+float Puppet::Sinking(const std::string& drawing, float top, std::string_view picture) {
+    pugi::xml_document puppet;
+    puppet.load_string(drawing.c_str());
+    const pugi::xml_node eyes = puppet.select_node("(//g[@class='eyes'])[last()]").node();
+    const auto [movement, moment] = Pose(picture.substr(picture.find('@') + 1));
+    return Moved(eyes.parent(), {FigureDrawing::kBox / 2, top}, movement, moment).y - top;
 }
 
 Vec2 Puppet::Eyes(const std::string& drawing) {

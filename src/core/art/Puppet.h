@@ -24,6 +24,9 @@ float Stride(const std::string& drawing);
 /// Where its shots leave a mouth, a hand or a weapon.
 Vec2 Muzzle(const std::string& drawing);
 
+/// How far down the pose of a picture moves the top of its head, which is drawn so high.
+float Sinking(const std::string& drawing, float top, std::string_view picture);
+
 /// His own, not those of an animal that carries him.
 Vec2 Eyes(const std::string& drawing);
 

@@ -70,11 +70,11 @@ void ExecuteBelialLightning(SkillTriggerEventHandler& skill) {
 const SkillFamily kFamily = {
     {.kind = SkillContentType::Thunderstrike,
      .cast = ExecuteThunderstrike,
-     .effects = {"Lightning_Hit", "lightning-floor", "lightning-victim"}},
+     .effects = {"Lightning_Hit", "lightning-floor", "lightning-light", "lightning-victim"}},
     {.kind = SkillContentType::BelialLightning,
      .cast = ExecuteBelialLightning,
      .canCast = SkillTargets::HasOpponentNear,
-     .effects = {"Lightning_Hit", "lightning-floor", "lightning-victim", "LightningSelf"}},
+     .effects = {"Lightning_Hit", "lightning-floor", "lightning-light", "lightning-victim", "LightningSelf"}},
 };
 
 void StrikeFromAbove(CharacterCore& caster, CharacterCore& victim) {

@@ -3,7 +3,6 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "combat/GreatBlows.h"
-#include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
@@ -14,7 +13,6 @@ namespace {
 
 constexpr float kExecution = 9999;
 constexpr float kGorgonSeconds = 5;
-constexpr float kStar = 0.65f;
 
 float HealthShare(const CharacterCore& victim) {
     return victim.baseAbility.Healthpoint() / victim.baseAbility.MaxHealthpoint;
@@ -49,7 +47,7 @@ void ExecuteCurse(SkillTriggerEventHandler& skill) {
 /// By hand, harder than any normal blow.
 void StrikeVisibly(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1) {
     Strike(skill, victim, attackFactor);
-    if (SceneObject* star = victim.Figure.ShowOnBody("Hit_monster", kSkillEffectSeconds)) star->SetScale(kStar);
+    victim.Figure.ShowWhereStruck();
 }
 
 /// Twice as hard on one type of opponent.

@@ -98,6 +98,19 @@ TEST(FigureDrawing, EverybodyIsSeenWholeInEveryPose) {
     }
 }
 
+/// How high a drawing reaches with several pixels side by side around its middle: a head is wider than a staff.
+float HeadOf(const Pixels& picture, float scale) {
+    for (int y = 0; y < picture.height; ++y) {
+        int seen = 0;
+        for (int x = picture.width / 2 - 25; x < picture.width / 2 + 25; ++x)
+            if (PixelTools::Alpha(picture.At(x, y)) > 220) ++seen;
+        if (seen >= 7)
+            return static_cast<float>(picture.height) / 2 / scale + FigureDrawing::kFoot -
+                   static_cast<float>(y) / scale;
+    }
+    return 0;
+}
+
 TEST(FigureDrawing, HealthBarsStandAboveHeads) {
     constexpr float scale = 0.25f;
     for (const auto& [family, table] : {std::pair("monster", "monsters.tsv"), {"hero", "heroes.tsv"}})
@@ -105,22 +118,21 @@ TEST(FigureDrawing, HealthBarsStandAboveHeads) {
             const Figure* figure = FigureTable::Find(fmt::format("{}/{}", family, row.Text("No")));
             ASSERT_TRUE(figure) << row.Text("Name");
             const Pixels picture = FigureDrawing::Draw(figure->drawing, scale);
-            // How high it reaches with several pixels side by side around its middle: a head is wider than a staff.
-            const auto head = [&] {
-                for (int y = 0; y < picture.height; ++y) {
-                    int seen = 0;
-                    for (int x = picture.width / 2 - 25; x < picture.width / 2 + 25; ++x)
-                        if (PixelTools::Alpha(picture.At(x, y)) > 220) ++seen;
-                    if (seen >= 7)
-                        return (static_cast<float>(picture.height) / 2 + FigureDrawing::kFoot * scale -
-                                static_cast<float>(y)) /
-                               scale * figure->scale / Sprite::kPixelsPerUnit;
-                }
-                return 0.0f;
-            }();
+            const float head = HeadOf(picture, scale) * figure->scale / Sprite::kPixelsPerUnit;
             const float bar = row.Decimal("HealthBarHeight", 0, 5);
             EXPECT_GT(bar, head) << row.Text("Name") << " hides behind its bar";
             EXPECT_LT(bar, head + 0.15f) << row.Text("Name") << " has its bar far above itself";
+        }
+}
+
+TEST(FigureDrawing, KnowsHowLowAPoseTakesTheHead) {
+    constexpr float scale = 0.25f;
+    for (const std::string name : {"monster/mudling", "monster/wolf", "monster/tusked-boar", "hero/peasant"})
+        for (const char* pose : {"@attack-1.00", "@move-0.00"}) {
+            const float drawn = HeadOf(FigureDrawing::Draw(name + pose, scale), scale);
+            const float lifted = drawn - HeadOf(FigureDrawing::Draw(name, scale), scale);
+            EXPECT_LT(lifted, -10) << name << pose;
+            EXPECT_NEAR(FigureDrawing::HeadLifted(name + pose), lifted, 16) << name << pose;
         }
 }
 
