@@ -33,14 +33,13 @@ constexpr float kLeastDust = 0.5f, kLessDust = 0.4f;  // in a crowd
 constexpr float kCalmerInACrowd = 0.5f;               // after the least blow
 // The star where a blow has struck. The face stays free.
 constexpr float kLeastStar = 0.25f, kLargestStar = 1.2f;
-constexpr Vec2 kStruckSide{0.4f, 0.15f};                   // of the figure, from its middle
-constexpr float kBelowFace = -0.12f;                       // the same
-constexpr float kPatience = 0.15f;                         // seconds: so long it walks on the spot
-constexpr float kLeaping = 14;                             // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 1, kFurthestSwoop = 1.3f;  // world units; who flies gets further
-constexpr float kLeapArch = 0.18f;                         // of the way
-constexpr float kSetsOut = 0.5f, kReturns = 2.5f;          // the poses of a strike
-constexpr float kAtArmsLength = 0.8f;                      // of the room that two need side by side
+constexpr Vec2 kStruckSide{0.4f, 0.15f};                      // of the figure, from its middle
+constexpr float kBelowFace = -0.12f;                          // the same
+constexpr float kPatience = 0.15f;                            // seconds: so long it walks on the spot
+constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
+constexpr float kFurthestLeap = 0.6f, kFurthestSwoop = 0.8f;  // world units; who flies gets further
+constexpr float kLeapArch = 0.18f;                            // of the way
+constexpr float kSetsOut = 0.5f, kReturns = 2.5f;             // the poses of a strike
 constexpr float kLevel = 0.4f;   // world units: so far above or below its victim it strikes, or others would be hidden
 constexpr float kDodge = -0.7f;  // against the force of a blow
 constexpr float kTurningHop = 0.05f;  // of its height
@@ -57,7 +56,7 @@ constexpr float kOverLanding = 0.7f;                           // the same: from
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kStairs = 0.8f, kClimbSeconds = 0.4f;  // world units
-constexpr float kDusk = 0.2f;                          // the light at the foot of the stairs
+constexpr float kDusk = 0.45f;                         // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
@@ -120,7 +119,7 @@ Vec2 CharacterFigure::Lunge() const {
     const std::size_t at = picture.find(strike);
     const float pose = at == std::string_view::npos ? 0 : DecimalNumber(picture.substr(at + strike.size()));
     if (pose < kSetsOut || pose >= kReturns) return {};
-    const float apart = (Body().size.x + victim->Figure.Body().size.x) / 2 * kAtArmsLength;
+    const float apart = (Body().size.x + victim->Figure.Body().size.x) / 2;
     const Vec2 there = victim->Figure.SeenFeet() + victim->Figure.Leapt();  // or two who strike at once would cross
     Vec2 way = there - Vec2{Forward() * apart, 0} - SeenFeet();
     way.y -= std::clamp(way.y, -kLevel, kLevel);

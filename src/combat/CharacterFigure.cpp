@@ -62,17 +62,9 @@ constexpr float kBeside = 0.15f;  // world units: less far aside it doesn't turn
 constexpr float kSteep = 0.2f;    // of the height: who is less far aside is straight above or below
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
-constexpr float kCalmRim = 0.65f;          // while few fight
-constexpr float kGround = 0.9f;            // its opacity
-constexpr float kQuieterShadow = 0.5f;     // on the disc
-constexpr Vec2 kGroundEdge{0.66f, 0.25f};  // from the middle of its picture, in world units
-// Where its wedge stands, against the edge.
-constexpr float kOnEdge = 0.9f, kOnCollar = 1.2f, kInside = 0.6f, kHidden = 0.2f;
-constexpr float kWedge = 0.55f;                             // its length, the same
-constexpr float kBehind = 0.8f, kHiding = 0.3f;             // the same: further up is its body
-constexpr float kLighter = 0.35f;                           // against its side's colour
-constexpr float kNarrow = 0.7f;                             // when it points to a side
-constexpr float kAiming = 9;                                // a second: how soon it points to another
+constexpr float kCalmRim = 0.65f;                           // while few fight
+constexpr float kGround = 0.9f;                             // its opacity
+constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
 constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
 constexpr float kGroundPicture = 1.4f;                      // world units
@@ -125,11 +117,6 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     ground->Object().SetPosition(-rest / kDrawnScale);
     const float width = std::clamp(seen.x * kGroundWidth, kLeastGround, kWidestGround);
     ground->Object().SetScale(width / kDrawnScale / kGroundPicture);
-    wedge = &ground->Object().AddChild("Wedge").Add<Sprite>();
-    wedge->picture = "effect/side-wedge";
-    wedge->sortingLayer = shadow->sortingLayer;
-    wedge->order = kOnTheGround + 1;
-    wedge->pivot = {0.5f, 0};
     figure = &stance->AddChild("Figure");
     figure->SetPosition(rest);
     figure->SetScale(kDrawnScale);
@@ -400,32 +387,6 @@ void CharacterFigure::MarkGround() {
     ground->colour = SideColour().WithAlpha(isSeen ? kGround * rim->colour.a : 0);
     ground->pose = Transform::From({}, 0, {onFloor, onFloor});
     shadow->colour.a *= 1 - kQuieterShadow * ground->colour.a;
-    PointToOpponent();
-}
-
-const CharacterCore* CharacterFigure::Opponent() const {
-    return IsCarried() || IsAnimatorObjectPlayingSpecificAnimation("walk_idle") ? nullptr
-                                                                                : self.TargetCharacterCore.Get();
-}
-
-/// With a wedge on the edge of its disc. Those of two who strike each other don't cross.
-void CharacterFigure::PointToOpponent() {
-    const CharacterCore* opponent = Opponent();
-    const Vec2 disc = kGroundEdge * ground->Object().World().up.y;
-    const Vec2 way = opponent ? (opponent->Figure.SeenFeet() - SeenFeet()) / disc : Vec2();  // on a round floor
-    const float apart = std::max(way.Length(), kHidden);
-    const float away = std::clamp(apart / 2 - kWedge, kInside, isBoss ? kOnCollar : kOnEdge);
-    aim = Mix(aim, way * (away / apart), std::min(kAiming * Time::Delta(), 1.0f));
-    const float out = aim.Length();
-    wedge->Object().SetShown(out > kHidden && ground->colour.a > 0);
-    if (!wedge->Object().IsShown()) return;
-    const Vec2 round = aim / out * Vec2{side, 1}, ahead = round * kGroundEdge;
-    const float size = std::min(out / kInside, 1.0f) * std::clamp((kBehind - round.y) / kHiding, 0.0f, 1.0f);
-    const Vec2 edge = Vec2{round.y, -round.x} * kGroundEdge;
-    const float breadth = std::lerp(kNarrow, 1.0f, std::abs(round.y));
-    wedge->pose = {edge * (breadth * size / edge.Length()), ahead * (size / ahead.Length()),
-                   ahead * std::max(out, kInside)};
-    wedge->colour = Mix(SideColour(), {1, 1, 1, 1}, kLighter);
 }
 
 void CharacterFigure::UpdateLook() {

@@ -138,10 +138,7 @@ private:
     Colour SideColour() const;
     Colour RimColour() const;
     void MarkGround();
-    void PointToOpponent();
     bool IsOnCircle() const;
-    /// Whom it fights, not whom it only walks to.
-    const CharacterCore* Opponent() const;
     /// Against what the rules make of it: smaller in a crowd, but nobody gets lost.
     float DrawnScale() const;
     void Face(bool left);
@@ -212,8 +209,6 @@ private:
     Ref<Sprite> rim;
     Ref<Sprite> shadow;
     Ref<Sprite> ground;  ///< a disc in its side's colour, below the shadow
-    Ref<Sprite> wedge;   ///< on its edge
-    Vec2 aim;            ///< where the wedge stands, against a round edge; 0: nowhere
     Ref<Animator> animator;
     Ref<Effect> casting, rays;
     Colour tint;

@@ -34,8 +34,7 @@ constexpr float kFewestSteps = 3, kMostSteps = 5.5f;  // a second
 constexpr float kFootDown = 0.35f;                    // of the height of a step: below it both feet are down
 constexpr float kBob = 0.03f;                         // of its height
 constexpr float kSway = 2.5f;                         // degrees
-constexpr float kDust = 0.8f;
-constexpr float kBank = 4, kMostBanked = 10;  // degrees for each world unit a second
+constexpr float kBank = 4, kMostBanked = 10;          // degrees for each world unit a second
 
 }  // namespace
 
@@ -58,8 +57,8 @@ bool CharacterFigure::IsWalking() const {
 /// 1: straight up the room, -1: down.
 float CharacterFigure::WayUp() const {
     if (IsWalking()) return velocity.y / std::max(velocity.Length(), kSlowly);
-    const CharacterCore* victim = Opponent();
-    if (!victim) return 0;
+    const CharacterCore* victim = self.TargetCharacterCore.Get();
+    if (!victim || IsCarried() || IsAnimatorObjectPlayingSpecificAnimation("walk_idle")) return 0;
     const Vec2 way = victim->Figure.SeenFeet() - SeenFeet();
     return way.y / std::max(way.Length(), Body().size.x);
 }
@@ -115,9 +114,7 @@ float CharacterFigure::Swing() const {
 void CharacterFigure::FaceWay() {
     wayUp += (WayUp() - wayUp) * std::min(kAiming * Time::Delta(), 1.0f);
     const float pace = velocity.Length() / (kStepLength * Body().size.y);
-    const float before =
-        std::exchange(footsteps, footsteps + std::clamp(pace, kFewestSteps, kMostSteps) * Time::Delta());
-    if (Marching() > kMarching && std::floor(footsteps) > std::floor(before)) RaiseDust(kDust);
+    footsteps += std::clamp(pace, kFewestSteps, kMostSteps) * Time::Delta();
     const float front = Forward() * side;  // of the drawing
     const float swing = Marching() * Swing();
     const float lean = flies ? -std::clamp(kBank * velocity.x * Forward(), -kMostBanked, kMostBanked) : kSway * swing;

@@ -19,7 +19,7 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.4f, 1.75f};  // of a figure's size: its bar and numbers lie above it
+constexpr Vec2 kElbowRoom{1.5f, 1.75f};  // of a figure's size: its bar and numbers lie above it
 constexpr Vec2 kFurthest{3, 3};          // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts there is little room
@@ -45,7 +45,7 @@ constexpr float kBesideOpponent = 0.85f;  // the same, so that a blow is seen to
 constexpr float kArmsLength = 1.7f;       // between the places of two: who stands further away shoots
 constexpr float kHoldsGround = 0.3f;      // of a push between who fights hand to hand and who waits
 constexpr float kBossGives = 0.2f;        // the same, from others: who has a wall at his back finds room
-constexpr float kFew = 6, kMany = 14;     // fighters
+constexpr float kFew = 6, kMany = 14;     // fighters in a room without inner walls
 
 /// Where attackers stand around their victim, in the order in which they are needed: beside it, then further up and
 /// down. Nobody hides it, and all are drawn from the side: a blow straight up or down isn't seen to hit.
@@ -356,6 +356,13 @@ void Step(const Stand& stand, Vec2 to, Room& room) {
                   kOutOfWalls * Time::Delta());
 }
 
+/// From 0 to 1.
+float CrowdOf(std::size_t fighters, const std::vector<GridSquare>& floor) {
+    const auto free = static_cast<float>(std::ranges::count_if(floor, &GridSquare::IsWalkable));
+    const float onWholeFloor = static_cast<float>(fighters * floor.size()) / free;
+    return std::clamp((onWholeFloor - kFew) / (kMany - kFew), 0.0f, 1.0f);
+}
+
 }  // namespace
 
 void Footwork::OnFrame() {
@@ -366,7 +373,7 @@ void Footwork::OnFrame() {
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive()) fighters.emplace_back(fighter);
     const std::vector<Stand> stands = StandsOf(fighters, room);
-    const float crowd = std::clamp((static_cast<float>(stands.size()) - kFew) / (kMany - kFew), 0.0f, 1.0f);
+    const float crowd = CrowdOf(stands.size(), room.GridSystem.Squares());
     const bool isFight = std::ranges::any_of(stands, [](const Stand& stand) { return Fights(*stand.fighter); });
     for (const Stand& stand : stands) {
         if (!stand.fighter->IsAlive()) continue;

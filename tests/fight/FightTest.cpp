@@ -538,25 +538,6 @@ TEST_F(Fight, TheGroundTellsTheSidesApartUntilSomebodyFalls) {
     EXPECT_TRUE(ground(monster)->IsShown());
 }
 
-TEST_F(Fight, AWedgeOnItsDiscPointsToWhomAFighterStrikes) {
-    for (const float aside : {-3, 3}) {
-        FightBench bench(1);
-        const CharacterCore& monster = bench.AddMonster(kBeast, {aside, -4});
-        CharacterCore& hero = bench.PutHero(kSoldier, {0, -6});
-        const SceneObject& wedge = *monster.Figure.Stance()->FindBelow("Wedge");
-        bench.Run(0.5f);
-        EXPECT_FALSE(wedge.IsShown()) << "it only walks there";
-        bench.Run(3);
-        ASSERT_TRUE(wedge.IsShown());
-        const Vec2 pointed = wedge.World().Direction(wedge.Get<Sprite>()->pose.up);
-        const Vec2 way = hero.Figure.SeenFeet() - monster.Figure.SeenFeet();
-        EXPECT_GT((pointed.x * way.x + pointed.y * way.y) / (pointed.Length() * way.Length()), 0.95f);
-        hero.LoseHealth(1e9f, nullptr);
-        bench.Run(1);
-        EXPECT_FALSE(wedge.IsShown());
-    }
-}
-
 TEST_F(Fight, WhoFallsIsAtOncePaleAndBelowAllWhoLive) {
     FightBench bench(1);
     const auto body = [](const CharacterCore& of) { return of.Figure.Object()->Get<Sprite>(); };
@@ -776,7 +757,7 @@ TEST_F(Fight, WhoStrikesByHandIsSeenBesideAVictimOutOfReach) {
     const float before = apart();
     for (int frame = 0; frame < 60 && victim.baseAbility.Healthpoint() == health; frame++) bench.Run(1 / 60.0f);
     EXPECT_LT(victim.baseAbility.Healthpoint(), health);
-    EXPECT_LT(apart(), before - 0.8f);
+    EXPECT_LT(apart(), before - 0.5f);
 }
 
 TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
