@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float kOutlineWidth = 4, kThinOutlineWidth = 1.5f;  // natural pixels
-constexpr int kSoftEdge = 2;  // pixels around an outline, which is kept at half its size and ends softly
+constexpr int kSoftEdge = 2;  // pixels around a wide outline, which is kept at half its size and ends softly
 constexpr int kStandIn = 96;
 
 struct Drawn {
@@ -97,21 +97,20 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     if (variant == "white") drawn.pixels = Retouch::White(std::move(drawn.pixels));
     if (variant == "grey") drawn.pixels = Retouch::Grey(std::move(drawn.pixels));
     if (variant == "backlit") drawn.pixels = Retouch::Backlit(drawn.pixels);
-    const bool isOutline = variant == "outline" || variant == "thin-outline";
-    if (isOutline) {
-        const int radius = Scaled(variant == "outline" ? kOutlineWidth : kThinOutlineWidth, density);
+    const bool isWide = variant == "outline";
+    if (isWide || variant == "thin-outline") {
+        const int radius = Scaled(isWide ? kOutlineWidth : kThinOutlineWidth, density);
         drawn.pixels = Retouch::Widened(drawn.pixels, radius);
         margin = static_cast<float>(radius);
     }
-    Retouch::Trimmed trimmed = Retouch::Trim(drawn.pixels, isOutline ? kSoftEdge : 0);
+    Retouch::Trimmed trimmed = Retouch::Trim(drawn.pixels, isWide ? kSoftEdge : 0);
     const Vec2 size = SizeOf(trimmed.pixels);
     const Vec2 upperLeft =
         Vec2{static_cast<float>(trimmed.left), static_cast<float>(trimmed.top)} - Vec2{margin, margin};
     loaded.filled.corner = {upperLeft.x / whole.x, 1 - (upperLeft.y + size.y) / whole.y};
     loaded.filled.size = {size.x / whole.x, size.y / whole.y};
-    // What has one colour needs few pixels.
-    loaded.pixels =
-        isOutline ? Retouch::Sharpened(PixelTools::Scaled(trimmed.pixels, 0.5f)) : std::move(trimmed.pixels);
+    // A crowd's outlines of one colour need few pixels; a thin one is seen from near.
+    loaded.pixels = isWide ? Retouch::Sharpened(PixelTools::Scaled(trimmed.pixels, 0.5f)) : std::move(trimmed.pixels);
     return loaded;
 }
 

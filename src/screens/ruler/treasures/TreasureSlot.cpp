@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr Colour kNotOwned{1, 1, 1, 0.55f};
+constexpr Colour kNotOwned{0.74f, 0.74f, 0.8f, 1};
 
 }  // namespace
 
