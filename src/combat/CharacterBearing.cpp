@@ -42,7 +42,7 @@ constexpr float kLeapArch = 0.18f;                            // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.5f;             // the poses of a strike
 constexpr float kLevel = 0.4f;   // world units: so far above or below its victim it strikes, or others would be hidden
 constexpr float kDodge = -0.7f;  // against the force of a blow
-constexpr float kTurningHop = 0.05f;  // of its height
+constexpr float kTurningHop = 0.09f;  // of its height
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
 constexpr float kGallopLean = 8;  // degrees
@@ -56,7 +56,7 @@ constexpr float kOverLanding = 0.7f;                           // the same: from
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kStairs = 0.8f, kClimbSeconds = 0.4f;  // world units
-constexpr float kDusk = 0.45f;                         // the light at the foot of the stairs
+constexpr float kDusk = 0.6f;                          // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
@@ -74,7 +74,7 @@ constexpr float kReelsPerSecond = 1.6f;
 }  // namespace
 
 void CharacterFigure::FeelBlowOf(const CharacterCore* striker) {
-    const Vec2 way = striker ? SeenFeet() - striker->Figure.SeenFeet() : Vec2();
+    const Vec2 way = striker ? SeenFeet() + Leapt() - striker->Figure.SeenFeet() - striker->Figure.Leapt() : Vec2();
     pushed = way == Vec2() ? Vec2{-Forward(), 0} : way / way.Length();
 }
 
@@ -92,7 +92,7 @@ void CharacterFigure::RaiseDust(float size) const {
 void CharacterFigure::ShowWhereStruck() const {
     SceneObject* star = ShowOnBody("Hit_monster", 1);
     if (!star) return;
-    star->SetPosition(star->Position() + seen * (Vec2{0, kBelowFace} - pushed * kStruckSide));
+    star->SetPosition(PlaceOf(seen * Vec2{0, 0.5f}) + seen * (Vec2{0, kBelowFace} - pushed * kStruckSide));
     star->SetScale(std::lerp(kLeastStar, kLargestStar, blow * blow));
 }
 
@@ -175,9 +175,9 @@ Vec2 CharacterFigure::PlaceOf(Vec2 point) const {
     return posture * ((point - rest) / kDrawnScale);
 }
 
-/// How far it carries its head away while it leans and lunges.
+/// How far it carries its head away while it leans and lunges. Who lies on the ground will soon stand there again.
 Vec2 CharacterFigure::HeadMoved() const {
-    if (IsCarried() || standing.empty()) return {};
+    if (IsCarried() || lying > 0 || standing.empty()) return {};
     const std::string_view picture = body->picture.Address();
     const float lifted = FigureDrawing::HeadLifted(picture.substr(picture.find('/') + 1)) * drawnScale;
     return PlaceOf({0, seen.y + lifted}) - Vec2{0, seen.y};

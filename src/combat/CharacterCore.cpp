@@ -98,8 +98,7 @@ bool CharacterCore::EnemyCharacterPrepareBattle() {
     const float distance = Distance(goal, from);
     const float step = PrepareBattleMoveSpeed * Time::Delta();
     SetPosition(distance <= step ? goal : from + (goal - from) * (step / distance));
-    if (goal.x > from.x) Figure.FaceToRight();
-    if (goal.x < from.x) Figure.FaceToLeft();
+    if (goal.x != from.x) Figure.IsFacingToLeft = goal.x < from.x;
     if (Distance(goal, Position()) < kWalkInArrival) PreparingBattleIndex++;
     if (PreparingBattleIndex < 2) return true;
     PreparingBattle = false;

@@ -58,8 +58,8 @@ constexpr float kCrowded = 0.5f;      // from there the unhurt show less
 constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
 constexpr float kGlide = 0.85f;       // of its height: how far who has no legs gets with one wave
 constexpr float kFacingDeadZone = 0.1f;
-constexpr float kBeside = 0.15f;  // world units: less far aside it doesn't turn
-constexpr float kSteep = 0.2f;    // of the height: who is less far aside is straight above or below
+constexpr float kBeside = 0.4f;  // world units: less far aside it doesn't turn
+constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight above or below
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.65f;                           // while few fight
@@ -192,7 +192,7 @@ Rect CharacterFigure::Body() const {
 }
 
 Vec2 CharacterFigure::Muzzle() const {
-    return stance->World() * (muzzle * Vec2{Forward(), 1});
+    return stance->World() * PlaceOf(muzzle * Vec2{Forward() * side, 1});
 }
 
 void CharacterFigure::SetMoveAnimationPermission(bool moving) {
@@ -291,7 +291,7 @@ void CharacterFigure::LookTo(bool left) {
 
 void CharacterFigure::LookAt(const CharacterFigure& victim) {
     const Vec2 feet = SeenFeet(), way = victim.SeenFeet() - feet;
-    const float aside = way.x - kSteep * std::abs(way.y) * std::clamp(feet.x, -1.0f, 1.0f);
+    const float aside = way.x - kSteep * std::min(std::abs(way.y), 1.0f) * std::clamp(feet.x, -1.0f, 1.0f);
     if (std::abs(aside) > kBeside) LookTo(aside < 0);
 }
 

@@ -91,8 +91,11 @@ public:
     void DetermineFaceDirection();
 
     // How it is drawn.
+    Colour SideColour() const;
     /// Toward the side where a victim is seen. Straight above or below it has the nearer wall at its back.
     void LookAt(const CharacterFigure& victim);
+    /// 1 when it looks to the right, -1 to the left.
+    float Forward() const;
     bool IsBeset = false;  ///< several strike it: they stand behind it
     float Crowd = 0;       ///< 0 to 1: how much smaller all are drawn
     float Hush = 0;        ///< 0 to 1: how much quieter who doesn't strike
@@ -135,7 +138,6 @@ public:
     void Update();
 
 private:
-    Colour SideColour() const;
     Colour RimColour() const;
     void MarkGround();
     bool IsOnCircle() const;
@@ -189,9 +191,6 @@ private:
     void Dangle();
     void Reel();
     void Lie();
-
-    /// 1 when it looks to the right, -1 to the left.
-    float Forward() const;
 
     CharacterCore& self;
     Vec2 size{1, 1};

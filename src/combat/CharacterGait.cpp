@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -12,7 +14,7 @@ namespace {
 
 constexpr float kHeed = 12;                          // a second: how soon it feels another way
 constexpr float kFastest = 6;                        // world units a second: who is quicker was put there
-constexpr float kSlowest = 0.35f, kQuickest = 2.2f;  // of the usual pace
+constexpr float kSlowest = 0.35f, kQuickest = 1.8f;  // of the usual pace
 constexpr float kSlowestGallop = 0.8f;               // the same: slower it would hang in the air
 constexpr float kStanding = 0.2f;                    // world units a second: who is slower doesn't get on
 // Everybody is drawn from the side. The front of who goes or strikes up or down the room lies further up or down than
@@ -20,21 +22,22 @@ constexpr float kStanding = 0.2f;                    // world units a second: wh
 constexpr float kNarrower = 0.05f, kSlope = 0.14f;  // of its width
 constexpr float kAiming = 12;                       // a second: how soon it has turned there
 constexpr float kThinnest = 0.9f;                   // of its width, in the middle of a turn
-constexpr float kTurnSeconds = 0.16f, kBetweenTurns = 0.5f;
-constexpr float kFurthestBack = 0.25f;  // world units: then who walks backwards turns
-constexpr float kSteep = 2;             // so much more up or down than aside
-constexpr float kBesideWall = 2;        // world units from the middle
-constexpr float kAtHand = 2.5f;         // world units
+constexpr float kTurnSeconds = 0.3f, kBetweenTurns = 1.2f, kBeforeBlow = 0.5f;
+constexpr float kFurthestBack = 0.8f;  // world units: then who walks backwards turns
+constexpr float kSteep = 1.5f;         // so much more up or down than aside
+constexpr float kBesideWall = 2;       // world units from the middle
+constexpr float kOpenFloor = 1;        // the same: further out nobody turns to the wall
+constexpr float kAtHand = 2.5f;        // world units
 // On a way up or down it lifts one foot after the other. Who has four legs or wings moves them as on any way.
-constexpr float kSlanted = 0.45f, kUpright = 0.85f;   // the sine of its way: there it begins, and is all steps
-constexpr float kMarching = 0.4f;                     // of a full march: from there its legs march, too
-constexpr float kSlowly = 0.8f;                       // world units a second: who is slower hardly leans
-constexpr float kStepLength = 0.24f;                  // of its height
-constexpr float kFewestSteps = 3, kMostSteps = 5.5f;  // a second
-constexpr float kFootDown = 0.35f;                    // of the height of a step: below it both feet are down
-constexpr float kBob = 0.03f;                         // of its height
-constexpr float kSway = 2.5f;                         // degrees
-constexpr float kBank = 4, kMostBanked = 10;          // degrees for each world unit a second
+constexpr float kSlanted = 0.45f, kUpright = 0.85f;  // the sine of its way: there it begins, and is all steps
+constexpr float kMarching = 0.4f;                    // of a full march: from there its legs march, too
+constexpr float kSlowly = 0.8f;                      // world units a second: who is slower hardly leans
+constexpr float kStepLength = 0.24f;                 // of its height
+constexpr float kFewestSteps = 3, kMostSteps = 5;    // a second
+constexpr float kFootDown = 0.35f;                   // of the height of a step: below it both feet are down
+constexpr float kBob = 0.05f;                        // of its height
+constexpr float kSway = 6;                           // degrees
+constexpr float kBank = 4, kMostBanked = 10;         // degrees for each world unit a second
 
 }  // namespace
 
@@ -69,8 +72,9 @@ void CharacterFigure::LookAhead() {
     if (victim && Distance(victim->Figure.SeenFeet(), SeenFeet()) < kAtHand) return LookAt(victim->Figure);
     const float forward = Forward(), toWall = SeenFeet().x * forward;
     const bool isSteep = std::abs(velocity.y) > kSteep * std::abs(velocity.x);
-    if (!isSteep) backwards = std::max(backwards - velocity.x * forward * Time::Delta(), 0.0f);
-    const bool turns = isSteep ? toWall > kBesideWall : backwards > kFurthestBack && toWall > -kBesideWall;
+    if (std::abs(velocity.x) > std::abs(velocity.y))
+        backwards = std::max(backwards - velocity.x * forward * Time::Delta(), 0.0f);
+    const bool turns = isSteep ? toWall > kBesideWall : backwards > kFurthestBack && toWall > -kOpenFloor;
     wantedSide = turns ? -side : side;
 }
 
@@ -78,7 +82,11 @@ void CharacterFigure::LookAhead() {
 void CharacterFigure::Turn() {
     constexpr float half = kTurnSeconds / 2;
     if (IsWalking()) LookAhead();
-    const bool mayTurn = sinceTurn >= kBetweenTurns || (IsStriking() && sinceTurn >= kTurnSeconds);
+    if (isInTheDark) {  // who comes in doesn't turn to the wall while it makes room for others
+        LookTo(SeenFeet().x > 0);
+        side = wantedSide;
+    }
+    const bool mayTurn = sinceTurn >= (IsStriking() ? kBeforeBlow : kBetweenTurns);
     if (side != wantedSide && mayTurn) sinceTurn = 0;
     const float before = std::exchange(sinceTurn, sinceTurn + Time::Delta());
     if (self.TriggeringMovingSkill)
@@ -126,9 +134,10 @@ void CharacterFigure::FaceWay() {
         Transform::From(-feet, 0, {1, 1});
 }
 
-/// One foot up, both down, the other one up.
+/// One foot up, both down, the other one up; on the way up it bends forward and raises its eyes.
 std::string CharacterFigure::Stepping() const {
     if (Marching() <= kMarching) return {};
     const float swing = Swing();
-    return Posed(std::abs(swing) < kFootDown ? "hop-0.00" : swing > 0 ? "hop-1.00" : "hop-2.00");
+    const int step = std::abs(swing) < kFootDown ? 0 : swing > 0 ? 1 : 2;
+    return Posed(fmt::format("hop-{}.00", wayUp > 0 ? step + 3 : step));
 }

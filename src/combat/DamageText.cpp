@@ -27,13 +27,15 @@ constexpr float kBetween = 0.03f;  // world units
 constexpr float kWord = 0.75f;     // less loud than numbers
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.3f;
-constexpr float kFallen = 2.5f;                        // so much sooner are the numbers of the dead gone
+constexpr float kFallen = 2;                           // so much sooner are the numbers of the dead gone
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-Vec2 JustAboveBar(const CharacterCore& fighter) {
-    const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
-    return {bar.Centre().x, bar.End().y};
+/// On its bar, or where that was: the dead have none.
+Vec2 FootAbove(const CharacterCore& fighter, float width) {
+    const HealthBar& bar = *fighter.HealthCalculatingHandler.Bar();
+    const Vec2 foot = bar.FootOfText(width);
+    return {foot.x, fighter.IsAlive() ? foot.y : bar.Place().corner.y};
 }
 
 /// Hidden, or in the air: nothing is told of it on the floor below.
@@ -69,7 +71,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.fighter = &fighter;
-    motion.foot = JustAboveBar(fighter);
+    motion.foot = FootAbove(fighter, motion.extent.x);
     if (last) {
         last->seconds = std::max(last->seconds, kReadSeconds + kThrownUp * kVanishSeconds);
         if (last->before) last->before->Object().Destroy();
@@ -106,7 +108,7 @@ void DamageText::OnFrame() {
     Object().Get<Text>()->colour.a = 1 - vanished;
     Object().SetScale(size * (1 + larger) * std::lerp(1.0f, kVanished, vanished));
     if (fighter && fighter->IsAlive()) {
-        const Vec2 now = JustAboveBar(*fighter);
+        const Vec2 now = FootAbove(*fighter, extent.x);
         if (Distance(now, foot) < kLongestStep) foot = now;
     } else {
         Object().Get<Text>()->sortingLayer = {};

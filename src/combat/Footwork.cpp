@@ -20,7 +20,7 @@ namespace {
 
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.5f, 1.75f};  // of a figure's size: its bar and numbers lie above it
-constexpr Vec2 kFurthest{3, 3};          // from its place
+constexpr Vec2 kFurthest{2.5f, 3};       // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;       // above a floor's upper edge: nobody's head is seen over the wall

@@ -5,8 +5,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
-#include "core/art/Effect.h"
-#include "core/art/TypeLook.h"
+#include "combat/ProjectileFlight.h"
 #include "platform/draw/Camera.h"
 #include "platform/object/SceneObject.h"
 #include "protocol/Floors.h"
@@ -22,13 +21,33 @@ constexpr float kForehead = 0.9f;     // of the height
 constexpr float kCeiling = 2.3f;      // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 1.5f;
-constexpr float kStride = 0.95f;                // between what bursts out of the floor
-constexpr float kFirst = 0.35f, kLast = 0.65f;  // its size at the striker and at the victim
-constexpr float kRunSeconds = 0.16f;
+constexpr float kLight = 3;      // the length of the drawings of what reaches from one to another
+constexpr float kWhiter = 0.4f;  // than the side's colour
+constexpr float kGripSeconds = 0.45f;
 constexpr float kLeastImpact = 0.4f, kImpact = 0.65f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
 constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
+
+void Stretch(SceneObject& light, Vec2 from, Vec2 to) {
+    light.SetWorldPosition(Mix(from, to, 0.5f));
+    light.SetRotation(ProjectileFlight::Degrees(to - from));
+    light.SetScale(Vec2{Distance(from, to) / kLight, 1});
+}
+
+Colour LightOf(const CharacterCore& fighter) {
+    return Mix(fighter.Figure.SideColour(), {1, 1, 1, 1}, kWhiter);
+}
+
+class Grip : public Component {
+public:
+    Ref<CharacterCore> holder, held;
+
+    void OnFrame() override {
+        if (!holder || !held || !held->IsAlive()) return Object().Destroy();
+        Stretch(Object(), holder->Figure.Body().Centre(), held->Figure.Object()->WorldPosition());
+    }
+};
 
 }  // namespace
 
@@ -47,16 +66,18 @@ void GreatBlows::ShowLightning(CharacterCore& victim) {
 }
 
 void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim) {
-    const Vec2 from = striker.Figure.SeenFeet(), to = victim.Figure.SeenFeet();
-    const float length = Distance(from, to);
-    if (length < kAfar) return;
-    const Colour tint = TypeLook::Tint(striker.baseAbility.CharacterType);
-    for (float left = 0; left <= length - kStride; left += kStride) {
-        const float share = 1 - left / length;
-        if (SceneObject* crystal = Effects::Show("far-blow", Mix(from, to, share), 1,
-                                                 {.scale = std::lerp(kFirst, kLast, share), .tint = tint}))
-            crystal->Get<Effect>()->Skip(kRunSeconds * (1 - share));
-    }
+    if (Distance(striker.Figure.SeenFeet(), victim.Figure.SeenFeet()) < kAfar) return;
+    if (SceneObject* light = Effects::Show("far-blow", {}, 1, {.tint = LightOf(striker)}))
+        Stretch(*light, striker.Figure.Body().Centre(), victim.Figure.Body().Centre() + victim.Figure.Leapt());
+}
+
+void GreatBlows::ShowGrip(CharacterCore& holder, CharacterCore& held) {
+    SceneObject* light = Effects::Show("grip", {}, kGripSeconds, {.tint = LightOf(holder)});
+    if (!light) return;
+    auto& grip = light->Add<Grip>();
+    grip.holder = &holder;
+    grip.held = &held;
+    grip.OnFrame();  // it is drawn before that
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {

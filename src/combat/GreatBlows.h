@@ -11,8 +11,10 @@ namespace GreatBlows {
 void ShowLightning(CharacterCore& victim);
 /// The floor breaks open, and who watches that floor feels it.
 void ShowEarthquake(Vec2 place, float scale = 1);
-/// To a victim out of reach a blow runs through the floor, in the colour of its striker's style: it has just arrived.
+/// To a victim out of reach a blow flashes from its striker, in the colour of his side.
 void ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim);
+/// By which somebody hurls another through the air.
+void ShowGrip(CharacterCore& holder, CharacterCore& held);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.
 void ShowImpact(const CharacterCore& victim, float force);
 /// It sees stars for as long as the blow holds it.

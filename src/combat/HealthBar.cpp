@@ -99,12 +99,19 @@ Rect HealthBar::PlaceAtRest() const {
 
 Rect HealthBar::Place() const {
     const Rect rest = PlaceAtRest();
-    return {rest.corner + Object().World().Direction(moved), rest.size};
+    return {rest.corner + moved, rest.size};
+}
+
+Vec2 HealthBar::FootOfText(float width) const {
+    const Rect place = Place();
+    const Vec2 besidePlate = Object().World().Direction(SizeOf(group) + Vec2{kRim, 2 * kRim});
+    if (width > besidePlate.x) return {place.Centre().x, place.End().y};
+    return {place.End().x - besidePlate.x / 2, place.corner.y + besidePlate.y};
 }
 
 Rect HealthBar::Bounds() const {
     const Rect whole = Whole(group);
-    return {whole.corner + moved, whole.size};
+    return {whole.corner + moved / Object().World().right.x, whole.size};
 }
 
 void HealthBar::Draw(Painter& painter) const {

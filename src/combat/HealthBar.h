@@ -31,6 +31,8 @@ public:
     Rect PlaceAtRest() const;
     /// How far from that place it shall glide.
     void Move(Vec2 way) { goal = way; }
+    /// Where a text of that width stands on it: beside its plate, or above that if it is too wide.
+    Vec2 FootOfText(float width) const;
 
     /// Once a frame: how far its fighter's head has moved.
     void Follow(Vec2 head);

@@ -12,17 +12,41 @@
 
 namespace {
 
-constexpr float kNumber = 0.24f;  // above each bar there is room for one
-constexpr float kAside = 0.3f;    // world units: who would have to step further aside moves up instead
+constexpr float kNumber = 0.14f;    // above each bar there is room for one
+constexpr float kAside = 0.3f;      // world units: who would have to step further aside moves up instead
+constexpr Vec2 kFace{0.6f, 0.6f};   // of a fighter
+constexpr float kFromFaces = 0.4f;  // world units: further aside nobody knows whose it is
 
 using Bar = std::pair<Rect, HealthBar*>;
+using Face = std::pair<Rect, const HealthBar*>;
 
-bool LiesOn(const Bar& bar, const Bar& other) {
+bool LiesOn(const Rect& a, const Rect& b) {
     const auto meets = [](float from, float to, float otherFrom, float otherTo) {
         return from < otherTo && otherFrom < to;
     };
-    const auto& [a, b] = std::pair(bar.first, other.first);
     return meets(a.corner.x, a.End().x, b.corner.x, b.End().x) && meets(a.corner.y, a.End().y, b.corner.y, b.End().y);
+}
+
+Rect FaceOf(const CharacterFigure& figure) {
+    const Rect body = figure.Body();
+    const Vec2 size = body.size * kFace;
+    return {Vec2{body.Centre().x - size.x / 2, body.End().y - size.y} + figure.Leapt(), size};
+}
+
+/// How far aside a bar leaves the faces of others free, or as much of them as it can.
+float AwayFrom(const std::vector<Face>& faces, const HealthBar* self, const Rect& place) {
+    const float centre = std::midpoint(place.Centre().x, self->Place().Centre().x);  // or it would swing to and fro
+    float left = 0, right = 0;
+    for (const auto& [face, owner] : faces) {
+        if (owner == self || !LiesOn(place, face)) continue;
+        if (centre < face.Centre().x)
+            left = std::max(left, place.End().x - face.corner.x);
+        else
+            right = std::max(right, face.End().x - place.corner.x);
+    }
+    const float way = std::min(right, kFromFaces) - std::min(left, kFromFaces);
+    const float leftmost = std::min(-CharacterFigure::kSideWalls - place.corner.x, 0.0f);
+    return std::clamp(way, leftmost, std::max(CharacterFigure::kSideWalls - place.End().x, 0.0f));
 }
 
 }  // namespace
@@ -30,9 +54,11 @@ bool LiesOn(const Bar& bar, const Bar& other) {
 void HealthBarRows::OnFrame() {
     const Room* room = Get<Room>();
     std::vector<Bar> bars;
+    std::vector<Face> faces;
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (const CharacterCore* fighter : room->Characters(group)) {
             HealthBar* bar = fighter->HealthCalculatingHandler.Bar();
+            faces.emplace_back(FaceOf(fighter->Figure), bar);
             if (!bar || !bar->Object().IsShown() || !bar->IsSeen()) continue;
             const Rect rest = bar->PlaceAtRest();
             bars.emplace_back(Rect{rest.corner, rest.size + Vec2{0, kNumber}}, bar);
@@ -44,7 +70,7 @@ void HealthBarRows::OnFrame() {
         Rect& place = bar->first;
         const Vec2 rest = place.corner;
         const auto covered = [&] {
-            return std::find_if(bars.begin(), bar, [&](const Bar& other) { return LiesOn(*bar, other); });
+            return std::find_if(bars.begin(), bar, [&](const Bar& other) { return LiesOn(place, other.first); });
         };
         bool isAside = false;
         for (auto other = covered(); other != bar; other = covered()) {
@@ -54,6 +80,9 @@ void HealthBarRows::OnFrame() {
             isAside = !isAside && std::abs(aside) < kAside;
             place.corner = isAside ? place.corner + Vec2{aside * 1.01f, 0} : Vec2{rest.x, taken.End().y};
         }
+        const Vec2 free = place.corner;
+        place.corner.x += AwayFrom(faces, bar->second, {free, place.size - Vec2{0, kNumber}});
+        if (covered() != bar) place.corner = free;
         bar->second->Move(place.corner - rest);
     }
 }

@@ -18,7 +18,10 @@ constexpr Vec2 kChest{0, 0.5f};                     // seen from the feet
 constexpr float kFlank = 0.3f;                      // of the width: its face stays free
 constexpr float kArch = 0.22f, kWidestArch = 1.3f;  // of its way, and world units
 constexpr float kEnoughRoom = 1.2f;                 // the same
+constexpr float kPassing = 0.7f;                    // the same: closer it would be seen to hit
 constexpr float kNearer = 0.25f;                    // so much larger it is halfway
+constexpr Vec2 kNear{0.2f, 0.2f};                   // of a body: so large is a shot
+constexpr float kAtVictim = 0.8f;
 constexpr float kExplosionSeconds = 3;
 constexpr float kNormalShotSpeed = 8;
 constexpr float kStartSize = 0.05f;
@@ -31,38 +34,42 @@ float Height(float shareLeft) {
 }
 
 /// Where all others stand: a shot over one of them looks like one that failed to hit.
-std::vector<Vec2> Bystanders(const ProjectileOrder& order) {
-    std::vector<Vec2> places;
+std::vector<Rect> Bystanders(const ProjectileOrder& order) {
+    std::vector<Rect> places;
     const CharacterCore* shooter = order.ThisCharacterCore.Get();
     if (!shooter || !shooter->Room) return places;
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (const CharacterCore* other : shooter->Room->Characters(group))
-            if (other != shooter && other != order.TargetCharacterCore.Get())
-                places.push_back(other->Figure.Body().Centre());
+            if (other != shooter && other != order.TargetCharacterCore.Get()) places.push_back(other->Figure.Body());
     return places;
 }
 
 /// Between a flight and the nearest of them or the side walls.
-float Clearance(Vec2 from, Vec2 to, Vec2 arch, const std::vector<Vec2>& bystanders) {
+float Clearance(Vec2 from, Vec2 to, Vec2 arch, const std::vector<Rect>& bystanders) {
     float least = kEnoughRoom;
     for (int tenth = 1; tenth < 10; ++tenth) {
         const float share = static_cast<float>(tenth) / 10;
         const Vec2 flying = Mix(from, to, share) + arch * Height(share);
         least = std::min(least, CharacterFigure::kSideWalls - std::abs(flying.x));
-        for (const Vec2 place : bystanders) least = std::min(least, Distance(flying, place));
+        for (const Rect& body : bystanders) least = std::min(least, Distance(flying, body.Centre()));
     }
     return least;
 }
 
-/// Over the heads of those between, where there is most room; up or down the room it may fly past them on either side.
-Vec2 ArchOf(Vec2 from, Vec2 to, const std::vector<Vec2>& bystanders) {
+/// Over the heads of those between, where there is most room. Up or down the room it may fly past them on either side,
+/// but rather where its shooter looks.
+Vec2 ArchOf(Vec2 from, Vec2 to, float ahead, const std::vector<Rect>& bystanders) {
     const Vec2 way = to - from;
     const float share = std::min(kArch, kWidestArch / std::max(way.Length(), 1.0f));
     const Vec2 above = Vec2{-way.y, way.x} * (way.x < 0 ? -share : share);
     std::vector<Vec2> arches{above, above * 1.7f, above * 0.4f};
-    if (std::abs(way.y) > std::abs(way.x))
+    const bool isSteep = std::abs(way.y) > std::abs(way.x);
+    if (isSteep)
         for (const float below : {-1.0f, -1.7f, -0.4f}) arches.push_back(above * below);
-    return std::ranges::max(arches, {}, [&](Vec2 arch) { return Clearance(from, to, arch, bystanders); });
+    return std::ranges::max(arches, {}, [&](Vec2 arch) {
+        const float room = Clearance(from, to, arch, bystanders);
+        return isSteep && arch.x * ahead > 0 && room > kPassing ? room + kEnoughRoom : room;
+    });
 }
 
 }  // namespace
@@ -72,9 +79,11 @@ Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, 
     projectile.explosion = kind.explosion;
     projectile.target_pos = order.target->WorldPosition() + kChest;
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
-    projectile.seenStart = order.ThisCharacterCore ? order.ThisCharacterCore->Figure.Muzzle() : from;
+    const CharacterCore* shooter = order.ThisCharacterCore.Get();
+    projectile.seenStart = shooter ? shooter->Figure.Muzzle() : from;
     projectile.wayLength = Distance(from, projectile.target_pos);
-    projectile.arch = ArchOf(projectile.seenStart, projectile.target_pos, Bystanders(order));
+    projectile.arch =
+        ArchOf(projectile.seenStart, projectile.target_pos, shooter ? shooter->Figure.Forward() : 1, Bystanders(order));
     projectile.order = std::move(order);
     return projectile;
 }
@@ -103,7 +112,17 @@ void Projectile::OnFrame() {
     const Vec2 way = target_pos + endAside - seenStart;
     const float left = ShareLeft();
     ProjectileFlight::ShowAt(Object(), SeenPosition(), way + arch * (4 * (2 * left - 1)), 1 + kNearer * Height(left));
+    ProjectileFlight::ShowBehind(Object(), PassesBystander());
     if (arrives) Finish();
+}
+
+/// On its way it goes behind them, or it would seem to hit them.
+bool Projectile::PassesBystander() const {
+    const Vec2 here = SeenPosition();
+    return Distance(here, target_pos + endAside) > kAtVictim &&
+           std::ranges::any_of(Bystanders(order), [&](const Rect& body) {
+               return Rect{body.corner - kNear, body.size + kNear * 2}.Contains(here);
+           });
 }
 
 /// Of its way.

@@ -44,6 +44,7 @@ private:
     void SetExplosionObject();
     float ShareLeft() const;
     Vec2 SeenPosition() const;
+    bool PassesBystander() const;
     float GetProjectileTrueDamage(const CharacterCore& victim) const;
 
     ProjectileOrder order;

@@ -6,14 +6,13 @@
 #include <numbers>
 
 #include "combat/Effects.h"
+#include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 
 namespace {
 
-float Degrees(Vec2 way) {
-    return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-}
+constexpr int kBehindFighters = -1;
 
 }  // namespace
 
@@ -32,6 +31,10 @@ const ProjectileKind& ProjectileKind::Of(std::string_view attackType) {
     return found == kinds.end() ? kinds.front() : *found;
 }
 
+float ProjectileFlight::Degrees(Vec2 way) {
+    return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+}
+
 SceneObject& ProjectileFlight::Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from) {
     SceneObject& object = parent.AddChild("Projectile");
     object.SetWorldPosition(from);
@@ -47,6 +50,15 @@ bool ProjectileFlight::Advance(SceneObject& shot, Vec2 target, float speed) {
         shot.SetWorldPosition(shot.WorldPosition() + way * (speed * Time::Delta() / length));
     }
     return Distance(target, shot.WorldPosition()) < kArrival;
+}
+
+void ProjectileFlight::ShowBehind(SceneObject& shot, bool isBehind) {
+    static const SortingLayer kFighters = "Default", kBefore = "Effect";
+    for (SceneObject* look : shot.Children()) {
+        auto* picture = look->GetBelow<Sprite>();
+        picture->sortingLayer = isBehind ? kFighters : kBefore;
+        picture->order = isBehind ? kBehindFighters : 0;
+    }
 }
 
 void ProjectileFlight::ShowAt(SceneObject& shot, Vec2 place, Vec2 way, float size) {

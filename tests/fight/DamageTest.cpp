@@ -8,6 +8,7 @@
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
+#include "platform/draw/Sprite.h"
 #include "platform/object/Scenes.h"
 #include "rooms/Room.h"
 
@@ -152,6 +153,35 @@ TEST_F(Damage, AShotIsSeenToFlyPastFriends) {
     }
     EXPECT_GT(nearest, 0.9f);
     EXPECT_LT(Distance(last, hero.Figure.SeenCentre()), 0.8f);
+}
+
+TEST_F(Damage, AShotGoesBehindWhomItCantAvoid) {
+    std::vector<const CharacterCore*> friends;
+    for (const float x : {-4.0f, -2.7f, -1.4f, 0.0f, 1.4f, 2.7f, 4.0f})
+        friends.push_back(&bench.AddMonster(Kind(2, "monster/2"), {x, -4}));
+    monster.TargetCharacterCore = &hero;
+    monster.AttackHandler.DesignTargetCharacterCore = &hero;
+    Projectile::ShootNormalAttack(monster, ProjectileKind::Of("Projectile_Fireball"));
+    const Ref<SceneObject> ball = bench.Floor(0).Object().FindBelow("FireBall");
+    int passing = 0;
+    for (Frames(1); ball; Frames(1)) {
+        const Vec2 place = ball->WorldPosition();
+        if (std::ranges::none_of(friends, [&](const auto* each) { return each->Figure.Body().Contains(place); }))
+            continue;
+        passing++;
+        EXPECT_LT(ball->GetBelow<Sprite>()->sortingLayer.Level(), SortingLayer("Effect").Level());
+    }
+    EXPECT_GT(passing, 0);
+}
+
+TEST_F(Damage, WhoShootsDownTheRoomLooksToItsVictimsSide) {
+    monster.Figure.StepTo({-2, -0.75f});
+    for (const float aside : {-0.6f, 0.6f}) {
+        hero.Figure.StepTo({-2 + aside, -8});
+        monster.Figure.LookAt(hero.Figure);
+        for (int frame = 0; frame < 40; frame++) monster.Figure.Update();
+        EXPECT_GT((monster.Figure.Muzzle().x - monster.Figure.SeenFeet().x) * aside, 0) << aside;
+    }
 }
 
 TEST_F(Damage, ABurstsLightDiesDownByItself) {

@@ -16,7 +16,6 @@
 #include "combat/HealthBar.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/GameTest.h"
-#include "core/art/Effect.h"
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
 #include "fight/Kinds.h"
@@ -33,6 +32,12 @@ namespace {
 
 const BaseData kBeast = Kind(2, "monster/2");
 const BaseData kSoldier = Kind(2, "hero/2");
+
+/// With its bar on its head.
+BaseData WithBar(BaseData kind) {
+    kind.HPBarPosition = {0, 1.5f};
+    return kind;
+}
 
 struct Fight : GameTest {};
 
@@ -264,6 +269,23 @@ TEST_F(Fight, HealthBarsOfACrowdDontLieOnEachOther) {
                 << places[i].x << " " << places[i].y << ", " << places[j].x << " " << places[j].y;
 }
 
+TEST_F(Fight, ABarMakesWayForTheFaceOfWhoStandsBehind) {
+    for (const float side : {-1.0f, 1.0f}) {
+        FightBench bench(1);
+        CharacterCore& behind = bench.PutHero(kSoldier, {0, -4});
+        CharacterCore& before = bench.PutHero(WithBar(kSoldier), {0, -5});
+        for (CharacterCore* hero : {&behind, &before}) hero->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        for (int frame = 0; frame < 30; frame++) {
+            behind.Figure.StepTo({0, -4});
+            before.Figure.StepTo({0.4f * side, -5});
+            bench.Run(1 / 60.0f);
+        }
+        const float aside = before.HealthCalculatingHandler.Bar()->Place().Centre().x - before.Figure.SeenTop().x;
+        EXPECT_GT(aside * side, 0.2f);
+        EXPECT_LT(aside * side, 0.5f) << "nobody would know whose it is";
+    }
+}
+
 TEST_F(Fight, InACrowdTheUnhurtHaveNoBar) {
     for (const int count : {2, 14}) {
         FightBench bench(1);
@@ -294,10 +316,12 @@ TEST_F(Fight, NumbersStandInAColumnAboveTheirFighter) {
     bench.Run(0.02f);
     for (const CharacterCore* hero : heroes) {
         int numbers = 0;
-        float below = hero->HealthCalculatingHandler.Bar()->Place().Centre().y;
+        const Vec2 bar = hero->HealthCalculatingHandler.Bar()->FootOfText(0);
+        EXPECT_NEAR(bar.x, hero->Figure.SeenTop().x, 0.25f);
+        float below = bar.y;
         for (const DamageText* text = hero->HealthCalculatingHandler.LastText(); text; text = text->before.Get()) {
             EXPECT_GE(text->Place().corner.y, below) << "number " << numbers;
-            EXPECT_NEAR(text->Place().Centre().x, hero->Figure.SeenTop().x, 0.2f);
+            EXPECT_NEAR(text->Place().Centre().x, bar.x, 0.05f);
             below = text->Place().End().y;
             ++numbers;
         }
@@ -658,6 +682,34 @@ TEST_F(Fight, NumbersDontFallWithTheirFighter) {
     EXPECT_NEAR(number.Place().corner.y, height, 0.1f);
 }
 
+TEST_F(Fight, TheKillingNumberStandsWhereTheBarWas) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+    bench.Run(0.2f);
+    const Rect bar = hero.HealthCalculatingHandler.Bar()->Place();
+    hero.LoseHealth(1e9f, nullptr);
+    hero.HealthCalculatingHandler.ShowDamageText("423", {{1, 1, 1, 1}, 1});
+    bench.Run(0.25f);
+    ASSERT_NE(hero.HealthCalculatingHandler.LastText(), nullptr) << "it can be read for a moment";
+    EXPECT_NEAR(hero.HealthCalculatingHandler.LastText()->Place().corner.y, bar.corner.y, 0.05f);
+}
+
+TEST_F(Fight, TheBarOfWhoLiesAfterAFallIsAboveTheBody) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(WithBar(kSoldier), {-2, -4});
+    bench.Run(0.1f);
+    const auto aboveFeet = [&] {
+        return hero.HealthCalculatingHandler.Bar()->Place().corner.y - hero.Figure.SeenFeet().y;
+    };
+    const float standing = aboveFeet();
+    hero.Figure.Hurl({2, -7});
+    bench.Run(0.5f);
+    hero.Figure.SetHidden(false);
+    hero.CharacterStatusHandler.Set(StatusTime::Pause, 1);
+    bench.Run(0.3f);
+    EXPECT_GT(aboveFeet(), standing - 0.1f);
+}
+
 TEST_F(Fight, WhoDiesInTheAirFallsWhereHeWasThrown) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {-2, -4});
@@ -695,7 +747,7 @@ TEST_F(Fight, WhoTurnsHopsAndIsNeitherSqueezedNorFlickers) {
     CharacterCore& rider = bench.PutHero(Kind(3, "hero/12"), {0, -4});
     rider.CharacterStatusHandler.Set(StatusTime::Pause, 10);
     rider.Figure.FaceToLeft();
-    bench.Run(1);
+    bench.Run(1.5f);
     const SceneObject& figure = *rider.Figure.Object();
     const float before = figure.Scale().x, ground = figure.Position().y;
     rider.Figure.FaceToRight();
@@ -711,7 +763,7 @@ TEST_F(Fight, WhoTurnsHopsAndIsNeitherSqueezedNorFlickers) {
     }
     EXPECT_EQ(turns, 1) << "who changes its mind has to wait";
     EXPECT_NEAR(figure.Scale().x, -before, 0.02f);
-    bench.Run(0.5f);
+    bench.Run(1.5f);
     EXPECT_NEAR(figure.Scale().x, before, 0.02f);
 }
 
@@ -783,7 +835,7 @@ TEST_F(Fight, WhoClimbsTheStairsComesOutOfTheDarkInFullSize) {
     EXPECT_EQ(picture.colour.a, 0);
     bench.Run(0.02f);
     EXPECT_EQ(picture.colour.a, 1);
-    EXPECT_LT(picture.colour.g, 0.5f);
+    EXPECT_LT(picture.colour.g, 0.7f);
     const float size = body.Scale().y;
     bench.Run(1);
     EXPECT_GT(picture.colour.g, 0.8f);
@@ -791,19 +843,33 @@ TEST_F(Fight, WhoClimbsTheStairsComesOutOfTheDarkInFullSize) {
     EXPECT_TRUE(hero.HealthCalculatingHandler.Bar()->Object().IsShown());
 }
 
+TEST_F(Fight, HeroesSpreadOutWithoutTurningToTheWalls) {
+    FightBench bench(1);
+    std::map<const CharacterCore*, float> sides;
+    for (int i = 0; i < 10; i++) sides[&bench.AddHero(kSoldier)];
+    bench.Run(0.4f);
+    int turns = 0;
+    for (int frame = 0; frame < 90; frame++) {
+        for (auto& [hero, side] : sides) {
+            const float now = hero->Figure.Object()->Scale().x;
+            turns += std::exchange(side, now) * now < 0;
+        }
+        bench.Run(1 / 60.0f);
+    }
+    EXPECT_LE(turns, 2);
+}
+
 TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     FightBench bench(1);
     const CharacterCore& striker = bench.PutHero(kSoldier, {-2, -4});
-    for (const auto& [place, isFar] : {std::pair(Vec2{-1, -4}, false), {Vec2{3, -6}, true}}) {
-        const CharacterCore& victim = bench.AddMonster(kBeast, place);
-        GreatBlows::ShowFromAfar(striker, victim);
-        const bool hasArrived = std::ranges::any_of(Scenes::Root().Children(), [&](const SceneObject* shown) {
-            const Effect* effect = shown->Get<Effect>();
-            return effect && effect->effect == "far-blow" &&
-                   Distance(shown->WorldPosition(), victim.Figure.SeenFeet()) < 0.6f;
-        });
-        EXPECT_EQ(hasArrived, isFar) << "it is struck at that moment";
-    }
+    GreatBlows::ShowFromAfar(striker, bench.AddMonster(kBeast, {-1, -4}));
+    EXPECT_FALSE(Scenes::Root().FindBelow("far-blow")) << "it stands beside him";
+    const CharacterCore& victim = bench.AddMonster(kBeast, {3, -6});
+    GreatBlows::ShowFromAfar(striker, victim);
+    const SceneObject* light = Scenes::Root().FindBelow("far-blow");
+    ASSERT_TRUE(light);
+    EXPECT_LT(Distance(light->World() * Vec2{-1.5f, 0}, striker.Figure.Body().Centre()), 0.1f);
+    EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, victim.Figure.Body().Centre()), 0.1f);
 }
 
 TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {

@@ -35,6 +35,7 @@ constexpr float kShortWindUp = 1.4f;                    // between two blows the
 constexpr float kTrailSeconds = 0.03f;
 constexpr float kStruck = 2 + 1 / kPicturesPerPose;  // the first pose without the light
 constexpr float kSwing = 0.08f, kStillness = 0.15f;  // seconds before and after a blow
+constexpr float kLowestHip = 290;                    // in a drawing, whose ground is at 360
 
 /// How a part has moved from where it is drawn: turned forward by so many degrees, shifted right and down, stretched in
 /// width and height.
@@ -154,6 +155,23 @@ Vec2 FindTip(pugi::xml_node part, Vec2 joint) {
     return tip;
 }
 
+bool IsLeg(pugi::xml_node part) {
+    return std::string_view(part.attribute("class").value()).ends_with("leg");
+}
+
+/// Of a part in its drawing. Feet that look out from under a robe are set as far as others, and who walks is seen from
+/// the side, with one hip behind the other.
+Stance StanceOf(pugi::xml_node part, std::string_view movement, float moment) {
+    Stance stance = FindStance(part.attribute("class").value(), movement, moment);
+    if (!IsLeg(part)) return stance;
+    const Vec2 hip = JointOf(part);
+    stance[1] -= std::max(hip.y - kLowestHip, 0.0f) * std::tan(stance[0] * std::numbers::pi_v<float> / 180);
+    if (movement != "move") return stance;
+    for (const pugi::xml_node other : {part.previous_sibling("g"), part.next_sibling("g")})
+        if (IsLeg(other)) stance[1] += (JointOf(other).x - hip.x) / 2;
+    return stance;
+}
+
 Transform Turned(pugi::xml_node part, const Stance& stance) {
     const Vec2 joint = JointOf(part);
     return Transform::From(joint + Vec2{stance[1], stance[2]}, stance[0], {stance[3], stance[4]}) *
@@ -173,8 +191,7 @@ struct Pose {
 /// Where a point of a part is at a moment of a movement.
 Vec2 Moved(pugi::xml_node part, Vec2 point, std::string_view movement, float moment) {
     for (pugi::xml_node outer = part; outer; outer = outer.parent())
-        if (outer.attribute("transform-origin"))
-            point = Turned(outer, FindStance(outer.attribute("class").value(), movement, moment)) * point;
+        if (outer.attribute("transform-origin")) point = Turned(outer, StanceOf(outer, movement, moment)) * point;
     return point;
 }
 
@@ -267,7 +284,7 @@ std::string Puppet::Posed(const std::string& drawing, std::string_view picture) 
     for (const pugi::xpath_node& found : puppet.select_nodes("//g[@transform-origin]")) {
         pugi::xml_node part = found.node();
         const std::string_view name = part.attribute("class").value();
-        const Stance stance = FindStance(name, movement, moment);
+        const Stance stance = StanceOf(part, movement, moment);
         if (movement == "attack" && moment > 1 && moment <= 2) {
             const Stance before = FindStance(name, movement, std::max(moment - kTrail, 1.0f));
             if (name == "arm" || name == "staff" || name == "claw") AddTrail(part, before, stance);

@@ -182,7 +182,7 @@ const SkillFamily kFamily = {
     {.kind = SkillContentType::SkeletonDominance,
      .cast = ExecuteSkeletonDominance,
      .canCast = AimsAtOpponent,
-     .effects = {"earthquake", "EffectArea_SkeletonDominance", "dazed"}},
+     .effects = {"earthquake", "EffectArea_SkeletonDominance", "dazed", "grip"}},
 };
 
 }  // namespace
@@ -204,6 +204,7 @@ CharacterCore* SkillBeats::Grab(CharacterCore& caster) {
     caster.SetTriggeringAttackAnimation(false);
     target->CharacterStatusHandler.AddTime(StatusTime::SkeletonDominance, kGrabbedSeconds);
     target->Figure.Hurl(LandingPlace(caster, *target));
+    GreatBlows::ShowGrip(caster, *target);
     return target;
 }
 

@@ -136,6 +136,12 @@ TEST(FigureDrawing, KnowsHowLowAPoseTakesTheHead) {
         }
 }
 
+TEST(FigureDrawing, WhoWearsARobeIsSeenToStepAsFarAsOthers) {
+    for (const Figure& figure : FigureTable::All())
+        if (const float stride = FigureDrawing::Stride(figure.drawing); stride > 0)
+            EXPECT_GT(stride, 200) << figure.drawing;
+}
+
 TEST(FigureDrawing, ShadowsDontFlashWithTheirFigures) {
     const Pixels white = Retouch::White(FigureDrawing::Draw("monster/gloom-falcon", 0.3f));
     const auto isDark = [](std::uint32_t pixel) {
