@@ -24,8 +24,8 @@ constexpr float kScratch = 0.3f;               // the least force that is seen
 constexpr float kForceByLoss = 3;              // of all its health
 constexpr float kPushed = 0.5f;                // world units
 constexpr float kBackInPlace = 7;              // a second
-constexpr float kBent = 13;                    // degrees
-constexpr float kSquashed = 0.17f;
+constexpr float kBent = 8;                     // degrees
+constexpr float kSquashed = 0.13f;
 constexpr float kFlash = 0.4f, kFlashSeconds = 0.05f;
 constexpr float kStillLit = 0.85f;  // from there lightning leaves soot
 constexpr float kHurting = 0.5f, kDustSeconds = 0.5f;
@@ -109,7 +109,7 @@ void CharacterFigure::Dodge(const CharacterCore& striker) {
     sinceBlow = 0;
 }
 
-/// Who strikes by hand leaps to its victim's side, wherever the crowd keeps the two, and returns after the blow.
+/// Who strikes leaps toward its victim's side, wherever the crowd keeps the two, and returns after the blow.
 Vec2 CharacterFigure::Lunge() const {
     const CharacterCore* victim = self.AttackHandler.DesignTargetCharacterCore.Get();
     if (!victim || isBoss || !IsStriking()) return {};

@@ -22,11 +22,12 @@ namespace {
 constexpr Vec2 kElbowRoom{1.5f, 1.75f};  // of a figure's size: its bar and numbers lie above it
 constexpr Vec2 kFurthest{2.5f, 3};       // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
-constexpr float kOffTheMiddle = 0.3f;  // of the stairs: between the gateposts there is little room
-constexpr float kCeiling = 1.4f;       // above a floor's upper edge: nobody's head is seen over the wall
-constexpr float kUnderTheGate = 0.1f;  // the same, for a boss's: its bar lies above it
-constexpr float kOverTheEdge = 0.6f;   // the corners that walkers cut lie less far outside
-constexpr float kGlance = 0.3f;        // so often it looks for walls on its way
+constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
+constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
+constexpr float kUnderTheGate = 0.1f;     // the same, for a boss's: its bar lies above it
+constexpr float kBeforePedestals = 0.4f;  // below that upper edge
+constexpr float kOverTheEdge = 0.6f;      // the corners that walkers cut lie less far outside
+constexpr float kGlance = 0.3f;           // so often it looks for walls on its way
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = 0.05f;  // above the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
@@ -244,7 +245,7 @@ float HighestPlace(const CharacterCore& fighter, float rest, float reach, const 
     const float floor = -Floors::kHeight * static_cast<float>(room.Index);
     const bool isBoss = fighter.IsMonster() && fighter.Figure.IsBoss();
     const float ceiling = floor + (isBoss ? kUnderTheGate : kCeiling) - fighter.Figure.Body().size.y;
-    return std::min(rest + reach, std::max(std::min(std::max(floor, rest), ceiling), rest - reach));
+    return std::min(rest + reach, std::max(std::min(std::max(floor - kBeforePedestals, rest), ceiling), rest - reach));
 }
 
 /// Who is tall leans far.

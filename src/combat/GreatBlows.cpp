@@ -5,7 +5,6 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
-#include "combat/ProjectileFlight.h"
 #include "platform/draw/Camera.h"
 #include "platform/object/SceneObject.h"
 #include "protocol/Floors.h"
@@ -31,7 +30,7 @@ constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
 void Stretch(SceneObject& light, Vec2 from, Vec2 to) {
     light.SetWorldPosition(Mix(from, to, 0.5f));
-    light.SetRotation(ProjectileFlight::Degrees(to - from));
+    light.SetRotation(Degrees(to - from));
     light.SetScale(Vec2{Distance(from, to) / kLight, 1});
 }
 
@@ -39,6 +38,7 @@ Colour LightOf(const CharacterCore& fighter) {
     return Mix(fighter.Figure.SideColour(), {1, 1, 1, 1}, kWhiter);
 }
 
+/// Reaches from one to the other while that one flies.
 class Grip : public Component {
 public:
     Ref<CharacterCore> holder, held;

@@ -20,8 +20,8 @@ constexpr float kArch = 0.22f, kWidestArch = 1.3f;  // of its way, and world uni
 constexpr float kEnoughRoom = 1.2f;                 // the same
 constexpr float kPassing = 0.7f;                    // the same: closer it would be seen to hit
 constexpr float kNearer = 0.25f;                    // so much larger it is halfway
-constexpr Vec2 kNear{0.2f, 0.2f};                   // of a body: so large is a shot
-constexpr float kAtVictim = 0.8f;
+constexpr Vec2 kNear{0.2f, 0.2f};                   // world units around a body: so large is a shot
+constexpr float kAtVictim = 0.8f;                   // world units: so near its victim it is before everybody
 constexpr float kExplosionSeconds = 3;
 constexpr float kNormalShotSpeed = 8;
 constexpr float kStartSize = 0.05f;

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
-#include <numbers>
 
 #include "combat/Effects.h"
 #include "platform/draw/Sprite.h"
@@ -29,10 +27,6 @@ const ProjectileKind& ProjectileKind::Of(std::string_view attackType) {
     }};
     const auto found = std::ranges::find(kinds, attackType, &ProjectileKind::attackType);
     return found == kinds.end() ? kinds.front() : *found;
-}
-
-float ProjectileFlight::Degrees(Vec2 way) {
-    return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
 }
 
 SceneObject& ProjectileFlight::Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from) {

@@ -20,7 +20,6 @@ namespace ProjectileFlight {
 
 constexpr float kArrival = 0.5f;  ///< nearer to its target a shot strikes
 
-float Degrees(Vec2 way);
 SceneObject& Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from);
 /// One frame toward a place. True on arrival.
 bool Advance(SceneObject& shot, Vec2 target, float speed);

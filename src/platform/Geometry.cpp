@@ -2,6 +2,10 @@
 
 #include <numbers>
 
+float Degrees(Vec2 way) {
+    return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+}
+
 Transform Transform::From(Vec2 position, float degrees, Vec2 scale) {
     if (degrees == 0) return {{scale.x, 0}, {0, scale.y}, position};
     const float angle = degrees * std::numbers::pi_v<float> / 180;

@@ -28,6 +28,9 @@ inline float Distance(Vec2 a, Vec2 b) {
     return std::sqrt(SquaredDistance(a, b));
 }
 
+/// By how much a way is turned from one to the right, counterclockwise.
+float Degrees(Vec2 way);
+
 constexpr Vec2 Mix(Vec2 from, Vec2 to, float share) {
     return from + (to - from) * share;
 }

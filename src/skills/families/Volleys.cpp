@@ -1,6 +1,4 @@
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
@@ -192,7 +190,7 @@ void ExecuteBladePiercingProjectile(SkillTriggerEventHandler& skill) {
                             .Target_group = target->CharacterGroup,
                             .DirectDamageParameter = content.DirectDamageParameter,
                             .KeepFlyingSpeed = content.ProjectileParameter.Speed});
-    area.Object().SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    area.Object().SetRotation(Degrees(way));
     const float size = content.EffectAreaParameter.AreaSize;
     area.Object().SetScale(Vec2{size * 0.5f, size});
 }

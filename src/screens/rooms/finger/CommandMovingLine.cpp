@@ -1,8 +1,6 @@
 #include "screens/rooms/finger/CommandMovingLine.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "platform/draw/Sprite.h"
 #include "platform/object/Scenes.h"
@@ -37,7 +35,7 @@ void CommandMovingLine::Draw(Vec2 from, Vec2 to, bool is_attack_command) {
     const Vec2 way = to - from;
     SceneObject& line = Object().Child(0);
     line.SetWorldPosition(from);
-    line.SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    line.SetRotation(Degrees(way));
     SetLine(way.Length(), is_attack_command);
     Destination->SetWorldPosition(to);
     Destination->SetShown(!is_attack_command);
