@@ -67,7 +67,7 @@ Pixels Paint(const std::string& drawing, float density) {
     const float width = svg.attribute("width").as_float(), height = svg.attribute("height").as_float();
     Pixels place(std::max(1, static_cast<int>(std::lround(width * density))),
                  std::max(1, static_cast<int>(std::lround(height * density))));
-    const std::string box = svg.attribute("viewBox").as_string();
+    const std::string box = svg.attribute("viewBox").as_string(fmt::format("0 0 {} {}", width, height).c_str());
     const float scale = width / Numbers::Float(Split(std::string_view(box), " ").at(2));
     std::ostringstream gradients, shapes;
     svg.child("defs").print(gradients, "", pugi::format_raw);
