@@ -26,6 +26,8 @@ constexpr float kRoomWidth = 900, kRoomHeight = 720;
 constexpr float kUsualOutline = 8;
 constexpr float kLying = 0.5f;  // of its height: so far at most its top sinks, even if the head lies on the ground
 constexpr float kCloseUp = 0.72f, kEyeLine = 0.45f;  // of a face's box
+constexpr float kOnCard = 7.0f / 9;                  // the same: a card cuts off its sides
+constexpr float kBehindEyes = 50, kLongestSnout = 150;
 constexpr Colour kMonsterRim{0.42f, 0.12f, 0.69f}, kHeroRim{0.18f, 0.25f, 0.61f};
 
 constexpr std::string_view kRival = "rival/", kRuler = "ruler/";
@@ -98,6 +100,19 @@ const Character& Find(std::string_view name) {
     const std::lock_guard lock(guard);
     const auto found = characters.find(file);
     return found != characters.end() ? found->second : characters.emplace(file, Read(file)).first->second;
+}
+
+/// How far its nose, muzzle or beak lies before its eyes.
+float Snout(const std::string& drawing, Vec2 eyes) {
+    constexpr int step = 4, solid = 200;
+    constexpr float depth = 48, width = FigureDrawing::kBox;
+    const Pixels drawn = DrawSvg(Part(fmt::format("{} {} {} {}", eyes.x, eyes.y, width, depth), Puppet::Head(drawing)),
+                                 static_cast<int>(width) / step, static_cast<int>(depth) / step);
+    int reach = 0;
+    for (int y = 0; y < drawn.height; ++y)
+        for (int x = reach; x < drawn.width; ++x)
+            if (PixelTools::Alpha(drawn.At(x, y)) >= solid) reach = x + 1;
+    return std::min(static_cast<float>(reach * step) + kUsualOutline, kLongestSnout);
 }
 
 struct Measures {
@@ -204,8 +219,10 @@ Pixels FigureDrawing::DrawFace(std::string_view name, int size) {
 Pixels FigureDrawing::DrawCloseUp(std::string_view name, int size) {
     const auto& [drawing, face] = Find(name);
     if (face.empty()) return {};
-    const float side = Numbers::Float(Split(face, " ").at(2)) * kCloseUp;
     const Vec2 eyes = Puppet::Eyes(drawing);
-    return DrawShaded(name, fmt::format("{} {} {} {}", eyes.x - side / 2, eyes.y - side * kEyeLine, side, side), size,
+    const float snout = Snout(drawing, eyes);
+    const float side = std::max(Numbers::Float(Split(face, " ").at(2)) * kCloseUp, (kBehindEyes + snout) / kOnCard);
+    const float middle = eyes.x + std::max(snout - side * kOnCard / 2, 0.0f);
+    return DrawShaded(name, fmt::format("{} {} {} {}", middle - side / 2, eyes.y - side * kEyeLine, side, side), size,
                       size);
 }

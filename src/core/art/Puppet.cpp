@@ -213,7 +213,7 @@ void AddTrail(pugi::xml_node part, const Stance& from, const Stance& to) {
     };
     if (point(to, 1).x <= joint.x) return;  // what hangs from a hand swings back
     for (const auto& [colour, opacity, outer, inner] :
-         {std::tuple("#ffd98a", 0.7f, 1.06f, 0.58f), {"#ffffff", 0.95f, 1.0f, 0.72f}}) {
+         {std::tuple("#ffd98a", 0.7f, 1.05f, 0.74f), {"#ffffff", 0.95f, 1.0f, 0.84f}}) {
         const Vec2 tail = point(from, outer), tip = point(to, outer), end = point(to, inner);
         const float radius = length * outer, back = length * (outer + inner) / 2;
         AddLight(part,
@@ -333,4 +333,17 @@ Vec2 Puppet::Eyes(const std::string& drawing) {
     pugi::xml_document puppet;
     puppet.load_string(drawing.c_str());
     return JointOf(puppet.select_node("(//g[@class='eyes'])[last()]").node());
+}
+
+std::string Puppet::Head(const std::string& drawing) {
+    pugi::xml_document puppet;
+    puppet.load_string(drawing.c_str(), pugi::parse_default | pugi::parse_fragment);
+    pugi::xml_node head = puppet.select_node("(//g[@class='eyes'])[last()]/ancestor::g[@class='head'][1]").node();
+    for (const pugi::xpath_node& loose : head.select_nodes(".//g[@class='hair' or @class='breath']"))
+        loose.parent().remove_child(loose.node());
+    std::ostringstream text;
+    puppet.child("defs").print(text, "", pugi::format_raw);
+    text << R"(<g stroke="#000000" stroke-width="9">)";
+    head.print(text, "", pugi::format_raw);
+    return text.str() + "</g>";
 }

@@ -30,4 +30,7 @@ float Sinking(const std::string& drawing, float top, std::string_view picture);
 /// His own, not those of an animal that carries him.
 Vec2 Eyes(const std::string& drawing);
 
+/// Only the head around them, without loose hair and fire; nothing if it is one with the body.
+std::string Head(const std::string& drawing);
+
 }  // namespace Puppet

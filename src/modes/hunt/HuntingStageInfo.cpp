@@ -16,7 +16,7 @@ namespace {
 constexpr int kEventStage = 101;
 constexpr int kLevelsBetweenStages = 10;
 constexpr float kZoom = 150;
-constexpr Colour kNight{0.2f, 0.15f, 0.36f, 1};  // over whoever is still to be met
+constexpr Colour kNight{0.34f, 0.27f, 0.58f, 1};  // over whoever is still to be met
 
 }  // namespace
 

@@ -79,6 +79,13 @@ TEST(FigureDrawing, EyesShineInTheDark) {
     }
 }
 
+TEST(FigureDrawing, CloseUpsShowWholeMuzzles) {
+    for (const char* name : {"monster/wolf", "monster/sky-drake", "monster/tusked-boar"}) {
+        const Pixels face = FigureDrawing::DrawCloseUp(name, 90);
+        for (int y = 45; y < 60; ++y) EXPECT_LT(PixelTools::Alpha(face.At(80, y)), 100) << name << " at " << y;
+    }
+}
+
 TEST(FigureDrawing, EverybodyIsSeenWholeInEveryPose) {
     for (const Figure& figure : FigureTable::All()) {
         ASSERT_TRUE(FigureDrawing::Exists(figure.drawing)) << "there is no drawing " << figure.drawing;

@@ -75,7 +75,9 @@ Routine GachaResultAnimation::ShowMonsterAnimation() {
     MonsterShowAnimation->SetShown(true);
     if (!IsAlone()) {
         if (SkipButton) SkipButton->SetShown(true);
+        ShowMonster.Create(*Lights, Splendour::Of(drawn.Best().Rarity).Values());
         co_await Seconds(kLightsSeconds);
+        Lights->DestroyChildren();
         SeatAudience(true);  // each monster has its own
     }
     reveal = Run(InstantiateMonsterPrefab());
