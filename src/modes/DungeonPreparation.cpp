@@ -2,10 +2,12 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/IRoomManager.h"
 #include "rooms/Room.h"
+#include "rooms/RoomPicture.h"
 
 namespace {
 
@@ -28,7 +30,11 @@ void PrepareEdit(IRoomManager& manager) {
 void PrepareBattle(IRoomManager& manager) {
     manager.SetAllRoomsCharacterStandBasesObjectEnabling(false);
     manager.SetAllRoomsCharacterCenterPosition();
-    for (const auto& room : manager.Rooms()) ShowEverybody(*room);
+    const bool isOpenHouse = PlayMode::Now().mode == GameStageMode::IdleMode;
+    for (const auto& room : manager.Rooms()) {
+        ShowEverybody(*room);
+        if (RoomPicture* picture = room->Get<RoomPicture>()) picture->SetForBattle(!isOpenHouse);
+    }
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ public:
     bool hall = false;
 
     void SetRoomType(int type);
-    /// The main battle is fought by a redder light.
+    /// Battles are fought by a dimmer, redder light, before which fighters stand out.
     void SetForBattle(bool on);
 
     void OnCreate() override;

@@ -51,7 +51,9 @@ void ShowRoom(int roomType) {
     SceneObject& camera = Scenes::Root().AddChild("Camera");
     camera.SetPosition({0, -5.5f});
     camera.Add<Camera>().size = 9.5f;
-    Scenes::Root().AddChild("RoomPicture").Add<RoomPicture>().SetRoomType(roomType);
+    auto& room = Scenes::Root().AddChild("RoomPicture").Add<RoomPicture>();
+    room.SetRoomType(roomType);
+    room.SetForBattle(true);
 }
 
 constexpr float kFrame = 1 / 60.0f;

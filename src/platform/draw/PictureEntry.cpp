@@ -11,7 +11,9 @@
 namespace {
 
 constexpr float kOutlineWidth = 4, kThinOutlineWidth = 1.5f;  // natural pixels
-constexpr int kSoftEdge = 2;  // pixels around a wide outline, which is kept at half its size and ends softly
+constexpr float kCutWidth = 3;                                // the same: the dark line around a wide outline
+constexpr int kSoftEdge = 2;  // pixels around a wide outline, which is kept smaller and ends softly
+constexpr float kCrispDensity = 0.35f, kLeastOfOutline = 0.5f, kMostOfOutline = 0.7f;
 constexpr int kStandIn = 96;
 
 struct Drawn {
@@ -100,8 +102,9 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     const bool isWide = variant == "outline";
     if (isWide || variant == "thin-outline") {
         const int radius = Scaled(isWide ? kOutlineWidth : kThinOutlineWidth, density);
-        drawn.pixels = Retouch::Widened(drawn.pixels, radius);
-        margin = static_cast<float>(radius);
+        const int cut = isWide ? Scaled(kCutWidth, density) : 0;
+        drawn.pixels = Retouch::Widened(drawn.pixels, radius, cut);
+        margin = static_cast<float>(radius + cut);
     }
     Retouch::Trimmed trimmed = Retouch::Trim(drawn.pixels, isWide ? kSoftEdge : 0);
     const Vec2 size = SizeOf(trimmed.pixels);
@@ -110,7 +113,8 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     loaded.filled.corner = {upperLeft.x / whole.x, 1 - (upperLeft.y + size.y) / whole.y};
     loaded.filled.size = {size.x / whole.x, size.y / whole.y};
     // A crowd's outlines of one colour need few pixels; a thin one is seen from near.
-    loaded.pixels = isWide ? Retouch::Sharpened(PixelTools::Scaled(trimmed.pixels, 0.5f)) : std::move(trimmed.pixels);
+    const float share = std::clamp(kCrispDensity / density, kLeastOfOutline, kMostOfOutline);
+    loaded.pixels = isWide ? Retouch::Sharpened(PixelTools::Scaled(trimmed.pixels, share)) : std::move(trimmed.pixels);
     return loaded;
 }
 

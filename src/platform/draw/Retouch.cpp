@@ -11,6 +11,7 @@ using PixelTools::Alpha;
 
 constexpr int kHeightOfALitEdge = 44;  // the picture is as many times as high
 constexpr Colour kNight{0.05f, 0.03f, 0.16f, 1};
+constexpr float kSeenInTheDark = 0.18f;  // limbs and faces stand out from what lies behind them
 
 int Brightness(std::uint32_t pixel) {
     return (PixelTools::Red(pixel) * 77 + PixelTools::Green(pixel) * 150 + PixelTools::Blue(pixel) * 29) / 256;
@@ -116,7 +117,8 @@ Pixels Retouch::Backlit(const Pixels& pixels) {
             const auto edge = [&](int height, int radius) { return 1 - covered(x, y - height, radius); };
             const float rim = std::clamp(5 * edge(line / 4, line) - 0.8f, 0.0f, 1.0f);
             const float glow = edge(reach, 3 * reach);
-            const float light = std::min(rim + 0.2f * glow * glow, 1.0f);
+            const float seen = kSeenInTheDark * static_cast<float>(Brightness(pixels.At(x, y))) / 255;
+            const float light = std::min(std::max(rim, seen) + 0.2f * glow * glow, 1.0f);
             const Colour lit = Mix(kNight, Colour{}, light);
             const auto part = [](float share) { return static_cast<int>(std::lround(share * 255)); };
             pixel = PixelTools::Pack(part(lit.r), part(lit.g), part(lit.b), Alpha(pixel));
@@ -124,29 +126,46 @@ Pixels Retouch::Backlit(const Pixels& pixels) {
     return shape;
 }
 
-Pixels Retouch::Widened(const Pixels& pixels, int radius) {
-    Pixels wide(pixels.width + 2 * radius, pixels.height + 2 * radius);
-    std::vector<int> reach;  // half the width of the round brush, row by row
-    for (int y = -radius; y <= radius; ++y)
-        reach.push_back(static_cast<int>(std::sqrt(static_cast<float>(radius * radius - y * y)) + 0.5f));
+Pixels Retouch::Widened(const Pixels& pixels, int radius, int line) {
+    const int reach = radius + line;
+    Pixels wide(pixels.width + 2 * reach, pixels.height + 2 * reach);
+    struct Row {
+        int shape, line;
+    };
+    std::vector<Row> brush;  // half the width of the round brush, row by row
+    const auto half = [](int size, int y) {
+        return std::abs(y) > size ? -1 : static_cast<int>(std::sqrt(static_cast<float>(size * size - y * y)) + 0.5f);
+    };
+    for (int y = -reach; y <= reach; ++y) brush.push_back({half(radius, y), half(reach, y)});
+    const auto isFull = [&](int x, int y) {
+        return x >= 0 && y >= 0 && x < pixels.width && y < pixels.height && Alpha(pixels.At(x, y)) == 255;
+    };
     for (int y = 0; y < pixels.height; ++y)
         for (int x = 0; x < pixels.width; ++x) {
             const int alpha = Alpha(pixels.At(x, y));
             if (alpha == 0 || IsShadow(pixels.At(x, y))) continue;
-            for (int row = -radius; row <= radius; ++row) {
-                const int half = reach[static_cast<std::size_t>(row + radius)];
-                for (int column = -half; column <= half; ++column) {
-                    std::uint32_t& target = wide.At(x + radius + column, y + radius + row);
-                    if (Alpha(target) < alpha) target = PixelTools::Pack(255, 255, 255, alpha);
+            if (alpha == 255 && isFull(x - 1, y) && isFull(x + 1, y) && isFull(x, y - 1) && isFull(x, y + 1)) {
+                wide.At(x + reach, y + reach) = 0xFFFFFFFF;  // its neighbours reach farther
+                continue;
+            }
+            const int light = line > 0 ? alpha : 255;
+            for (int row = 0; row <= 2 * reach; ++row) {
+                const Row& width = brush[static_cast<std::size_t>(row)];
+                std::uint32_t* target = &wide.At(x + reach - width.line, y + row);
+                for (int column = -width.line; column <= width.line; ++column, ++target) {
+                    const int lit = std::max(PixelTools::Red(*target), std::abs(column) <= width.shape ? light : 0);
+                    *target = PixelTools::Pack(lit, lit, lit, std::max(Alpha(*target), alpha));
                 }
             }
         }
     return wide;
 }
 
-Pixels Retouch::Sharpened(Pixels shape) {
-    constexpr int kFaint = 48;  // what is fainter vanishes
-    for (std::uint32_t& pixel : shape.data)
-        pixel = PixelTools::Pack(255, 255, 255, std::clamp(2 * (Alpha(pixel) - kFaint), 0, 255));
-    return shape;
+Pixels Retouch::Sharpened(Pixels rim) {
+    const auto steeper = [](int value) { return std::clamp(2 * (value - 48), 0, 255); };
+    for (std::uint32_t& pixel : rim.data) {
+        const int light = steeper(PixelTools::Red(pixel));
+        pixel = PixelTools::Pack(light, light, light, steeper(Alpha(pixel)));
+    }
+    return rim;
 }

@@ -19,9 +19,10 @@ Pixels Grey(Pixels pixels);
 /// A figure in the dark before a light from above: hardly seen itself, white where the light touches its edges. A
 /// colour that it is drawn with becomes the light's.
 Pixels Backlit(const Pixels& pixels);
-/// A white shape that is wider by `radius` on each side; the picture grows by that.
-Pixels Widened(const Pixels& pixels, int radius);
-/// With a steeper edge, which stays crisp when it is drawn larger.
-Pixels Sharpened(Pixels shape);
+/// A white shape that is wider by `radius` on each side, with a black line around it that keeps neighbours of one
+/// colour apart; the picture grows by both.
+Pixels Widened(const Pixels& pixels, int radius, int line = 0);
+/// With steeper edges, which stay crisp when it is drawn larger.
+Pixels Sharpened(Pixels rim);
 
 }  // namespace Retouch

@@ -143,6 +143,21 @@ TEST_F(RendererTest, StoneHasNoColourAndAnOutlineIsARimOfItsOwn) {
     ExpectColour({91, 0}, kGreen);
 }
 
+TEST_F(RendererTest, ADarkLineKeepsAnOutlineApartFromOneBehindIt) {
+    PutSquare("test/front", 100, 0xFFFFFFFF);
+    PutSquare("test/behind", 300, 0xFF00FF00);
+    NewObject().Add<Sprite>().picture = "test/behind";
+    Sprite& rim = NewObject().Add<Sprite>();
+    rim.picture = "test/front";
+    rim.look = Look::Outline;
+    rim.lookColour = kGreen;
+    rim.order = 1;
+    TakePicture();
+    ExpectColour({51, 0}, kGreen);
+    ExpectColour({56, 0}, kBlack);
+    ExpectColour({62, 0}, kGreen);
+}
+
 TEST_F(RendererTest, AnOutlineIsNotCutWhereItReachesFarthest) {
     Pixels dot(100, 100);
     for (int y = 30; y < 70; ++y)
