@@ -33,8 +33,8 @@ constexpr float kLeastDust = 0.5f, kLessDust = 0.4f;  // in a crowd
 constexpr float kCalmerInACrowd = 0.5f;               // after the least blow
 // The star where a blow has struck. The face stays free.
 constexpr float kLeastStar = 0.25f, kLargestStar = 1.2f;
-constexpr Vec2 kStruckSide{0.4f, 0.15f};                      // of the figure, from its middle
-constexpr float kBelowFace = -0.12f;                          // the same
+constexpr float kStruckSide = 0.32f, kBelowFace = 0.3f;       // of the figure, from its feet
+constexpr float kFromAbove = 0.3f;                            // the sine of a blow's way: steeper it strikes in front
 constexpr float kPatience = 0.15f;                            // seconds: so long it walks on the spot
 constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
 constexpr float kFurthestLeap = 0.6f, kFurthestSwoop = 0.8f;  // world units; who flies gets further
@@ -56,7 +56,7 @@ constexpr float kOverLanding = 0.7f;                           // the same: from
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kStairs = 0.8f, kClimbSeconds = 0.4f;  // world units
-constexpr float kDusk = 0.6f;                          // the light at the foot of the stairs
+constexpr float kDusk = 0.75f;                         // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
@@ -64,8 +64,8 @@ constexpr int kOverHeads = 2000;
 constexpr float kTremblesPerSecond = 8;
 // Who lets a great spell strike is larger, lifts what it holds and throws it forward.
 constexpr float kThrowsPerSecond = 2, kLifted = 0.45f;  // of the time of one
-constexpr float kMightier = 0.16f;
-constexpr float kThrown = 0.28f, kDrawnBack = -0.35f;     // world units, and of that
+constexpr float kMightier = 0.1f;
+constexpr float kThrown = 0.18f, kDrawnBack = -0.35f;     // world units, and of that
 constexpr float kThrownLean = 15;                         // degrees
 constexpr double kGlanceEvery = 6, kGlanceSeconds = 0.8;  // seconds
 constexpr float kReel = 4;                                // degrees
@@ -92,7 +92,8 @@ void CharacterFigure::RaiseDust(float size) const {
 void CharacterFigure::ShowWhereStruck() const {
     SceneObject* star = ShowOnBody("Hit_monster", 1);
     if (!star) return;
-    star->SetPosition(PlaceOf(seen * Vec2{0, 0.5f}) + seen * (Vec2{0, kBelowFace} - pushed * kStruckSide));
+    const float flank = std::abs(pushed.x) > kFromAbove ? -std::copysign(1.0f, pushed.x) : Forward();
+    star->SetPosition(PlaceOf(seen * Vec2{0, kBelowFace}) + seen * Vec2{flank * kStruckSide, 0});
     star->SetScale(std::lerp(kLeastStar, kLargestStar, blow * blow));
 }
 
@@ -102,8 +103,8 @@ float CharacterFigure::Calm() const {
 }
 
 /// Away from the striker, and stretched instead of squashed.
-void CharacterFigure::Dodge(const CharacterCore& striker) {
-    FeelBlowOf(&striker);
+void CharacterFigure::Dodge(const CharacterCore* striker) {
+    FeelBlowOf(striker);
     pushed = -pushed;
     blow = kDodge;
     sinceBlow = 0;
@@ -221,8 +222,7 @@ void CharacterFigure::ComeToLight() {
     const float share = std::min(sinceArrival / kClimbSeconds, 1.0f);
     const float light = std::lerp(kDusk, 1.0f, share);
     body->colour = body->colour * Colour{light, light, light, 1};
-    body->colour.a = shadow->colour.a = 1;
-    rim->colour.a = share;
+    body->colour.a = rim->colour.a = shadow->colour.a = 1;
     for (SceneObject* part : {figure.Get(), &shadow->Object()})
         part->SetPosition(part->Position() - Vec2{0, kStairs * (1 - share)});
     isInTheDark = share < 1;

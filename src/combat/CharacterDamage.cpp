@@ -19,7 +19,10 @@ void CharacterCore::SetDirectDamage(const DirectDamageParameter& parameter, floa
                                     bool isEvadeRestricted) {
     if (!isEvadeRestricted) {
         if (CharacterStatusHandler.Get(StatusTime::Invincible) > 0) return HealthCalculatingHandler.ShowInvincible();
-        if (GetSkillDodgeResult()) return HealthCalculatingHandler.ShowMiss("SKILL MISS");
+        if (GetSkillDodgeResult()) {
+            Figure.Dodge(source);
+            return HealthCalculatingHandler.ShowMiss("SKILL MISS");
+        }
     }
     if (parameter.Damage > 0 || parameter.TrueDamage > 0) {
         const float treasures = TreasureEffectCalcHandler::GetTreasureSkillDamageEffect(*this);

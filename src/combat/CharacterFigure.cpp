@@ -27,7 +27,7 @@
 
 namespace {
 
-constexpr float kSoonerGone = 0.5f;  // in a crowd
+constexpr float kSoonerGone = 0.35f;  // in a crowd
 constexpr int kBelowAll = -10;
 constexpr Colour kLifeless{0.72f, 0.74f, 0.86f, 1};
 constexpr float kPale = 0.3f;
@@ -62,7 +62,7 @@ constexpr float kBeside = 0.4f;  // world units: less far aside it doesn't turn
 constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight above or below
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
-constexpr float kCalmRim = 0.65f;                           // while few fight
+constexpr float kCalmRim = 0.85f;                           // while few fight
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
@@ -341,15 +341,12 @@ Colour CharacterFigure::RimColour() const {
 }
 
 void CharacterFigure::ShowCasting(float rayLight) {
-    if (!casting) {
-        casting = &ground->Object().AddChild("Casting").Add<Effect>();
+    if (!rays) {
         rays = &stance->AddChild("Rays").Add<Effect>();
         rays->Object().SetScale(seen.y / kUsualHeight);
         rays->sortingLayer = body->sortingLayer;
     }
-    casting->tint = SideColour();
     rays->tint = Mix({0, 0, 0, 1}, SideColour(), rayLight);
-    casting->Play("casting");
     rays->order = body->order - 2;  // behind it and its rim
     rays->Play("casting-rays");
 }

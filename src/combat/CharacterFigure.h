@@ -110,14 +110,14 @@ public:
     /// A star, the larger the greater the last blow was.
     void ShowWhereStruck() const;
     /// A blow misses it.
-    void Dodge(const CharacterCore& striker);
+    void Dodge(const CharacterCore* striker);
     /// At its feet; in a crowd only if it is the most there can be.
     void RaiseDust(float size = 1) const;
     /// Black with soot, for a moment.
     void Scorch() { soot = 1; }
     /// The finger is on it.
     void SetSelected(bool selected) { isSelected = selected; }
-    /// A ring on the floor and, from 0 to 1, the light of the rays behind it.
+    /// Rays behind it, their light from 0 to 1.
     void ShowCasting(float rayLight);
     /// Larger and brighter than any other caster it throws its spell, for as long as that strikes.
     void Conjure(float seconds);
@@ -209,7 +209,7 @@ private:
     Ref<Sprite> shadow;
     Ref<Sprite> ground;  ///< a disc in its side's colour, below the shadow
     Ref<Animator> animator;
-    Ref<Effect> casting, rays;
+    Ref<Effect> rays;
     Colour tint;
     float side = 1;  ///< 1: it looks where it was drawn to look, -1: the other way
     float wantedSide = 1;

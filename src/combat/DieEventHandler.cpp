@@ -16,7 +16,8 @@
 namespace {
 
 constexpr float kDissolveSeconds = 0.96f;
-constexpr float kLandsAfterSeconds = kDissolveSeconds * 0.3f;
+constexpr float kSeenSeconds = 0.7f;
+constexpr float kLandsAfterSeconds = 0.2f;
 constexpr float kBossFalls = 1.3f;
 constexpr float kSoul = 1.2f, kSoulInACrowd = 0.7f;
 
@@ -56,7 +57,7 @@ void DieEventHandler::LeaveBattle() {
 void DieEventHandler::Complete() {
     if (self.CharacterStandBase && self.CharacterStandBase->CharacterCore == &self)
         self.CharacterStandBase->CharacterCore = nullptr;
-    self.Figure.PlayDeath(kDissolveSeconds);
+    self.Figure.PlayDeath(kSeenSeconds);
     self.After(kLandsAfterSeconds, [this] {
         self.Figure.RaiseDust();
         Effects::Show("Soul_Death", self.Figure.SeenCentre(), 1,

@@ -12,6 +12,7 @@ namespace {
 constexpr Vec2 kSizeOfOne{2, 2};  // of an area of size 1
 constexpr float kLookScale = 0.7f;
 constexpr float kLookSeconds = 3;
+constexpr float kOnVictim = 0.6f, kOnVictimSeconds = 0.4f;
 
 }  // namespace
 
@@ -27,6 +28,7 @@ EffectArea& EffectArea::Create(std::string_view effect, Room& room, Vec2 place, 
         look->SetScale(kLookScale);
     auto& area = object.Add<EffectArea>();
     area.room = &room;
+    if (hit.KeepFlyingSpeed <= 0) area.burst = effect;
     area.hit = std::move(hit);
     object.Add<OverlapShape>().size = kSizeOfOne;
     return area;
@@ -41,5 +43,8 @@ void EffectArea::OnFrame() {
 void EffectArea::OnOverlap(OverlapShape& other) {
     auto* victim = other.Object().Get<CharacterCore>();
     if (!victim || victim->CharacterGroup != hit.Target_group || victim->Room != room) return;
+    const float health = victim->baseAbility.Healthpoint();
     SpellHit(*victim, hit.Skill.get(), hit.DirectDamageParameter, hit.CharacterCoreAttack, nullptr);
+    if (victim->baseAbility.Healthpoint() < health)  // in a crowd it is seen aside of the area
+        Effects::Show(burst, victim->Figure.SeenFeet(), kOnVictimSeconds, {.scale = kOnVictim});
 }

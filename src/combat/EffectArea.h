@@ -34,5 +34,6 @@ public:
 
 private:
     Ref<Room> room;
+    std::string_view burst;  ///< on whom it strikes
     AreaHit hit;
 };

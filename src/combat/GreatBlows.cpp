@@ -19,35 +19,13 @@ constexpr float kUsualHeight = 1.4f;  // of a fighter
 constexpr float kForehead = 0.9f;     // of the height
 constexpr float kCeiling = 2.3f;      // above a floor's origin
 constexpr float kShortestBolt = 2;
-constexpr float kAfar = 1.5f;
-constexpr float kLight = 3;      // the length of the drawings of what reaches from one to another
-constexpr float kWhiter = 0.4f;  // than the side's colour
-constexpr float kGripSeconds = 0.45f;
+constexpr float kAfar = 0.8f;                          // between two bodies
+constexpr float kLight = 3;                            // the length of its drawing
+constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.4f, kImpact = 0.65f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
 constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
-
-void Stretch(SceneObject& light, Vec2 from, Vec2 to) {
-    light.SetWorldPosition(Mix(from, to, 0.5f));
-    light.SetRotation(Degrees(to - from));
-    light.SetScale(Vec2{Distance(from, to) / kLight, 1});
-}
-
-Colour LightOf(const CharacterCore& fighter) {
-    return Mix(fighter.Figure.SideColour(), {1, 1, 1, 1}, kWhiter);
-}
-
-/// Reaches from one to the other while that one flies.
-class Grip : public Component {
-public:
-    Ref<CharacterCore> holder, held;
-
-    void OnFrame() override {
-        if (!holder || !held || !held->IsAlive()) return Object().Destroy();
-        Stretch(Object(), holder->Figure.Body().Centre(), held->Figure.Object()->WorldPosition());
-    }
-};
 
 }  // namespace
 
@@ -66,18 +44,14 @@ void GreatBlows::ShowLightning(CharacterCore& victim) {
 }
 
 void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim) {
-    if (Distance(striker.Figure.SeenFeet(), victim.Figure.SeenFeet()) < kAfar) return;
-    if (SceneObject* light = Effects::Show("far-blow", {}, 1, {.tint = LightOf(striker)}))
-        Stretch(*light, striker.Figure.Body().Centre(), victim.Figure.Body().Centre() + victim.Figure.Leapt());
-}
-
-void GreatBlows::ShowGrip(CharacterCore& holder, CharacterCore& held) {
-    SceneObject* light = Effects::Show("grip", {}, kGripSeconds, {.tint = LightOf(holder)});
+    const Rect from = striker.Figure.Body(), to = victim.Figure.Body();
+    const Vec2 start = from.Centre() + striker.Figure.Leapt(), end = to.Centre() + victim.Figure.Leapt();
+    if (Distance(start, end) - (from.size.x + to.size.x) / 2 < kAfar) return;
+    const Colour colour = Mix(striker.Figure.SideColour(), {1, 1, 1, 1}, kWhiter);
+    SceneObject* light = Effects::Show("far-blow", Mix(start, end, 0.5f), 1, {.tint = colour});
     if (!light) return;
-    auto& grip = light->Add<Grip>();
-    grip.holder = &holder;
-    grip.held = &held;
-    grip.OnFrame();  // it is drawn before that
+    light->SetRotation(Degrees(end - start));
+    light->SetScale(Vec2{Distance(start, end) / kLight, 1});
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {

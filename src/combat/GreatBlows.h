@@ -13,8 +13,6 @@ void ShowLightning(CharacterCore& victim);
 void ShowEarthquake(Vec2 place, float scale = 1);
 /// To a victim out of reach a blow flashes from its striker, in the colour of his side.
 void ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim);
-/// By which somebody hurls another through the air.
-void ShowGrip(CharacterCore& holder, CharacterCore& held);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.
 void ShowImpact(const CharacterCore& victim, float force);
 /// It sees stars for as long as the blow holds it.

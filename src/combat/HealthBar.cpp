@@ -1,6 +1,7 @@
 #include "combat/HealthBar.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/art/TypeLook.h"
 #include "platform/draw/Painter.h"
@@ -17,21 +18,25 @@ constexpr float kGloss = 0.4f;       // the share of the height that is lighter
 constexpr Vec2 kPlate{0.3f, 0.33f};  // at the left end
 constexpr float kSign = 0.25f;       // of its type, on that
 constexpr float kLifted = 0.01f;
-constexpr float kTrailWaitSeconds = 0.7f;
+constexpr float kTrailWaitSeconds = 0.7f, kFlashSeconds = 0.2f;
 constexpr float kGlideSpeed = 3;  // world units a second
 constexpr float kFadesPerSecond = 6;
 // Steps don't make it tremble, and a leap takes it along.
 constexpr float kFollowing = 5;           // a second: how soon it is where its fighter's head has gone
 constexpr float kFurthestBehind = 0.08f;  // world units
-constexpr float kNearlyDead = 0.25f;
+constexpr float kNearlyDead = 1 / 3.0f;
+constexpr float kLeastSeen = 0.1f;  // of life
+constexpr float kThin = 0.45f;      // the bars of the unhurt
 
 constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.9f};
 constexpr Colour kRimColour{0.1f, 0.06f, 0.14f, 1};
 constexpr Colour kInvincibleRim{1, 0.95f, 0.55f, 1};
 constexpr Colour kMonsterHealth{0.35f, 0.85f, 0.3f, 1};
 constexpr Colour kHeroHealth{0.3f, 0.55f, 1, 1};
-constexpr Colour kLastHealth{1, 0.36f, 0.12f, 1};
-constexpr Colour kTrail{0.28f, 0.25f, 0.36f, 1};  // nearly as dark as what is empty
+constexpr Colour kLastHealth{1, 0.45f, 0.12f, 1};
+constexpr Colour kLost{0.18f, 0.015f, 0.04f, 1};  // nearly as dark as what is empty
+constexpr Colour kLastRim{1, 0.2f, 0.12f, 1};
+constexpr Colour kFlash{1, 1, 0.9f, 1};
 constexpr Colour kShield{0.8f, 0.95f, 1, 0.85f};
 constexpr Colour kGlossColour{1, 1, 1, 0.3f};
 
@@ -56,8 +61,9 @@ void HealthBar::Setup(CharacterGroup side, CharacterType type, float health, flo
 }
 
 void HealthBar::SetHealthPoint(float health) {
+    beforeBlow = Share(healthpoint);
     healthpoint = std::max(health, 0.0f);
-    if (healthpoint <= 0) recentDamage = 0;
+    if (healthpoint <= 0) recentDamage = beforeBlow = 0;
     waitSeconds = kTrailWaitSeconds;
 }
 
@@ -69,8 +75,12 @@ Colour HealthBar::SideColour() const {
     return group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth;
 }
 
+bool HealthBar::IsNearlyDead() const {
+    return Share(healthpoint) <= kNearlyDead;
+}
+
 Colour HealthBar::LifeColour() const {
-    return Share(healthpoint) <= kNearlyDead ? kLastHealth : SideColour();
+    return IsNearlyDead() ? kLastHealth : SideColour();
 }
 
 void HealthBar::OnFrame() {
@@ -78,8 +88,9 @@ void HealthBar::OnFrame() {
         waitSeconds -= Time::Delta();
     else
         recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
+    const float wanted = !HasNothingToTell() ? 1 : isInACrowd ? 0 : kThin;
     const float fade = kFadesPerSecond * Time::Delta();
-    opacity = HasNothingToTell() ? std::clamp(opacity + (isInACrowd ? -fade : fade), 0.0f, 1.0f) : 1;
+    presence = std::clamp(wanted, presence - fade, presence + fade);
     const Vec2 left = goal - moved;
     moved += left * std::min(kGlideSpeed * Time::Delta() / std::max(left.Length(), 0.01f), 1.0f);
 }
@@ -116,8 +127,9 @@ Rect HealthBar::Bounds() const {
 
 void HealthBar::Draw(Painter& painter) const {
     if (!IsSeen() || (figure && !figure->picture.IsLoaded())) return;
-    const Vec2 size = SizeOf(group);
     const Rect whole = Bounds();
+    const float opacity = std::min(Presence() / kThin, 1.0f);
+    const Vec2 size = SizeOf(group) * Vec2{1, std::max(Presence(), kThin)};
     const Vec2 corner{whole.End().x - kRim - size.x, whole.corner.y + kRim};
     const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
@@ -125,11 +137,16 @@ void HealthBar::Draw(Painter& painter) const {
     };
     const float underPlate = kPlate.x / 2;
     painter.Fill({corner - Vec2{underPlate, kRim}, size + Vec2{underPlate + kRim, 2 * kRim}},
-                 faded(invincible ? kInvincibleRim : kRimColour));
+                 faded(invincible       ? kInvincibleRim
+                       : IsNearlyDead() ? kLastRim
+                                        : kRimColour));
     fill(0, 1, 1, kBack);
-    fill(0, 1, recentDamage, kTrail);
-    fill(0, 1, Share(healthpoint), LifeColour());
-    fill(1 - kGloss, 1, Share(healthpoint), kGlossColour);
+    fill(0, 1, recentDamage, kLost);
+    const float life = std::max(Share(healthpoint), kLeastSeen);
+    const float flash = 1 - std::min((kTrailWaitSeconds - waitSeconds) / kFlashSeconds, 1.0f);
+    fill(0, 1, std::lerp(life, beforeBlow, flash), kFlash);
+    fill(0, 1, life, LifeColour());
+    fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
     const Rect place{whole.corner, kPlate};
     painter.Draw("effect/type-plate", place, {.colour = faded(SideColour())});

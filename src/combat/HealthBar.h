@@ -6,8 +6,8 @@
 
 class Sprite;
 
-/// Type, health and shield of a fighter at a glance. What a hit has taken trails behind for a moment. In a crowd the
-/// unhurt have none: the wounded stand out.
+/// Type, health and shield of a fighter at a glance. What a hit has taken flashes and trails behind for a moment. The
+/// unhurt have a thin one, and none in a crowd: the wounded stand out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -23,7 +23,7 @@ public:
     /// Its side's, or a warning while its fighter is nearly dead.
     Colour LifeColour() const;
 
-    bool IsSeen() const { return opacity > 0; }
+    bool IsSeen() const { return Presence() > 0; }
 
     /// What it covers in the world.
     Rect Place() const;
@@ -44,8 +44,12 @@ public:
 private:
     Colour SideColour() const;
     float Share(float points) const;
+    bool IsNearlyDead() const;
     /// Unhurt, without a shield and not invincible.
     bool HasNothingToTell() const { return healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible; }
+
+    /// 0: it isn't there, 1: all of it is.
+    float Presence() const { return HasNothingToTell() ? presence : 1; }
 
     CharacterGroup group{};
     Picture sign;
@@ -53,9 +57,10 @@ private:
     float healthpoint_max = 1;
     float shieldpoint = 0;
     float recentDamage = 1;  // the share that trails behind
+    float beforeBlow = 0;    // the share that there was
     float waitSeconds = 0;
     bool invincible = false;
-    float opacity = 0;
-    Vec2 moved, goal;  // from its place at rest
+    float presence = 0;  // of the unhurt
+    Vec2 moved, goal;    // from its place at rest
     Vec2 followed;
 };

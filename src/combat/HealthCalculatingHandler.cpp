@@ -57,7 +57,11 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
 }
 
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
-    if (DamageText* shown = DamageText::Show(self, text, style, type, lastText.Get())) lastText = shown;
+    DamageText* shown = DamageText::Show(self, text, style, type);
+    if (!shown) return;
+    if (lastText && lastText->Outshines(*shown)) return shown->Object().Destroy();
+    if (lastText) lastText->Object().Destroy();
+    lastText = shown;
 }
 
 void HealthCalculatingHandler::ShowInvincible() {

@@ -37,7 +37,7 @@ void NormalAttackHandler::DamageCalculate(CharacterCore& target) {
     if (guaranteed > 0) statuses.Set(StatusValue::AbsoluteCritical, guaranteed - 1);
     if (DamageCalculator::GetDodgeResult(self.baseAbility.Dodge, target.baseAbility.Dodge, random)) {
         target.HealthCalculatingHandler.ShowMiss("MISS");
-        target.Figure.Dodge(self);
+        target.Figure.Dodge(&self);
         return target.DodgeSuccess();
     }
 

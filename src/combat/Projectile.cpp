@@ -14,14 +14,15 @@
 
 namespace {
 
-constexpr Vec2 kChest{0, 0.5f};                     // seen from the feet
-constexpr float kFlank = 0.3f;                      // of the width: its face stays free
-constexpr float kArch = 0.22f, kWidestArch = 1.3f;  // of its way, and world units
-constexpr float kEnoughRoom = 1.2f;                 // the same
-constexpr float kPassing = 0.7f;                    // the same: closer it would be seen to hit
-constexpr float kNearer = 0.25f;                    // so much larger it is halfway
-constexpr Vec2 kNear{0.2f, 0.2f};                   // world units around a body: so large is a shot
-constexpr float kAtVictim = 0.8f;                   // world units: so near its victim it is before everybody
+constexpr Vec2 kChest{0, 0.5f};                         // seen from the feet
+constexpr float kFlank = 0.3f;                          // of the width: its face stays free
+constexpr float kArch = 0.22f, kWidestArch = 1.3f;      // of its way, and world units
+constexpr float kEnoughRoom = 1.2f;                     // the same
+constexpr float kPassing = 0.7f;                        // the same: closer it would be seen to hit
+constexpr float kUsualShooter = 1.4f, kLargest = 1.6f;  // world units, and of a shot
+constexpr float kNearer = 0.25f;                        // so much larger it is halfway
+constexpr Vec2 kNear{0.2f, 0.2f};                       // world units around a body: so large is a shot
+constexpr float kAtVictim = 0.8f;                       // world units: so near its victim it is before everybody
 constexpr float kExplosionSeconds = 3;
 constexpr float kNormalShotSpeed = 8;
 constexpr float kStartSize = 0.05f;
@@ -81,6 +82,7 @@ Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, 
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
     const CharacterCore* shooter = order.ThisCharacterCore.Get();
     projectile.seenStart = shooter ? shooter->Figure.Muzzle() : from;
+    if (shooter) projectile.size = std::clamp(shooter->Figure.Body().size.y / kUsualShooter, 1.0f, kLargest);
     projectile.wayLength = Distance(from, projectile.target_pos);
     projectile.arch =
         ArchOf(projectile.seenStart, projectile.target_pos, shooter ? shooter->Figure.Forward() : 1, Bystanders(order));
@@ -111,7 +113,8 @@ void Projectile::OnFrame() {
     const bool arrives = ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed);
     const Vec2 way = target_pos + endAside - seenStart;
     const float left = ShareLeft();
-    ProjectileFlight::ShowAt(Object(), SeenPosition(), way + arch * (4 * (2 * left - 1)), 1 + kNearer * Height(left));
+    ProjectileFlight::ShowAt(Object(), SeenPosition(), way + arch * (4 * (2 * left - 1)),
+                             size * (1 + kNearer * Height(left)));
     ProjectileFlight::ShowBehind(Object(), PassesBystander());
     if (arrives) Finish();
 }
@@ -154,7 +157,7 @@ void Projectile::SetExplosionObject() {
     auto* room = Object().GetInParents<Room>();
     if (!order.IsAreaEffectExplosion || !order.Skill || !room ||
         order.Skill->SkillContent.EffectAreaParameter.AreaSize <= 0) {
-        const float scale = order.ProjectileEndSize > 0 ? order.ProjectileEndSize : 1;
+        const float scale = order.ProjectileEndSize > 0 ? order.ProjectileEndSize : size;
         Effects::Show(explosion, SeenPosition(), kExplosionSeconds, {.scale = scale});
         return;
     }

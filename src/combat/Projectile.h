@@ -51,6 +51,7 @@ private:
     std::string_view explosion;
     Vec2 target_pos;
     float wayLength = 0;
+    float size = 1;  ///< those of giants are larger
     // In a crowd fighters are seen aside of their places, and so is what flies between them.
     Vec2 seenStart;
     Vec2 endAside;

@@ -210,6 +210,24 @@ TEST_F(Damage, ABurstIsSeenWhereItsShotIsSeenToEnd) {
     EXPECT_LT(Distance(light->WorldPosition(), hero.Figure.SeenFeet() + Vec2{0, 0.5f}), 0.2f) << "on its chest";
 }
 
+TEST_F(Damage, AnAreaIsSeenToBurnWhomItStrikes) {
+    hero.Figure.StepTo(hero.Position() + Vec2{2, 0});  // aside of it
+    GiveSkill(hero, SkillContentType::SkillEvasion);
+    for (const float evasion : {100.0f, -1.0f}) {
+        hero.skills.back()->SkillContent.SelfBoostingParameter.Dodge = evasion;
+        EffectArea::Create("EffectAreaBlaze", bench.Floor(0), hero.Position(), EffectAreaParameter("1,0.1,0,0"),
+                           {.CharacterCoreAttack = 10,
+                            .Target_group = CharacterGroup::ENEMY,
+                            .DirectDamageParameter = Parameter("100,0,0,0,0,0,0,0,0,0,0")});
+        Scenes::Root().FindBelow("EffectAreaBlaze")->Destroy();
+        Frames(10);
+        const SceneObject* flames = Scenes::Root().FindBelow("EffectAreaBlaze");
+        EXPECT_EQ(flames != nullptr, Lost() > 0) << evasion;
+        if (flames) EXPECT_LT(Distance(flames->WorldPosition(), hero.Figure.SeenFeet()), 0.5f);
+    }
+    EXPECT_GT(Lost(), 0);
+}
+
 TEST_F(Damage, TheFallenLeaveEveryList) {
     auto& roster = NewObject().Add<Roster>();
     CharacterCore& fallen = bench.PutHero(Kind(12, "hero/12"), {0, -8});

@@ -303,7 +303,7 @@ TEST_F(Fight, InACrowdTheUnhurtHaveNoBar) {
     }
 }
 
-TEST_F(Fight, NumbersStandInAColumnAboveTheirFighter) {
+TEST_F(Fight, EachHasOnlyHisNewestNumberAndItStandsOnHisBar) {
     FightBench bench(1);
     std::vector<CharacterCore*> heroes;
     for (const float x : {-1.0f, 0.0f, 1.0f}) {
@@ -311,31 +311,32 @@ TEST_F(Fight, NumbersStandInAColumnAboveTheirFighter) {
         heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
     }
     bench.Run(1);
-    for (int blow = 0; blow < 3; blow++)
-        for (CharacterCore* hero : heroes) hero->HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
+    for (const char* number : {"12", "345", "67"})
+        for (CharacterCore* hero : heroes) hero->HealthCalculatingHandler.ShowDamageText(number, {{1, 1, 1, 1}, 1});
     bench.Run(0.02f);
+    EXPECT_EQ(bench.Floor(0).Object().GetAllBelow<DamageText>().size(), heroes.size());
     for (const CharacterCore* hero : heroes) {
-        int numbers = 0;
+        const DamageText& number = *hero->HealthCalculatingHandler.LastText();
         const Vec2 bar = hero->HealthCalculatingHandler.Bar()->FootOfText(0);
+        EXPECT_EQ(number.Get<Text>()->text, "67");
         EXPECT_NEAR(bar.x, hero->Figure.SeenTop().x, 0.25f);
-        float below = bar.y;
-        for (const DamageText* text = hero->HealthCalculatingHandler.LastText(); text; text = text->before.Get()) {
-            EXPECT_GE(text->Place().corner.y, below) << "number " << numbers;
-            EXPECT_NEAR(text->Place().Centre().x, bar.x, 0.05f);
-            below = text->Place().End().y;
-            ++numbers;
-        }
-        EXPECT_EQ(numbers, 2) << "the oldest has gone";
+        EXPECT_NEAR(number.Place().Centre().x, bar.x, 0.05f);
+        EXPECT_NEAR(number.Place().corner.y, bar.y, 0.05f);
     }
 }
 
-TEST_F(Fight, InACrowdEachHasTwoNumbersAtMost) {
+TEST_F(Fight, AScratchDoesntHideTheGreatBlowJustBeforeIt) {
     FightBench bench(1);
-    CharacterCore* hero = PutIdlers(bench, 8, {0, -4}).back();
+    HealthCalculatingHandler& health = bench.PutHero(kSoldier, {0, -4}).HealthCalculatingHandler;
+    const auto shownAfter = [&](float seconds) {
+        health.ShowDamageText("562", {{1, 1, 1, 1}, 1.4f});
+        bench.Run(seconds);
+        health.ShowDamageText("7", {{1, 1, 1, 1}, 1});
+        return health.LastText()->Get<Text>()->text;
+    };
+    EXPECT_EQ(shownAfter(0.1f), "562");
     bench.Run(1);
-    for (int blow = 0; blow < 5; blow++) hero->HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
-    bench.Run(0.02f);
-    EXPECT_EQ(bench.Floor(0).Object().GetAllBelow<DamageText>().size(), 2u);
+    EXPECT_EQ(shownAfter(0.4f), "7");
 }
 
 TEST_F(Fight, NobodyReachesOverTheWalls) {
@@ -656,20 +657,6 @@ TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {
     EXPECT_LT((word.Object().World() * (word.PreferredSize() / 2)).x, 4.5f) << "half of what a phone shows";
 }
 
-TEST_F(Fight, TheLastNumberOfTheDeadIsBehindTheLiving) {
-    FightBench bench(1);
-    CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
-    const CharacterCore& other = bench.PutHero(kSoldier, {0.5f, -4});
-    bench.Run(0.1f);
-    hero.HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
-    hero.LoseHealth(1e9f, nullptr);
-    bench.Run(1 / 60.0f);
-    const Text& number = *hero.HealthCalculatingHandler.LastText()->Get<Text>();
-    const Sprite& body = *other.Figure.Object()->Get<Sprite>();
-    EXPECT_EQ(number.sortingLayer, body.sortingLayer);
-    EXPECT_LT(number.order, body.order);
-}
-
 TEST_F(Fight, NumbersDontFallWithTheirFighter) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
@@ -689,8 +676,8 @@ TEST_F(Fight, TheKillingNumberStandsWhereTheBarWas) {
     const Rect bar = hero.HealthCalculatingHandler.Bar()->Place();
     hero.LoseHealth(1e9f, nullptr);
     hero.HealthCalculatingHandler.ShowDamageText("423", {{1, 1, 1, 1}, 1});
-    bench.Run(0.25f);
-    ASSERT_NE(hero.HealthCalculatingHandler.LastText(), nullptr) << "it can be read for a moment";
+    bench.Run(0.5f);
+    ASSERT_NE(hero.HealthCalculatingHandler.LastText(), nullptr) << "it can be read";
     EXPECT_NEAR(hero.HealthCalculatingHandler.LastText()->Place().corner.y, bar.corner.y, 0.05f);
 }
 
@@ -835,7 +822,7 @@ TEST_F(Fight, WhoClimbsTheStairsComesOutOfTheDarkInFullSize) {
     EXPECT_EQ(picture.colour.a, 0);
     bench.Run(0.02f);
     EXPECT_EQ(picture.colour.a, 1);
-    EXPECT_LT(picture.colour.g, 0.7f);
+    EXPECT_LT(picture.colour.g, 0.8f);
     const float size = body.Scale().y;
     bench.Run(1);
     EXPECT_GT(picture.colour.g, 0.8f);
@@ -895,19 +882,20 @@ TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {
     EXPECT_GT(inACrowd(0.3f), 2 * inACrowd(0.1f)) << "there only the greatest are seen from afar";
 }
 
-TEST_F(Fight, BlowsOnAnInvincibleFighterDontPileUpWords) {
+TEST_F(Fight, BlowsOnAnInvincibleFighterShowOneWord) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
     hero.CharacterStatusHandler.Set(StatusTime::Invincible, 60);
-    const auto blows = [&] {
-        const DamageText* before = hero.HealthCalculatingHandler.LastText();
-        for (int i = 0; i < 3; i++) hero.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage, 5, 1);
-        const DamageText* after = hero.HealthCalculatingHandler.LastText();
-        return after && after != before && !after->before;
+    const auto strike = [&] {
+        hero.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage, 5, 1);
+        return hero.HealthCalculatingHandler.LastText();
     };
-    EXPECT_TRUE(blows()) << "one word for three blows";
+    const DamageText* word = strike();
+    ASSERT_NE(word, nullptr);
+    EXPECT_EQ(strike(), word) << "it doesn't begin anew with each blow";
     bench.Run(2);
-    EXPECT_TRUE(blows()) << "another one when the first has gone";
+    EXPECT_EQ(hero.HealthCalculatingHandler.LastText(), nullptr);
+    EXPECT_NE(strike(), nullptr) << "another one when the first has gone";
 }
 
 TEST_F(Fight, WhoIsDroppedStandsOnFreeGround) {

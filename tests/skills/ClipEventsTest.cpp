@@ -94,9 +94,10 @@ TEST_F(ClipEvents, WhatTheGuardSuffersComesBack) {
 TEST_F(ClipEvents, TheGraveThrowsItsTargetOnTheOthers) {
     monster.NextTimeAnimatorActionSkillTriggerEventHandler =
         &Give(monster, SkeletonDominance, {.area = "1,0.5", .damage = "10"});
+    near.SetPosition(monster.Position() + Vec2{3, 0});
     Spells(monster).AnimatorEvent_Skill_SkeletonDominance_01();
     EXPECT_GT(near.CharacterStatusHandler.Get(StatusTime::SkeletonDominance), 90);
-    EXPECT_TRUE(Scenes::Root().FindBelow("grip")) << "it is seen who throws";
+    EXPECT_TRUE(Scenes::Root().FindBelow("far-blow")) << "it is seen who throws";
     Spells(monster).AnimatorEvent_Skill_SkeletonDominance_02();
     EXPECT_LT(near.Position().y, -5);
     far.SetPosition(near.Position() + Vec2{0.5f, 0});

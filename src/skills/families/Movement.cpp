@@ -182,7 +182,7 @@ const SkillFamily kFamily = {
     {.kind = SkillContentType::SkeletonDominance,
      .cast = ExecuteSkeletonDominance,
      .canCast = AimsAtOpponent,
-     .effects = {"earthquake", "EffectArea_SkeletonDominance", "dazed", "grip"}},
+     .effects = {"earthquake", "EffectArea_SkeletonDominance", "dazed", "far-blow"}},
 };
 
 }  // namespace
@@ -203,8 +203,8 @@ CharacterCore* SkillBeats::Grab(CharacterCore& caster) {
     caster.CastSkillOnNextAttack = false;
     caster.SetTriggeringAttackAnimation(false);
     target->CharacterStatusHandler.AddTime(StatusTime::SkeletonDominance, kGrabbedSeconds);
+    GreatBlows::ShowFromAfar(caster, *target);
     target->Figure.Hurl(LandingPlace(caster, *target));
-    GreatBlows::ShowGrip(caster, *target);
     return target;
 }
 

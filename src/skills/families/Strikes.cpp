@@ -22,8 +22,8 @@ bool IsWeakened(const SkillTriggerEventHandler& skill, const CharacterCore& vict
     return HealthShare(victim) < skill.Content().SelfBoostingParameter.HealthPoint / 100;
 }
 
-void ShowSouls(const CharacterCore& victim, std::initializer_list<float> sides) {
-    for (const float x : sides) Effects::Show("Soul_Death", victim.Figure.SeenTop() + Vec2{x, 0}, kSkillEffectSeconds);
+void ShowCurse(const CharacterCore& victim, std::initializer_list<float> sides) {
+    for (const float x : sides) Effects::Show("curse", victim.Figure.SeenTop() + Vec2{x, 0}, kSkillEffectSeconds);
 }
 
 void ExecuteMysticPower(SkillTriggerEventHandler& skill) {
@@ -31,7 +31,7 @@ void ExecuteMysticPower(SkillTriggerEventHandler& skill) {
     for (CharacterCore* victim : caster.NormalSearchHandler.GetRoomCharacterCoreList(
              DamageCalculator::GetOpposingGroup(caster.CharacterGroup), caster.baseAbility.SearchRange, true)) {
         const bool isWeakened = IsWeakened(skill, *victim);
-        isWeakened ? ShowSouls(*victim, {-0.2f, 0.2f}) : ShowSouls(*victim, {0});
+        isWeakened ? ShowCurse(*victim, {-0.2f, 0.2f}) : ShowCurse(*victim, {0});
         Strike(skill, *victim, isWeakened ? 2 : 1);
     }
 }
@@ -40,7 +40,7 @@ void ExecuteCurse(SkillTriggerEventHandler& skill) {
     CharacterCore* victim = skill.Caster().TargetCharacterCore.Get();
     if (!victim) return;
     const bool isWeakened = IsWeakened(skill, *victim);
-    isWeakened ? ShowSouls(*victim, {-0.25f, 0, 0.25f}) : ShowSouls(*victim, {0});
+    isWeakened ? ShowCurse(*victim, {-0.25f, 0, 0.25f}) : ShowCurse(*victim, {0});
     Strike(skill, *victim, isWeakened ? 3 : 1);
 }
 
@@ -106,8 +106,8 @@ bool IsTargetNearDeath(const CharacterCore& caster, const Skill& skill) {
 }
 
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::MysticPower, .cast = ExecuteMysticPower, .effects = {"Soul_Death"}},
-    {.kind = SkillContentType::Curse, .cast = ExecuteCurse, .effects = {"Soul_Death"}},
+    {.kind = SkillContentType::MysticPower, .cast = ExecuteMysticPower, .effects = {"curse"}},
+    {.kind = SkillContentType::Curse, .cast = ExecuteCurse, .effects = {"curse"}},
     {.kind = SkillContentType::Exorcism, .cast = StrikeReach<CharacterType::MELEE>, .canCast = IsOpponentInReach},
     {.kind = SkillContentType::DemonAttack, .cast = StrikeReach<CharacterType::DEMON>, .canCast = IsOpponentInReach},
     {.kind = SkillContentType::YokaiExorcism, .cast = ExecuteYokaiExorcism},
