@@ -19,8 +19,8 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.5f, 1.75f};  // of a figure's size: its bar and numbers lie above it
-constexpr Vec2 kFurthest{2.5f, 3};       // from its place
+constexpr Vec2 kElbowRoom{1.35f, 1.65f};  // of a figure's size: its bar and numbers lie above it
+constexpr Vec2 kFurthest{2.2f, 2.6f};     // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
@@ -36,14 +36,15 @@ constexpr float kBeforeFrontWall = -0.15f;      // from the middle of the heroes
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};       // so that he can be seen
 constexpr int kRounds = 16, kRoundsOnTheWay = 12;
 constexpr float kSpeed = 3;
-constexpr float kOutOfWalls = 5;                             // the same, for who would stand in one
-constexpr float kAtEase = 0.18f;                             // nobody fidgets for less
-constexpr float kApproach = 0.1f, kApproachInFight = 0.25f;  // of the way to where it wants to stand, each frame
-constexpr float kLeastApproach = 0.2f;                       // or it would stop far from there
+constexpr float kOutOfWalls = 5;          // the same, for who would stand in one
+constexpr float kAtEase = 0.18f;          // nobody fidgets for less
+constexpr float kApproach = 0.1f;         // of the way to where it wants to stand, each frame
+constexpr float kLeastApproach = 0.2f;    // or it would stop far from there
 constexpr float kYields = 0.7f;           // of an overlap, each round: whole fights would bounce off each other
 constexpr float kPassing = 0.9f;          // of the room that two need: those who run squeeze past each other
 constexpr float kBesideOpponent = 0.85f;  // the same, so that a blow is seen to hit
-constexpr float kArmsLength = 1.7f;       // between the places of two: who stands further away shoots
+constexpr float kArmsLength = 2.2f;       // between the places of two: who stands further away shoots
+constexpr float kNextTo = 1;              // of the room that two need: a blow from further away isn't seen to hit
 constexpr float kHoldsGround = 0.3f;      // of a push between who fights hand to hand and who waits
 constexpr float kBossGives = 0.2f;        // the same, from others: who has a wall at his back finds room
 constexpr float kFew = 6, kMany = 14;     // fighters in a room without inner walls
@@ -142,6 +143,21 @@ bool Separate(const Stand& one, const Stand& other, float share) {
     Stand &first = *one.middle, &second = *other.middle;
     first.place = first.place - push * ShareOfPush(first, second);
     second.place = second.place + push * ShareOfPush(second, first);
+    return true;
+}
+
+/// Who fights hand to hand stays next to his opponent, also while that one fights somebody else. Returns whether they
+/// had to move.
+bool DrawNear(const Stand& one) {
+    if (!one.opponent || one.middle == one.opponent->middle) return false;
+    const Stand& other = *one.opponent;
+    const Vec2 apart = PlaceOf(other) - PlaceOf(one), gap = apart / Need(apart, one.size, other.size);
+    const float length = std::sqrt((gap * gap).Length());
+    if (length <= kNextTo) return false;
+    const Vec2 pull = apart * (1 - kNextTo / length);
+    Stand &first = *one.middle, &second = *other.middle;
+    first.place = first.place + pull * ShareOfPush(first, second);
+    second.place = second.place - pull * ShareOfPush(second, first);
     return true;
 }
 
@@ -304,6 +320,7 @@ void KeepApart(std::vector<Stand>& stands, float share, int rounds, Room& room) 
         bool hasMoved = false;
         for (std::size_t i = 0; i < stands.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) hasMoved |= Separate(stands[j], stands[i], share);
+        for (const Stand& stand : stands) hasMoved |= DrawNear(stand);
         for (Stand& stand : stands) {
             const Vec2 place = PlaceOf(stand);
             if (stand.allowed == place) continue;  // nearly always
@@ -330,9 +347,8 @@ std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Roo
         const CharacterFigure& figure = stand.fighter->Figure;
         stand.middle = &stand;
         stand.offset = {};
-        stand.place = figure.HurledTo() || Climbs(*stand.fighter)
-                          ? goals[i]
-                          : Approach(figure.SeenFeet(), goals[i], stand.opponent ? kApproachInFight : kApproach);
+        stand.place =
+            figure.HurledTo() || Climbs(*stand.fighter) ? goals[i] : Approach(figure.SeenFeet(), goals[i], kApproach);
     }
     KeepApart(stands, kPassing, kRoundsOnTheWay, room);
     return stands;

@@ -20,6 +20,7 @@ constexpr float kForehead = 0.9f;     // of the height
 constexpr float kCeiling = 2.3f;      // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
+constexpr float kSeenOfWay = 1.3f;                     // the rest of it would be drawn over everybody
 constexpr float kLight = 3;                            // the length of its drawing
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.4f, kImpact = 0.65f;  // of the victim, if it is no giant
@@ -46,12 +47,13 @@ void GreatBlows::ShowLightning(CharacterCore& victim) {
 void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim) {
     const Rect from = striker.Figure.Body(), to = victim.Figure.Body();
     const Vec2 start = from.Centre() + striker.Figure.Leapt(), end = to.Centre() + victim.Figure.Leapt();
-    if (Distance(start, end) - (from.size.x + to.size.x) / 2 < kAfar) return;
+    const float apart = Distance(start, end), seen = std::min(apart, kSeenOfWay);
+    if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
     const Colour colour = Mix(striker.Figure.SideColour(), {1, 1, 1, 1}, kWhiter);
-    SceneObject* light = Effects::Show("far-blow", Mix(start, end, 0.5f), 1, {.tint = colour});
+    SceneObject* light = Effects::Show("far-blow", Mix(end, start, seen / apart / 2), 1, {.tint = colour});
     if (!light) return;
     light->SetRotation(Degrees(end - start));
-    light->SetScale(Vec2{Distance(start, end) / kLight, 1});
+    light->SetScale(Vec2{seen / kLight, 1});
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {

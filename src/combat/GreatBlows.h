@@ -11,7 +11,7 @@ namespace GreatBlows {
 void ShowLightning(CharacterCore& victim);
 /// The floor breaks open, and who watches that floor feels it.
 void ShowEarthquake(Vec2 place, float scale = 1);
-/// To a victim out of reach a blow flashes from its striker, in the colour of his side.
+/// A blow flashes at a victim out of reach, from where its striker stands and in the colour of his side.
 void ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.
 void ShowImpact(const CharacterCore& victim, float force);

@@ -606,6 +606,31 @@ TEST_F(Fight, WhoFightHandToHandAreSeenSideBySide) {
     for (const Vec2 way : {one, other}) EXPECT_LT(std::abs(way.y), 0.5f * std::abs(way.x));
 }
 
+TEST_F(Fight, InACrowdOpponentsAreSeenNearEachOther) {
+    FightBench bench(3);
+    std::vector<CharacterCore*> fighters;
+    for (int i = 0; i < 6; i++) {
+        const float x = static_cast<float>(i) - 2.5f;
+        fighters.push_back(&bench.AddMonster(kBeast, {x, -3}));
+        fighters.push_back(&bench.PutHero(kSoldier, {x, -6}));
+    }
+    for (CharacterCore* fighter : fighters)
+        fighter->baseAbility.SetHealthpoint(fighter->baseAbility.MaxHealthpoint *= 20);
+    int blows = 0, fromAfar = 0;
+    for (int i = 0; i < 80; i++) {
+        bench.Run(0.1f);
+        for (const CharacterCore* fighter : fighters) {
+            const CharacterCore* victim = fighter->AttackHandler.DesignTargetCharacterCore.Get();
+            if (!victim || !fighter->Figure.IsStriking() || Distance(fighter->Position(), victim->Position()) > 2)
+                continue;
+            ++blows;
+            fromAfar += Distance(fighter->Figure.SeenFeet(), victim->Figure.SeenFeet()) > 2.5f;
+        }
+    }
+    EXPECT_GT(blows, 100);
+    EXPECT_LT(fromAfar, blows / 20) << "of " << blows;
+}
+
 TEST_F(Fight, WhomSeveralStrikeIsNotHiddenByThem) {
     BaseData beast = kBeast, soldier = kSoldier;
     beast.HealthPoint = soldier.HealthPoint = 1e6f;
@@ -769,15 +794,16 @@ TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereWithBothFeetNearTheGround) {
         bench.Run(0.5f);
         const Sprite& body = *walker.Object()->Get<Sprite>();
         std::set<std::string> steps;
-        float highest = 0;
+        float highest = 0, slope = 0;
         for (int frame = 0; frame < 60; frame++) {
             bench.Run(1 / 60.0f);
             steps.insert(body.picture.Address());
+            slope += body.pose.right.y / 60;  // it sways about that
             highest = std::max(highest, (body.pose * feet - feet).y);
         }
         ASSERT_TRUE(walker.IsAnimatorObjectPlayingSpecificAnimation("walk_idle"));
         const float front = isMonster ? -1 : 1;  // where it was drawn to look
-        EXPECT_NEAR(front * body.pose.right.y, 0.15f * up, 0.1f) << up;
+        EXPECT_NEAR(front * slope, 0.15f * up, 0.05f) << up;
         EXPECT_GT(steps.size(), 2u) << "it slides";
         EXPECT_LT(highest, 0.06f * walker.SeenSize().y);
     }
@@ -855,8 +881,9 @@ TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     GreatBlows::ShowFromAfar(striker, victim);
     const SceneObject* light = Scenes::Root().FindBelow("far-blow");
     ASSERT_TRUE(light);
-    EXPECT_LT(Distance(light->World() * Vec2{-1.5f, 0}, striker.Figure.Body().Centre()), 0.1f);
-    EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, victim.Figure.Body().Centre()), 0.1f);
+    const Vec2 start = striker.Figure.Body().Centre(), end = victim.Figure.Body().Centre();
+    EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.1f);
+    EXPECT_LT(Distance(light->World() * Vec2{-1.5f, 0}, Mix(end, start, 1.3f / Distance(start, end))), 0.1f);
 }
 
 TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {
