@@ -22,17 +22,16 @@ constexpr float kPopSeconds = 0.2f;
 constexpr float kReadSeconds = 0.7f;  // then it is gone at once: nobody reads a pale one
 constexpr float kFreshSeconds = 0.25f;
 constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.95f;
-constexpr float kWord = 0.85f;     // less loud than numbers
-constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
+constexpr float kWord = 0.85f;       // less loud than numbers
+constexpr float kBelowFeet = 0.12f;  // world units
+constexpr float kViewEdge = 4.4f;    // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.5f;
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// On its bar, or where that was: the dead have none.
-Vec2 FootAbove(const CharacterCore& fighter, float width) {
-    const HealthBar& bar = *fighter.HealthCalculatingHandler.Bar();
-    const Vec2 foot = bar.FootOfText(width);
-    return {foot.x, fighter.IsAlive() ? foot.y : bar.Place().corner.y};
+/// There it hides no face, and it is plain whose it is.
+Vec2 AtFeetOf(const CharacterCore& fighter) {
+    return fighter.Figure.SeenFeet() + fighter.Figure.Leapt() - Vec2{0, kBelowFeet};
 }
 
 /// Hidden, or in the air: nothing is told of it on the floor below.
@@ -67,7 +66,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.fighter = &fighter;
-    motion.foot = FootAbove(fighter, motion.extent.x);
+    motion.foot = AtFeetOf(fighter);
     motion.OnFrame();
     return &motion;
 }
@@ -87,9 +86,7 @@ void DamageText::OnFrame() {
     if (seconds >= kReadSeconds) return Object().Destroy();
     const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, std::min(seconds / kPopSeconds, 1.0f)));
     Object().SetScale(size * (1 + larger));
-    if (fighter->IsAlive()) {
-        const Vec2 now = FootAbove(*fighter, extent.x);
-        if (Distance(now, foot) < kLongestStep) foot = now;
-    }
+    const Vec2 now = AtFeetOf(*fighter);
+    if (Distance(now, foot) < kLongestStep) foot = now;
     Object().SetWorldPosition(Place().Centre() + Vec2{0, extent.y * larger / 2});  // it grows upward
 }

@@ -7,7 +7,7 @@
 
 class CharacterCore;
 
-/// A number or word that pops out of a fighter's head and is soon gone. It moves itself: a big fight has hundreds of
+/// A number or word that pops up at a fighter's feet and is soon gone. It moves itself: a big fight has hundreds of
 /// them.
 class DamageText : public Component {
 public:
@@ -24,7 +24,7 @@ public:
 
 private:
     Ref<CharacterCore> fighter;
-    Vec2 foot;  ///< in the world, just above the fighter's bar; where it was when the fighter fell
+    Vec2 foot;  ///< in the world
     Vec2 extent;
     float size = 1;
     float pop = 1;  ///< how much larger it begins

@@ -33,7 +33,6 @@ constexpr Colour kRimColour{0.1f, 0.06f, 0.14f, 1};
 constexpr Colour kInvincibleRim{1, 0.95f, 0.55f, 1};
 constexpr Colour kMonsterHealth{0.35f, 0.85f, 0.3f, 1};
 constexpr Colour kHeroHealth{0.3f, 0.55f, 1, 1};
-constexpr Colour kLastHealth{1, 0.45f, 0.12f, 1};
 constexpr Colour kLost{0.18f, 0.015f, 0.04f, 1};  // nearly as dark as what is empty
 constexpr Colour kLastRim{1, 0.2f, 0.12f, 1};
 constexpr Colour kFlash{1, 1, 0.9f, 1};
@@ -75,12 +74,9 @@ Colour HealthBar::SideColour() const {
     return group == CharacterGroup::DRUVAN ? kMonsterHealth : kHeroHealth;
 }
 
-bool HealthBar::IsNearlyDead() const {
-    return Share(healthpoint) <= kNearlyDead;
-}
-
-Colour HealthBar::LifeColour() const {
-    return IsNearlyDead() ? kLastHealth : SideColour();
+Colour HealthBar::RimColour() const {
+    if (invincible) return kInvincibleRim;
+    return Share(healthpoint) <= kNearlyDead ? kLastRim : kRimColour;
 }
 
 void HealthBar::OnFrame() {
@@ -113,13 +109,6 @@ Rect HealthBar::Place() const {
     return {rest.corner + moved, rest.size};
 }
 
-Vec2 HealthBar::FootOfText(float width) const {
-    const Rect place = Place();
-    const Vec2 besidePlate = Object().World().Direction(SizeOf(group) + Vec2{kRim, 2 * kRim});
-    if (width > besidePlate.x) return {place.Centre().x, place.End().y};
-    return {place.End().x - besidePlate.x / 2, place.corner.y + besidePlate.y};
-}
-
 Rect HealthBar::Bounds() const {
     const Rect whole = Whole(group);
     return {whole.corner + moved / Object().World().right.x, whole.size};
@@ -136,16 +125,13 @@ void HealthBar::Draw(Painter& painter) const {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
     };
     const float underPlate = kPlate.x / 2;
-    painter.Fill({corner - Vec2{underPlate, kRim}, size + Vec2{underPlate + kRim, 2 * kRim}},
-                 faded(invincible       ? kInvincibleRim
-                       : IsNearlyDead() ? kLastRim
-                                        : kRimColour));
+    painter.Fill({corner - Vec2{underPlate, kRim}, size + Vec2{underPlate + kRim, 2 * kRim}}, faded(RimColour()));
     fill(0, 1, 1, kBack);
     fill(0, 1, recentDamage, kLost);
     const float life = std::max(Share(healthpoint), kLeastSeen);
     const float flash = 1 - std::min((kTrailWaitSeconds - waitSeconds) / kFlashSeconds, 1.0f);
     fill(0, 1, std::lerp(life, beforeBlow, flash), kFlash);
-    fill(0, 1, life, LifeColour());
+    fill(0, 1, life, SideColour());
     fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
     const Rect place{whole.corner, kPlate};

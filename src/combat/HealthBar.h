@@ -20,8 +20,8 @@ public:
 
     bool isInACrowd = false;
 
-    /// Its side's, or a warning while its fighter is nearly dead.
-    Colour LifeColour() const;
+    /// A warning while its fighter is nearly dead.
+    Colour RimColour() const;
 
     bool IsSeen() const { return Presence() > 0; }
 
@@ -31,8 +31,6 @@ public:
     Rect PlaceAtRest() const;
     /// How far from that place it shall glide.
     void Move(Vec2 way) { goal = way; }
-    /// Where a text of that width stands on it: beside its plate, or above that if it is too wide.
-    Vec2 FootOfText(float width) const;
 
     /// Once a frame: how far its fighter's head has moved.
     void Follow(Vec2 head);
@@ -44,7 +42,6 @@ public:
 private:
     Colour SideColour() const;
     float Share(float points) const;
-    bool IsNearlyDead() const;
     /// Unhurt, without a shield and not invincible.
     bool HasNothingToTell() const { return healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible; }
 

@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr float kNumber = 0.14f;    // above each bar there is room for one
 constexpr float kAside = 0.3f;      // world units: who would have to step further aside moves up instead
 constexpr Vec2 kFace{0.6f, 0.6f};   // of a fighter
 constexpr float kFromFaces = 0.4f;  // world units: further aside nobody knows whose it is
@@ -60,8 +59,7 @@ void HealthBarRows::OnFrame() {
             HealthBar* bar = fighter->HealthCalculatingHandler.Bar();
             faces.emplace_back(FaceOf(fighter->Figure), bar);
             if (!bar || !bar->Object().IsShown() || !bar->IsSeen()) continue;
-            const Rect rest = bar->PlaceAtRest();
-            bars.emplace_back(Rect{rest.corner, rest.size + Vec2{0, kNumber}}, bar);
+            bars.emplace_back(bar->PlaceAtRest(), bar);
         }
     // Who stands in front keeps its place; two who step past each other don't change theirs with each step.
     std::ranges::sort(bars, {},
@@ -81,7 +79,7 @@ void HealthBarRows::OnFrame() {
             place.corner = isAside ? place.corner + Vec2{aside * 1.01f, 0} : Vec2{rest.x, taken.End().y};
         }
         const Vec2 free = place.corner;
-        place.corner.x += AwayFrom(faces, bar->second, {free, place.size - Vec2{0, kNumber}});
+        place.corner.x += AwayFrom(faces, bar->second, place);
         if (covered() != bar) place.corner = free;
         bar->second->Move(place.corner - rest);
     }

@@ -303,7 +303,7 @@ TEST_F(Fight, InACrowdTheUnhurtHaveNoBar) {
     }
 }
 
-TEST_F(Fight, EachHasOnlyHisNewestNumberAndItStandsOnHisBar) {
+TEST_F(Fight, EachHasOnlyHisNewestNumberAtHisFeet) {
     FightBench bench(1);
     std::vector<CharacterCore*> heroes;
     for (const float x : {-1.0f, 0.0f, 1.0f}) {
@@ -317,11 +317,8 @@ TEST_F(Fight, EachHasOnlyHisNewestNumberAndItStandsOnHisBar) {
     EXPECT_EQ(bench.Floor(0).Object().GetAllBelow<DamageText>().size(), heroes.size());
     for (const CharacterCore* hero : heroes) {
         const DamageText& number = *hero->HealthCalculatingHandler.LastText();
-        const Vec2 bar = hero->HealthCalculatingHandler.Bar()->FootOfText(0);
         EXPECT_EQ(number.Get<Text>()->text, "67");
-        EXPECT_NEAR(bar.x, hero->Figure.SeenTop().x, 0.25f);
-        EXPECT_NEAR(number.Place().Centre().x, bar.x, 0.05f);
-        EXPECT_NEAR(number.Place().corner.y, bar.y, 0.05f);
+        EXPECT_LT(Distance(number.Place().Centre(), hero->Figure.SeenFeet()), 0.2f);
     }
 }
 
@@ -663,12 +660,12 @@ TEST_F(Fight, NobodyStandsBeforeWhomHeStrikes) {
     EXPECT_EQ(left, 2) << "as many on each side";
 }
 
-TEST_F(Fight, TheLastHealthHasAColourOfItsOwn) {
+TEST_F(Fight, ABarWarnsOfTheLastHealth) {
     FightBench bench(1);
     CharacterCore& monster = bench.AddMonster(kBeast, {0, -4});
     const auto colour = [&](float health) {
         monster.baseAbility.SetHealthpoint(monster.baseAbility.MaxHealthpoint * health);
-        return monster.HealthCalculatingHandler.Bar()->LifeColour();
+        return monster.HealthCalculatingHandler.Bar()->RimColour();
     };
     EXPECT_EQ(colour(1), colour(0.5f));
     EXPECT_NE(colour(0.1f), colour(0.5f));
@@ -694,16 +691,16 @@ TEST_F(Fight, NumbersDontFallWithTheirFighter) {
     EXPECT_NEAR(number.Place().corner.y, height, 0.1f);
 }
 
-TEST_F(Fight, TheKillingNumberStandsWhereTheBarWas) {
+TEST_F(Fight, TheKillingNumberStandsWhereItsFighterFell) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
     bench.Run(0.2f);
-    const Rect bar = hero.HealthCalculatingHandler.Bar()->Place();
+    const Vec2 feet = hero.Figure.SeenFeet();
     hero.LoseHealth(1e9f, nullptr);
     hero.HealthCalculatingHandler.ShowDamageText("423", {{1, 1, 1, 1}, 1});
     bench.Run(0.5f);
     ASSERT_NE(hero.HealthCalculatingHandler.LastText(), nullptr) << "it can be read";
-    EXPECT_NEAR(hero.HealthCalculatingHandler.LastText()->Place().corner.y, bar.corner.y, 0.05f);
+    EXPECT_LT(Distance(hero.HealthCalculatingHandler.LastText()->Place().Centre(), feet), 0.2f);
 }
 
 TEST_F(Fight, TheBarOfWhoLiesAfterAFallIsAboveTheBody) {
