@@ -63,6 +63,7 @@ constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight 
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.85f;                           // while few fight
+constexpr float kWaitingRim = 0.7f;                         // in a crowd, of who doesn't strike
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
@@ -337,7 +338,7 @@ Colour CharacterFigure::SideColour() const {
 Colour CharacterFigure::RimColour() const {
     if (isSelected) return kSelectedRim;
     if (conjuring > 0) return SideColour();
-    return SideColour().WithAlpha(std::lerp(kCalmRim, 1.0f, Crowd));
+    return SideColour().WithAlpha(std::lerp(kCalmRim, std::lerp(kWaitingRim, 1.0f, presence), Crowd));
 }
 
 void CharacterFigure::ShowCasting(float rayLight) {
