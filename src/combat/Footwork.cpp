@@ -1,11 +1,10 @@
 #include "combat/Footwork.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <limits>
 #include <optional>
-#include <ranges>
+#include <utility>
 #include <vector>
 
 #include "combat/CharacterCore.h"
@@ -19,8 +18,8 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.35f, 1.65f};  // of a figure's size: its bar and numbers lie above it
-constexpr Vec2 kFurthest{2.2f, 2.6f};     // from its place
+constexpr Vec2 kElbowRoom{1.3f, 1.7f};  // of a figure's size: its bar lies above it
+constexpr Vec2 kFurthest{2.5f, 1.8f};   // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
@@ -34,25 +33,19 @@ constexpr float kBesideWall = 0.4f;
 constexpr float kLeans = 0.6f, kBossLeans = 1;  // of its height
 constexpr float kBeforeFrontWall = -0.15f;      // from the middle of the heroes' row, which lies at the edge
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};       // so that he can be seen
-constexpr int kRounds = 16, kRoundsOnTheWay = 12;
+constexpr int kRounds = 12;
 constexpr float kSpeed = 3;
-constexpr float kOutOfWalls = 5;          // the same, for who would stand in one
-constexpr float kAtEase = 0.18f;          // nobody fidgets for less
-constexpr float kApproach = 0.1f;         // of the way to where it wants to stand, each frame
-constexpr float kLeastApproach = 0.2f;    // or it would stop far from there
-constexpr float kYields = 0.7f;           // of an overlap, each round: whole fights would bounce off each other
-constexpr float kPassing = 0.9f;          // of the room that two need: those who run squeeze past each other
-constexpr float kBesideOpponent = 0.85f;  // the same, so that a blow is seen to hit
-constexpr float kArmsLength = 2.2f;       // between the places of two: who stands further away shoots
-constexpr float kNextTo = 1;              // of the room that two need: a blow from further away isn't seen to hit
-constexpr float kHoldsGround = 0.3f;      // of a push between who fights hand to hand and who waits
-constexpr float kBossGives = 0.2f;        // the same, from others: who has a wall at his back finds room
-constexpr float kFew = 6, kMany = 14;     // fighters in a room without inner walls
-
-/// Where attackers stand around their victim, in the order in which they are needed: beside it, then further up and
-/// down. Nobody hides it, and all are drawn from the side: a blow straight up or down isn't seen to hit.
-constexpr std::array kSeats = {Vec2{-0.8f, 0},   Vec2{0.8f, 0},      Vec2{-0.8f, 0.9f},
-                               Vec2{0.8f, 0.9f}, Vec2{-0.8f, -0.9f}, Vec2{0.8f, -0.9f}};
+constexpr float kOutOfWalls = 5;        // the same, for who would stand in one
+constexpr float kAtEase = 0.18f;        // nobody fidgets for less
+constexpr float kApproach = 0.2f;       // of the way to where it wants to stand, each frame
+constexpr float kLeastApproach = 0.2f;  // or it would stop far from there
+constexpr float kYields = 0.6f;         // of an overlap, each round: whole fights would bounce off each other
+constexpr float kPassing = 0.85f;       // of the room that two need: those who run squeeze past each other
+constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
+constexpr float kBeside = 0.7f;         // of the room that two need: so near they strike
+constexpr float kDrawsNear = 0.08f;     // of the way there, each round
+constexpr float kBossGives = 0.2f;      // the same, from others: who has a wall at his back finds room
+constexpr float kFew = 6, kMany = 14;   // fighters in a room without inner walls
 
 struct Stand {
     CharacterCore* fighter;
@@ -61,11 +54,9 @@ struct Stand {
     Vec2 place;
     Vec2 lowest, highest;  // where it may be drawn
     bool heedsWalls;
-    const Stand* opponent = nullptr;  // with whom it fights hand to hand
+    Stand* opponent = nullptr;  // with whom it fights hand to hand
+    float side = 0;             // from which it strikes him, -1: the left
     int attackers = 0;
-    Vec2 seat;                    // around its opponent; none for who stands in the middle
-    Stand* middle = nullptr;      // of its fight, which moves as a whole
-    Vec2 offset;                  // from there
     std::optional<Vec2> allowed;  // the last place that was found to be on the floor
 };
 
@@ -89,16 +80,14 @@ bool KeepsGround(const Stand& stand, const Stand& other) {
     return stand.fighter->Figure.IsBoss() && !other.fighter->Figure.IsBoss() && stand.opponent != &other;
 }
 
-/// All give way to whom somebody has hurled, to who dies and to a boss, and who waits gives way to who fights hand to
-/// hand.
+/// All give way to whom somebody has hurled, to who dies and to a boss.
 float ShareOfPush(const Stand& one, const Stand& other) {
     if (one.fighter->IsAlive() != other.fighter->IsAlive()) return one.fighter->IsAlive() ? 1 : 0;
     if (one.fighter->Figure.HurledTo()) return 0;
     if (other.fighter->Figure.HurledTo()) return 1;
     if (KeepsGround(one, other)) return kBossGives;
     if (KeepsGround(other, one)) return 1 - kBossGives;
-    if (!one.opponent == !other.opponent) return 0.5f;
-    return one.opponent ? kHoldsGround : 1 - kHoldsGround;
+    return 0.5f;
 }
 
 /// Those on the same spot part in different directions.
@@ -122,81 +111,50 @@ const CharacterCore* OpponentOf(const CharacterCore& fighter) {
     return target && Distance(fighter.Position(), target->Position()) < kArmsLength ? target : nullptr;
 }
 
-Vec2 PlaceOf(const Stand& stand) {
-    return stand.middle->place + stand.offset;
-}
-
-/// Until they have that share of the room that they need. Among few, opponents stand level. Returns whether they
-/// had to move.
-bool Separate(const Stand& one, const Stand& other, float share) {
-    const Vec2 apart = PlaceOf(other) - PlaceOf(one), most = Need(apart, one.size, other.size);
-    if (std::max(std::abs(apart.x) - most.x, std::abs(apart.y) - most.y) >= 0) return false;  // nearly always
-    if (one.middle == other.middle) return false;
-    const bool areOpponents = one.opponent == &other || other.opponent == &one;
-    if (areOpponents && one.fighter->Figure.Crowd == 0) return false;
-    const Vec2 need = most * (areOpponents ? std::min(share, kBesideOpponent) : share);
+/// Until they have that share of the room that they need; among few, opponents stand level. Returns whether they had to
+/// move.
+bool Separate(Stand& one, Stand& other, float share) {
+    const Vec2 apart = other.place - one.place, need = Need(apart, one.size, other.size) * share;
+    if (std::max(std::abs(apart.x) - need.x, std::abs(apart.y) - need.y) >= 0) return false;  // nearly always
     const Vec2 gap = apart / need;
     const float length = std::sqrt((gap * gap).Length());  // figures are nearly boxes
     if (length >= 1) return false;
-    const Vec2 way = length > 0 ? gap / length : AnyWay(one);
+    Vec2 way = length > 0 ? gap / length : AnyWay(one);
+    const float side = one.opponent == &other ? -one.side : other.opponent == &one ? other.side : 0;
+    if (side != 0 && one.fighter->Figure.Crowd == 0) way = {side, 0};
     const Vec2 push = way * need * ((1 - length) * kYields);
-    Stand &first = *one.middle, &second = *other.middle;
-    first.place = first.place - push * ShareOfPush(first, second);
-    second.place = second.place + push * ShareOfPush(second, first);
+    one.place = one.place - push * ShareOfPush(one, other);
+    other.place = other.place + push * ShareOfPush(other, one);
     return true;
 }
 
-/// Who fights hand to hand stays next to his opponent, also while that one fights somebody else. Returns whether they
-/// had to move.
-bool DrawNear(const Stand& one) {
-    if (!one.opponent || one.middle == one.opponent->middle) return false;
-    const Stand& other = *one.opponent;
-    const Vec2 apart = PlaceOf(other) - PlaceOf(one), gap = apart / Need(apart, one.size, other.size);
-    const float length = std::sqrt((gap * gap).Length());
-    if (length <= kNextTo) return false;
-    const Vec2 pull = apart * (1 - kNextTo / length);
-    Stand &first = *one.middle, &second = *other.middle;
-    first.place = first.place + pull * ShareOfPush(first, second);
-    second.place = second.place - pull * ShareOfPush(second, first);
-    return true;
+/// Who fights hand to hand goes to the side of his opponent: all are drawn from the side, and a blow from far away,
+/// straight up or down isn't seen to hit. Others who want to stand there part them again.
+void DrawNear(Stand& one, Stand& other) {
+    const Vec2 apart = other.place - one.place;
+    const float beside = Need(apart, one.size, other.size).x * kBeside;
+    const Vec2 pull = (apart + Vec2{one.side * beside, 0}) * kDrawsNear;
+    one.place = one.place + pull * ShareOfPush(one, other);
+    other.place = other.place - pull * ShareOfPush(other, one);
 }
 
-bool IsTaken(Vec2 seat, const Stand& opponent, const std::vector<Stand>& stands) {
-    if (seat.x * opponent.seat.x < 0) return true;  // there is whom it strikes itself
-    return std::ranges::any_of(stands,
-                               [&](const Stand& other) { return other.opponent == &opponent && other.seat == seat; });
+/// Half of the attackers strike from the left; who is alone or in the middle stays on his side.
+float SideOf(const Stand& stand, const std::vector<Stand>& stands) {
+    int rank = 0;
+    for (const Stand& other : stands)
+        if (other.opponent == stand.opponent && &other != &stand) rank += other.place.x < stand.place.x ? 1 : -1;
+    return std::copysign(1.0f, rank != 0 ? static_cast<float>(rank) : stand.place.x - stand.opponent->place.x);
 }
 
-/// The nearest, so that all keep theirs until the fight changes.
-void TakeSeat(Stand& stand, const std::vector<Stand>& stands) {
-    const Stand& opponent = *stand.opponent;
-    float least = std::numeric_limits<float>::max();
-    for (const Vec2 seat : kSeats | std::views::take((opponent.attackers + 1) / 2 * 2)) {
-        const Vec2 offset = seat * Need(seat, opponent.size, stand.size);
-        const float distance = Distance(PlaceOf(opponent) + offset, stand.place);
-        if (distance >= least || IsTaken(seat, opponent, stands)) continue;
-        least = distance;
-        stand.seat = seat;
-        stand.offset = opponent.offset + offset;
-    }
-    if (stand.seat != Vec2{}) stand.middle = stand.opponent->middle;
-}
-
-/// Heroes gather around the monsters that they strike, and monsters that nobody strikes around heroes.
-void Gather(std::vector<Stand>& stands) {
+void FindOpponents(std::vector<Stand>& stands) {
     for (Stand& stand : stands) {
-        stand.middle = &stand;
         const auto found = std::ranges::find(stands, OpponentOf(*stand.fighter), &Stand::fighter);
         if (found == stands.end() || !stand.fighter->IsAlive()) continue;
         stand.opponent = &*found;
         ++found->attackers;
     }
-    for (const bool areMonsters : {false, true})
-        for (Stand& stand : stands) {
-            if (stand.fighter->IsMonster() != areMonsters || !stand.opponent) continue;
-            const bool isInTheMiddle = areMonsters && stand.attackers > 0;
-            if (!isInTheMiddle && stand.opponent->middle != &stand) TakeSeat(stand, stands);
-        }
+    for (Stand& stand : stands)
+        if (stand.opponent) stand.side = SideOf(stand, stands);
 }
 
 /// The walls inside of narrow rooms are drawn smaller than the squares that they take.
@@ -291,8 +249,8 @@ Vec2 Home(const CharacterCore& fighter) {
     return place + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
 }
 
-Vec2 Approach(Vec2 from, Vec2 to, float share) {
-    return Towards(from, to, std::max(share * Distance(from, to), kLeastApproach));
+Vec2 Approach(Vec2 from, Vec2 to) {
+    return Towards(from, to, std::max(kApproach * Distance(from, to), kLeastApproach));
 }
 
 Stand StandOf(CharacterCore& fighter, Room& room) {
@@ -311,23 +269,25 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
                 HeedsWalls(fighter, room)};
     if (fighter.Figure.HurledTo() || Climbs(fighter)) return stand;
     // What keeps it aside may be gone.
-    stand.place = Approach(fighter.Figure.SeenFeet(), Limited(stand, stand.place, room), kApproach);
+    stand.place = Approach(fighter.Figure.SeenFeet(), Limited(stand, stand.place, room));
     return stand;
 }
 
-void KeepApart(std::vector<Stand>& stands, float share, int rounds, Room& room) {
-    for (int round = 0; round < rounds; ++round) {
+void KeepApart(std::vector<Stand>& stands, float share, Room& room) {
+    for (int round = 0; round < kRounds; ++round) {
         bool hasMoved = false;
         for (std::size_t i = 0; i < stands.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) hasMoved |= Separate(stands[j], stands[i], share);
-        for (const Stand& stand : stands) hasMoved |= DrawNear(stand);
         for (Stand& stand : stands) {
-            const Vec2 place = PlaceOf(stand);
-            if (stand.allowed == place) continue;  // nearly always
-            stand.allowed = Limited(stand, place, room);
-            if (stand.allowed == place) continue;
-            stand.middle->place = stand.middle->place + *stand.allowed - place;
+            if (!stand.opponent || (stand.fighter->IsMonster() && stand.opponent->opponent == &stand)) continue;
+            DrawNear(stand, *stand.opponent);  // of two who fight each other the hero does
             hasMoved = true;
+        }
+        for (Stand& stand : stands) {
+            if (stand.allowed == stand.place) continue;  // nearly always
+            const Vec2 wanted = std::exchange(stand.place, Limited(stand, stand.place, room));
+            stand.allowed = stand.place;
+            hasMoved |= stand.place != wanted;
         }
         if (!hasMoved) return;
     }
@@ -337,20 +297,13 @@ std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Roo
     std::vector<Stand> stands;
     for (const Ref<CharacterCore>& fighter : fighters)
         if (!fighter->TriggeringMovingSkill) stands.push_back(StandOf(*fighter, room));
-    Gather(stands);
-    KeepApart(stands, 1, kRounds, room);
-    std::vector<Vec2> goals;
-    for (const Stand& stand : stands) goals.push_back(PlaceOf(stand));
-    // On their way there each makes room for itself.
-    for (std::size_t i = 0; i < stands.size(); ++i) {
-        Stand& stand = stands[i];
-        const CharacterFigure& figure = stand.fighter->Figure;
-        stand.middle = &stand;
-        stand.offset = {};
-        stand.place =
-            figure.HurledTo() || Climbs(*stand.fighter) ? goals[i] : Approach(figure.SeenFeet(), goals[i], kApproach);
-    }
-    KeepApart(stands, kPassing, kRoundsOnTheWay, room);
+    FindOpponents(stands);
+    KeepApart(stands, 1, room);
+    // On their way there they squeeze past each other.
+    for (Stand& stand : stands)
+        if (!stand.fighter->Figure.HurledTo() && !Climbs(*stand.fighter))
+            stand.place = Approach(stand.fighter->Figure.SeenFeet(), stand.place);
+    KeepApart(stands, kPassing, room);
     return stands;
 }
 
