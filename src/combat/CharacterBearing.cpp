@@ -24,7 +24,7 @@ constexpr float kScratch = 0.3f;               // the least force that is seen
 constexpr float kForceByLoss = 3;              // of all its health
 constexpr float kPushed = 0.5f;                // world units
 constexpr float kBackInPlace = 7;              // a second
-constexpr float kBent = 8;                     // degrees
+constexpr float kBent = 4;                     // degrees
 constexpr float kSquashed = 0.13f;
 constexpr float kFlash = 0.4f, kFlashSeconds = 0.05f;
 constexpr float kStillLit = 0.85f;  // from there lightning leaves soot
@@ -66,7 +66,7 @@ constexpr float kTremblesPerSecond = 8;
 constexpr float kThrowsPerSecond = 2, kLifted = 0.45f;  // of the time of one
 constexpr float kMightier = 0.1f;
 constexpr float kThrown = 0.18f, kDrawnBack = -0.35f;     // world units, and of that
-constexpr float kThrownLean = 15;                         // degrees
+constexpr float kThrownLean = 7;                          // degrees
 constexpr double kGlanceEvery = 6, kGlanceSeconds = 0.8;  // seconds
 constexpr float kReel = 4;                                // degrees
 constexpr float kReelsPerSecond = 1.6f;

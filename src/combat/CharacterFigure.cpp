@@ -437,7 +437,7 @@ void CharacterFigure::Update() {
     MarkGround();
     if (flight != Flight::None) Soar();
     animator->instead = Interrupted();
-    body->glow = std::max(isGlowing ? kGlow : 0, Flash());
+    body->glow = std::max(isGlowing || conjuring > 0 ? kGlow : 0, Flash());
     if (self.IsInHand())
         Dangle();
     else if (self.TriggeringMovingSkill)

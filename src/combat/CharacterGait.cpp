@@ -36,7 +36,7 @@ constexpr float kStepLength = 0.24f;                 // of its height
 constexpr float kFewestSteps = 3, kMostSteps = 5;    // a second
 constexpr float kFootDown = 0.35f;                   // of the height of a step: below it both feet are down
 constexpr float kBob = 0.05f;                        // of its height
-constexpr float kSway = 6;                           // degrees
+constexpr float kSway = 3;                           // degrees
 constexpr float kBank = 4, kMostBanked = 10;         // degrees for each world unit a second
 
 }  // namespace

@@ -18,8 +18,8 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.3f, 1.7f};  // of a figure's size: its bar lies above it
-constexpr Vec2 kFurthest{2.5f, 1.8f};   // from its place
+constexpr Vec2 kElbowRoom{1.4f, 1.8f};  // of a figure's size: its bar lies above it
+constexpr Vec2 kFurthest{2.5f, 2.6f};   // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
@@ -28,7 +28,7 @@ constexpr float kBeforePedestals = 0.4f;  // below that upper edge
 constexpr float kOverTheEdge = 0.6f;      // the corners that walkers cut lie less far outside
 constexpr float kGlance = 0.3f;           // so often it looks for walls on its way
 constexpr float kHalfSquare = 0.375f;
-constexpr float kBeforeWall = 0.05f;  // above the middle of the square below it: nobody stands on its bricks
+constexpr float kBeforeWall = -0.1f;  // above the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
 constexpr float kLeans = 0.6f, kBossLeans = 1;  // of its height
 constexpr float kBeforeFrontWall = -0.15f;      // from the middle of the heroes' row, which lies at the edge
@@ -37,13 +37,13 @@ constexpr int kRounds = 12;
 constexpr float kSpeed = 3;
 constexpr float kOutOfWalls = 5;        // the same, for who would stand in one
 constexpr float kAtEase = 0.18f;        // nobody fidgets for less
-constexpr float kApproach = 0.2f;       // of the way to where it wants to stand, each frame
+constexpr float kApproach = 0.3f;       // of the way to where it wants to stand, each frame
 constexpr float kLeastApproach = 0.2f;  // or it would stop far from there
-constexpr float kYields = 0.6f;         // of an overlap, each round: whole fights would bounce off each other
+constexpr float kYields = 0.5f;         // of an overlap, each round: whole fights would bounce off each other
 constexpr float kPassing = 0.85f;       // of the room that two need: those who run squeeze past each other
 constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
-constexpr float kBeside = 0.7f;         // of the room that two need: so near they strike
-constexpr float kDrawsNear = 0.08f;     // of the way there, each round
+constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
+constexpr float kDrawsNear = 0.05f;     // of the way there, each round
 constexpr float kBossGives = 0.2f;      // the same, from others: who has a wall at his back finds room
 constexpr float kFew = 6, kMany = 14;   // fighters in a room without inner walls
 
@@ -219,7 +219,7 @@ float HighestPlace(const CharacterCore& fighter, float rest, float reach, const 
     const float floor = -Floors::kHeight * static_cast<float>(room.Index);
     const bool isBoss = fighter.IsMonster() && fighter.Figure.IsBoss();
     const float ceiling = floor + (isBoss ? kUnderTheGate : kCeiling) - fighter.Figure.Body().size.y;
-    return std::min(rest + reach, std::max(std::min(std::max(floor - kBeforePedestals, rest), ceiling), rest - reach));
+    return std::min(rest + reach, std::max(std::min(floor - kBeforePedestals, ceiling), rest - reach));
 }
 
 /// Who is tall leans far.

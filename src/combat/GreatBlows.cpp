@@ -56,6 +56,11 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
     light->SetScale(Vec2{seen / kLight, 1});
 }
 
+void GreatBlows::ShowWave(CharacterCore& caster) {
+    caster.Figure.Conjure(0);
+    Effects::Show("wave", caster.Figure.SeenFeet(), 1);
+}
+
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {
     const Rect body = victim.Figure.Body();
     const float size =

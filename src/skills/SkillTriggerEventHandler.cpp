@@ -5,6 +5,7 @@
 #include "combat/AnimatorAttackEventReciever.h"
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "combat/GreatBlows.h"
 #include "core/art/Effect.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
@@ -163,7 +164,9 @@ void SkillTriggerEventHandler::PlayCastingClip() {
 void SkillTriggerEventHandler::CastSkill() {
     Log::Debug("CastSkill => {}", Skill->SkillName);
     isCasting = true;
-    if (const auto cast = SkillFamily::ActionOf(Content().SkillContentType).cast) cast(*this);
+    const SkillAction& action = SkillFamily::ActionOf(Content().SkillContentType);
+    if (action.isForMany) GreatBlows::ShowWave(Caster());
+    if (action.cast) action.cast(*this);
     isCasting = false;
     ResetCounters();
 }

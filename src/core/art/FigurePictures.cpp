@@ -24,7 +24,7 @@ namespace {
 
 // Of somebody of average height. Small ones breathe and run quicker, wings beat quicker than breath.
 constexpr float kAverage = 150;
-constexpr float kIdleSeconds = 3.2f;
+constexpr float kIdleSeconds = 2.6f;
 constexpr float kFlySeconds = 2;
 constexpr float kMoveSeconds = 0.7f;
 constexpr float kHeldSeconds = 0.5f;

@@ -73,10 +73,10 @@ void ExecuteMekurabeDeathZone(SkillTriggerEventHandler&) {
 }
 
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::AreaAttack, .cast = ExecuteAreaAttack, .effects = {"claw"}},
-    {.kind = SkillContentType::BiteAreaAttack, .cast = ExecuteBiteAreaAttack, .effects = {"bite"}},
+    {.kind = SkillContentType::AreaAttack, .cast = ExecuteAreaAttack, .isForMany = true, .effects = {"claw"}},
+    {.kind = SkillContentType::BiteAreaAttack, .cast = ExecuteBiteAreaAttack, .isForMany = true, .effects = {"bite"}},
     {.kind = SkillContentType::PoisonExplosion, .cast = ExecutePoisonExplosion, .effects = {"Poison_hit_on_moster"}},
-    {.kind = SkillContentType::KunaiAreaAttack, .cast = ExecuteKunaiAreaAttack},
+    {.kind = SkillContentType::KunaiAreaAttack, .cast = ExecuteKunaiAreaAttack, .isForMany = true},
     {.kind = SkillContentType::MekurabeDeathZone, .cast = ExecuteMekurabeDeathZone},
     {.kind = SkillContentType::TripleEarthquakeStrike,
      .canCast = SkillTargets::HasOpponentNear,

@@ -79,7 +79,7 @@ bool IsHurt(const CharacterCore& caster, const Skill&) {
 
 const SkillFamily kFamily = {
     {.kind = SkillContentType::ForceShield, .cast = ExecuteForceShield, .canCast = IsAimedAt},
-    {.kind = SkillContentType::GroupShield, .cast = ExecuteGroupShield},
+    {.kind = SkillContentType::GroupShield, .cast = ExecuteGroupShield, .isForMany = true},
     {.kind = SkillContentType::SelfFreeze, .cast = ExecuteSelfFreeze, .canCast = IsHurt, .effects = {"Buff_healling"}},
     {.kind = SkillContentType::IndomitableWill,
      .cast = ExecuteIndomitableWill,

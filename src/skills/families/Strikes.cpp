@@ -64,7 +64,7 @@ void ExecuteYokaiExorcism(SkillTriggerEventHandler& skill) {
 }
 
 void ExecutePetrification(SkillTriggerEventHandler& skill) {
-    skill.Caster().Figure.ShowOnBody("petrifying", kSkillEffectSeconds);
+    Effects::Show("petrifying", skill.Caster().Figure.SeenTop(), kSkillEffectSeconds);
     for (CharacterCore* victim : SkillTargets::OpponentsAroundOrSelf(skill.Caster())) Strike(skill, *victim);
 }
 
@@ -106,14 +106,21 @@ bool IsTargetNearDeath(const CharacterCore& caster, const Skill& skill) {
 }
 
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::MysticPower, .cast = ExecuteMysticPower, .effects = {"curse"}},
+    {.kind = SkillContentType::MysticPower, .cast = ExecuteMysticPower, .isForMany = true, .effects = {"curse"}},
     {.kind = SkillContentType::Curse, .cast = ExecuteCurse, .effects = {"curse"}},
-    {.kind = SkillContentType::Exorcism, .cast = StrikeReach<CharacterType::MELEE>, .canCast = IsOpponentInReach},
-    {.kind = SkillContentType::DemonAttack, .cast = StrikeReach<CharacterType::DEMON>, .canCast = IsOpponentInReach},
-    {.kind = SkillContentType::YokaiExorcism, .cast = ExecuteYokaiExorcism},
+    {.kind = SkillContentType::Exorcism,
+     .cast = StrikeReach<CharacterType::MELEE>,
+     .canCast = IsOpponentInReach,
+     .isForMany = true},
+    {.kind = SkillContentType::DemonAttack,
+     .cast = StrikeReach<CharacterType::DEMON>,
+     .canCast = IsOpponentInReach,
+     .isForMany = true},
+    {.kind = SkillContentType::YokaiExorcism, .cast = ExecuteYokaiExorcism, .isForMany = true},
     {.kind = SkillContentType::Petrification,
      .cast = ExecutePetrification,
      .canCast = SkillTargets::HasOpponentNear,
+     .isForMany = true,
      .effects = {"petrifying"}},
     {.kind = SkillContentType::QuickPetrification, .cast = StrikeTarget},
     {.kind = SkillContentType::DeadlyPoisonAttack, .cast = StrikeTarget},
@@ -128,7 +135,8 @@ const SkillFamily kFamily = {
 void SkillBeats::PetrifyAll(CharacterCore& caster) {
     caster.ForgetPendingSkill();
     if (!caster.Room) return;
-    caster.Figure.ShowOnBody("petrifying", kSkillEffectSeconds);
+    GreatBlows::ShowWave(caster);
+    Effects::Show("petrifying", caster.Figure.SeenTop(), kSkillEffectSeconds);
     for (const CharacterGroup group : {CharacterGroup::ENEMY, CharacterGroup::DRUVAN})
         for (CharacterCore* victim : caster.Room->Characters(group))
             if (victim != &caster) victim->CharacterStatusHandler.Set(StatusTime::Petrified, kGorgonSeconds);
@@ -139,7 +147,8 @@ void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamagePara
 }
 
 void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor) {
-    GreatBlows::ShowFromAfar(skill.Caster(), victim);
+    if (!SkillFamily::ActionOf(skill.Content().SkillContentType).isForMany)
+        GreatBlows::ShowFromAfar(skill.Caster(), victim);
     Strike(skill.Caster(), victim, skill.Content().DirectDamageParameter,
            attackFactor * skill.Caster().baseAbility.Attack);
 }
