@@ -22,9 +22,9 @@ constexpr float kPopSeconds = 0.2f;
 constexpr float kReadSeconds = 0.6f;  // then it is gone at once: nobody reads a pale one
 constexpr float kFreshSeconds = 0.25f;
 constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.85f;
-constexpr float kWord = 0.85f;       // less loud than numbers
+constexpr float kWord = 0.85f;      // less loud than numbers
 constexpr float kBelowFeet = 0.3f;  // world units
-constexpr float kViewEdge = 4.4f;    // of the narrowest window, from the middle of the floor
+constexpr float kViewEdge = 4.4f;   // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.5f;
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
