@@ -37,7 +37,7 @@ constexpr float kStruckSide = 0.32f, kBelowFace = 0.3f;       // of the figure, 
 constexpr float kFromAbove = 0.3f;                            // the sine of a blow's way: steeper it strikes in front
 constexpr float kPatience = 0.15f;                            // seconds: so long it walks on the spot
 constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 0.6f, kFurthestSwoop = 0.8f;  // world units; who flies gets further
+constexpr float kFurthestLeap = 0.9f, kFurthestSwoop = 1.1f;  // world units; who flies gets further
 constexpr float kLeapArch = 0.18f;                            // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.5f;             // the poses of a strike
 constexpr float kLevel = 0.4f;   // world units: so far above or below its victim it strikes, or others would be hidden

@@ -15,9 +15,7 @@ constexpr Vec2 kMonsterSize{0.78f, 0.17f};
 constexpr Vec2 kHeroSize{0.7f, 0.16f};
 constexpr float kRim = 0.03f;
 constexpr float kGloss = 0.4f;       // the share of the height that is lighter
-constexpr Vec2 kPlate{0.3f, 0.33f};  // at the left end
-constexpr float kSign = 0.25f;       // of its type, on that
-constexpr float kLifted = 0.01f;
+constexpr Vec2 kPlate{0.36f, 0.4f};  // at the left end
 constexpr float kTrailWaitSeconds = 0.7f, kFlashSeconds = 0.2f;
 constexpr float kGlideSpeed = 3;  // world units a second
 constexpr float kFadesPerSecond = 6;
@@ -28,12 +26,12 @@ constexpr float kNearlyDead = 1 / 3.0f;
 constexpr float kLeastSeen = 0.1f;  // of life
 constexpr float kThin = 0.45f;      // the bars of the unhurt
 
-constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.9f};
+constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.95f};
+constexpr float kEmpty = 0.15f, kLost = 0.35f;  // of its side's colour
 constexpr Colour kRimColour{0.1f, 0.06f, 0.14f, 1};
 constexpr Colour kInvincibleRim{1, 0.95f, 0.55f, 1};
 constexpr Colour kMonsterHealth{0.35f, 0.85f, 0.3f, 1};
 constexpr Colour kHeroHealth{0.3f, 0.55f, 1, 1};
-constexpr Colour kLost{0.18f, 0.015f, 0.04f, 1};  // nearly as dark as what is empty
 constexpr Colour kLastRim{1, 0.2f, 0.12f, 1};
 constexpr Colour kFlash{1, 1, 0.9f, 1};
 constexpr Colour kShield{0.8f, 0.95f, 1, 0.85f};
@@ -53,7 +51,7 @@ Rect Whole(CharacterGroup group) {
 
 void HealthBar::Setup(CharacterGroup side, CharacterType type, float health, float maxHealth) {
     group = side;
-    sign = TypeLook::Sign(type);
+    badge = TypeLook::Icon(type);
     healthpoint_max = maxHealth > 0 ? maxHealth : 1;
     SetHealthPoint(health > 0 ? health : 1);
     recentDamage = group == CharacterGroup::DRUVAN ? Share(healthpoint) : 0;
@@ -126,16 +124,13 @@ void HealthBar::Draw(Painter& painter) const {
     };
     const float underPlate = kPlate.x / 2;
     painter.Fill({corner - Vec2{underPlate, kRim}, size + Vec2{underPlate + kRim, 2 * kRim}}, faded(RimColour()));
-    fill(0, 1, 1, kBack);
-    fill(0, 1, recentDamage, kLost);
+    fill(0, 1, 1, Mix(kBack, SideColour(), kEmpty));
+    fill(0, 1, recentDamage, Mix(kBack, SideColour(), kLost));
     const float life = std::max(Share(healthpoint), kLeastSeen);
     const float flash = 1 - std::min((kTrailWaitSeconds - waitSeconds) / kFlashSeconds, 1.0f);
     fill(0, 1, std::lerp(life, beforeBlow, flash), kFlash);
     fill(0, 1, life, SideColour());
     fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    const Rect place{whole.corner, kPlate};
-    painter.Draw("effect/type-plate", place, {.colour = faded(SideColour())});
-    painter.Draw(sign, {place.Centre() + Vec2{-kSign / 2, kLifted - kSign / 2}, {kSign, kSign}},
-                 {.colour = {1, 1, 1, opacity}});
+    painter.Draw(badge, {whole.corner, kPlate}, {.colour = {1, 1, 1, opacity}});
 }

@@ -49,7 +49,7 @@ private:
     float Presence() const { return HasNothingToTell() ? presence : 1; }
 
     CharacterGroup group{};
-    Picture sign;
+    Picture badge;
     float healthpoint = 1;
     float healthpoint_max = 1;
     float shieldpoint = 0;

@@ -97,7 +97,8 @@ void FightBench::AddTeam(const std::vector<const BaseData*>& kinds, int level, i
         const int row = i / kInARow, floor = floors - 1 - row % floors;
         const Vec2 place{static_cast<float>(i % kInARow - kInARow / 2), -1 - static_cast<float>(row / floors)};
         const Vec2 floorTop{0, -Floors::kHeight * static_cast<float>(floor)};
-        AddMonster(*kinds[static_cast<std::size_t>(i)], floorTop + place * kGap, level, floor, skillLevel);
+        const Vec2 free = RoomBoundaryHelper::CheckStandingPlace(floorTop + place * kGap, floor, Floor(floor).SerialNo);
+        AddMonster(*kinds[static_cast<std::size_t>(i)], free, level, floor, skillLevel);
     }
 }
 

@@ -21,9 +21,6 @@ Picture TypeLook::Ground(CharacterType type) {
 Picture TypeLook::Icon(CharacterType type) {
     return fmt::format("type/{}", EnumNames<CharacterType>::Of(type));
 }
-Picture TypeLook::Sign(CharacterType type) {
-    return fmt::format("type-sign/{}", EnumNames<CharacterType>::Of(type));
-}
 Colour TypeLook::Tint(CharacterType type) {
     return kTints.at(static_cast<std::size_t>(type));
 }

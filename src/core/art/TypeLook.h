@@ -9,8 +9,6 @@ namespace TypeLook {
 /// Behind a portrait.
 Picture Ground(CharacterType type);
 Picture Icon(CharacterType type);
-/// What stands on the icon, in the type's colour.
-Picture Sign(CharacterType type);
 Colour Tint(CharacterType type);
 
 }  // namespace TypeLook
