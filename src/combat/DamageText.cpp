@@ -6,6 +6,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/HealthBar.h"
 #include "platform/animation/Ease.h"
+#include "platform/draw/Sprite.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -14,14 +15,14 @@
 namespace {
 
 constexpr float kUnitsPerLayoutUnit = 0.01f;
-constexpr int kAboveAll = 20'000;
+constexpr int kBeforeFighter = 2;  // and his bar
 constexpr float kFontSize = 31;
 constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kReadSeconds = 0.6f;  // then it is gone at once: nobody reads a pale one
 constexpr float kFreshSeconds = 0.25f;
-constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.85f;
+constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.8f;
 constexpr float kWord = 0.85f;      // less loud than numbers
 constexpr float kBelowFeet = 0.3f;  // world units
 constexpr float kViewEdge = 4.4f;   // of the narrowest window, from the middle of the floor
@@ -29,7 +30,7 @@ constexpr float kSoonerInACrowd = 0.5f;
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// There it hides no face, and it is plain whose it is.
+/// There it is plain whose it is, and it hides no face: those who stand before it and their bars hide it.
 Vec2 AtFeetOf(const CharacterCore& fighter) {
     return fighter.Figure.SeenFeet() + fighter.Figure.Leapt() - Vec2{0, kBelowFeet};
 }
@@ -57,8 +58,6 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     if (type == AnimationDamageType::CriticalDamage) label.outlineColour = kCriticalOutline;
     label.wrap = false;
     label.rich = false;
-    label.sortingLayer = "Effect";
-    label.order = kAboveAll;
 
     auto& motion = object.Add<DamageText>();
     motion.size = kUnitsPerLayoutUnit * (isWord ? kWord : 1) *
@@ -88,5 +87,6 @@ void DamageText::OnFrame() {
     Object().SetScale(size * (1 + larger));
     const Vec2 now = AtFeetOf(*fighter);
     if (Distance(now, foot) < kLongestStep) foot = now;
+    Object().Get<Text>()->order = fighter->Figure.Object()->Get<Sprite>()->order + kBeforeFighter;
     Object().SetWorldPosition(Place().Centre() + Vec2{0, extent.y * larger / 2});  // it grows upward
 }

@@ -61,6 +61,10 @@ void GreatBlows::ShowWave(CharacterCore& caster) {
     Effects::Show("wave", caster.Figure.SeenFeet(), 1);
 }
 
+void GreatBlows::ShowReached(const CharacterCore& victim) {
+    Effects::Show("wave-ends", victim.Figure.SeenFeet(), 1);
+}
+
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {
     const Rect body = victim.Figure.Body();
     const float size =

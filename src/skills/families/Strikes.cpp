@@ -147,7 +147,9 @@ void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamagePara
 }
 
 void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor) {
-    if (!SkillFamily::ActionOf(skill.Content().SkillContentType).isForMany)
+    if (SkillFamily::ActionOf(skill.Content().SkillContentType).isForMany)
+        GreatBlows::ShowReached(victim);
+    else
         GreatBlows::ShowFromAfar(skill.Caster(), victim);
     Strike(skill.Caster(), victim, skill.Content().DirectDamageParameter,
            attackFactor * skill.Caster().baseAbility.Attack);
