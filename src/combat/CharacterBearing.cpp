@@ -14,6 +14,7 @@
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "platform/text/Table.h"
+#include "rooms/Room.h"
 
 namespace {
 
@@ -55,8 +56,9 @@ constexpr float kHighest = 0.4f;                               // of its time: f
 constexpr float kOverLanding = 0.7f;                           // the same: from there it falls straight down
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
-constexpr float kStairs = 0.8f, kClimbSeconds = 0.4f;  // world units
-constexpr float kDusk = 0.75f;                         // the light at the foot of the stairs
+constexpr float kStairs = 0.8f;  // world units
+constexpr float kClimbSeconds = 0.4f, kBetweenClimbers = 0.15f;
+constexpr float kDusk = 0.75f;  // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
@@ -213,12 +215,18 @@ void CharacterFigure::LeapFrom(Vec2 place) {
 }
 
 void CharacterFigure::ClimbStairs() {
+    for (const CharacterCore* other : self.Room->Characters(self.CharacterGroup))  // one after another
+        if (other->Figure.isInTheDark) sinceArrival -= kBetweenClimbers;
     isInTheDark = true;
     for (const Ref<Sprite>& part : {body, rim, shadow, ground}) part->colour.a = 0;
     self.HealthCalculatingHandler.SetHidden(true);
 }
 
 void CharacterFigure::ComeToLight() {
+    if (sinceArrival < 0) {
+        shadow->colour.a = 0;
+        return;
+    }
     const float share = std::min(sinceArrival / kClimbSeconds, 1.0f);
     const float light = std::lerp(kDusk, 1.0f, share);
     body->colour = body->colour * Colour{light, light, light, 1};

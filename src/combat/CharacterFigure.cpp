@@ -37,7 +37,7 @@ constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
-constexpr float kQuietMonster = 0.1f;      // against heroes: they are few
+constexpr float kQuietMonster = 0.6f;      // against heroes: they are few
 constexpr float kDim = 0.1f;               // the light that the quietest lack
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
@@ -63,7 +63,7 @@ constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight 
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.85f;                           // while few fight
-constexpr float kWaitingRim = 0.7f;                         // in a crowd, of who doesn't strike
+constexpr float kWaitingRim = 0.4f;                         // in a crowd, of who doesn't strike
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr float kUnitsPerLayoutUnit = 0.01f;
-constexpr int kBeforeFighter = 2;  // and his bar
+constexpr int kBeforeFighter = 2, kAboveAll = 20'000;
 constexpr float kFontSize = 31;
 constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
@@ -62,7 +62,9 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     auto& motion = object.Add<DamageText>();
     motion.size = kUnitsPerLayoutUnit * (isWord ? kWord : 1) *
                   std::max(style.size * (1 - kSmallerInACrowd * fighter.Figure.Crowd), kLeastSize);
+    label.order = kAboveAll;
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
+    motion.isGreat = style.size >= 1;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.fighter = &fighter;
     motion.foot = AtFeetOf(fighter);
@@ -87,6 +89,6 @@ void DamageText::OnFrame() {
     Object().SetScale(size * (1 + larger));
     const Vec2 now = AtFeetOf(*fighter);
     if (Distance(now, foot) < kLongestStep) foot = now;
-    Object().Get<Text>()->order = fighter->Figure.Object()->Get<Sprite>()->order + kBeforeFighter;
+    if (!isGreat) Object().Get<Text>()->order = fighter->Figure.Object()->Get<Sprite>()->order + kBeforeFighter;
     Object().SetWorldPosition(Place().Centre() + Vec2{0, extent.y * larger / 2});  // it grows upward
 }

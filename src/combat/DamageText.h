@@ -27,6 +27,7 @@ private:
     Vec2 foot;  ///< in the world
     Vec2 extent;
     float size = 1;
-    float pop = 1;  ///< how much larger it begins
+    float pop = 1;         ///< how much larger it begins
+    bool isGreat = false;  ///< it lies above everybody
     float seconds = 0;
 };

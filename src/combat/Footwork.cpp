@@ -19,8 +19,8 @@ namespace {
 
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.4f, 1.8f};  // of a figure's size: its bar lies above it
-constexpr Vec2 kFurthest{2.5f, 2.6f};   // from its place
-constexpr Vec2 kOnTheStairs{1, 1.2f};
+constexpr Vec2 kFurthest{3, 3.2f};      // from its place
+constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kUnderTheGate = 0.1f;     // the same, for a boss's: its bar lies above it

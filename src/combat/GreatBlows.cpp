@@ -28,6 +28,10 @@ constexpr float kInACrowd = 0.7f;                      // of that, after a great
 constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
+void ShowAtFeet(std::string_view effect, const CharacterCore& fighter) {
+    if (SceneObject* shown = fighter.Figure.ShowOnBody(effect, 1)) shown->SetPosition({});
+}
+
 }  // namespace
 
 void GreatBlows::ShowLightning(CharacterCore& victim) {
@@ -58,11 +62,11 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
 
 void GreatBlows::ShowWave(CharacterCore& caster) {
     caster.Figure.Conjure(0);
-    Effects::Show("wave", caster.Figure.SeenFeet(), 1);
+    ShowAtFeet("wave", caster);
 }
 
 void GreatBlows::ShowReached(const CharacterCore& victim) {
-    Effects::Show("wave-ends", victim.Figure.SeenFeet(), 1);
+    ShowAtFeet("wave-ends", victim);
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {

@@ -74,7 +74,17 @@ Colour HealthBar::SideColour() const {
 
 Colour HealthBar::RimColour() const {
     if (invincible) return kInvincibleRim;
-    return Share(healthpoint) <= kNearlyDead ? kLastRim : kRimColour;
+    return IsNearlyDead() ? kLastRim : kRimColour;
+}
+
+bool HealthBar::IsNearlyDead() const {
+    return Share(healthpoint) <= kNearlyDead;
+}
+
+float HealthBar::Importance() const {
+    if (shieldpoint > 0 || invincible || IsNearlyDead()) return 1;
+    if (healthpoint >= healthpoint_max) return isInACrowd ? 0 : kThin;
+    return isInACrowd && recentDamage <= Share(healthpoint) ? kThin : 1;
 }
 
 void HealthBar::OnFrame() {
@@ -82,9 +92,7 @@ void HealthBar::OnFrame() {
         waitSeconds -= Time::Delta();
     else
         recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
-    const float wanted = !HasNothingToTell() ? 1 : isInACrowd ? 0 : kThin;
-    const float fade = kFadesPerSecond * Time::Delta();
-    presence = std::clamp(wanted, presence - fade, presence + fade);
+    presence = std::max(Importance(), presence - kFadesPerSecond * Time::Delta());
     const Vec2 left = goal - moved;
     moved += left * std::min(kGlideSpeed * Time::Delta() / std::max(left.Length(), 0.01f), 1.0f);
 }
@@ -115,8 +123,8 @@ Rect HealthBar::Bounds() const {
 void HealthBar::Draw(Painter& painter) const {
     if (!IsSeen() || (figure && !figure->picture.IsLoaded())) return;
     const Rect whole = Bounds();
-    const float opacity = std::min(Presence() / kThin, 1.0f);
-    const Vec2 size = SizeOf(group) * Vec2{1, std::max(Presence(), kThin)};
+    const float opacity = std::min(presence / kThin, 1.0f);
+    const Vec2 size = SizeOf(group) * Vec2{1, std::max(presence, kThin)};
     const Vec2 corner{whole.End().x - kRim - size.x, whole.Centre().y - size.y / 2};
     const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
@@ -132,5 +140,6 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, life, SideColour());
     fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    painter.Draw(badge, {whole.corner, kPlate}, {.colour = {1, 1, 1, opacity}});
+    painter.Draw(badge, {whole.corner, kPlate},
+                 {.colour = {1, 1, 1, isInACrowd ? (presence - kThin) / (1 - kThin) : opacity}});
 }

@@ -7,7 +7,7 @@
 class Sprite;
 
 /// Type, health and shield of a fighter at a glance. What a hit has taken flashes and trails behind for a moment. The
-/// unhurt have a thin one, and none in a crowd: the wounded stand out.
+/// unhurt have a thin one. In a crowd they have none, and whose wounds are old a thin one: who is in danger stands out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -23,7 +23,7 @@ public:
     /// A warning while its fighter is nearly dead.
     Colour RimColour() const;
 
-    bool IsSeen() const { return Presence() > 0; }
+    bool IsSeen() const { return presence > 0; }
 
     /// What it covers in the world.
     Rect Place() const;
@@ -42,11 +42,9 @@ public:
 private:
     Colour SideColour() const;
     float Share(float points) const;
-    /// Unhurt, without a shield and not invincible.
-    bool HasNothingToTell() const { return healthpoint >= healthpoint_max && shieldpoint <= 0 && !invincible; }
-
-    /// 0: it isn't there, 1: all of it is.
-    float Presence() const { return HasNothingToTell() ? presence : 1; }
+    bool IsNearlyDead() const;
+    /// 0: it needn't be there, 1: all of it has to be.
+    float Importance() const;
 
     CharacterGroup group{};
     Picture badge;
@@ -57,7 +55,7 @@ private:
     float beforeBlow = 0;    // the share that there was
     float waitSeconds = 0;
     bool invincible = false;
-    float presence = 0;  // of the unhurt
+    float presence = 0;  // 1: all of it is there
     Vec2 moved, goal;    // from its place at rest
     Vec2 followed;
 };

@@ -862,7 +862,8 @@ TEST_F(Fight, HeroesSpreadOutWithoutTurningToTheWalls) {
     for (int frame = 0; frame < 90; frame++) {
         for (auto& [hero, side] : sides) {
             const float now = hero->Figure.Object()->Scale().x;
-            turns += std::exchange(side, now) * now < 0;
+            const bool isSeen = hero->Figure.Object()->Get<Sprite>()->colour.a > 0;
+            turns += std::exchange(side, now) * now < 0 && isSeen;
         }
         bench.Run(1 / 60.0f);
     }
