@@ -29,8 +29,8 @@ namespace {
 
 constexpr float kSoonerGone = 0.35f;  // in a crowd
 constexpr int kBelowAll = -10;
-constexpr Colour kLifeless{0.72f, 0.74f, 0.86f, 1};
-constexpr float kPale = 0.3f;
+constexpr Colour kLifeless{0.8f, 0.8f, 0.9f, 1};
+constexpr float kPale = 0.12f;
 constexpr float kLyingSeconds = 0.45f;
 constexpr float kTempo = 0.2f;  // how much it differs between neighbours
 constexpr float kDriftsPerSecond = 8;

@@ -6,7 +6,6 @@
 #include "combat/CharacterCore.h"
 #include "combat/HealthBar.h"
 #include "platform/animation/Ease.h"
-#include "platform/draw/Sprite.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -15,22 +14,22 @@
 namespace {
 
 constexpr float kUnitsPerLayoutUnit = 0.01f;
-constexpr int kBeforeFighter = 2, kAboveAll = 20'000;
+constexpr int kAboveAll = 20'000;
 constexpr float kFontSize = 31;
 constexpr float kPop = 1.3f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kReadSeconds = 0.6f;  // then it is gone at once: nobody reads a pale one
 constexpr float kFreshSeconds = 0.25f;
-constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.8f;
+constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.95f;
 constexpr float kWord = 0.85f;      // less loud than numbers
-constexpr float kBelowFeet = 0.3f;  // world units
+constexpr float kBelowFeet = 0.1f;  // world units
 constexpr float kViewEdge = 4.4f;   // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.5f;
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// There it is plain whose it is, and it hides no face: those who stand before it and their bars hide it.
+/// There it hides no face, and it is plain whose it is.
 Vec2 AtFeetOf(const CharacterCore& fighter) {
     return fighter.Figure.SeenFeet() + fighter.Figure.Leapt() - Vec2{0, kBelowFeet};
 }
@@ -58,13 +57,13 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     if (type == AnimationDamageType::CriticalDamage) label.outlineColour = kCriticalOutline;
     label.wrap = false;
     label.rich = false;
+    label.sortingLayer = "Effect";
+    label.order = kAboveAll;
 
     auto& motion = object.Add<DamageText>();
     motion.size = kUnitsPerLayoutUnit * (isWord ? kWord : 1) *
                   std::max(style.size * (1 - kSmallerInACrowd * fighter.Figure.Crowd), kLeastSize);
-    label.order = kAboveAll;
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
-    motion.isGreat = style.size >= 1;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.fighter = &fighter;
     motion.foot = AtFeetOf(fighter);
@@ -89,6 +88,5 @@ void DamageText::OnFrame() {
     Object().SetScale(size * (1 + larger));
     const Vec2 now = AtFeetOf(*fighter);
     if (Distance(now, foot) < kLongestStep) foot = now;
-    if (!isGreat) Object().Get<Text>()->order = fighter->Figure.Object()->Get<Sprite>()->order + kBeforeFighter;
     Object().SetWorldPosition(Place().Centre() + Vec2{0, extent.y * larger / 2});  // it grows upward
 }

@@ -27,7 +27,6 @@ private:
     Vec2 foot;  ///< in the world
     Vec2 extent;
     float size = 1;
-    float pop = 1;         ///< how much larger it begins
-    bool isGreat = false;  ///< it lies above everybody
+    float pop = 1;  ///< how much larger it begins
     float seconds = 0;
 };

@@ -18,8 +18,8 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.4f, 1.8f};  // of a figure's size: its bar lies above it
-constexpr Vec2 kFurthest{3, 3.2f};      // from its place
+constexpr Vec2 kElbowRoom{1.4f, 1.9f};  // of a figure's size: its bar lies above it
+constexpr Vec2 kFurthest{4, 4};         // from its place
 constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
@@ -37,10 +37,10 @@ constexpr int kRounds = 12;
 constexpr float kSpeed = 3;
 constexpr float kOutOfWalls = 5;        // the same, for who would stand in one
 constexpr float kAtEase = 0.18f;        // nobody fidgets for less
-constexpr float kApproach = 0.3f;       // of the way to where it wants to stand, each frame
+constexpr float kApproach = 0.4f;       // of the way to where it wants to stand, each frame
 constexpr float kLeastApproach = 0.2f;  // or it would stop far from there
-constexpr float kYields = 0.5f;         // of an overlap, each round: whole fights would bounce off each other
-constexpr float kPassing = 0.85f;       // of the room that two need: those who run squeeze past each other
+constexpr float kYields = 0.4f;         // of an overlap, each round: whole fights would bounce off each other
+constexpr float kPassing = 0.9f;        // of the room that two need: those who run squeeze past each other
 constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
 constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
 constexpr float kDrawsNear = 0.05f;     // of the way there, each round

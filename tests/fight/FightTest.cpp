@@ -571,7 +571,7 @@ TEST_F(Fight, WhoFallsIsAtOncePaleAndBelowAllWhoLive) {
     hero.LoseHealth(1e9f, nullptr);
     bench.Run(0.05f);
     EXPECT_LT(body(hero)->order, body(behind)->order);
-    EXPECT_GT(body(hero)->flash, 0.2f);
+    EXPECT_GT(body(hero)->flash, 0.1f);
 }
 
 TEST_F(Fight, BossesAreLargerAndSmallOnesStayLegibleInACrowd) {

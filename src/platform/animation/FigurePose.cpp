@@ -56,7 +56,7 @@ FigurePose PoseAt(FigureMove move, float share, float hitAt) {
             break;
         }
         case FigureMove::Die:
-            pose.dissolve = std::max(share * 2 - 1, 0.0f);
+            pose.dissolve = std::max(share * 3 - 2, 0.0f);
             break;
     }
     return pose;

@@ -207,7 +207,7 @@ TEST_F(AnimatorTest, WhoFallsLiesBeforeItDissolves) {
     EXPECT_EQ(sprite.picture, Picture("test/3"));
     EXPECT_EQ(sprite.dissolve, 0);
     Pass(0.25f);
-    EXPECT_GT(sprite.dissolve, 0.4f);
+    EXPECT_GT(sprite.dissolve, 0.2f);
 }
 
 TEST(AnimatorGraph, MistakesAreNamedWithTheirLine) {
