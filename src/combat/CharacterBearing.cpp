@@ -33,12 +33,12 @@ constexpr float kHurting = 0.5f, kDustSeconds = 0.5f;
 constexpr float kLeastDust = 0.5f, kLessDust = 0.4f;  // in a crowd
 constexpr float kCalmerInACrowd = 0.5f;               // after the least blow
 // The star where a blow has struck. The face stays free.
-constexpr float kLeastStar = 0.25f, kLargestStar = 1.2f;
+constexpr float kLeastStar = 0.4f, kLargestStar = 1.2f;
 constexpr float kStruckSide = 0.32f, kBelowFace = 0.3f;       // of the figure, from its feet
 constexpr float kFromAbove = 0.3f;                            // the sine of a blow's way: steeper it strikes in front
 constexpr float kPatience = 0.15f;                            // seconds: so long it walks on the spot
 constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 0.9f, kFurthestSwoop = 1.1f;  // world units; who flies gets further
+constexpr float kFurthestLeap = 0.6f, kFurthestSwoop = 0.8f;  // world units; who flies gets further
 constexpr float kLeapArch = 0.18f;                            // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.5f;             // the poses of a strike
 constexpr float kLevel = 0.4f;   // world units: so far above or below its victim it strikes, or others would be hidden

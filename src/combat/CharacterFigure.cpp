@@ -42,7 +42,7 @@ constexpr float kDim = 0.1f;               // the light that the quietest lack
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.7f;  // a second
-constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.77f;
+constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.7f;
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.75f;                      // of whom the rules make smaller than that
 constexpr float kLeastSize = 1.15f;                       // world units: who is drawn smaller doesn't shrink in a crowd
@@ -379,8 +379,7 @@ bool CharacterFigure::IsOnCircle() const {
 }
 
 void CharacterFigure::MarkGround() {
-    const bool climbs = self.PreparingBattle && self.PreparingBattleIndex == 0;  // a disc would lie over the steps
-    onFloor = climbs ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);
+    onFloor = isInTheDark ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);
     const bool isSeen = onFloor > 0 && flight == Flight::None && !IsOnCircle();
     ground->colour = SideColour().WithAlpha(isSeen ? kGround * rim->colour.a : 0);
     ground->pose = Transform::From({}, 0, {onFloor, onFloor});

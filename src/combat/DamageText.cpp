@@ -23,7 +23,7 @@ constexpr float kReadSeconds = 0.6f;  // then it is gone at once: nobody reads a
 constexpr float kFreshSeconds = 0.25f;
 constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.95f;
 constexpr float kWord = 0.85f;      // less loud than numbers
-constexpr float kBelowFeet = 0.1f;  // world units
+constexpr float kBelowFeet = 0.2f;  // world units
 constexpr float kViewEdge = 4.4f;   // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.5f;
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor

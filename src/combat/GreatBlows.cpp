@@ -5,6 +5,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
+#include "core/art/Effect.h"
 #include "platform/draw/Camera.h"
 #include "platform/object/SceneObject.h"
 #include "protocol/Floors.h"
@@ -28,8 +29,13 @@ constexpr float kInACrowd = 0.7f;                      // of that, after a great
 constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
-void ShowAtFeet(std::string_view effect, const CharacterCore& fighter) {
-    if (SceneObject* shown = fighter.Figure.ShowOnBody(effect, 1)) shown->SetPosition({});
+void ShowAtFeet(std::string_view effect, const CharacterCore& fighter, Colour colour) {
+    SceneObject* shown = fighter.Figure.ShowOnBody(effect, 1);
+    if (!shown) return;
+    shown->SetPosition({});
+    auto& light = *shown->Get<Effect>();
+    light.tint = Mix(colour, {1, 1, 1, 1}, kWhiter);
+    light.Play(effect);
 }
 
 }  // namespace
@@ -62,11 +68,11 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
 
 void GreatBlows::ShowWave(CharacterCore& caster) {
     caster.Figure.Conjure(0);
-    ShowAtFeet("wave", caster);
+    ShowAtFeet("wave", caster, caster.Figure.SideColour());
 }
 
-void GreatBlows::ShowReached(const CharacterCore& victim) {
-    ShowAtFeet("wave-ends", victim);
+void GreatBlows::ShowReached(const CharacterCore& caster, const CharacterCore& victim) {
+    ShowAtFeet("wave-ends", victim, caster.Figure.SideColour());
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {

@@ -148,7 +148,7 @@ void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamagePara
 
 void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor) {
     if (SkillFamily::ActionOf(skill.Content().SkillContentType).isForMany)
-        GreatBlows::ShowReached(victim);
+        GreatBlows::ShowReached(skill.Caster(), victim);
     else
         GreatBlows::ShowFromAfar(skill.Caster(), victim);
     Strike(skill.Caster(), victim, skill.Content().DirectDamageParameter,
