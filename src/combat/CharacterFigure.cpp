@@ -30,7 +30,6 @@ namespace {
 constexpr float kSoonerGone = 0.35f;  // in a crowd
 constexpr int kBelowAll = -10;
 constexpr Colour kLifeless{0.8f, 0.8f, 0.9f, 1};
-constexpr float kPale = 0.12f;
 constexpr float kLyingSeconds = 0.45f;
 constexpr float kTempo = 0.2f;  // how much it differs between neighbours
 constexpr float kDriftsPerSecond = 8;
@@ -71,6 +70,7 @@ constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
 constexpr float kGroundPicture = 1.4f;                      // world units
 constexpr float kBossGround = 0.78f;                        // bosses side by side don't step on each other's
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
+constexpr Colour kFallenRim{0.8f, 0.82f, 0.92f, 0.8f};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr float kCastingRays = 0.8f;  // of those of a great spell
 constexpr float kLastBolt = 0.25f;    // seconds: so long it is still seen
@@ -248,7 +248,6 @@ void CharacterFigure::PlayDeath(float seconds) {
     if (!animator) return;
     conjuring = 0;
     body->colour.a = 1;  // what holds a victim may hide it
-    rim->Object().SetShown(false);
     ground->Object().SetShown(false);
     self.HealthCalculatingHandler.SetHidden(true);
     animator->SetEnabled(true);
@@ -336,6 +335,7 @@ Colour CharacterFigure::SideColour() const {
 
 /// Its side's colour, unless the player has chosen it.
 Colour CharacterFigure::RimColour() const {
+    if (!self.IsAlive()) return kFallenRim;
     if (isSelected) return kSelectedRim;
     if (conjuring > 0) return SideColour();
     return SideColour().WithAlpha(std::lerp(kCalmRim, std::lerp(kWaitingRim, 1.0f, presence), Crowd));
@@ -419,7 +419,6 @@ void CharacterFigure::Update() {
         body->order = depth;
     rim->order = body->order - 1;
     rim->lookColour = RimColour();
-    body->flash = isDead ? kPale : 0;
     FeelWay();
     Balance();
     StayInside();

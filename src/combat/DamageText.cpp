@@ -6,6 +6,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/HealthBar.h"
 #include "platform/animation/Ease.h"
+#include "platform/draw/Sprite.h"
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -21,7 +22,7 @@ constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kReadSeconds = 0.6f;  // then it is gone at once: nobody reads a pale one
 constexpr float kFreshSeconds = 0.25f;
-constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.95f;
+constexpr float kSmallerInACrowd = 0.25f, kLeastSize = 0.85f;
 constexpr float kWord = 0.85f;      // less loud than numbers
 constexpr float kBelowFeet = 0.2f;  // world units
 constexpr float kViewEdge = 4.4f;   // of the narrowest window, from the middle of the floor
@@ -34,9 +35,10 @@ Vec2 AtFeetOf(const CharacterCore& fighter) {
     return fighter.Figure.SeenFeet() + fighter.Figure.Leapt() - Vec2{0, kBelowFeet};
 }
 
-/// Hidden, or in the air: nothing is told of it on the floor below.
+/// Hidden, in the air or fading away: nothing is told of it on the floor below.
 bool IsAway(const CharacterCore& fighter) {
-    return fighter.IsAlive() && !fighter.HealthCalculatingHandler.Bar()->Object().IsShown();
+    return fighter.IsAlive() ? !fighter.HealthCalculatingHandler.Bar()->Object().IsShown()
+                             : fighter.Figure.Object()->Get<Sprite>()->dissolve > 0.5f;
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ constexpr float kLeans = 0.6f, kBossLeans = 1;  // of its height
 constexpr float kBeforeFrontWall = -0.15f;      // from the middle of the heroes' row, which lies at the edge
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};       // so that he can be seen
 constexpr int kRounds = 12;
-constexpr float kSpeed = 3;
+constexpr float kSpeed = 4;
 constexpr float kOutOfWalls = 5;        // the same, for who would stand in one
 constexpr float kAtEase = 0.18f;        // nobody fidgets for less
 constexpr float kApproach = 0.4f;       // of the way to where it wants to stand, each frame

@@ -478,7 +478,7 @@ TEST_F(Fight, WhoClimbsTheStairsAloneIsNotSeenToRunAhead) {
     const CharacterCore& hero = bench.AddHero(kSoldier);
     for (int frame = 0; frame < 120; frame++) {
         bench.Run(1 / 60.0f);
-        ASSERT_LT(std::abs(hero.Figure.Aside().y), 0.1f) << hero.Position().y;
+        ASSERT_LT(std::abs(hero.Figure.Aside().y), 0.12f) << hero.Position().y;
     }
 }
 
@@ -560,18 +560,19 @@ TEST_F(Fight, TheGroundTellsTheSidesApartUntilSomebodyFalls) {
     EXPECT_TRUE(ground(monster)->IsShown());
 }
 
-TEST_F(Fight, WhoFallsIsAtOncePaleAndBelowAllWhoLive) {
+TEST_F(Fight, WhoFallsLosesItsSidesColourAndLiesBelowAllWhoLive) {
     FightBench bench(1);
     const auto body = [](const CharacterCore& of) { return of.Figure.Object()->Get<Sprite>(); };
     const CharacterCore& behind = bench.AddMonster(kBeast, {0, -2});
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -6});
     bench.Run(0.1f);
     ASSERT_GT(body(hero)->order, body(behind)->order);
-    EXPECT_EQ(body(hero)->flash, 0);
+    const Sprite& rim = *hero.Figure.Object()->FindBelow("Rim")->Get<Sprite>();
+    const Colour blue = rim.lookColour;
     hero.LoseHealth(1e9f, nullptr);
     bench.Run(0.05f);
     EXPECT_LT(body(hero)->order, body(behind)->order);
-    EXPECT_GT(body(hero)->flash, 0.1f);
+    EXPECT_LT(rim.lookColour.b - rim.lookColour.r, (blue.b - blue.r) / 2);
 }
 
 TEST_F(Fight, BossesAreLargerAndSmallOnesStayLegibleInACrowd) {
