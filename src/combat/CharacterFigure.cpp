@@ -41,7 +41,7 @@ constexpr float kDim = 0.1f;               // the light that the quietest lack
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.7f;  // a second
-constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.7f;
+constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.67f;
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.75f;                      // of whom the rules make smaller than that
 constexpr float kLeastSize = 1.15f;                       // world units: who is drawn smaller doesn't shrink in a crowd
@@ -53,7 +53,7 @@ constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes ma
 constexpr float kBesetBefore = 0.9f;
 constexpr int kLevel = 40;            // 0.2 world units
 constexpr int kBeforeAll = 10'000;    // who hangs from the finger
-constexpr float kCrowded = 0.5f;      // from there the unhurt show less
+constexpr float kCrowded = 0.9f;      // from there the unhurt show less
 constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
 constexpr float kGlide = 0.85f;       // of its height: how far who has no legs gets with one wave
 constexpr float kFacingDeadZone = 0.1f;

@@ -23,16 +23,16 @@ constexpr float kPopSeconds = 0.2f;
 constexpr float kReadSeconds = 0.6f;  // then it is gone at once: nobody reads a pale one
 constexpr float kFreshSeconds = 0.25f;
 constexpr float kSmallerInACrowd = 0.25f, kLeastSize = 0.85f;
-constexpr float kWord = 0.85f;      // less loud than numbers
-constexpr float kBelowFeet = 0.2f;  // world units
-constexpr float kViewEdge = 4.4f;   // of the narrowest window, from the middle of the floor
+constexpr float kWord = 0.85f;     // less loud than numbers
+constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.5f;
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// There it hides no face, and it is plain whose it is.
-Vec2 AtFeetOf(const CharacterCore& fighter) {
-    return fighter.Figure.SeenFeet() + fighter.Figure.Leapt() - Vec2{0, kBelowFeet};
+/// On its bar, or where that was: the dead have none.
+Vec2 FootAbove(const CharacterCore& fighter) {
+    const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
+    return {bar.Centre().x, fighter.IsAlive() ? bar.End().y : bar.corner.y};
 }
 
 /// Hidden, in the air or fading away: nothing is told of it on the floor below.
@@ -68,7 +68,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.fighter = &fighter;
-    motion.foot = AtFeetOf(fighter);
+    motion.foot = FootAbove(fighter);
     motion.OnFrame();
     return &motion;
 }
@@ -88,7 +88,7 @@ void DamageText::OnFrame() {
     if (seconds >= kReadSeconds) return Object().Destroy();
     const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, std::min(seconds / kPopSeconds, 1.0f)));
     Object().SetScale(size * (1 + larger));
-    const Vec2 now = AtFeetOf(*fighter);
+    const Vec2 now = fighter->IsAlive() ? FootAbove(*fighter) : foot;  // it doesn't fall with him
     if (Distance(now, foot) < kLongestStep) foot = now;
     Object().SetWorldPosition(Place().Centre() + Vec2{0, extent.y * larger / 2});  // it grows upward
 }

@@ -125,13 +125,14 @@ void HealthBar::Draw(Painter& painter) const {
     const Rect whole = Bounds();
     const float opacity = std::min(presence / kThin, 1.0f);
     const Vec2 size = SizeOf(group) * Vec2{1, std::max(presence, kThin)};
-    const Vec2 corner{whole.End().x - kRim - size.x, whole.Centre().y - size.y / 2};
+    const float badgeWidth = isInACrowd ? 0 : kPlate.x;  // there nobody can read them
+    const Vec2 corner{whole.Centre().x + (badgeWidth - size.x) / 2, whole.Centre().y - size.y / 2};
     const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
     };
-    const float underPlate = kPlate.x / 2;
-    painter.Fill({corner - Vec2{underPlate, kRim}, size + Vec2{underPlate + kRim, 2 * kRim}}, faded(RimColour()));
+    const Vec2 rim{std::max(badgeWidth / 2, kRim), kRim};
+    painter.Fill({corner - rim, size + rim + Vec2{kRim, kRim}}, faded(RimColour()));
     fill(0, 1, 1, Mix(kBack, SideColour(), kEmpty));
     fill(0, 1, recentDamage, Mix(kBack, SideColour(), kLost));
     const float life = std::max(Share(healthpoint), kLeastSeen);
@@ -140,6 +141,5 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, life, SideColour());
     fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    painter.Draw(badge, {whole.corner, kPlate},
-                 {.colour = {1, 1, 1, isInACrowd ? (presence - kThin) / (1 - kThin) : opacity}});
+    if (badgeWidth > 0) painter.Draw(badge, {whole.corner, kPlate}, {.colour = {1, 1, 1, opacity}});
 }

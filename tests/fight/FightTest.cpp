@@ -303,7 +303,7 @@ TEST_F(Fight, InACrowdTheUnhurtHaveNoBar) {
     }
 }
 
-TEST_F(Fight, EachHasOnlyHisNewestNumberAtHisFeet) {
+TEST_F(Fight, EachHasOnlyHisNewestNumberAndItStandsOnHisBar) {
     FightBench bench(1);
     std::vector<CharacterCore*> heroes;
     for (const float x : {-1.0f, 0.0f, 1.0f}) {
@@ -318,7 +318,7 @@ TEST_F(Fight, EachHasOnlyHisNewestNumberAtHisFeet) {
     for (const CharacterCore* hero : heroes) {
         const DamageText& number = *hero->HealthCalculatingHandler.LastText();
         EXPECT_EQ(number.Get<Text>()->text, "67");
-        EXPECT_LT(Distance(number.Place().Centre(), hero->Figure.SeenFeet()), 0.2f);
+        EXPECT_NEAR(number.Place().corner.y, hero->HealthCalculatingHandler.Bar()->Place().End().y, 0.05f);
     }
 }
 
@@ -696,12 +696,12 @@ TEST_F(Fight, TheKillingNumberStandsWhereItsFighterFell) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
     bench.Run(0.2f);
-    const Vec2 feet = hero.Figure.SeenFeet();
+    const Vec2 bar = hero.HealthCalculatingHandler.Bar()->Place().Centre();
     hero.LoseHealth(1e9f, nullptr);
     hero.HealthCalculatingHandler.ShowDamageText("423", {{1, 1, 1, 1}, 1});
     bench.Run(0.5f);
     ASSERT_NE(hero.HealthCalculatingHandler.LastText(), nullptr) << "it can be read";
-    EXPECT_LT(Distance(hero.HealthCalculatingHandler.LastText()->Place().Centre(), feet), 0.2f);
+    EXPECT_LT(Distance(hero.HealthCalculatingHandler.LastText()->Place().Centre(), bar), 0.2f);
 }
 
 TEST_F(Fight, TheBarOfWhoLiesAfterAFallIsAboveTheBody) {

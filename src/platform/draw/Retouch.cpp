@@ -11,7 +11,7 @@ using PixelTools::Alpha;
 
 constexpr int kHeightOfALitEdge = 44;  // the picture is as many times as high
 constexpr Colour kNight{0.05f, 0.03f, 0.16f, 1};
-constexpr float kSeenInTheDark = 0.18f;  // limbs and faces stand out from what lies behind them
+constexpr float kSeenInTheDark = 0.07f;  // limbs and faces stand out from what lies behind them
 
 int Brightness(std::uint32_t pixel) {
     return (PixelTools::Red(pixel) * 77 + PixelTools::Green(pixel) * 150 + PixelTools::Blue(pixel) * 29) / 256;
