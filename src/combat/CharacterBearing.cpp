@@ -57,7 +57,7 @@ constexpr float kOverLanding = 0.7f;                           // the same: from
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kStairs = 0.8f;  // world units
-constexpr float kClimbSeconds = 0.4f, kBetweenClimbers = 0.15f;
+constexpr float kClimbSeconds = 0.4f, kBetweenClimbers = 0.25f;
 constexpr float kDusk = 0.75f;  // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back

@@ -41,7 +41,7 @@ constexpr float kDim = 0.1f;               // the light that the quietest lack
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.7f;  // a second
-constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.67f;
+constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.63f;
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.75f;                      // of whom the rules make smaller than that
 constexpr float kLeastSize = 1.15f;                       // world units: who is drawn smaller doesn't shrink in a crowd
@@ -72,7 +72,7 @@ constexpr float kBossGround = 0.78f;                        // bosses side by si
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
 constexpr Colour kFallenRim{0.8f, 0.82f, 0.92f, 0.8f};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
-constexpr float kCastingRays = 0.8f;  // of those of a great spell
+constexpr float kCastingRays = 1.0f;  // of those of a great spell
 constexpr float kLastBolt = 0.25f;    // seconds: so long it is still seen
 
 /// What is further down stands in front. A giant lets those before its knees be seen, and a dwarf isn't hidden by those
@@ -424,7 +424,7 @@ void CharacterFigure::Update() {
     StayInside();
     if (HealthBar* bar = self.HealthCalculatingHandler.Bar()) {
         bar->order = body->order + 1;
-        bar->isInACrowd = Crowd >= kCrowded;
+        bar->isInACrowd = Crowd >= kCrowded && !isBoss;
         bar->Follow(HeadMoved());
         // The small have one that can be read, and giants one that doesn't shout.
         bar->Object().SetScale(1 / std::sqrt(stance->World().Direction({1, 0}).x));
