@@ -62,7 +62,7 @@ constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight 
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.85f;                           // while few fight
-constexpr float kWaitingRim = 0.3f;                         // in a crowd, of who doesn't strike
+constexpr float kWaitingRim = 0.3f, kWaitingGround = 0.5f;  // in a crowd, of who doesn't strike
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
@@ -381,7 +381,8 @@ bool CharacterFigure::IsOnCircle() const {
 void CharacterFigure::MarkGround() {
     onFloor = isInTheDark ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);
     const bool isSeen = onFloor > 0 && flight == Flight::None && !IsOnCircle();
-    ground->colour = SideColour().WithAlpha(isSeen ? kGround * rim->colour.a : 0);
+    const float light = std::lerp(kGround, kGround * std::lerp(kWaitingGround, 1.0f, presence), Crowd);
+    ground->colour = SideColour().WithAlpha(isSeen ? light * rim->colour.a : 0);
     ground->pose = Transform::From({}, 0, {onFloor, onFloor});
     shadow->colour.a *= 1 - kQuieterShadow * ground->colour.a;
 }

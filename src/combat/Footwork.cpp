@@ -24,13 +24,13 @@ constexpr Vec2 kOnTheStairs{0.6f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kUnderTheGate = 0.1f;     // the same, for a boss's: its bar lies above it
-constexpr float kBeforePedestals = 0.4f;  // below that upper edge
+constexpr float kBeforePedestals = 0.7f;  // below that upper edge
 constexpr float kOverTheEdge = 0.6f;      // the corners that walkers cut lie less far outside
 constexpr float kGlance = 0.3f;           // so often it looks for walls on its way
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = -0.1f;  // above the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
-constexpr float kLeans = 0.6f, kBossLeans = 1;  // of its height
+constexpr float kLeans = 0.7f, kBossLeans = 1;  // of its height
 constexpr float kBeforeFrontWall = -0.15f;      // from the middle of the heroes' row, which lies at the edge
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};       // so that he can be seen
 constexpr int kRounds = 12;
@@ -259,13 +259,14 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
         return {&fighter, SizeOf(fighter), feet, feet, feet, feet, false};
     }
     const Vec2 rest = fighter.Figure.HurledTo().value_or(fighter.Position()), reach = Reach(fighter);
-    const float edge = EdgeFor(fighter.Figure);
+    const Vec2 home = Home(fighter);
+    const float edge = EdgeFor(fighter.Figure), middle = Climbs(fighter) ? home.x : rest.x;
     Stand stand{&fighter,
                 SizeOf(fighter),
                 rest,
-                Home(fighter),
-                {std::clamp(rest.x - reach.x, -edge, edge), rest.y - reach.y},
-                {std::clamp(rest.x + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
+                home,
+                {std::clamp(middle - reach.x, -edge, edge), rest.y - reach.y},
+                {std::clamp(middle + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
                 HeedsWalls(fighter, room)};
     if (fighter.Figure.HurledTo() || Climbs(fighter)) return stand;
     // What keeps it aside may be gone.
