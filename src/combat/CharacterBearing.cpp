@@ -33,7 +33,7 @@ constexpr float kHurting = 0.5f, kDustSeconds = 0.5f;
 constexpr float kLeastDust = 0.5f, kLessDust = 0.4f;  // in a crowd
 constexpr float kCalmerInACrowd = 0.5f;               // after the least blow
 // The star where a blow has struck. The face stays free.
-constexpr float kLeastStar = 0.4f, kLargestStar = 1.2f;
+constexpr float kLeastStar = 0.5f, kLargestStar = 1.2f;
 constexpr float kStruckSide = 0.32f, kBelowFace = 0.3f;       // of the figure, from its feet
 constexpr float kFromAbove = 0.3f;                            // the sine of a blow's way: steeper it strikes in front
 constexpr float kPatience = 0.15f;                            // seconds: so long it walks on the spot

@@ -213,7 +213,7 @@ void AddTrail(pugi::xml_node part, const Stance& from, const Stance& to) {
     };
     if (point(to, 1).x <= joint.x) return;  // what hangs from a hand swings back
     for (const auto& [colour, opacity, outer, inner] :
-         {std::tuple("#ffd98a", 0.75f, 1.06f, 0.66f), {"#ffffff", 0.95f, 1.0f, 0.78f}}) {
+         {std::tuple("#ffd98a", 0.8f, 1.08f, 0.55f), {"#ffffff", 0.95f, 1.02f, 0.7f}}) {
         const Vec2 tail = point(from, outer), tip = point(to, outer), end = point(to, inner);
         const float radius = length * outer, back = length * (outer + inner) / 2;
         AddLight(part,
