@@ -58,7 +58,8 @@ constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // o
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kStairs = 0.8f;  // world units
 constexpr float kClimbSeconds = 0.4f, kBetweenClimbers = 0.25f;
-constexpr float kDusk = 0.75f;  // the light at the foot of the stairs
+constexpr float kLongestWait = 0.3f;  // after it somebody would appear in the middle of the room
+constexpr float kDusk = 0.75f;        // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
@@ -215,8 +216,10 @@ void CharacterFigure::LeapFrom(Vec2 place) {
 }
 
 void CharacterFigure::ClimbStairs() {
-    for (const CharacterCore* other : self.Room->Characters(self.CharacterGroup))  // one after another
-        if (other->Figure.isInTheDark) sinceArrival -= kBetweenClimbers;
+    float ahead = 0;
+    for (const CharacterCore* other : self.Room->Characters(self.CharacterGroup))
+        ahead += other->Figure.isInTheDark ? 1 : 0;
+    sinceArrival = -std::fmod(ahead * kBetweenClimbers, kLongestWait);
     isInTheDark = true;
     for (const Ref<Sprite>& part : {body, rim, shadow, ground}) part->colour.a = 0;
     self.HealthCalculatingHandler.SetHidden(true);

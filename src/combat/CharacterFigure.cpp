@@ -379,7 +379,8 @@ bool CharacterFigure::IsOnCircle() const {
 }
 
 void CharacterFigure::MarkGround() {
-    onFloor = isInTheDark ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);
+    const bool climbs = isInTheDark || (self.PreparingBattle && self.PreparingBattleIndex == 0);
+    onFloor = climbs ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);  // a disc would lie over the steps
     const bool isSeen = onFloor > 0 && flight == Flight::None && !IsOnCircle();
     const float light = std::lerp(kGround, kGround * std::lerp(kWaitingGround, 1.0f, presence), Crowd);
     ground->colour = SideColour().WithAlpha(isSeen ? light * rim->colour.a : 0);

@@ -82,7 +82,7 @@ void CharacterFigure::LookAhead() {
 void CharacterFigure::Turn() {
     constexpr float half = kTurnSeconds / 2;
     if (IsWalking()) LookAhead();
-    if (sinceArrival <= 0) {  // who comes in doesn't turn to the wall while it makes room for others
+    if (isInTheDark && sinceArrival <= Time::Delta()) {  // when it is first seen it doesn't look at the wall
         LookTo(SeenFeet().x > 0);
         side = wantedSide;
     }

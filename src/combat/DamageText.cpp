@@ -1,7 +1,6 @@
 #include "combat/DamageText.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "combat/CharacterCore.h"
 #include "combat/HealthBar.h"

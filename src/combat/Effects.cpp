@@ -5,7 +5,7 @@
 
 namespace {
 
-SceneObject* Play(std::string_view effect, SceneObject& parent, Colour tint = {}) {
+SceneObject* Play(std::string_view effect, SceneObject& parent, Colour tint) {
     if (!Effect::Exists(effect)) return nullptr;
     SceneObject& object = parent.AddChild(std::string(effect));
     auto& shown = object.Add<Effect>();
@@ -25,8 +25,8 @@ SceneObject* Effects::Show(std::string_view effect, Vec2 place, float seconds, O
     return object;
 }
 
-SceneObject* Effects::Attach(std::string_view effect, SceneObject& parent, float seconds) {
-    SceneObject* object = Play(effect, parent);
+SceneObject* Effects::Attach(std::string_view effect, SceneObject& parent, float seconds, Colour tint) {
+    SceneObject* object = Play(effect, parent, tint);
     if (object && seconds > 0) object->Destroy(seconds);
     return object;
 }

@@ -18,6 +18,6 @@ struct Options {
 /// Somewhere in the dungeon, gone after some seconds.
 SceneObject* Show(std::string_view effect, Vec2 place, float seconds, Options options = {});
 /// On an object, as its child; stays until it is hidden or destroyed, or for some seconds.
-SceneObject* Attach(std::string_view effect, SceneObject& parent, float seconds = 0);
+SceneObject* Attach(std::string_view effect, SceneObject& parent, float seconds = 0, Colour tint = {});
 
 }  // namespace Effects

@@ -28,7 +28,7 @@ constexpr float kBeforePedestals = 0.7f;  // below that upper edge
 constexpr float kOverTheEdge = 0.6f;      // the corners that walkers cut lie less far outside
 constexpr float kGlance = 0.3f;           // so often it looks for walls on its way
 constexpr float kHalfSquare = 0.375f;
-constexpr float kBeforeWall = -0.1f;  // above the middle of the square below it: nobody stands on its bricks
+constexpr float kBeforeWall = -0.1f;  // from the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
 constexpr float kLeans = 0.7f, kBossLeans = 1;  // of its height
 constexpr float kBeforeFrontWall = -0.15f;      // from the middle of the heroes' row, which lies at the edge

@@ -5,7 +5,6 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
-#include "core/art/Effect.h"
 #include "platform/draw/Camera.h"
 #include "platform/object/SceneObject.h"
 #include "protocol/Floors.h"
@@ -29,13 +28,8 @@ constexpr float kInACrowd = 0.7f;                      // of that, after a great
 constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
-void ShowAtFeet(std::string_view effect, const CharacterCore& fighter, Colour colour) {
-    SceneObject* shown = fighter.Figure.ShowOnBody(effect, 1);
-    if (!shown) return;
-    shown->SetPosition({});
-    auto& light = *shown->Get<Effect>();
-    light.tint = Mix(colour, {1, 1, 1, 1}, kWhiter);
-    light.Play(effect);
+Colour LightOf(const CharacterCore& fighter) {
+    return Mix(fighter.Figure.SideColour(), {1, 1, 1, 1}, kWhiter);
 }
 
 }  // namespace
@@ -59,8 +53,7 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
     const Vec2 start = from.Centre() + striker.Figure.Leapt(), end = to.Centre() + victim.Figure.Leapt();
     const float apart = Distance(start, end), seen = std::min(apart, kSeenOfWay);
     if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
-    const Colour colour = Mix(striker.Figure.SideColour(), {1, 1, 1, 1}, kWhiter);
-    SceneObject* light = Effects::Show("far-blow", Mix(end, start, seen / apart / 2), 1, {.tint = colour});
+    SceneObject* light = Effects::Show("far-blow", Mix(end, start, seen / apart / 2), 1, {.tint = LightOf(striker)});
     if (!light) return;
     light->SetRotation(Degrees(end - start));
     light->SetScale(Vec2{seen / kLight, 1});
@@ -68,11 +61,11 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
 
 void GreatBlows::ShowWave(CharacterCore& caster) {
     caster.Figure.Conjure(0);
-    ShowAtFeet("wave", caster, caster.Figure.SideColour());
+    Effects::Attach("wave", *caster.Figure.Stance(), 1, LightOf(caster));
 }
 
 void GreatBlows::ShowReached(const CharacterCore& caster, const CharacterCore& victim) {
-    ShowAtFeet("wave-ends", victim, caster.Figure.SideColour());
+    Effects::Attach("wave-ends", *victim.Figure.Stance(), 1, LightOf(caster));
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {

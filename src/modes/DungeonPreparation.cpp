@@ -2,7 +2,6 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
-#include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/IRoomManager.h"
@@ -30,11 +29,12 @@ void PrepareEdit(IRoomManager& manager) {
 void PrepareBattle(IRoomManager& manager) {
     manager.SetAllRoomsCharacterStandBasesObjectEnabling(false);
     manager.SetAllRoomsCharacterCenterPosition();
-    const bool isOpenHouse = PlayMode::Now().mode == GameStageMode::IdleMode;
-    for (const auto& room : manager.Rooms()) {
-        ShowEverybody(*room);
-        if (RoomPicture* picture = room->Get<RoomPicture>()) picture->SetForBattle(!isOpenHouse);
-    }
+    for (const auto& room : manager.Rooms()) ShowEverybody(*room);
+}
+
+void DimLight(const IRoomManager& manager) {
+    for (const auto& room : manager.Rooms())
+        if (RoomPicture* picture = room->Get<RoomPicture>()) picture->SetForBattle(true);
 }
 
 }  // namespace
@@ -49,5 +49,6 @@ void PrepareDungeon(GameState state) {
     if (!manager) return;
     if (PlayState::Allows(state, Play::Edit)) PrepareEdit(*manager);
     if (PlayState::Allows(state, Play::Fight)) PrepareBattle(*manager);
+    if (PlayState::Allows(state, Play::Slow)) DimLight(*manager);  // not when the dungeon only receives visitors
     if (state == GameState::HeadHunting_Edit) manager->SetAllRoomsCharacterCenterPosition();
 }

@@ -36,8 +36,10 @@ void SkillTriggerEventHandler::InitializedSkillSetting(std::shared_ptr<::Skill> 
     Skill = std::move(skill);
     CharacterCore = &characterCore;
     SubscribeEvents();
-    for (const std::string_view effect : SkillFamily::ActionOf(Content().SkillContentType).effects)
-        Effect::Prepare(effect);
+    const SkillAction& action = SkillFamily::ActionOf(Content().SkillContentType);
+    for (const std::string_view effect : action.effects) Effect::Prepare(effect);
+    if (action.isForMany)
+        for (const char* effect : {"wave", "wave-ends"}) Effect::Prepare(effect);
     SetSkillReadyToAction();
 }
 

@@ -854,6 +854,22 @@ TEST_F(Fight, WhoClimbsTheStairsComesOutOfTheDarkInFullSize) {
     EXPECT_TRUE(hero.HealthCalculatingHandler.Bar()->Object().IsShown());
 }
 
+TEST_F(Fight, AllOfATroopAreFirstSeenOnTheStairsAndLookIntoTheRoom) {
+    FightBench bench(4);
+    std::set<CharacterCore*> hidden;
+    for (int i = 0; i < 8; i++) hidden.insert(&bench.AddHero(kSoldier));
+    for (int frame = 0; frame < 60; frame++) {
+        bench.Run(1 / 60.0f);
+        std::erase_if(hidden, [](const CharacterCore* hero) {
+            if (hero->Figure.Object()->Get<Sprite>()->colour.a == 0) return false;
+            EXPECT_EQ(hero->PreparingBattleIndex, 0) << "it is already in the room";
+            EXPECT_LE(hero->Figure.Forward() * hero->Figure.SeenFeet().x, 0.1f);
+            return true;
+        });
+    }
+    EXPECT_TRUE(hidden.empty());
+}
+
 TEST_F(Fight, HeroesSpreadOutWithoutTurningToTheWalls) {
     FightBench bench(1);
     std::map<const CharacterCore*, float> sides;

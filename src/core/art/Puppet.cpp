@@ -339,8 +339,8 @@ std::string Puppet::Head(const std::string& drawing) {
     pugi::xml_document puppet;
     puppet.load_string(drawing.c_str(), pugi::parse_default | pugi::parse_fragment);
     pugi::xml_node head = puppet.select_node("(//g[@class='eyes'])[last()]/ancestor::g[@class='head'][1]").node();
-    for (const pugi::xpath_node& loose : head.select_nodes(".//g[@class='hair' or @class='breath']"))
-        loose.parent().remove_child(loose.node());
+    while (const pugi::xml_node loose = head.select_node(".//g[@class='hair' or @class='breath']").node())
+        loose.parent().remove_child(loose);
     std::ostringstream text;
     puppet.child("defs").print(text, "", pugi::format_raw);
     text << R"(<g stroke="#000000" stroke-width="9">)";

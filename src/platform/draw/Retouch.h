@@ -21,7 +21,7 @@ Pixels Grey(Pixels pixels);
 Pixels Backlit(const Pixels& pixels);
 /// A white shape that is wider by `radius` on each side, with a black line around it that keeps neighbours of one
 /// colour apart; the picture grows by both.
-Pixels Widened(const Pixels& pixels, int radius, int line = 0);
+Pixels Widened(const Pixels& pixels, int radius, int line);
 /// With steeper edges, which stay crisp when it is drawn larger.
 Pixels Sharpened(Pixels rim);
 
