@@ -24,7 +24,7 @@ constexpr float kFollowing = 5;           // a second: how soon it is where its 
 constexpr float kFurthestBehind = 0.08f;  // world units
 constexpr float kNearlyDead = 1 / 3.0f;
 constexpr float kLeastSeen = 0.1f;  // of life
-constexpr float kThin = 0.45f;      // the bars of the unhurt
+constexpr float kThin = 0.6f;      // the bars of the unhurt
 
 constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.95f};
 constexpr float kEmpty = 0.15f, kLost = 0.35f;  // of its side's colour
