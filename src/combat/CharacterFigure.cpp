@@ -62,7 +62,7 @@ constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight 
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.85f;                           // while few fight
-constexpr float kWaitingRim = 0.1f, kWaitingGround = 0.4f;  // in a crowd, of who doesn't strike
+constexpr float kWaitingRim = 0.3f, kWaitingGround = 0.6f;  // in a crowd, of who doesn't strike
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's

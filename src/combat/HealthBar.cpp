@@ -24,7 +24,7 @@ constexpr float kFollowing = 5;           // a second: how soon it is where its 
 constexpr float kFurthestBehind = 0.08f;  // world units
 constexpr float kNearlyDead = 1 / 3.0f;
 constexpr float kLeastSeen = 0.1f;  // of life
-constexpr float kThin = 0.6f;      // the bars of the unhurt
+constexpr float kThin = 0.6f;       // the bars of the unhurt
 
 constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.95f};
 constexpr float kEmpty = 0.15f, kLost = 0.35f;  // of its side's colour
@@ -125,13 +125,12 @@ void HealthBar::Draw(Painter& painter) const {
     const Rect whole = Bounds();
     const float opacity = std::min(presence / kThin, 1.0f);
     const Vec2 size = SizeOf(group) * Vec2{1, std::max(presence, kThin)};
-    const float badgeWidth = isInACrowd ? 0 : kPlate.x;  // there nobody can read them
-    const Vec2 corner{whole.Centre().x + (badgeWidth - size.x) / 2, whole.Centre().y - size.y / 2};
+    const Vec2 corner{whole.End().x - kRim - size.x, whole.Centre().y - size.y / 2};
     const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
     };
-    const Vec2 rim{std::max(badgeWidth / 2, kRim), kRim};
+    const Vec2 rim{kPlate.x / 2, kRim};  // it begins under the badge
     painter.Fill({corner - rim, size + rim + Vec2{kRim, kRim}}, faded(RimColour()));
     fill(0, 1, 1, Mix(kBack, SideColour(), kEmpty));
     fill(0, 1, recentDamage, Mix(kBack, SideColour(), kLost));
@@ -141,5 +140,5 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, life, SideColour());
     fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    if (badgeWidth > 0) painter.Draw(badge, {whole.corner, kPlate}, {.colour = {1, 1, 1, opacity}});
+    painter.Draw(badge, {whole.corner, kPlate}, {.colour = {1, 1, 1, opacity}});
 }
