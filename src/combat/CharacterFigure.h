@@ -129,6 +129,8 @@ public:
     void LeapFrom(Vec2 place);
     /// Out of the dark at their foot.
     void ClimbStairs();
+    /// Others climb them before it.
+    bool IsYetToCome() const { return isInTheDark && sinceArrival < 0; }
     /// Larger than its kind.
     void ShowAsBoss();
     bool IsBoss() const { return isBoss; }

@@ -20,7 +20,7 @@ namespace {
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.4f, 1.9f};  // of a figure's size: its bar lies above it
 constexpr Vec2 kFurthest{4, 4};         // from its place
-constexpr Vec2 kOnTheStairs{0.6f, 1};
+constexpr Vec2 kOnTheStairs{0.8f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kUnderTheGate = 0.1f;     // the same, for a boss's: its bar lies above it
@@ -72,7 +72,7 @@ Vec2 Reach(const CharacterCore& fighter) {
 }
 
 Vec2 SizeOf(const CharacterCore& fighter) {
-    return fighter.Figure.Body().size * kElbowRoom;
+    return fighter.Figure.IsYetToCome() ? Vec2{} : fighter.Figure.Body().size * kElbowRoom;
 }
 
 /// A boss makes little room for anybody but his own opponent.
