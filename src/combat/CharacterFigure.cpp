@@ -36,7 +36,7 @@ constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
-constexpr float kQuietMonster = 0.6f;      // against heroes: they are few
+constexpr float kQuietMonster = 0.1f;      // against heroes: they are few
 constexpr float kDim = 0.1f;               // the light that the quietest lack
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
@@ -62,7 +62,7 @@ constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight 
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.85f;                           // while few fight
-constexpr float kWaitingRim = 0.3f, kWaitingGround = 0.6f;  // in a crowd, of who doesn't strike
+constexpr float kRimOfMany = 0.4f, kGroundOfMany = 0.7f;    // of heroes in a crowd: monsters are few
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
@@ -338,7 +338,7 @@ Colour CharacterFigure::RimColour() const {
     if (!self.IsAlive()) return kFallenRim;
     if (isSelected) return kSelectedRim;
     if (conjuring > 0) return SideColour();
-    return SideColour().WithAlpha(std::lerp(kCalmRim, std::lerp(kWaitingRim, 1.0f, presence), Crowd));
+    return SideColour().WithAlpha(std::lerp(kCalmRim, self.IsMonster() ? 1 : kRimOfMany, Crowd));
 }
 
 void CharacterFigure::ShowCasting(float rayLight) {
@@ -382,7 +382,7 @@ void CharacterFigure::MarkGround() {
     const bool climbs = isInTheDark || (self.PreparingBattle && self.PreparingBattleIndex == 0);
     onFloor = climbs ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);  // a disc would lie over the steps
     const bool isSeen = onFloor > 0 && flight == Flight::None && !IsOnCircle();
-    const float light = std::lerp(kGround, kGround * std::lerp(kWaitingGround, 1.0f, presence), Crowd);
+    const float light = kGround * std::lerp(1.0f, self.IsMonster() ? 1 : kGroundOfMany, Crowd);
     ground->colour = SideColour().WithAlpha(isSeen ? light * rim->colour.a : 0);
     ground->pose = Transform::From({}, 0, {onFloor, onFloor});
     shadow->colour.a *= 1 - kQuieterShadow * ground->colour.a;

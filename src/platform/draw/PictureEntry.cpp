@@ -12,8 +12,7 @@ namespace {
 
 constexpr float kOutlineWidth = 4, kThinOutlineWidth = 1.5f;  // natural pixels
 constexpr float kCutWidth = 3;                                // the same: the dark line around a wide outline
-constexpr int kSoftEdge = 2;  // pixels around a wide outline, which is kept smaller and ends softly
-constexpr float kCrispDensity = 0.35f, kLeastOfOutline = 0.5f, kMostOfOutline = 0.7f;
+constexpr int kSoftEdge = 2;  // pixels around a wide outline, which is kept at half its size and ends softly
 constexpr int kStandIn = 96;
 
 struct Drawn {
@@ -113,8 +112,7 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     loaded.filled.corner = {upperLeft.x / whole.x, 1 - (upperLeft.y + size.y) / whole.y};
     loaded.filled.size = {size.x / whole.x, size.y / whole.y};
     // A crowd's outlines of one colour need few pixels; a thin one is seen from near.
-    const float share = std::clamp(kCrispDensity / density, kLeastOfOutline, kMostOfOutline);
-    loaded.pixels = isWide ? Retouch::Sharpened(PixelTools::Scaled(trimmed.pixels, share)) : std::move(trimmed.pixels);
+    loaded.pixels = isWide ? Retouch::Sharpened(PixelTools::Scaled(trimmed.pixels, 0.5f)) : std::move(trimmed.pixels);
     return loaded;
 }
 
