@@ -34,6 +34,7 @@ constexpr float kLeastDust = 0.5f, kLessDust = 0.4f;  // in a crowd
 constexpr float kCalmerInACrowd = 0.5f;               // after the least blow
 // The star where a blow has struck. The face stays free.
 constexpr float kLeastStar = 0.5f, kLargestStar = 1.2f;
+constexpr float kSmallerStar = 0.4f;                          // in a crowd
 constexpr float kStruckSide = 0.32f, kBelowFace = 0.3f;       // of the figure, from its feet
 constexpr float kFromAbove = 0.3f;                            // the sine of a blow's way: steeper it strikes in front
 constexpr float kPatience = 0.15f;                            // seconds: so long it walks on the spot
@@ -97,7 +98,7 @@ void CharacterFigure::ShowWhereStruck() const {
     if (!star) return;
     const float flank = std::abs(pushed.x) > kFromAbove ? -std::copysign(1.0f, pushed.x) : Forward();
     star->SetPosition(PlaceOf(seen * Vec2{0, kBelowFace}) + seen * Vec2{flank * kStruckSide, 0});
-    star->SetScale(std::lerp(kLeastStar, kLargestStar, blow * blow));
+    star->SetScale(std::lerp(kLeastStar, kLargestStar, blow * blow) * (1 - kSmallerStar * Crowd));
 }
 
 /// In a crowd small blows are shown with less ado.

@@ -64,10 +64,6 @@ void GreatBlows::ShowWave(CharacterCore& caster) {
     Effects::Attach("wave", *caster.Figure.Stance(), 1, LightOf(caster));
 }
 
-void GreatBlows::ShowReached(const CharacterCore& caster, const CharacterCore& victim) {
-    Effects::Attach("wave-ends", *victim.Figure.Stance(), 1, LightOf(caster));
-}
-
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {
     const Rect body = victim.Figure.Body();
     const float size =

@@ -15,8 +15,6 @@ void ShowEarthquake(Vec2 place, float scale = 1);
 void ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim);
 /// Thrown by its caster, light runs over the floor: his skill reaches many at once.
 void ShowWave(CharacterCore& caster);
-/// The same light, where it strikes.
-void ShowReached(const CharacterCore& caster, const CharacterCore& victim);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.
 void ShowImpact(const CharacterCore& victim, float force);
 /// It sees stars for as long as the blow holds it.

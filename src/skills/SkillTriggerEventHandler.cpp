@@ -38,8 +38,7 @@ void SkillTriggerEventHandler::InitializedSkillSetting(std::shared_ptr<::Skill> 
     SubscribeEvents();
     const SkillAction& action = SkillFamily::ActionOf(Content().SkillContentType);
     for (const std::string_view effect : action.effects) Effect::Prepare(effect);
-    if (action.isForMany)
-        for (const char* effect : {"wave", "wave-ends"}) Effect::Prepare(effect);
+    if (action.isForMany) Effect::Prepare("wave");
     SetSkillReadyToAction();
 }
 

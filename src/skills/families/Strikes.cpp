@@ -147,9 +147,7 @@ void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamagePara
 }
 
 void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor) {
-    if (SkillFamily::ActionOf(skill.Content().SkillContentType).isForMany)
-        GreatBlows::ShowReached(skill.Caster(), victim);
-    else
+    if (!SkillFamily::ActionOf(skill.Content().SkillContentType).isForMany)
         GreatBlows::ShowFromAfar(skill.Caster(), victim);
     Strike(skill.Caster(), victim, skill.Content().DirectDamageParameter,
            attackFactor * skill.Caster().baseAbility.Attack);
