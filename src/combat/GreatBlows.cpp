@@ -21,7 +21,7 @@ constexpr float kCeiling = 2.3f;      // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
 constexpr float kSeenOfWay = 1.3f;                     // the rest of it would be drawn over everybody
-constexpr float kLight = 3;                            // the length of its drawing
+constexpr float kLight = 3, kBroad = 2;                // the length of its drawing, and of its width
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.4f, kImpact = 0.65f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
@@ -56,7 +56,7 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
     SceneObject* light = Effects::Show("far-blow", Mix(end, start, seen / apart / 2), 1, {.tint = LightOf(striker)});
     if (!light) return;
     light->SetRotation(Degrees(end - start));
-    light->SetScale(Vec2{seen / kLight, 1});
+    light->SetScale(Vec2{seen / kLight, kBroad});
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {

@@ -18,7 +18,7 @@ struct SkillAction {
     /// Whether it would reach anybody now and its caster is in the state that it asks for; at any time if there is
     /// none.
     bool (*canCast)(const CharacterCore& caster, const Skill& skill) = nullptr;
-    /// It strikes or strengthens many at once: a wave of light shows who casts it.
+    /// It strikes or strengthens many at once: also in a crowd a wave of light shows who casts it.
     bool isForMany = false;
     /// When the owner falls. True keeps it alive.
     bool (*onDeath)(SkillTriggerEventHandler&) = nullptr;

@@ -38,7 +38,7 @@ void SkillTriggerEventHandler::InitializedSkillSetting(std::shared_ptr<::Skill> 
     SubscribeEvents();
     const SkillAction& action = SkillFamily::ActionOf(Content().SkillContentType);
     for (const std::string_view effect : action.effects) Effect::Prepare(effect);
-    if (action.isForMany) Effect::Prepare("wave");
+    Effect::Prepare("wave");
     SetSkillReadyToAction();
 }
 
@@ -166,7 +166,7 @@ void SkillTriggerEventHandler::CastSkill() {
     Log::Debug("CastSkill => {}", Skill->SkillName);
     isCasting = true;
     const SkillAction& action = SkillFamily::ActionOf(Content().SkillContentType);
-    if (action.isForMany) GreatBlows::ShowWave(Caster());
+    if (action.isForMany || Caster().Figure.Crowd == 0) GreatBlows::ShowWave(Caster());
     if (action.cast) action.cast(*this);
     isCasting = false;
     ResetCounters();

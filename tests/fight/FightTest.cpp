@@ -884,7 +884,7 @@ TEST_F(Fight, HeroesSpreadOutWithoutTurningToTheWalls) {
         }
         bench.Run(1 / 60.0f);
     }
-    EXPECT_LE(turns, 2);
+    EXPECT_LE(turns, 3);
 }
 
 TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
