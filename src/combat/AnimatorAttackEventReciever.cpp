@@ -1,6 +1,7 @@
 #include "combat/AnimatorAttackEventReciever.h"
 
 #include "combat/CharacterCore.h"
+#include "combat/GreatBlows.h"
 #include "combat/Projectile.h"
 #include "core/art/Effect.h"
 #include "core/art/FigureTable.h"
@@ -19,7 +20,10 @@ void AnimatorAttackEventReciever::Bind(CharacterCore& fighter, std::string_view 
 void AnimatorAttackEventReciever::AnimatorEvent_Attack() {
     if (!character) return;
     NormalAttackHandler& attack = character->AttackHandler;
-    if (CharacterCore* target = attack.DesignTargetCharacterCore.Get()) attack.DamageCalculate(*target);
+    if (CharacterCore* target = attack.DesignTargetCharacterCore.Get()) {
+        GreatBlows::ShowSlash(*character, *target);
+        attack.DamageCalculate(*target);
+    }
     OnAttacked();
 }
 

@@ -15,16 +15,16 @@ namespace {
 constexpr float kSeconds = 2;
 constexpr float kBoltHeight = 5.4f;  // of the drawing
 constexpr float kBoltWidth = 0.45f;
-constexpr float kUsualHeight = 1.4f;  // of a fighter
-constexpr float kForehead = 0.9f;     // of the height
-constexpr float kCeiling = 2.3f;      // above a floor's origin
+constexpr float kUsualHeight = 1.4f;                   // of a fighter
+constexpr float kForehead = 0.9f, kBelowFace = 0.35f;  // of the height
+constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
 constexpr float kSeenOfWay = 1.3f;                     // the rest of it would be drawn over everybody
 constexpr float kLight = 3, kBroad = 2;                // the length of its drawing, and of its width
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.4f, kImpact = 0.65f;  // of the victim, if it is no giant
-constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
+constexpr float kInACrowd = 0.7f;                      // of their size
 constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
@@ -57,6 +57,15 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
     if (!light) return;
     light->SetRotation(Degrees(end - start));
     light->SetScale(Vec2{seen / kLight, kBroad});
+}
+
+void GreatBlows::ShowSlash(const CharacterCore& striker, const CharacterCore& victim) {
+    const float height = victim.Figure.SeenSize().y;
+    SceneObject* slash = victim.Figure.ShowOnBody("slash", 1);
+    if (!slash) return;
+    slash->SetPosition({0, kBelowFace * height});
+    slash->SetScale(Vec2{striker.Figure.Forward(), 1} *
+                    (height / kUsualHeight * std::lerp(1.0f, kInACrowd, victim.Figure.Crowd)));
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {
