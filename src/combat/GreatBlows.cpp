@@ -17,6 +17,8 @@ constexpr float kBoltHeight = 5.4f;  // of the drawing
 constexpr float kBoltWidth = 0.45f;
 constexpr float kUsualHeight = 1.4f;                   // of a fighter
 constexpr float kForehead = 0.9f, kBelowFace = 0.35f;  // of the height
+constexpr float kFlank = 0.35f;                        // of the width
+constexpr float kSlash = 0.9f, kSlashInACrowd = 0.6f;  // of the victim
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
@@ -24,7 +26,7 @@ constexpr float kSeenOfWay = 1.3f;                     // the rest of it would b
 constexpr float kLight = 3, kBroad = 2;                // the length of its drawing, and of its width
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.4f, kImpact = 0.65f;  // of the victim, if it is no giant
-constexpr float kInACrowd = 0.7f;                      // of their size
+constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
 constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
@@ -60,12 +62,13 @@ void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore&
 }
 
 void GreatBlows::ShowSlash(const CharacterCore& striker, const CharacterCore& victim) {
-    const float height = victim.Figure.SeenSize().y;
+    const Vec2 body = victim.Figure.SeenSize();
+    const float forward = striker.Figure.Forward();
     SceneObject* slash = victim.Figure.ShowOnBody("slash", 1);
     if (!slash) return;
-    slash->SetPosition({0, kBelowFace * height});
-    slash->SetScale(Vec2{striker.Figure.Forward(), 1} *
-                    (height / kUsualHeight * std::lerp(1.0f, kInACrowd, victim.Figure.Crowd)));
+    slash->SetPosition(body * Vec2{-forward * kFlank, kBelowFace});
+    slash->SetScale(Vec2{forward, 1} *
+                    (body.y / kUsualHeight * std::lerp(kSlash, kSlashInACrowd, victim.Figure.Crowd)));
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {

@@ -13,7 +13,7 @@ void ShowLightning(CharacterCore& victim);
 void ShowEarthquake(Vec2 place, float scale = 1);
 /// A blow flashes at a victim out of reach, from where its striker stands and in the colour of his side.
 void ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim);
-/// Across the victim of who strikes by hand.
+/// On that side of a victim where he stands who strikes it by hand.
 void ShowSlash(const CharacterCore& striker, const CharacterCore& victim);
 /// Thrown by its caster, light runs over the floor: his skill reaches many at once.
 void ShowWave(CharacterCore& caster);
