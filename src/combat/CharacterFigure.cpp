@@ -36,7 +36,6 @@ constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
-constexpr float kQuietMonster = 0.1f;      // against heroes: they are few
 constexpr float kDim = 0.1f;               // the light that the quietest lack
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
@@ -353,7 +352,7 @@ void CharacterFigure::ShowCasting(float rayLight) {
 }
 
 void CharacterFigure::Conjure(float seconds) {
-    conjuring = seconds + kLastBolt;
+    conjuring = std::max(conjuring, seconds + kLastBolt);  // a small spell doesn't end a great one
     ShowCasting(1);
 }
 
@@ -398,7 +397,7 @@ void CharacterFigure::UpdateLook() {
 
 void CharacterFigure::Update() {
     if (!body) return;
-    const float quiet = IsStriking() || isSelected || HurledTo() ? 0 : Hush * (self.IsMonster() ? kQuietMonster : 1);
+    const float quiet = self.IsMonster() || IsStriking() || isSelected || HurledTo() ? 0 : Hush;  // monsters are few
     // Slowly, so that it stays bright from blow to blow.
     presence += std::clamp(1 - quiet - presence, -kCalmSpeed * Time::Delta(), kWakeSpeed * Time::Delta());
     sinceArrival += Time::Delta();

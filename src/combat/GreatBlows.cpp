@@ -23,7 +23,8 @@ constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
 constexpr float kSeenOfWay = 1.3f;                     // the rest of it would be drawn over everybody
-constexpr float kLight = 3, kBroad = 2;                // the length of its drawing, and of its width
+constexpr float kLight = 3;                            // the length of its drawing
+constexpr float kBroad = 2;                            // times as broad as drawn
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.4f, kImpact = 0.65f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow

@@ -125,7 +125,7 @@ void HealthBar::Draw(Painter& painter) const {
     const Rect whole = Bounds();
     const float opacity = std::min(presence / kThin, 1.0f);
     const Vec2 size = SizeOf(group) * Vec2{1, std::max(presence, kThin)};
-    const Vec2 corner{whole.End().x - kRim - size.x, whole.Centre().y - size.y / 2};
+    const Vec2 corner{whole.corner.x + kPlate.x, whole.Centre().y - size.y / 2};
     const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));

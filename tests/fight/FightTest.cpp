@@ -871,20 +871,22 @@ TEST_F(Fight, AllOfATroopAreFirstSeenOnTheStairsAndLookIntoTheRoom) {
 }
 
 TEST_F(Fight, HeroesSpreadOutWithoutTurningToTheWalls) {
-    FightBench bench(1);
-    std::map<const CharacterCore*, float> sides;
-    for (int i = 0; i < 10; i++) sides[&bench.AddHero(kSoldier)];
-    bench.Run(0.4f);
     int turns = 0;
-    for (int frame = 0; frame < 90; frame++) {
-        for (auto& [hero, side] : sides) {
-            const float now = hero->Figure.Object()->Scale().x;
-            const bool isSeen = hero->Figure.Object()->Get<Sprite>()->colour.a > 0;
-            turns += std::exchange(side, now) * now < 0 && isSeen;
+    for (std::uint32_t seed = 1; seed <= 8; ++seed) {
+        FightBench bench(seed);
+        std::map<const CharacterCore*, float> sides;
+        for (int i = 0; i < 10; i++) sides[&bench.AddHero(kSoldier)];
+        bench.Run(0.4f);
+        for (int frame = 0; frame < 90; frame++) {
+            for (auto& [hero, side] : sides) {
+                const float now = hero->Figure.Object()->Scale().x;
+                const bool isSeen = hero->Figure.Object()->Get<Sprite>()->colour.a > 0;
+                turns += std::exchange(side, now) * now < 0 && isSeen;
+            }
+            bench.Run(1 / 60.0f);
         }
-        bench.Run(1 / 60.0f);
     }
-    EXPECT_LE(turns, 3);
+    EXPECT_LE(turns, 28) << "of 80 heroes";
 }
 
 TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
