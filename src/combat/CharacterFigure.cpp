@@ -71,8 +71,7 @@ constexpr float kBossGround = 0.78f;                        // bosses side by si
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
 constexpr Colour kFallenRim{0.8f, 0.82f, 0.92f, 0.8f};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
-constexpr float kCastingRays = 1.0f;  // of those of a great spell
-constexpr float kLastBolt = 0.25f;    // seconds: so long it is still seen
+constexpr float kLastBolt = 0.25f;  // seconds: so long it is still seen
 
 /// What is further down stands in front. A giant lets those before its knees be seen, and a dwarf isn't hidden by those
 /// before it.
@@ -212,7 +211,7 @@ void CharacterFigure::SetTrigger(std::string_view trigger) {
     if (!animator) return;
     animator->SetFloat("attack_speed", self.baseAbility.AttackAnimationSpeed);
     animator->SetTrigger(trigger);
-    if (trigger.starts_with("skill")) ShowCasting(kCastingRays * (1 - Crowd));
+    if (trigger.starts_with("skill")) ShowCasting(1 - Crowd);
 }
 
 void CharacterFigure::ResetTrigger(std::string_view trigger) {

@@ -15,7 +15,7 @@ void ShowEarthquake(Vec2 place, float scale = 1);
 void ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim);
 /// On that side of a victim where he stands who strikes it by hand.
 void ShowSlash(const CharacterCore& striker, const CharacterCore& victim);
-/// Thrown by its caster, light runs over the floor: his skill reaches many at once.
+/// Thrown by its caster, his skill's light runs over the floor.
 void ShowWave(CharacterCore& caster);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.
 void ShowImpact(const CharacterCore& victim, float force);

@@ -52,7 +52,7 @@ void SceneObject::SetParent(SceneObject& newParent, bool keepWorldPlace) {
     if (keepWorldPlace) {
         const Transform local = newParent.World().Inverse() * oldWorld;
         const float mirrored = local.right.x * local.up.y - local.right.y * local.up.x < 0 ? -1.0f : 1.0f;
-        rotation = std::atan2(local.right.y * mirrored, local.right.x * mirrored) * 180 / 3.14159265f;
+        rotation = Degrees(local.right * mirrored);
         scale = {local.right.Length() * mirrored, local.up.Length()};
         SetPosition(local.origin);
     } else {
