@@ -25,6 +25,10 @@ void Message::ShowUnusableReply(std::string_view code) {
         kinds->MessagePopUp(Terms::Fill("ServerConnectError", "xx", code), [] { Scenes::Load("MainScene"); }));
 }
 
+std::string Message::UnlockCondition(int stage) {
+    return Terms::Fill("Popup/UnlockCondition_MainBattle", "xx", std::to_string(stage));
+}
+
 void Message::ShowUnlockCondition(int stage) {
-    Show(Terms::Fill("Popup/UnlockCondition_MainBattle", "xx", std::to_string(stage)));
+    Show(UnlockCondition(stage));
 }

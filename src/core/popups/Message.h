@@ -15,6 +15,7 @@ void ShowRefusal(const ServerReply& reply);
 /// A battle's result couldn't be read: the number, and then home.
 void ShowUnusableReply(std::string_view code);
 /// Which stage of the main battle opens a place.
+std::string UnlockCondition(int stage);
 void ShowUnlockCondition(int stage);
 
 }  // namespace Message

@@ -13,7 +13,6 @@
 #include "modes/hunt/HuntingStageInfo.h"
 #include "modes/robbery/RobberyStages.h"
 #include "platform/object/Scenes.h"
-#include "protocol/Unlocks.h"
 
 SCENE_COMPONENT(BattleSceneManager, Overview, HuntingContent, PvPContent, RobberyContent, TrialChallengeContent,
                 LifeGrp, HeadHuntingTicketGrp, PvPTicketGrp, HuntingStageInfoList, HeadHuntingEventStageInfo,
@@ -22,9 +21,9 @@ SCENE_COMPONENT(BattleSceneManager, Overview, HuntingContent, PvPContent, Robber
 
 namespace {
 
-bool Refuse(HubPlace place, int stage) {
+bool Refuse(HubPlace place) {
     if (HubEntry::IsUnlocked(place)) return false;
-    Message::ShowUnlockCondition(stage);
+    Message::ShowUnlockCondition(HubEntry::Stage(place));
     return true;
 }
 
@@ -63,13 +62,13 @@ void BattleSceneManager::Show(const Ref<SceneObject>& content, const Ref<SceneOb
 }
 
 void BattleSceneManager::Btn_ShowPvPContent() {
-    if (Refuse(HubPlace::PvP, Unlocks::kRaids.stage)) return;
+    if (Refuse(HubPlace::PvP)) return;
     Show(PvPContent, PvPTicketGrp);
     Opened.Raise(HubPlace::PvP);
 }
 
 void BattleSceneManager::Btn_ShowHuntingContent() {
-    if (isLoading || Refuse(HubPlace::HeadHunting, Unlocks::kHeadHunting.stage)) return;
+    if (isLoading || Refuse(HubPlace::HeadHunting)) return;
     isLoading = true;
     HeadHuntDetailStageLoadingHandler::HTTP_GetHeadHuntingMap(
         *this,
@@ -102,7 +101,7 @@ void BattleSceneManager::Btn_ShowTrialChallengeContent() {
 }
 
 void BattleSceneManager::Btn_ShowMarketContent() {
-    if (!Refuse(HubPlace::Market, Unlocks::kMarket.stage)) Scenes::Load("BlackMarketScene");
+    if (!Refuse(HubPlace::Market)) Scenes::Load("BlackMarketScene");
 }
 
 void BattleSceneManager::Btn_ShowFourButtons() {

@@ -3,13 +3,16 @@
 #include <array>
 
 #include "core/Session.h"
+#include "core/popups/Message.h"
 #include "core/state/Values.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/AlphaGroup.h"
+#include "platform/draw/Text.h"
+#include "protocol/Unlocks.h"
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(HubEntry, Place, Lock, Text, UnlockAnimation)
+SCENE_COMPONENT(HubEntry, Place, Lock, Condition, Text, UnlockAnimation)
 
 namespace {
 
@@ -18,15 +21,16 @@ constexpr float kUnlockSeconds = 0.7f, kWordsSeconds = 0.3f;
 struct Steps {
     bool (*isUnlocked)();
     void (*unlock)();
+    int stage;  // whose first victory opens the place
 };
 /// In the order of HubPlace.
 constexpr std::array kSteps = {
-    Steps{GetHasUnlockPvP, SetHasUnlockPvP},
-    Steps{GetHasUnlockMarket, SetHasUnlockMarket},
-    Steps{GetHasUnlockHeadHunting, SetHasUnlockHeadHunting},
-    Steps{GetHasUnlockRobbery, SetHasUnlockRobbery},
+    Steps{GetHasUnlockPvP, SetHasUnlockPvP, Unlocks::kRaids.stage},
+    Steps{GetHasUnlockMarket, SetHasUnlockMarket, Unlocks::kMarket.stage},
+    Steps{GetHasUnlockHeadHunting, SetHasUnlockHeadHunting, Unlocks::kHeadHunting.stage},
+    Steps{GetHasUnlockRobbery, SetHasUnlockRobbery, Unlocks::kBattleField.stage},
     // Open to everybody who reaches the hub.
-    Steps{[] { return true; }, SetHasUnlockTrialChallenge},
+    Steps{[] { return true; }, SetHasUnlockTrialChallenge, Unlocks::kBattleField.stage},
 };
 Session::Value<std::array<bool, kSteps.size()>> announced;
 
@@ -40,11 +44,16 @@ bool HubEntry::IsUnlocked(HubPlace place) {
     return kSteps.at(static_cast<std::size_t>(place)).isUnlocked();
 }
 
+int HubEntry::Stage(HubPlace place) {
+    return kSteps.at(static_cast<std::size_t>(place)).stage;
+}
+
 /// Also after an opening that the player didn't watch to its end.
 void HubEntry::OnShow() {
     const bool isOpen = IsUnlocked(Place);
     Text->SetShown(isOpen);
     Lock->SetShown(!isOpen);
+    Condition->text = Message::UnlockCondition(Stage(Place));
     UnlockAnimation->SetShown(false);
 }
 
