@@ -92,7 +92,7 @@ Pixels Retouch::Grey(Pixels pixels) {
 
 Pixels Retouch::Backlit(const Pixels& pixels) {
     const int reach = std::max(2, pixels.height / kHeightOfALitEdge), line = std::max(1, reach / 3);
-    Pixels shape = WithoutSmallHoles(pixels, 4 * reach * reach);
+    Pixels shape = WithoutSmallHoles(pixels, 12 * reach * reach);
     // How much of the figure lies in the square around and a little above each pixel: little where light gets past it.
     std::vector<int> sums(static_cast<std::size_t>(pixels.width + 1) * static_cast<std::size_t>(pixels.height + 1));
     const auto sum = [&](int x, int y) -> int& {
