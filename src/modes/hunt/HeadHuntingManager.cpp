@@ -46,6 +46,14 @@ int Level(DifficultState difficulty) {
     return static_cast<int>(difficulty) + 1;
 }
 
+/// Also those whom the defenders have called: they stand there, though nobody has to beat them.
+std::size_t CountMonsters() {
+    std::size_t monsters = 0;
+    for (const Ref<Room>& room : HeadHuntingRoomManager::Instance()->Rooms())
+        monsters += room->Characters(CharacterGroup::DRUVAN).size();
+    return monsters;
+}
+
 }  // namespace
 
 HeadHuntingManager* HeadHuntingManager::Instance() {
@@ -191,7 +199,7 @@ void HeadHuntingManager::OnFrame() {
     if (!game || game->State() != GameState::HeadHunting_Battle) return;
     CheckWinLose();
     HeroesLeft->text = std::to_string(Enemies.size());
-    MonstersLeft->text = std::to_string(Monsters.size());
+    MonstersLeft->text = std::to_string(CountMonsters());
     if (!IsCalculatingHeadHuntingTime) return;
     HeadHuntingTime += Time::Delta();
     CheckTimeOutAbility();
