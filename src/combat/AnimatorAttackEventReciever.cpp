@@ -21,7 +21,7 @@ void AnimatorAttackEventReciever::AnimatorEvent_Attack() {
     if (!character) return;
     NormalAttackHandler& attack = character->AttackHandler;
     if (CharacterCore* target = attack.DesignTargetCharacterCore.Get()) {
-        GreatBlows::ShowSlash(*character, *target);
+        GreatBlows::ShowBlow(*character, *target);
         attack.DamageCalculate(*target);
     }
     OnAttacked();

@@ -27,23 +27,21 @@
 
 namespace {
 
-constexpr float kSoonerGone = 0.35f;  // in a crowd
 constexpr int kBelowAll = -10;
-constexpr Colour kLifeless{0.8f, 0.8f, 0.9f, 1};
 constexpr float kLyingSeconds = 0.45f;
 constexpr float kTempo = 0.2f;  // how much it differs between neighbours
 constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
-constexpr float kDim = 0.1f;               // the light that the quietest lack
-constexpr float kTall = 1.8f, kShort = 1;  // world units
+constexpr Colour kShade{0.72f, 0.77f, 0.9f, 1};  // the light on the quietest
+constexpr float kTall = 1.8f, kShort = 1;        // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
-constexpr float kWakeSpeed = 6, kCalmSpeed = 0.7f;  // a second
-constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.63f;
+constexpr float kWakeSpeed = 6, kCalmSpeed = 0.5f;  // a second
+constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.58f;
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.75f;                      // of whom the rules make smaller than that
-constexpr float kLeastSize = 1.15f;                       // world units: who is drawn smaller doesn't shrink in a crowd
+constexpr float kLeastSize = 1.02f;                       // world units: who is drawn smaller doesn't shrink in a crowd
 constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at most so much larger
 constexpr float kArrivalSeconds = 0.1f;                   // until then it takes the size that fits the crowd
 constexpr float kShrinkSpeed = 0.15f;                     // a second
@@ -60,16 +58,18 @@ constexpr float kBeside = 0.4f;  // world units: less far aside it doesn't turn
 constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight above or below
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
-constexpr float kCalmRim = 0.85f;                           // while few fight
-constexpr float kRimOfMany = 0.4f, kGroundOfMany = 0.7f;    // of heroes in a crowd: monsters are few
+constexpr float kCalmRim = 0.85f;   // while few fight
+constexpr float kRimOfMany = 0.4f;  // of heroes in a crowd: monsters are few
+constexpr float kQuietGround = 0.3f;
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
 constexpr float kLeastGround = 0.8f, kWidestGround = 1.5f;  // world units
 constexpr float kGroundPicture = 1.4f;                      // world units
+constexpr float kBossBar = 1.4f;                            // of others'
 constexpr float kBossGround = 0.78f;                        // bosses side by side don't step on each other's
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
-constexpr Colour kFallenRim{0.8f, 0.82f, 0.92f, 0.8f};
+constexpr Colour kFallenRim{0.9f, 0.92f, 1, 1};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr float kLastBolt = 0.25f;  // seconds: so long it is still seen
 
@@ -250,7 +250,7 @@ void CharacterFigure::PlayDeath(float seconds) {
     self.HealthCalculatingHandler.SetHidden(true);
     animator->SetEnabled(true);
     animator->Play("die");
-    animator->speed = animator->Length("die") / (seconds * (1 - kSoonerGone * Crowd));
+    animator->speed = animator->Length("die") / seconds;
 }
 
 /// How far its path leads to a side before it turns back. On a way up or down the first step aside counts.
@@ -380,7 +380,7 @@ void CharacterFigure::MarkGround() {
     const bool climbs = isInTheDark || (self.PreparingBattle && self.PreparingBattleIndex == 0);
     onFloor = climbs ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);  // a disc would lie over the steps
     const bool isSeen = onFloor > 0 && flight == Flight::None && !IsOnCircle();
-    const float light = kGround * std::lerp(1.0f, self.IsMonster() ? 1 : kGroundOfMany, Crowd);
+    const float light = kGround * std::lerp(kQuietGround, 1.0f, presence);
     ground->colour = SideColour().WithAlpha(isSeen ? light * rim->colour.a : 0);
     ground->pose = Transform::From({}, 0, {onFloor, onFloor});
     shadow->colour.a *= 1 - kQuieterShadow * ground->colour.a;
@@ -408,8 +408,9 @@ void CharacterFigure::Update() {
     conjuring = std::max(conjuring - Time::Delta(), 0.0f);
     lying = std::max(lying - Time::Delta(), 0.0f);
     const bool isDead = !self.IsAlive();
-    const float light = std::lerp(1 - kDim, 1.0f, presence) * (1 - kSoot * soot * soot);
-    body->colour = (tint * tone * (isDead ? kLifeless : Colour{light, light, light, 1})).WithAlpha(body->colour.a);
+    const float clean = 1 - kSoot * soot * soot;
+    const Colour light = Mix(kShade, {}, isDead ? 1 : presence) * Colour{clean, clean, clean, 1};
+    body->colour = (tint * tone * light).WithAlpha(body->colour.a);
     const float before = IsBeset ? kBesetBefore : self.IsMonster() ? kMonstersBefore : 0;
     const float place = stance->WorldPosition().y - before;
     const int depth = self.IsInHand() ? kBeforeAll : DepthOrder(place, seen.y * self.Object().Scale().y);
@@ -427,7 +428,7 @@ void CharacterFigure::Update() {
         bar->isInACrowd = Crowd >= kCrowded && !isBoss;
         bar->Follow(HeadMoved());
         // The small have one that can be read, and giants one that doesn't shout.
-        bar->Object().SetScale(1 / std::sqrt(stance->World().Direction({1, 0}).x));
+        bar->Object().SetScale((isBoss ? kBossBar : 1) / std::sqrt(stance->World().Direction({1, 0}).x));
     }
     CastShadow();
     if (isInTheDark && self.IsAlive()) ComeToLight();

@@ -16,22 +16,25 @@ namespace {
 constexpr float kUnitsPerLayoutUnit = 0.01f;
 constexpr int kAboveAll = 20'000;
 constexpr float kFontSize = 31;
-constexpr float kPop = 1.3f;
+constexpr float kPop = 1.5f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
-constexpr float kReadSeconds = 0.6f;  // then it is gone at once: nobody reads a pale one
+constexpr float kReadSeconds = 0.45f;  // then it is gone at once: nobody reads a pale one
 constexpr float kFreshSeconds = 0.25f;
 constexpr float kSmallerInACrowd = 0.25f, kLeastSize = 0.85f;
 constexpr float kWord = 0.85f;     // less loud than numbers
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.5f;
+constexpr Vec2 kBelowFeet{0, 0.2f};
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// On its bar, or where that was: the dead have none.
+/// On its bar, or where that was: the dead have none. In a crowd monsters stand above the heads of heroes.
 Vec2 FootAbove(const CharacterCore& fighter) {
-    const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
-    return {bar.Centre().x, fighter.IsAlive() ? bar.End().y : bar.corner.y};
+    const HealthBar& bar = *fighter.HealthCalculatingHandler.Bar();
+    if (bar.isInACrowd && !fighter.IsMonster()) return fighter.Figure.SeenFeet() - kBelowFeet;
+    const Rect place = bar.Place();
+    return {place.Centre().x, fighter.IsAlive() ? place.End().y : place.corner.y};
 }
 
 /// Hidden, in the air or fading away: nothing is told of it on the floor below.

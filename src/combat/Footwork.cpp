@@ -23,16 +23,18 @@ constexpr Vec2 kFurthest{4, 4};         // from its place
 constexpr Vec2 kOnTheStairs{0.8f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
-constexpr float kUnderTheGate = 0.1f;     // the same, for a boss's: its bar lies above it
-constexpr float kBeforePedestals = 0.7f;  // below that upper edge
+constexpr float kUnderTheGate = -0.3f;    // the same, for a boss's: its bar lies above it
+constexpr float kBeforePedestals = 1.2f;  // below that upper edge
 constexpr float kOverTheEdge = 0.6f;      // the corners that walkers cut lie less far outside
 constexpr float kGlance = 0.3f;           // so often it looks for walls on its way
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = -0.1f;  // from the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
-constexpr float kLeans = 0.7f, kBossLeans = 1;  // of its height
-constexpr float kBeforeFrontWall = -0.15f;      // from the middle of the heroes' row, which lies at the edge
-constexpr Vec2 kBeforeTheRuler{0, -0.5f};       // so that he can be seen
+constexpr float kLeans = 0.7f;                        // of its height
+constexpr float kBeforeFrontWall = -0.15f;            // from the middle of the heroes' row, which lies at the edge
+constexpr Vec2 kBeforeTheRuler{0, -0.5f};             // so that he can be seen
+constexpr float kFront = -3.6f;                       // from a floor's upper edge
+constexpr float kFirstRow = 1.4f, kSecondRow = 2.4f;  // of heroes, below it
 constexpr int kRounds = 12;
 constexpr float kSpeed = 4;
 constexpr float kOutOfWalls = 5;        // the same, for who would stand in one
@@ -43,9 +45,10 @@ constexpr float kYields = 0.4f;         // of an overlap, each round: whole figh
 constexpr float kPassing = 0.9f;        // of the room that two need: those who run squeeze past each other
 constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
 constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
-constexpr float kDrawsNear = 0.05f;     // of the way there, each round
-constexpr float kBossGives = 0.2f;      // the same, from others: who has a wall at his back finds room
-constexpr float kFew = 6, kMany = 14;   // fighters in a room without inner walls
+constexpr float kBesideBoss = 1.25f;
+constexpr float kDrawsNear = 0.05f;    // of the way there, each round
+constexpr float kBossGives = 0.2f;     // the same, from others: who has a wall at his back finds room
+constexpr float kFew = 6, kMany = 14;  // fighters in a room without inner walls
 
 struct Stand {
     CharacterCore* fighter;
@@ -132,10 +135,12 @@ bool Separate(Stand& one, Stand& other, float share) {
 /// straight up or down isn't seen to hit. Others who want to stand there part them again.
 void DrawNear(Stand& one, Stand& other) {
     const Vec2 apart = other.place - one.place;
-    const float beside = Need(apart, one.size, other.size).x * kBeside;
+    const bool isAgainstBoss = one.fighter->Figure.IsBoss() || other.fighter->Figure.IsBoss();
+    const float beside = Need(apart, one.size, other.size).x * (isAgainstBoss ? kBesideBoss : kBeside);
     const Vec2 pull = (apart + Vec2{one.side * beside, 0}) * kDrawsNear;
-    one.place = one.place + pull * ShareOfPush(one, other);
-    other.place = other.place - pull * ShareOfPush(other, one);
+    const Vec2 way = pull * Vec2{1, 1 - one.fighter->Figure.Hush};  // or a whole crowd would come to the front
+    one.place = one.place + way * ShareOfPush(one, other);
+    other.place = other.place - way * ShareOfPush(other, one);
 }
 
 /// Half of the attackers strike from the left; who is alone or in the middle stays on his side.
@@ -224,7 +229,7 @@ float HighestPlace(const CharacterCore& fighter, float rest, float reach, const 
 
 /// Who is tall leans far.
 float EdgeFor(const CharacterFigure& figure) {
-    const float leans = figure.Body().size.y * (figure.IsBoss() ? kBossLeans : kLeans);
+    const float leans = figure.Body().size.y * kLeans;
     const float reach = std::max(figure.SeenReach(), leans);
     return std::max(CharacterFigure::kSideWalls - reach, 0.0f);
 }
@@ -253,6 +258,16 @@ Vec2 Approach(Vec2 from, Vec2 to) {
     return Towards(from, to, std::max(kApproach * Distance(from, to), kLeastApproach));
 }
 
+/// In a crowd monsters stand above and heroes below, whoever fights in front: mixed, nobody could be told from others.
+void FormFront(Stand& stand, const Room& room) {
+    const CharacterCore& fighter = *stand.fighter;
+    if (fighter.AI.AttackOnDruvan() > 0) return;
+    const float below = fighter.IsMonster() ? 0 : Fights(fighter) ? kFirstRow : kSecondRow;
+    const float front = kFront - Floors::kHeight * static_cast<float>(room.Index) - below;
+    float& limit = fighter.IsMonster() ? stand.lowest.y : stand.highest.y;
+    limit = std::lerp(limit, std::clamp(front, stand.lowest.y, stand.highest.y), std::sqrt(fighter.Figure.Hush));
+}
+
 Stand StandOf(CharacterCore& fighter, Room& room) {
     if (!fighter.IsAlive()) {
         const Vec2 feet = fighter.Figure.SeenFeet();
@@ -269,6 +284,7 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
                 {std::clamp(middle + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
                 HeedsWalls(fighter, room)};
     if (fighter.Figure.HurledTo() || Climbs(fighter)) return stand;
+    FormFront(stand, room);
     // What keeps it aside may be gone.
     stand.place = Approach(fighter.Figure.SeenFeet(), Limited(stand, stand.place, room));
     return stand;

@@ -18,13 +18,11 @@ constexpr float kBoltWidth = 0.45f;
 constexpr float kUsualHeight = 1.4f;                   // of a fighter
 constexpr float kForehead = 0.9f, kBelowFace = 0.35f;  // of the height
 constexpr float kFlank = 0.35f;                        // of the width
-constexpr float kSlash = 0.9f, kSlashInACrowd = 0.6f;  // of the victim
+constexpr float kSlash = 0.7f;                         // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
-constexpr float kSeenOfWay = 1.3f;                     // the rest of it would be drawn over everybody
 constexpr float kLight = 3;                            // the length of its drawing
-constexpr float kBroad = 2;                            // times as broad as drawn
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.4f, kImpact = 0.65f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
@@ -33,6 +31,18 @@ constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
 Colour LightOf(const CharacterCore& fighter) {
     return Mix(fighter.Figure.SideColour(), {1, 1, 1, 1}, kWhiter);
+}
+
+/// On that side of a victim where he stands who strikes it.
+void ShowSlash(const CharacterCore& striker, const CharacterCore& victim) {
+    const Rect body = victim.Figure.Body();
+    const float forward = striker.Figure.Forward();
+    const Vec2 flank = body.size * Vec2{0.5f - forward * kFlank, kBelowFace};
+    SceneObject* slash =
+        Effects::Show("slash", body.corner + victim.Figure.Leapt() + flank, 1, {.tint = LightOf(striker)});
+    if (!slash) return;
+    const float upward = slash->Id() % 4 < 2 ? 1 : -1;  // several in a row differ
+    slash->SetScale(Vec2{forward, upward} * (striker.Figure.Body().size.y / kUsualHeight * kSlash));
 }
 
 }  // namespace
@@ -51,25 +61,16 @@ void GreatBlows::ShowLightning(CharacterCore& victim) {
     victim.Figure.Scorch();
 }
 
-void GreatBlows::ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim) {
+void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& victim) {
     const Rect from = striker.Figure.Body(), to = victim.Figure.Body();
     const Vec2 start = from.Centre() + striker.Figure.Leapt(), end = to.Centre() + victim.Figure.Leapt();
-    const float apart = Distance(start, end), seen = std::min(apart, kSeenOfWay);
+    const float apart = Distance(start, end);
+    ShowSlash(striker, victim);
     if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
-    SceneObject* light = Effects::Show("far-blow", Mix(end, start, seen / apart / 2), 1, {.tint = LightOf(striker)});
+    SceneObject* light = Effects::Show("far-blow", Mix(end, start, 0.5f), 1, {.tint = LightOf(striker)});
     if (!light) return;
     light->SetRotation(Degrees(end - start));
-    light->SetScale(Vec2{seen / kLight, kBroad});
-}
-
-void GreatBlows::ShowSlash(const CharacterCore& striker, const CharacterCore& victim) {
-    const Vec2 body = victim.Figure.SeenSize();
-    const float forward = striker.Figure.Forward();
-    SceneObject* slash = victim.Figure.ShowOnBody("slash", 1);
-    if (!slash) return;
-    slash->SetPosition(body * Vec2{-forward * kFlank, kBelowFace});
-    slash->SetScale(Vec2{forward, 1} *
-                    (body.y / kUsualHeight * std::lerp(kSlash, kSlashInACrowd, victim.Figure.Crowd)));
+    light->SetScale(Vec2{apart / kLight, striker.Figure.SeenSize().y / kUsualHeight});
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {

@@ -11,10 +11,8 @@ namespace GreatBlows {
 void ShowLightning(CharacterCore& victim);
 /// The floor breaks open, and who watches that floor feels it.
 void ShowEarthquake(Vec2 place, float scale = 1);
-/// A blow flashes at a victim out of reach, from where its striker stands and in the colour of his side.
-void ShowFromAfar(const CharacterCore& striker, const CharacterCore& victim);
-/// On that side of a victim where he stands who strikes it by hand.
-void ShowSlash(const CharacterCore& striker, const CharacterCore& victim);
+/// A slash at who is within reach, or else a light from where its striker stands, in the colour of his side.
+void ShowBlow(const CharacterCore& striker, const CharacterCore& victim);
 /// Thrown by its caster, his skill's light runs over the floor.
 void ShowWave(CharacterCore& caster);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.

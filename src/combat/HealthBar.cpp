@@ -14,8 +14,9 @@ namespace {
 constexpr Vec2 kMonsterSize{0.78f, 0.17f};
 constexpr Vec2 kHeroSize{0.7f, 0.16f};
 constexpr float kRim = 0.03f;
-constexpr float kGloss = 0.4f;       // the share of the height that is lighter
-constexpr Vec2 kPlate{0.36f, 0.4f};  // at the left end
+constexpr float kGloss = 0.4f;        // the share of the height that is lighter
+constexpr Vec2 kPlate{0.28f, 0.31f};  // at the left end
+constexpr float kGap = 0.08f;         // before the next bar
 constexpr float kTrailWaitSeconds = 0.7f, kFlashSeconds = 0.2f;
 constexpr float kGlideSpeed = 3;  // world units a second
 constexpr float kFadesPerSecond = 6;
@@ -43,7 +44,7 @@ Vec2 SizeOf(CharacterGroup group) {
 
 /// With the plate and the rim; it stands on its place.
 Rect Whole(CharacterGroup group) {
-    const Vec2 size{SizeOf(group).x + kRim + kPlate.x, kPlate.y};
+    const Vec2 size{SizeOf(group).x + kRim + kPlate.x + kGap, kPlate.y};
     return {{-size.x / 2, 0}, size};
 }
 
@@ -83,8 +84,10 @@ bool HealthBar::IsNearlyDead() const {
 
 float HealthBar::Importance() const {
     if (shieldpoint > 0 || invincible || IsNearlyDead()) return 1;
-    if (healthpoint >= healthpoint_max) return isInACrowd ? 0 : kThin;
-    return isInACrowd && recentDamage <= Share(healthpoint) ? kThin : 1;
+    const bool isUnhurt = healthpoint >= healthpoint_max;
+    if (!isInACrowd) return isUnhurt ? kThin : 1;
+    if (isUnhurt || group == CharacterGroup::ENEMY) return 0;
+    return recentDamage <= Share(healthpoint) ? kThin : 1;
 }
 
 void HealthBar::OnFrame() {

@@ -13,6 +13,7 @@
 
 namespace {
 
+constexpr Vec2 kAboveHat{0, 0.08f};
 constexpr DamageTextStyle kMissText{{1, 1, 1, 1}, 0.95f};
 constexpr float kGreatBlow = 0.15f;               // of all the victim's health
 constexpr float kHeavy = 0.5f;                    // of a great one; no critical one is lighter
@@ -22,7 +23,7 @@ constexpr float kScratch = 0.7f, kMighty = 1.2f;  // the sizes of the numbers of
 
 void HealthCalculatingHandler::Build() {
     SceneObject& object = self.Figure.Stance()->AddChild("HealthBar");
-    object.SetPosition(self.baseAbility.baseData->HPBarPosition * CharacterFigure::kDrawnScale);
+    object.SetPosition(self.baseAbility.baseData->HPBarPosition * CharacterFigure::kDrawnScale + kAboveHat);
     bar = &object.Add<HealthBar>();
     bar->sortingLayer = "Effect";
     bar->figure = self.Figure.Object()->Get<Sprite>();

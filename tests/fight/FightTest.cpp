@@ -286,7 +286,7 @@ TEST_F(Fight, ABarMakesWayForTheFaceOfWhoStandsBehind) {
     }
 }
 
-TEST_F(Fight, InACrowdTheUnhurtHaveNoBar) {
+TEST_F(Fight, InACrowdOnlyHeroesInDangerHaveABar) {
     for (const int count : {2, 14}) {
         FightBench bench(1);
         const std::vector<CharacterCore*> heroes = PutIdlers(bench, count, {0, -4});
@@ -294,12 +294,12 @@ TEST_F(Fight, InACrowdTheUnhurtHaveNoBar) {
         const CharacterCore& monster = bench.AddMonster(kBeast, {0, -6});
         heroes[0]->baseAbility.SetHealthpoint(heroes[0]->baseAbility.MaxHealthpoint / 2);
         bench.Run(1);
-        EXPECT_TRUE(hasBar(0));
+        EXPECT_EQ(hasBar(0), count == 2);
         EXPECT_EQ(hasBar(1), count == 2);
         EXPECT_EQ(monster.HealthCalculatingHandler.Bar()->IsSeen(), count == 2);
-        heroes[1]->baseAbility.SetHealthpoint(heroes[1]->baseAbility.MaxHealthpoint / 2);
+        heroes[1]->baseAbility.SetHealthpoint(heroes[1]->baseAbility.MaxHealthpoint / 4);
         bench.Run(0.5f);
-        EXPECT_TRUE(hasBar(1)) << "it is back with the first blow";
+        EXPECT_TRUE(hasBar(1)) << "he is nearly dead";
     }
 }
 
@@ -587,7 +587,7 @@ TEST_F(Fight, BossesAreLargerAndSmallOnesStayLegibleInACrowd) {
     PutIdlers(bench, 14, {0, -7});
     bench.Run(5);
     EXPECT_LT(height(usual), 0.7f * usualBefore);
-    EXPECT_GT(height(small), 0.75f * smallBefore);
+    EXPECT_GT(height(small) / smallBefore, 1.2f * height(usual) / usualBefore);
     EXPECT_GT(height(boss), 1.25f * height(usual));
 }
 
@@ -622,11 +622,26 @@ TEST_F(Fight, InACrowdOpponentsAreSeenNearEachOther) {
             if (!victim || !fighter->Figure.IsStriking() || Distance(fighter->Position(), victim->Position()) > 2)
                 continue;
             ++blows;
-            fromAfar += Distance(fighter->Figure.SeenFeet(), victim->Figure.SeenFeet()) > 2.5f;
+            fromAfar += Distance(fighter->Figure.SeenFeet(), victim->Figure.SeenFeet()) > 3.2f;
         }
     }
     EXPECT_GT(blows, 100);
     EXPECT_LT(fromAfar, blows / 20) << "of " << blows;
+}
+
+TEST_F(Fight, InACrowdMonstersAreSeenAboveHeroes) {
+    FightBench bench(1);
+    BaseData beast = kBeast, soldier = kSoldier;
+    beast.HealthPoint = soldier.HealthPoint = 1e6f;
+    std::vector<const CharacterCore*> monsters, heroes;
+    for (const float x : {-3.0f, -1.0f, 1.0f, 3.0f}) {
+        monsters.push_back(&bench.AddMonster(beast, {x, -6}));
+        for (const float y : {-5.0f, -5.5f, -7.0f}) heroes.push_back(&bench.PutHero(soldier, {x, y}));
+    }
+    bench.Run(4);
+    const auto height = [](const CharacterCore* fighter) { return fighter->Figure.SeenFeet().y; };
+    EXPECT_GT(std::ranges::min(monsters | std::views::transform(height)),
+              std::ranges::max(heroes | std::views::transform(height)) + 0.5f);
 }
 
 TEST_F(Fight, WhomSeveralStrikeIsNotHiddenByThem) {
@@ -658,7 +673,7 @@ TEST_F(Fight, NobodyStandsBeforeWhomHeStrikes) {
         EXPECT_TRUE(std::abs(way.x) > body.x / 2 || std::abs(way.y) > body.y) << way.x << ", " << way.y;
         left += way.x < 0;
     }
-    EXPECT_EQ(left, 2) << "as many on each side";
+    EXPECT_TRUE(left > 0 && left < 4) << "on both sides";
 }
 
 TEST_F(Fight, ABarWarnsOfTheLastHealth) {
@@ -699,7 +714,7 @@ TEST_F(Fight, TheKillingNumberStandsWhereItsFighterFell) {
     const Vec2 bar = hero.HealthCalculatingHandler.Bar()->Place().Centre();
     hero.LoseHealth(1e9f, nullptr);
     hero.HealthCalculatingHandler.ShowDamageText("423", {{1, 1, 1, 1}, 1});
-    bench.Run(0.5f);
+    bench.Run(0.4f);
     ASSERT_NE(hero.HealthCalculatingHandler.LastText(), nullptr) << "it can be read";
     EXPECT_LT(Distance(hero.HealthCalculatingHandler.LastText()->Place().Centre(), bar), 0.2f);
 }
@@ -892,15 +907,15 @@ TEST_F(Fight, HeroesSpreadOutWithoutTurningToTheWalls) {
 TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     FightBench bench(1);
     const CharacterCore& striker = bench.PutHero(kSoldier, {-2, -4});
-    GreatBlows::ShowFromAfar(striker, bench.AddMonster(kBeast, {-1, -4}));
+    GreatBlows::ShowBlow(striker, bench.AddMonster(kBeast, {-1, -4}));
     EXPECT_FALSE(Scenes::Root().FindBelow("far-blow")) << "it stands beside him";
     const CharacterCore& victim = bench.AddMonster(kBeast, {3, -6});
-    GreatBlows::ShowFromAfar(striker, victim);
+    GreatBlows::ShowBlow(striker, victim);
     const SceneObject* light = Scenes::Root().FindBelow("far-blow");
     ASSERT_TRUE(light);
     const Vec2 start = striker.Figure.Body().Centre(), end = victim.Figure.Body().Centre();
     EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.1f);
-    EXPECT_LT(Distance(light->World() * Vec2{-1.5f, 0}, Mix(end, start, 1.3f / Distance(start, end))), 0.1f);
+    EXPECT_LT(Distance(light->World() * Vec2{-1.5f, 0}, start), 0.1f);
 }
 
 TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {

@@ -206,7 +206,7 @@ CharacterCore* SkillBeats::Grab(CharacterCore& caster) {
     caster.CastSkillOnNextAttack = false;
     caster.SetTriggeringAttackAnimation(false);
     target->CharacterStatusHandler.AddTime(StatusTime::SkeletonDominance, kGrabbedSeconds);
-    GreatBlows::ShowFromAfar(caster, *target);
+    GreatBlows::ShowBlow(caster, *target);
     target->Figure.Hurl(LandingPlace(caster, *target));
     return target;
 }

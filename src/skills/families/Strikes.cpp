@@ -143,12 +143,11 @@ void SkillBeats::PetrifyAll(CharacterCore& caster) {
 }
 
 void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamageParameter& damage, float baseAttack) {
+    if (&victim == caster.TargetCharacterCore) GreatBlows::ShowBlow(caster, victim);
     victim.SetDirectDamage(damage, baseAttack, &caster, false);
 }
 
 void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor) {
-    if (!SkillFamily::ActionOf(skill.Content().SkillContentType).isForMany)
-        GreatBlows::ShowFromAfar(skill.Caster(), victim);
     Strike(skill.Caster(), victim, skill.Content().DirectDamageParameter,
            attackFactor * skill.Caster().baseAbility.Attack);
 }
