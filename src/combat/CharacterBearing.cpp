@@ -40,7 +40,7 @@ constexpr float kFromAbove = 0.3f;                            // the sine of a b
 constexpr float kPatience = 0.15f;                            // seconds: so long it walks on the spot
 constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
 constexpr float kFurthestLeap = 0.6f, kFurthestSwoop = 0.8f;  // world units; who flies gets further
-constexpr float kShorterInACrowd = 0.7f;                      // or they would hide others there
+constexpr float kShorterInACrowd = 0.3f;                      // or they would hide others there
 constexpr float kLeapArch = 0.18f;                            // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.5f;             // the poses of a strike
 constexpr float kLevel = 0.4f;   // world units: so far above or below its victim it strikes, or others would be hidden
