@@ -396,7 +396,8 @@ void CharacterFigure::UpdateLook() {
 
 void CharacterFigure::Update() {
     if (!body) return;
-    const float quiet = self.IsMonster() || IsStriking() || isSelected || HurledTo() ? 0 : Hush;  // monsters are few
+    const float quiet =
+        self.IsMonster() || IsStriking() || isSelected || HurledTo() ? 0 : Hush * Hush;  // monsters are few
     // Slowly, so that it stays bright from blow to blow.
     presence += std::clamp(1 - quiet - presence, -kCalmSpeed * Time::Delta(), kWakeSpeed * Time::Delta());
     sinceArrival += Time::Delta();

@@ -24,11 +24,9 @@ constexpr Vec2 kOnTheStairs{0.8f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kUnderTheGate = -0.3f;    // the same, for a boss's: its bar lies above it
-constexpr float kBeforePedestals = 0.7f;  // below that upper edge
-constexpr Vec2 kPedestals{2.4f, -1};      // their inner lower corner, the same
-constexpr float kPassingPedestals = 0.8f;
-constexpr float kOverTheEdge = 0.6f;  // the corners that walkers cut lie less far outside
-constexpr float kGlance = 0.3f;       // so often it looks for walls on its way
+constexpr float kBeforePedestals = 1.2f;  // below that upper edge
+constexpr float kOverTheEdge = 0.6f;      // the corners that walkers cut lie less far outside
+constexpr float kGlance = 0.3f;           // so often it looks for walls on its way
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = -0.1f;  // from the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
@@ -236,18 +234,10 @@ float EdgeFor(const CharacterFigure& figure) {
     return std::max(CharacterFigure::kSideWalls - reach, 0.0f);
 }
 
-/// Nobody's head is seen before the pedestals, which stand at both sides.
-float BelowPedestals(const Stand& stand, float x, const Room& room) {
-    const float below = kPedestals.y - Floors::kHeight * static_cast<float>(room.Index);
-    const float beside = std::clamp((kPedestals.x - std::abs(x)) / kPassingPedestals, 0.0f, 1.0f);
-    return std::lerp(std::max(below - stand.fighter->Figure.Body().size.y, stand.lowest.y), stand.highest.y, beside);
-}
-
 /// In view and not in a wall.
 Vec2 Limited(const Stand& stand, Vec2 wanted, Room& room) {
-    Vec2 place{std::clamp(wanted.x, stand.lowest.x, stand.highest.x),
-               std::clamp(wanted.y, stand.lowest.y, stand.highest.y)};
-    place.y = std::min(place.y, BelowPedestals(stand, place.x, room));
+    const Vec2 place{std::clamp(wanted.x, stand.lowest.x, stand.highest.x),
+                     std::clamp(wanted.y, stand.lowest.y, stand.highest.y)};
     return stand.heedsWalls ? OnTheFloor(place, room) : place;
 }
 
