@@ -47,7 +47,7 @@ constexpr float kArmsLength = 2.2f;     // between the places of two: who stands
 constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
 constexpr float kBesideBoss = 1.25f;
 constexpr float kDrawsNear = 0.05f;    // of the way there, each round
-constexpr float kBossGives = 0.2f;     // the same, from others: who has a wall at his back finds room
+constexpr float kBossGives = 0.4f;     // the same, from others: who has a wall at his back finds room
 constexpr float kFew = 6, kMany = 14;  // fighters in a room without inner walls
 
 struct Stand {

@@ -86,7 +86,8 @@ float HealthBar::Importance() const {
     if (shieldpoint > 0 || invincible || IsNearlyDead()) return 1;
     const bool isUnhurt = healthpoint >= healthpoint_max;
     if (!isInACrowd) return isUnhurt ? kThin : 1;
-    if (isUnhurt || group == CharacterGroup::ENEMY) return 0;
+    if (isUnhurt) return 0;
+    if (group == CharacterGroup::ENEMY) return waitSeconds > 0 ? 1 : 0;
     return recentDamage <= Share(healthpoint) ? kThin : 1;
 }
 

@@ -291,8 +291,11 @@ TEST_F(Fight, InACrowdOnlyHeroesInDangerHaveABar) {
         FightBench bench(1);
         const std::vector<CharacterCore*> heroes = PutIdlers(bench, count, {0, -4});
         const auto hasBar = [&](std::size_t i) { return heroes[i]->HealthCalculatingHandler.Bar()->IsSeen(); };
-        const CharacterCore& monster = bench.AddMonster(kBeast, {0, -6});
+        CharacterCore& monster = bench.AddMonster(kBeast, {0, -6});
+        monster.CharacterStatusHandler.Set(StatusTime::Pause, 10);
         heroes[0]->baseAbility.SetHealthpoint(heroes[0]->baseAbility.MaxHealthpoint / 2);
+        bench.Run(0.3f);
+        EXPECT_TRUE(hasBar(0)) << "he has just been struck";
         bench.Run(1);
         EXPECT_EQ(hasBar(0), count == 2);
         EXPECT_EQ(hasBar(1), count == 2);
