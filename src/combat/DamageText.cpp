@@ -25,16 +25,13 @@ constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.95f;
 constexpr float kWord = 0.85f;     // less loud than numbers
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.5f;
-constexpr Vec2 kBelowFeet{0, 0.2f};
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// On its bar, or where that was: the dead have none. In a crowd monsters stand above the heads of heroes.
+/// On its bar, or where that was: the dead have none.
 Vec2 FootAbove(const CharacterCore& fighter) {
-    const HealthBar& bar = *fighter.HealthCalculatingHandler.Bar();
-    if (bar.isInACrowd && !fighter.IsMonster()) return fighter.Figure.SeenFeet() - kBelowFeet;
-    const Rect place = bar.Place();
-    return {place.Centre().x, fighter.IsAlive() ? place.End().y : place.corner.y};
+    const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
+    return {bar.Centre().x, fighter.IsAlive() ? bar.End().y : bar.corner.y};
 }
 
 /// Hidden, in the air or fading away: nothing is told of it on the floor below.

@@ -34,7 +34,7 @@ constexpr float kLeans = 0.7f;                        // of its height
 constexpr float kBeforeFrontWall = -0.15f;            // from the middle of the heroes' row, which lies at the edge
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};             // so that he can be seen
 constexpr float kFront = -3.6f;                       // from a floor's upper edge
-constexpr float kFirstRow = 1.4f, kSecondRow = 2.4f;  // of heroes, below it
+constexpr float kFirstRow = 1.6f, kSecondRow = 2.6f;  // of heroes, below it
 constexpr int kRounds = 12;
 constexpr float kSpeed = 4;
 constexpr float kOutOfWalls = 5;        // the same, for who would stand in one
