@@ -14,7 +14,9 @@ void AnimatorAttackEventReciever::Bind(CharacterCore& fighter, std::string_view 
     character = &fighter;
     const ::Figure* figure = FigureTable::Find(figureAddress);
     projectile = &ProjectileKind::Of(figure ? figure->attackType : "NoParticle");
-    for (const std::string_view effect : {projectile->flight, projectile->explosion}) Effect::Prepare(effect);
+    for (const std::string_view effect :
+         std::initializer_list<std::string_view>{projectile->flight, projectile->explosion, "slash", "far-blow"})
+        Effect::Prepare(effect);
 }
 
 void AnimatorAttackEventReciever::AnimatorEvent_Attack() {

@@ -41,6 +41,7 @@ constexpr float kPatience = 0.15f;                            // seconds: so lon
 constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
 constexpr float kFurthestLeap = 0.6f, kFurthestSwoop = 0.8f;  // world units; who flies gets further
 constexpr float kShorterInACrowd = 0.3f;                      // or they would hide others there
+constexpr float kBladeLength = 1.2f;                          // so much further from its victim than their bodies reach
 constexpr float kLeapArch = 0.18f;                            // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.5f;             // the poses of a strike
 constexpr float kLevel = 0.4f;   // world units: so far above or below its victim it strikes, or others would be hidden
@@ -59,8 +60,8 @@ constexpr float kOverLanding = 0.7f;                           // the same: from
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kStairs = 0.8f;  // world units
-constexpr float kClimbSeconds = 0.4f, kBetweenClimbers = 0.25f;
-constexpr float kLongestWait = 0.3f;  // after it somebody would appear in the middle of the room
+constexpr float kClimbSeconds = 0.4f, kBetweenClimbers = 0.15f;
+constexpr float kLongestWait = 0.7f;  // after it somebody could be struck before he is seen
 constexpr float kDusk = 0.75f;        // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
@@ -125,7 +126,7 @@ Vec2 CharacterFigure::Lunge() const {
     const std::size_t at = picture.find(strike);
     const float pose = at == std::string_view::npos ? 0 : DecimalNumber(picture.substr(at + strike.size()));
     if (pose < kSetsOut || pose >= kReturns) return {};
-    const float apart = (Body().size.x + victim->Figure.Body().size.x) / 2;
+    const float apart = (Body().size.x + victim->Figure.Body().size.x) / 2 * kBladeLength;
     const Vec2 there = victim->Figure.SeenFeet() + victim->Figure.Leapt();  // or two who strike at once would cross
     Vec2 way = there - Vec2{Forward() * apart, 0} - SeenFeet();
     way.y -= std::clamp(way.y, -kLevel, kLevel);
@@ -223,6 +224,7 @@ void CharacterFigure::ClimbStairs() {
         ahead += other->Figure.isInTheDark ? 1 : 0;
     sinceArrival = -std::fmod(ahead * kBetweenClimbers, kLongestWait);
     isInTheDark = true;
+    takeOff = SeenFeet();
     for (const Ref<Sprite>& part : {body, rim, shadow, ground}) part->colour.a = 0;
     self.HealthCalculatingHandler.SetHidden(true);
 }
@@ -230,6 +232,7 @@ void CharacterFigure::ClimbStairs() {
 void CharacterFigure::ComeToLight() {
     if (sinceArrival < 0) {
         shadow->colour.a = 0;
+        stance->SetWorldPosition(takeOff);
         return;
     }
     const float share = std::min(sinceArrival / kClimbSeconds, 1.0f);

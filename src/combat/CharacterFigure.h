@@ -98,7 +98,7 @@ public:
     float Forward() const;
     bool IsBeset = false;  ///< several strike it: they stand behind it
     float Crowd = 0;       ///< 0 to 1: how much smaller all are drawn
-    float Hush = 0;        ///< 0 to 1: how much quieter heroes are who don't strike
+    float Hush = 0;        ///< 0 to 1: the crowd in a fight. Sides part, and heroes who don't strike are quieter
     /// Who is hidden stays so.
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);

@@ -162,9 +162,14 @@ void FindOpponents(std::vector<Stand>& stands) {
         if (stand.opponent) stand.side = SideOf(stand, stands);
 }
 
+/// Its inner walls leave only a passage.
+bool IsNarrow(const Room& room) {
+    return room.SerialNo == 2;
+}
+
 /// The walls inside of narrow rooms are drawn smaller than the squares that they take.
 float BesideWalls(const Room& room) {
-    return room.SerialNo == 2 ? 0 : kBesideWall;
+    return IsNarrow(room) ? 0 : kBesideWall;
 }
 
 /// The nearest place of a square where feet may stand.
@@ -261,7 +266,7 @@ Vec2 Approach(Vec2 from, Vec2 to) {
 /// In a crowd monsters stand above and heroes below, whoever fights in front: mixed, nobody could be told from others.
 void FormFront(Stand& stand, const Room& room) {
     const CharacterCore& fighter = *stand.fighter;
-    if (fighter.AI.AttackOnDruvan() > 0) return;
+    if (fighter.AI.AttackOnDruvan() > 0 || IsNarrow(room)) return;
     const float below = fighter.IsMonster() ? 0 : Fights(fighter) ? kFirstRow : kSecondRow;
     const float front = kFront - Floors::kHeight * static_cast<float>(room.Index) - below;
     float& limit = fighter.IsMonster() ? stand.lowest.y : stand.highest.y;
@@ -326,10 +331,13 @@ std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Roo
 
 /// Along walls and around them, never over them. Whom a wall parts from its place goes back there, unless it fights.
 Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room) {
-    if (!stand.opponent && IsCutOff(stand.rest, from, room)) to = stand.rest;
+    const auto isAstray = [&](Vec2 place) { return !stand.opponent && IsCutOff(stand.rest, place, room); };
+    const bool goesBack = isAstray(from);
+    if (goesBack) to = stand.rest;
     if (IsCutOff(from, to, room))
         to = GetPath(room.GridSystem, *FreeSquare(from, room), *FreeSquare(to, room)).front()->Position;
-    return OnTheFloor(Towards(from, to, furthest), room);
+    const Vec2 next = OnTheFloor(Towards(from, to, furthest), room);
+    return !goesBack && isAstray(next) ? from : next;  // or it would turn back at once, and tremble there
 }
 
 void Step(const Stand& stand, Vec2 to, Room& room) {

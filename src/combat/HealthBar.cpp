@@ -42,7 +42,7 @@ Vec2 SizeOf(CharacterGroup group) {
     return group == CharacterGroup::DRUVAN ? kMonsterSize : kHeroSize;
 }
 
-/// With the plate and the rim; it stands on its place.
+/// With the plate, the rim and the gap; it stands on its place.
 Rect Whole(CharacterGroup group) {
     const Vec2 size{SizeOf(group).x + kRim + kPlate.x + kGap, kPlate.y};
     return {{-size.x / 2, 0}, size};

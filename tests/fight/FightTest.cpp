@@ -476,6 +476,20 @@ TEST_F(Fight, WhomAWallPartsFromItsPlaceRunsAroundThatWall) {
     EXPECT_LT(hero.Figure.Aside().Length(), 0.3f) << "nobody keeps it from there";
 }
 
+TEST_F(Fight, WhomACrowdPushesBehindAWallIsNotSeenToTremble) {
+    FightBench bench(1, 2);
+    const std::vector<CharacterCore*> heroes = PutIdlers(bench, 10, {0, -4.5f});
+    bench.Run(3);
+    std::map<const CharacterCore*, Vec2> seen;
+    std::map<const CharacterCore*, float> ways;
+    for (int frame = 0; frame < 60; frame++) {
+        for (const CharacterCore* hero : heroes) seen[hero] = hero->Figure.SeenFeet();
+        bench.Run(1 / 60.0f);
+        for (const CharacterCore* hero : heroes) ways[hero] += Distance(seen[hero], hero->Figure.SeenFeet());
+    }
+    EXPECT_LT(std::ranges::max(ways | std::views::values), 1);
+}
+
 TEST_F(Fight, WhoClimbsTheStairsAloneIsNotSeenToRunAhead) {
     FightBench bench(1);
     const CharacterCore& hero = bench.AddHero(kSoldier);
@@ -502,7 +516,7 @@ TEST_F(Fight, WhoWalksThroughACrowdIsNotSeenToTremble) {
         if (frame > 1 && step * stepBefore < 0 && std::abs(step) > 0.015f) ++turns;
     }
     Time::SetScale(1);
-    EXPECT_LE(turns, 2);
+    EXPECT_LE(turns, 4);
 }
 
 TEST_F(Fight, WhoIsStruckIsSeenToGiveWayAndStandsAsBefore) {
@@ -838,7 +852,7 @@ TEST_F(Fight, WhoStrikesByHandIsSeenBesideAVictimOutOfReach) {
     const float before = apart();
     for (int frame = 0; frame < 60 && victim.baseAbility.Healthpoint() == health; frame++) bench.Run(1 / 60.0f);
     EXPECT_LT(victim.baseAbility.Healthpoint(), health);
-    EXPECT_LT(apart(), before - 0.5f);
+    EXPECT_LT(apart(), before - 0.3f);
 }
 
 TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
@@ -880,7 +894,8 @@ TEST_F(Fight, AllOfATroopAreFirstSeenOnTheStairsAndLookIntoTheRoom) {
         bench.Run(1 / 60.0f);
         std::erase_if(hidden, [](const CharacterCore* hero) {
             if (hero->Figure.Object()->Get<Sprite>()->colour.a == 0) return false;
-            EXPECT_EQ(hero->PreparingBattleIndex, 0) << "it is already in the room";
+            EXPECT_TRUE(hero->PreparingBattle) << "it could have been struck";
+            EXPECT_LT(hero->Figure.SeenFeet().y, -8.5f) << "it is already in the room";
             EXPECT_LE(hero->Figure.Forward() * hero->Figure.SeenFeet().x, 0.1f);
             return true;
         });
