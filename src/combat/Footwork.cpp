@@ -19,7 +19,8 @@ namespace {
 
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.4f, 1.9f};  // of a figure's size: its bar lies above it
-constexpr Vec2 kFurthest{4, 4};         // from its place
+constexpr float kBarAndNumber = 0.8f;
+constexpr Vec2 kFurthest{4, 4};  // from its place
 constexpr Vec2 kOnTheStairs{0.8f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
@@ -75,7 +76,9 @@ Vec2 Reach(const CharacterCore& fighter) {
 }
 
 Vec2 SizeOf(const CharacterCore& fighter) {
-    return fighter.Figure.IsYetToCome() ? Vec2{} : fighter.Figure.Body().size * kElbowRoom;
+    if (fighter.Figure.IsYetToCome()) return {};
+    const Vec2 body = fighter.Figure.Body().size;
+    return {body.x * kElbowRoom.x, std::max(body.y * kElbowRoom.y, body.y + kBarAndNumber)};
 }
 
 /// A boss makes little room for anybody but his own opponent.
