@@ -60,7 +60,7 @@ constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.85f;   // while few fight
 constexpr float kRimOfMany = 0.4f;  // of heroes in a crowd: monsters are few
-constexpr float kQuietGround = 0.2f;
+constexpr float kQuietGround = 0.1f;
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
@@ -380,7 +380,7 @@ void CharacterFigure::MarkGround() {
     const bool climbs = isInTheDark || (self.PreparingBattle && self.PreparingBattleIndex == 0);
     onFloor = climbs ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);  // a disc would lie over the steps
     const bool isSeen = onFloor > 0 && flight == Flight::None && !IsOnCircle();
-    const float light = kGround * std::lerp(kQuietGround, 1.0f, presence);
+    const float light = kGround * std::lerp(kQuietGround, 1.0f, presence * presence * presence);
     ground->colour = SideColour().WithAlpha(isSeen ? light * rim->colour.a : 0);
     ground->pose = Transform::From({}, 0, {onFloor, onFloor});
     shadow->colour.a *= 1 - kQuieterShadow * ground->colour.a;

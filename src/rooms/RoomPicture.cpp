@@ -25,7 +25,7 @@ constexpr Vec2 kBelow{0, -11.45f};
 constexpr char kLayer[] = "Background";
 constexpr char kFightersLayer[] = "Default";
 constexpr int kBeforeFighters = 20'000;
-constexpr Colour kBattleLight{0.84f, 0.78f, 0.83f, 1};
+constexpr Colour kBattleLight{0.92f, 0.87f, 0.92f, 1};
 constexpr float kEarthSide = 9;
 /// How far the earth around a room reaches, and what nobody sees of it since the room lies before it.
 constexpr Rect kEarth{{-31.5f, -31.3f}, {63, 45}}, kHidden{{-4.4f, -9.2f}, {8.8f, 10.9f}};
