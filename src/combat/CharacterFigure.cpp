@@ -34,8 +34,8 @@ constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
-constexpr Colour kShade{0.72f, 0.77f, 0.9f, 1};  // the light on the quietest
-constexpr float kTall = 1.8f, kShort = 1;        // world units
+constexpr Colour kShade{0.84f, 0.87f, 0.95f, 1};  // the light on the quietest
+constexpr float kTall = 1.8f, kShort = 1;         // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.5f;  // a second
 constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.58f;
@@ -50,7 +50,7 @@ constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes ma
 constexpr float kBesetBefore = 0.9f;
 constexpr int kLevel = 40;            // 0.2 world units
 constexpr int kBeforeAll = 10'000;    // who hangs from the finger
-constexpr float kCrowded = 0.9f;      // from there the unhurt show less
+constexpr float kCrowded = 0.2f;      // from there the unhurt show less
 constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
 constexpr float kGlide = 0.85f;       // of its height: how far who has no legs gets with one wave
 constexpr float kFacingDeadZone = 0.1f;
@@ -380,7 +380,7 @@ void CharacterFigure::MarkGround() {
     const bool climbs = isInTheDark || (self.PreparingBattle && self.PreparingBattleIndex == 0);
     onFloor = climbs ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);  // a disc would lie over the steps
     const bool isSeen = onFloor > 0 && flight == Flight::None && !IsOnCircle();
-    const float light = kGround * std::lerp(kQuietGround, 1.0f, presence * presence * presence);
+    const float light = kGround * std::lerp(kQuietGround, 1.0f, presence);
     ground->colour = SideColour().WithAlpha(isSeen ? light * rim->colour.a : 0);
     ground->pose = Transform::From({}, 0, {onFloor, onFloor});
     shadow->colour.a *= 1 - kQuieterShadow * ground->colour.a;
@@ -396,9 +396,7 @@ void CharacterFigure::UpdateLook() {
 
 void CharacterFigure::Update() {
     if (!body) return;
-    const float quiet =
-        self.IsMonster() || IsStriking() || isSelected || HurledTo() ? 0 : Hush * Hush;  // monsters are few
-    // Slowly, so that it stays bright from blow to blow.
+    const float quiet = IsBehind && !isSelected && !HurledTo() ? Hush * Hush : 0;
     presence += std::clamp(1 - quiet - presence, -kCalmSpeed * Time::Delta(), kWakeSpeed * Time::Delta());
     sinceArrival += Time::Delta();
     const float scale = stance->Scale().x;

@@ -96,9 +96,10 @@ public:
     void LookAt(const CharacterFigure& victim);
     /// 1 when it looks to the right, -1 to the left.
     float Forward() const;
-    bool IsBeset = false;  ///< several strike it: they stand behind it
-    float Crowd = 0;       ///< 0 to 1: how much smaller all are drawn
-    float Hush = 0;        ///< 0 to 1: the crowd in a fight. Sides part, and heroes who don't strike are quieter
+    bool IsBeset = false;   ///< several strike it: they stand behind it
+    float Crowd = 0;        ///< 0 to 1: how much smaller all are drawn
+    float Hush = 0;         ///< 0 to 1: the crowd in a fight. Sides part, and the back rows are quieter
+    bool IsBehind = false;  ///< in one of the back rows
     /// Who is hidden stays so.
     void SetAnimatorObjectsColor(Colour colour);
     void SetHidden(bool hidden);

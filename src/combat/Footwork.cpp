@@ -266,12 +266,16 @@ Vec2 Approach(Vec2 from, Vec2 to) {
     return Towards(from, to, std::max(kApproach * Distance(from, to), kLeastApproach));
 }
 
+float FrontOf(const Room& room) {
+    return kFront - Floors::kHeight * static_cast<float>(room.Index);
+}
+
 /// In a crowd monsters stand above and heroes below, whoever fights in front: mixed, nobody could be told from others.
 void FormFront(Stand& stand, const Room& room) {
     const CharacterCore& fighter = *stand.fighter;
     if (fighter.AI.AttackOnDruvan() > 0 || IsNarrow(room)) return;
     const float below = fighter.IsMonster() ? 0 : Fights(fighter) ? kFirstRow : kSecondRow;
-    const float front = kFront - Floors::kHeight * static_cast<float>(room.Index) - below;
+    const float front = FrontOf(room) - below;
     float& limit = fighter.IsMonster() ? stand.lowest.y : stand.highest.y;
     limit = std::lerp(limit, std::clamp(front, stand.lowest.y, stand.highest.y), std::sqrt(fighter.Figure.Hush));
 }
@@ -379,6 +383,7 @@ void Footwork::OnFrame() {
         figure.IsBeset = stand.attackers > 1;
         figure.Crowd = crowd;
         figure.Hush = isFight ? crowd : 0;
+        figure.IsBehind = !stand.fighter->IsMonster() && figure.SeenFeet().y < FrontOf(room) - kSecondRow + kHalfSquare;
         if (Fights(*stand.fighter)) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.Stance()->WorldPosition();
         // No further than it has to: whole steps would make it tremble while it walks.
