@@ -21,7 +21,7 @@ constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kReadSeconds = 0.45f;  // then it is gone at once: nobody reads a pale one
 constexpr float kFreshSeconds = 0.25f;
-constexpr float kSmallerInACrowd = 0.15f, kLeastSize = 0.95f;
+constexpr float kSmallerInACrowd = 0.3f, kLeastSize = 0.95f;
 constexpr float kWord = 0.85f;     // less loud than numbers
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.5f;

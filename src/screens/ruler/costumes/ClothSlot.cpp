@@ -13,7 +13,7 @@ SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, Frame, Lock, EquipingText, Btn_Op
 
 namespace {
 
-constexpr Colour kNotOwned{0.9f, 0.9f, 0.95f, 1};
+constexpr Colour kNotOwned{0.78f, 0.78f, 0.84f, 1};
 
 }  // namespace
 
