@@ -61,7 +61,7 @@ constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // o
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kStairs = 0.8f;  // world units
 constexpr float kClimbSeconds = 0.4f, kBetweenClimbers = 0.15f;
-constexpr float kLongestWait = 0.7f;  // after it somebody could be struck before he is seen
+constexpr float kLongestWait = 0.7f;  // who would wait longer comes along with others
 constexpr float kDusk = 0.75f;        // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
@@ -222,7 +222,7 @@ void CharacterFigure::ClimbStairs() {
     float ahead = 0;
     for (const CharacterCore* other : self.Room->Characters(self.CharacterGroup))
         ahead += other->Figure.isInTheDark ? 1 : 0;
-    sinceArrival = -std::fmod(ahead * kBetweenClimbers, kLongestWait);
+    sinceArrival = isBoss ? 0 : -std::fmod(ahead * kBetweenClimbers, kLongestWait);
     isInTheDark = true;
     takeOff = SeenFeet();
     for (const Ref<Sprite>& part : {body, rim, shadow, ground}) part->colour.a = 0;
@@ -230,6 +230,7 @@ void CharacterFigure::ClimbStairs() {
 }
 
 void CharacterFigure::ComeToLight() {
+    if (!self.PreparingBattle) sinceArrival = std::max(sinceArrival, 0.0f);  // from now on he can be struck
     if (sinceArrival < 0) {
         shadow->colour.a = 0;
         stance->SetWorldPosition(takeOff);

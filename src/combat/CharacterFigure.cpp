@@ -34,8 +34,8 @@ constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
 constexpr float kGlow = 0.25f;
-constexpr Colour kShade{0.84f, 0.87f, 0.95f, 1};  // the light on the quietest
-constexpr float kTall = 1.8f, kShort = 1;         // world units
+constexpr Colour kShade{0.9f, 0.92f, 0.97f, 1};  // the light on the quietest
+constexpr float kTall = 1.8f, kShort = 1;        // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.5f;  // a second
 constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.58f;
@@ -50,7 +50,7 @@ constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes ma
 constexpr float kBesetBefore = 0.9f;
 constexpr int kLevel = 40;            // 0.2 world units
 constexpr int kBeforeAll = 10'000;    // who hangs from the finger
-constexpr float kCrowded = 0.2f;      // from there the unhurt show less
+constexpr float kCrowded = 0.2f;      // from there fewer bars are shown
 constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
 constexpr float kGlide = 0.85f;       // of its height: how far who has no legs gets with one wave
 constexpr float kFacingDeadZone = 0.1f;
@@ -59,7 +59,7 @@ constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight 
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.85f;   // while few fight
-constexpr float kRimOfMany = 0.4f;  // of heroes in a crowd: monsters are few
+constexpr float kRimOfMany = 0.5f;  // of heroes in a crowd: monsters are few
 constexpr float kQuietGround = 0.1f;
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc

@@ -19,9 +19,9 @@ constexpr float kFontSize = 31;
 constexpr float kPop = 1.5f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
-constexpr float kReadSeconds = 0.45f;  // then it is gone at once: nobody reads a pale one
+constexpr float kReadSeconds = 0.4f;  // for small ones less; then it is gone at once: nobody reads a pale one
 constexpr float kFreshSeconds = 0.25f;
-constexpr float kSmallerInACrowd = 0.3f, kLeastSize = 0.95f;
+constexpr float kSmallerInACrowd = 0.3f, kLeastSize = 0.85f;
 constexpr float kWord = 0.85f;     // less loud than numbers
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
 constexpr float kSoonerInACrowd = 0.5f;
@@ -84,7 +84,7 @@ bool DamageText::Outshines(const DamageText& next) const {
 void DamageText::OnFrame() {
     if (!fighter || IsAway(*fighter)) return Object().Destroy();
     seconds += Time::Delta() * (1 + kSoonerInACrowd * fighter->Figure.Crowd);
-    if (seconds >= kReadSeconds) return Object().Destroy();
+    if (seconds >= kReadSeconds * size / kUnitsPerLayoutUnit) return Object().Destroy();
     const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, std::min(seconds / kPopSeconds, 1.0f)));
     Object().SetScale(size * (1 + larger));
     const Vec2 now = fighter->IsAlive() ? FootAbove(*fighter) : foot;  // it doesn't fall with him

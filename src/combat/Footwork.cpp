@@ -23,6 +23,8 @@ constexpr float kBarAndNumber = 0.8f;
 constexpr Vec2 kFurthest{4, 4};  // from its place
 constexpr Vec2 kOnTheStairs{0.8f, 1};
 constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
+constexpr float kGate = 0.5f;             // from the middle: so far aside they come up
+constexpr float kTopOfStairs = -8.5f;     // from a floor's upper edge
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kUnderTheGate = -0.3f;    // the same, for a boss's: its bar lies above it
 constexpr float kBeforePedestals = 1.2f;  // below that upper edge
@@ -47,6 +49,7 @@ constexpr float kPassing = 0.9f;        // of the room that two need: those who 
 constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
 constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
 constexpr float kBesideBoss = 1.25f;
+constexpr float kMonstersStay = 0.5f;  // in a crowd: or they would press together
 constexpr float kDrawsNear = 0.05f;    // of the way there, each round
 constexpr float kBossGives = 0.4f;     // the same, from others: who has a wall at his back finds room
 constexpr float kFew = 6, kMany = 14;  // fighters in a room without inner walls
@@ -142,8 +145,11 @@ void DrawNear(Stand& one, Stand& other) {
     const float beside = Need(apart, one.size, other.size).x * (isAgainstBoss ? kBesideBoss : kBeside);
     const Vec2 pull = (apart + Vec2{one.side * beside, 0}) * kDrawsNear;
     const Vec2 way = pull * Vec2{1, 1 - one.fighter->Figure.Hush};  // or a whole crowd would come to the front
-    one.place = one.place + way * ShareOfPush(one, other);
-    other.place = other.place - way * ShareOfPush(other, one);
+    const auto follows = [](const Stand& stand) {
+        return stand.fighter->IsMonster() ? 1 - kMonstersStay * stand.fighter->Figure.Hush : 1;
+    };
+    one.place = one.place + way * (ShareOfPush(one, other) * follows(one));
+    other.place = other.place - way * (ShareOfPush(other, one) * follows(other));
 }
 
 /// Half of the attackers strike from the left; who is alone or in the middle stays on his side.
@@ -226,10 +232,14 @@ bool IsCutOff(Vec2 from, Vec2 to, Room& room) {
     return false;
 }
 
+float UpperEdge(const Room& room) {
+    return -Floors::kHeight * static_cast<float>(room.Index);
+}
+
 /// Near its place. Deeper floors reach into the wall with the passage up: a crowd that waits before it is not drawn on
 /// top of that wall.
 float HighestPlace(const CharacterCore& fighter, float rest, float reach, const Room& room) {
-    const float floor = -Floors::kHeight * static_cast<float>(room.Index);
+    const float floor = UpperEdge(room);
     const bool isBoss = fighter.IsMonster() && fighter.Figure.IsBoss();
     const float ceiling = floor + (isBoss ? kUnderTheGate : kCeiling) - fighter.Figure.Body().size.y;
     return std::min(rest + reach, std::max(std::min(floor - kBeforePedestals, ceiling), rest - reach));
@@ -266,16 +276,12 @@ Vec2 Approach(Vec2 from, Vec2 to) {
     return Towards(from, to, std::max(kApproach * Distance(from, to), kLeastApproach));
 }
 
-float FrontOf(const Room& room) {
-    return kFront - Floors::kHeight * static_cast<float>(room.Index);
-}
-
 /// In a crowd monsters stand above and heroes below, whoever fights in front: mixed, nobody could be told from others.
 void FormFront(Stand& stand, const Room& room) {
     const CharacterCore& fighter = *stand.fighter;
     if (fighter.AI.AttackOnDruvan() > 0 || IsNarrow(room)) return;
     const float below = fighter.IsMonster() ? 0 : Fights(fighter) ? kFirstRow : kSecondRow;
-    const float front = FrontOf(room) - below;
+    const float front = UpperEdge(room) + kFront - below;
     float& limit = fighter.IsMonster() ? stand.lowest.y : stand.highest.y;
     limit = std::lerp(limit, std::clamp(front, stand.lowest.y, stand.highest.y), std::sqrt(fighter.Figure.Hush));
 }
@@ -353,6 +359,8 @@ void Step(const Stand& stand, Vec2 to, Room& room) {
     // Who runs to a side takes along what is seen of it.
     const float edge = EdgeFor(figure);
     const Vec2 seen = figure.SeenFeet(), from{std::clamp(seen.x, -edge, edge), seen.y};
+    // Who is late comes up through the gate, wherever the rules know him by now.
+    if (seen.y < UpperEdge(room) + kTopOfStairs) to.x = std::clamp(to.x, -kGate, kGate);
     const bool isOnWayIn = !stand.heedsWalls || stand.fighter->PreparingBattle;  // which may lead through walls
     figure.StepTo(isOnWayIn ? Towards(from, to, furthest) : NextStep(stand, OnTheFloor(from, room), to, furthest, room),
                   kOutOfWalls * Time::Delta());
@@ -383,7 +391,8 @@ void Footwork::OnFrame() {
         figure.IsBeset = stand.attackers > 1;
         figure.Crowd = crowd;
         figure.Hush = isFight ? crowd : 0;
-        figure.IsBehind = !stand.fighter->IsMonster() && figure.SeenFeet().y < FrontOf(room) - kSecondRow + kHalfSquare;
+        figure.IsBehind =
+            !stand.fighter->IsMonster() && figure.SeenFeet().y < UpperEdge(room) + kFront - kSecondRow + kHalfSquare;
         if (Fights(*stand.fighter)) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.Stance()->WorldPosition();
         // No further than it has to: whole steps would make it tremble while it walks.

@@ -19,7 +19,7 @@ constexpr Vec2 kPlate{0.28f, 0.31f};  // at the left end
 constexpr float kGap = 0.08f;         // before the next bar
 constexpr float kTrailWaitSeconds = 0.7f, kFlashSeconds = 0.2f;
 constexpr float kGlideSpeed = 3;  // world units a second
-constexpr float kFadesPerSecond = 6;
+constexpr float kFadesPerSecond = 3;
 // Steps don't make it tremble, and a leap takes it along.
 constexpr float kFollowing = 5;           // a second: how soon it is where its fighter's head has gone
 constexpr float kFurthestBehind = 0.08f;  // world units

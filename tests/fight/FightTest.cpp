@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <map>
 #include <ranges>
 #include <set>
@@ -731,7 +732,7 @@ TEST_F(Fight, TheKillingNumberStandsWhereItsFighterFell) {
     const Vec2 bar = hero.HealthCalculatingHandler.Bar()->Place().Centre();
     hero.LoseHealth(1e9f, nullptr);
     hero.HealthCalculatingHandler.ShowDamageText("423", {{1, 1, 1, 1}, 1});
-    bench.Run(0.4f);
+    bench.Run(0.3f);
     ASSERT_NE(hero.HealthCalculatingHandler.LastText(), nullptr) << "it can be read";
     EXPECT_LT(Distance(hero.HealthCalculatingHandler.LastText()->Place().Centre(), bar), 0.2f);
 }
@@ -894,13 +895,39 @@ TEST_F(Fight, AllOfATroopAreFirstSeenOnTheStairsAndLookIntoTheRoom) {
         bench.Run(1 / 60.0f);
         std::erase_if(hidden, [](const CharacterCore* hero) {
             if (hero->Figure.Object()->Get<Sprite>()->colour.a == 0) return false;
-            EXPECT_TRUE(hero->PreparingBattle) << "it could have been struck";
             EXPECT_LT(hero->Figure.SeenFeet().y, -8.5f) << "it is already in the room";
             EXPECT_LE(hero->Figure.Forward() * hero->Figure.SeenFeet().x, 0.1f);
             return true;
         });
     }
     EXPECT_TRUE(hidden.empty());
+}
+
+TEST_F(Fight, WhoCanBeStruckIsSeenHoweverShortHisWayIn) {
+    FightBench bench(1);
+    std::vector<CharacterCore*> heroes;
+    for (int i = 0; i < 8; i++) {
+        heroes.push_back(&bench.AddHero(kSoldier));
+        heroes.back()->SpawnTarget2 = heroes.back()->SpawnTarget1;
+    }
+    for (int frame = 0; frame < 60; frame++) {
+        std::vector<CharacterCore*> open;
+        std::ranges::copy_if(heroes, std::back_inserter(open), &CharacterCore::IsOpen);
+        bench.Run(1 / 60.0f);
+        for (const CharacterCore* hero : open) ASSERT_GT(hero->Figure.Object()->Get<Sprite>()->colour.a, 0);
+    }
+}
+
+TEST_F(Fight, TheLastOfATroopAreSeenToComeThroughTheGate) {
+    for (std::uint32_t seed = 1; seed <= 4; ++seed) {
+        FightBench bench(seed);
+        for (int i = 0; i < 12; i++) bench.AddHero(kSoldier);
+        for (int frame = 0; frame < 90; frame++) {
+            bench.Run(1 / 60.0f);
+            for (const CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY))
+                if (const Vec2 feet = hero->Figure.SeenFeet(); feet.y < -8.6f) ASSERT_LT(std::abs(feet.x), 1.1f);
+        }
+    }
 }
 
 TEST_F(Fight, HeroesSpreadOutWithoutTurningToTheWalls) {

@@ -185,7 +185,7 @@ const SkillFamily kFamily = {
     {.kind = SkillContentType::SkeletonDominance,
      .cast = ExecuteSkeletonDominance,
      .canCast = AimsAtOpponent,
-     .effects = {"earthquake", "EffectArea_SkeletonDominance", "dazed", "far-blow"}},
+     .effects = {"earthquake", "EffectArea_SkeletonDominance", "dazed"}},
 };
 
 }  // namespace
