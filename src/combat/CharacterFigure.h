@@ -25,7 +25,7 @@ public:
     static constexpr float kDrawnScale = 1.15f * kScale;
 
     /// From the middle of a floor.
-    static constexpr float kSideWalls = 4.15f;
+    static constexpr float kSideWalls = 4.08f;
 
     explicit CharacterFigure(CharacterCore& owner) : self(owner) {}
 

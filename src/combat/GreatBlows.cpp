@@ -21,12 +21,12 @@ constexpr float kFlank = 0.35f;                        // of the width
 constexpr float kSlash = 0.7f;                         // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
-constexpr float kAfar = 0.8f;                           // between two bodies
-constexpr float kLight = 3;                             // the length of its drawing
-constexpr float kWhiter = 0.4f;                         // than the side's colour
-constexpr float kLeastImpact = 0.45f, kImpact = 0.95f;  // of the victim, if it is no giant
-constexpr float kInACrowd = 0.85f;                      // of that, after a great blow
-constexpr float kFewerStars = 0.5f;                     // in a crowd
+constexpr float kAfar = 0.8f;                          // between two bodies
+constexpr float kLight = 3;                            // the length of its drawing
+constexpr float kWhiter = 0.4f;                        // than the side's colour
+constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
+constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
+constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
 Colour LightOf(const CharacterCore& fighter) {
