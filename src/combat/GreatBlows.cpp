@@ -23,6 +23,7 @@ constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
 constexpr float kLight = 3;                            // the length of its drawing
+constexpr float kLongestLight = 2.2f;                  // a longer one would look like a beam
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
@@ -67,10 +68,11 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
     const float apart = Distance(start, end);
     ShowSlash(striker, victim);
     if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
-    SceneObject* light = Effects::Show("far-blow", Mix(end, start, 0.5f), 1, {.tint = LightOf(striker)});
+    const float length = std::min(apart, kLongestLight);
+    SceneObject* light = Effects::Show("far-blow", Mix(end, start, length / apart / 2), 1, {.tint = LightOf(striker)});
     if (!light) return;
     light->SetRotation(Degrees(end - start));
-    light->SetScale(Vec2{apart / kLight, striker.Figure.SeenSize().y / kUsualHeight});
+    light->SetScale(Vec2{length / kLight, striker.Figure.SeenSize().y / kUsualHeight});
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {

@@ -960,7 +960,9 @@ TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     ASSERT_TRUE(light);
     const Vec2 start = striker.Figure.Body().Centre(), end = victim.Figure.Body().Centre();
     EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.1f);
-    EXPECT_LT(Distance(light->World() * Vec2{-1.5f, 0}, start), 0.1f);
+    const Vec2 tail = light->World() * Vec2{-1.5f, 0};
+    EXPECT_NEAR(Distance(tail, end), 2.2f, 0.1f) << "no beam across the room";
+    EXPECT_NEAR(Distance(start, tail) + Distance(tail, end), Distance(start, end), 0.1f) << "it comes from the striker";
 }
 
 TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {
