@@ -36,8 +36,8 @@ void SkillTriggerEventHandler::InitializedSkillSetting(std::shared_ptr<::Skill> 
     Skill = std::move(skill);
     CharacterCore = &characterCore;
     SubscribeEvents();
-    const SkillAction& action = SkillFamily::ActionOf(Content().SkillContentType);
-    for (const std::string_view effect : action.effects) Effect::Prepare(effect);
+    for (const std::string_view effect : SkillFamily::ActionOf(Content().SkillContentType).effects)
+        Effect::Prepare(effect);
     Effect::Prepare("wave");
     SetSkillReadyToAction();
 }

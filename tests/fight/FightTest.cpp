@@ -517,7 +517,7 @@ TEST_F(Fight, WhoWalksThroughACrowdIsNotSeenToTremble) {
         if (frame > 1 && step * stepBefore < 0 && std::abs(step) > 0.015f) ++turns;
     }
     Time::SetScale(1);
-    EXPECT_LE(turns, 4);
+    EXPECT_LE(turns, 2);
 }
 
 TEST_F(Fight, WhoIsStruckIsSeenToGiveWayAndStandsAsBefore) {
@@ -946,7 +946,7 @@ TEST_F(Fight, HeroesSpreadOutWithoutTurningToTheWalls) {
             bench.Run(1 / 60.0f);
         }
     }
-    EXPECT_LE(turns, 28) << "of 80 heroes";
+    EXPECT_LE(turns, 16) << "of 80 heroes";
 }
 
 TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
