@@ -23,9 +23,10 @@ constexpr float kHeldSeconds = 0.09f, kHurtSeconds = 0.22f;
 constexpr float kEasing = 13, kSwinging = 20;  // a second
 constexpr float kScratch = 0.3f;               // the least force that is seen
 constexpr float kForceByLoss = 3;              // of all its health
-constexpr float kPushed = 0.5f;                // world units
+constexpr float kPushed = 0.55f;               // world units
+constexpr float kPushedUp = 0.3f;              // of that, or down: nobody is pushed into a wall
 constexpr float kBackInPlace = 7;              // a second
-constexpr float kBent = 4;                     // degrees
+constexpr float kBent = 7;                     // degrees
 constexpr float kSquashed = 0.13f;
 constexpr float kFlash = 0.4f, kFlashSeconds = 0.05f;
 constexpr float kStillLit = 0.85f;  // from there lightning leaves soot
@@ -33,17 +34,17 @@ constexpr float kHurting = 0.5f, kDustSeconds = 0.5f;
 constexpr float kLeastDust = 0.5f, kLessDust = 0.4f;  // in a crowd
 constexpr float kCalmerInACrowd = 0.5f;               // after the least blow
 // The star where a blow has struck. The face stays free.
-constexpr float kLeastStar = 0.5f, kLargestStar = 1.2f;
-constexpr float kSmallerStar = 0.4f;                          // in a crowd
-constexpr float kStruckSide = 0.32f, kBelowFace = 0.3f;       // of the figure, from its feet
-constexpr float kFromAbove = 0.3f;                            // the sine of a blow's way: steeper it strikes in front
-constexpr float kPatience = 0.15f;                            // seconds: so long it walks on the spot
-constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 0.6f, kFurthestSwoop = 0.8f;  // world units; who flies gets further
-constexpr float kShorterInACrowd = 0.3f;                      // or they would hide others there
-constexpr float kBladeLength = 1.2f;                          // so much further from its victim than their bodies reach
-constexpr float kLeapArch = 0.18f;                            // of the way
-constexpr float kSetsOut = 0.5f, kReturns = 2.5f;             // the poses of a strike
+constexpr float kLeastStar = 0.5f, kLargestStar = 0.95f;
+constexpr float kSmallerStar = 0.4f;                         // in a crowd
+constexpr float kStruckSide = 0.32f, kBelowFace = 0.3f;      // of the figure, from its feet
+constexpr float kFromAbove = 0.3f;                           // the sine of a blow's way: steeper it strikes in front
+constexpr float kPatience = 0.15f;                           // seconds: so long it walks on the spot
+constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim
+constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.8f;  // world units
+constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
+constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
+constexpr float kLeapArch = 0.18f;                 // of the way
+constexpr float kSetsOut = 0.5f, kReturns = 2.5f;  // the poses of a strike
 constexpr float kLevel = 0.4f;   // world units: so far above or below its victim it strikes, or others would be hidden
 constexpr float kDodge = -0.7f;  // against the force of a blow
 constexpr float kTurningHop = 0.09f;  // of its height
@@ -60,8 +61,8 @@ constexpr float kOverLanding = 0.7f;                           // the same: from
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
 constexpr float kLeapsDiffer = 0.4f;
 constexpr float kStairs = 0.8f;  // world units
-constexpr float kClimbSeconds = 0.4f, kBetweenClimbers = 0.15f;
-constexpr float kLongestWait = 0.7f;  // who would wait longer comes along with others
+constexpr float kClimbSeconds = 0.4f, kBetweenClimbers = 0.22f;
+constexpr float kLongestWait = 0.9f;  // who would wait longer comes along with others
 constexpr float kDusk = 0.75f;        // the light at the foot of the stairs
 constexpr float kSmallFromAbove = 0.45f;
 constexpr float kTumble = 450;  // degrees: once over, and onto its back
@@ -130,7 +131,9 @@ Vec2 CharacterFigure::Lunge() const {
     const Vec2 there = victim->Figure.SeenFeet() + victim->Figure.Leapt();  // or two who strike at once would cross
     Vec2 way = there - Vec2{Forward() * apart, 0} - SeenFeet();
     way.y -= std::clamp(way.y, -kLevel, kLevel);
-    const float furthest = (flies ? kFurthestSwoop : kFurthestLeap) * (1 - kShorterInACrowd * Crowd);
+    const float reach = std::lerp(kFurthestLeap, kLeapInACrowd, std::min(2 * Crowd, 1.0f));
+    // Little by little: it would jump when its victim moves.
+    const float furthest = std::clamp(3 * reach - way.Length(), kShortLeap * reach, reach);
     return way * (furthest / std::max(way.Length(), furthest) / stance->World().right.x);
 }
 
@@ -156,7 +159,8 @@ void CharacterFigure::Balance() {
     const float after = std::max(sinceBlow - kHeldSeconds, 0.0f);
     const float force = blow * Calm();
     const float hit = force * std::exp(-kEasing * after) * std::cos(kSwinging * after);
-    const Vec2 shove = pushed * (kPushed * force * std::abs(force) * std::exp(-kBackInPlace * after));
+    const Vec2 shove =
+        pushed * Vec2{1, kPushedUp} * (kPushed * force * std::abs(force) * std::exp(-kBackInPlace * after));
     const float squash = kSquashed * hit;
     const float thrown = Throw(), mighty = conjuring > 0 ? 1 + kMightier : 1;
     const Vec2 scale = Vec2{1 + squash * 0.7f, 1 - squash} * mighty;
@@ -187,7 +191,12 @@ Vec2 CharacterFigure::HeadMoved() const {
     if (IsCarried() || lying > 0 || standing.empty()) return {};
     const std::string_view picture = body->picture.Address();
     const float lifted = FigureDrawing::HeadLifted(picture.substr(picture.find('/') + 1)) * drawnScale;
-    return PlaceOf({0, seen.y + lifted}) - Vec2{0, seen.y};
+    return PlaceOf({0, seen.y + lifted}) - Vec2{0, seen.y + DownTheStairs()};
+}
+
+/// How far below its place it is still drawn.
+float CharacterFigure::DownTheStairs() const {
+    return isInTheDark ? kStairs * (1 - std::clamp(sinceArrival / kClimbSeconds, 0.0f, 1.0f)) : 0;
 }
 
 /// Who is struck or leaps to its victim stops at the side walls.
@@ -241,9 +250,9 @@ void CharacterFigure::ComeToLight() {
     body->colour = body->colour * Colour{light, light, light, 1};
     body->colour.a = rim->colour.a = shadow->colour.a = 1;
     for (SceneObject* part : {figure.Get(), &shadow->Object()})
-        part->SetPosition(part->Position() - Vec2{0, kStairs * (1 - share)});
+        part->SetPosition(part->Position() - Vec2{0, DownTheStairs()});
     isInTheDark = share < 1;
-    self.HealthCalculatingHandler.SetHidden(isInTheDark);
+    self.HealthCalculatingHandler.SetHidden(false);
 }
 
 void CharacterFigure::Soar() {

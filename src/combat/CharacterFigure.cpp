@@ -41,7 +41,8 @@ constexpr float kWakeSpeed = 6, kCalmSpeed = 0.5f;  // a second
 constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.58f;
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.75f;                      // of whom the rules make smaller than that
-constexpr float kLeastSize = 1.02f;                       // world units: who is drawn smaller doesn't shrink in a crowd
+constexpr float kLeastSize = 1.02f, kLeastOfFew = 1.25f;  // world units: who is drawn smaller doesn't shrink in a crowd
+constexpr float kRearRoom = 0.9f, kFrontRoom = 1.4f;      // of that which heroes have
 constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at most so much larger
 constexpr float kArrivalSeconds = 0.1f;                   // until then it takes the size that fits the crowd
 constexpr float kShrinkSpeed = 0.15f;                     // a second
@@ -50,17 +51,19 @@ constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes ma
 constexpr float kBesetBefore = 0.9f;
 constexpr int kLevel = 40;            // 0.2 world units
 constexpr int kBeforeAll = 10'000;    // who hangs from the finger
-constexpr float kCrowded = 0.2f;      // from there fewer bars are shown
+constexpr float kCrowded = 0.3f;      // from there fewer bars are shown
 constexpr float kUsualHeight = 1.4f;  // world units: for it the rays are drawn
+constexpr float kWhiterRays = 0.35f;  // than the side's colour
 constexpr float kGlide = 0.85f;       // of its height: how far who has no legs gets with one wave
 constexpr float kFacingDeadZone = 0.1f;
 constexpr float kBeside = 0.4f;  // world units: less far aside it doesn't turn
 constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight above or below
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
+constexpr float kPalerRim = 0.4f;   // than the disc: green monsters would run into it
 constexpr float kCalmRim = 0.85f;   // while few fight
-constexpr float kRimOfMany = 0.5f;  // of heroes in a crowd: monsters are few
-constexpr float kQuietGround = 0.1f;
+constexpr float kRimOfMany = 0.9f;  // of heroes in a crowd: monsters are few
+constexpr float kQuietGround = 0.45f, kQuietRim = 0.3f;
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
@@ -336,7 +339,9 @@ Colour CharacterFigure::RimColour() const {
     if (!self.IsAlive()) return kFallenRim;
     if (isSelected) return kSelectedRim;
     if (conjuring > 0) return SideColour();
-    return SideColour().WithAlpha(std::lerp(kCalmRim, self.IsMonster() ? 1 : kRimOfMany, Crowd));
+    return Mix(SideColour(), {1, 1, 1, 1}, kPalerRim)
+        .WithAlpha(std::lerp(kCalmRim, self.IsMonster() ? 1 : kRimOfMany, Crowd) *
+                   std::lerp(kQuietRim, 1.0f, presence));
 }
 
 void CharacterFigure::ShowCasting(float rayLight) {
@@ -345,7 +350,7 @@ void CharacterFigure::ShowCasting(float rayLight) {
         rays->Object().SetScale(seen.y / kUsualHeight);
         rays->sortingLayer = body->sortingLayer;
     }
-    rays->tint = Mix({0, 0, 0, 1}, SideColour(), rayLight);
+    rays->tint = Mix({0, 0, 0, 1}, Mix(SideColour(), {1, 1, 1, 1}, kWhiterRays), rayLight);
     rays->order = body->order - 2;  // behind it and its rim
     rays->Play("casting-rays");
 }
@@ -364,7 +369,9 @@ void CharacterFigure::ShowAsBoss() {
 
 float CharacterFigure::DrawnScale() const {
     const float size = self.Object().Scale().x;
-    const float least = std::min(kLeastSize / std::sqrt(seen.x * seen.y), kOnItsCircle);
+    const float front = self.IsMonster() ? 1 : std::lerp(kRearRoom, kFrontRoom, presence);
+    const float smallest = std::lerp(kLeastSize, kLeastOfFew, Stature * front);
+    const float least = std::min(smallest / std::sqrt(seen.x * seen.y), kOnItsCircle);
     const float whenFew = std::clamp(kLargest / (seen.y * size), kOnItsCircle, kLargerWhenFew);
     const float inFight = std::max(std::lerp(whenFew, kSmallerInACrowd, std::sqrt(Crowd)), least);
     const float scale = std::max(IsOnCircle() ? kOnItsCircle : inFight, kLeastScale / size);
@@ -377,8 +384,8 @@ bool CharacterFigure::IsOnCircle() const {
 }
 
 void CharacterFigure::MarkGround() {
-    const bool climbs = isInTheDark || (self.PreparingBattle && self.PreparingBattleIndex == 0);
-    onFloor = climbs ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);  // a disc would lie over the steps
+    onFloor =
+        isInTheDark ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);  // a disc would lie over the steps
     const bool isSeen = onFloor > 0 && flight == Flight::None && !IsOnCircle();
     const float light = kGround * std::lerp(kQuietGround, 1.0f, presence);
     ground->colour = SideColour().WithAlpha(isSeen ? light * rim->colour.a : 0);

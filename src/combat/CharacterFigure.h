@@ -98,6 +98,7 @@ public:
     float Forward() const;
     bool IsBeset = false;   ///< several strike it: they stand behind it
     float Crowd = 0;        ///< 0 to 1: how much smaller all are drawn
+    float Stature = 0;      ///< 0 to 1: how much larger it can be drawn than in an even fight
     float Hush = 0;         ///< 0 to 1: the crowd in a fight. Sides part, and the back rows are quieter
     bool IsBehind = false;  ///< in one of the back rows
     /// Who is hidden stays so.
@@ -183,6 +184,7 @@ private:
     void Hover(Vec2 below, float height, float highest);
     void CastShadow();
     void ComeToLight();
+    float DownTheStairs() const;
     float Flash() const;
     /// What it shows instead of its clip, or nothing.
     std::string Interrupted() const;

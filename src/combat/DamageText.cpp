@@ -1,5 +1,7 @@
 #include "combat/DamageText.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
@@ -50,7 +52,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     object.SetSize({400, 80});
 
     auto& label = object.Add<Text>();
-    label.text = text;
+    label.text = type == AnimationDamageType::RestoreHealthPoint ? fmt::format("+{}", text) : std::string(text);
     label.fontSize = kFontSize;
     label.style = FontStyle::Bold;
     label.colour = style.colour;

@@ -19,6 +19,8 @@ namespace {
 
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.4f, 1.9f};  // of a figure's size: its bar lies above it
+constexpr float kWaiting = 0.3f;        // more of it beside those who wait in a crowd
+constexpr float kRoomier = 0.3f;        // the same, above somebody among few
 constexpr float kBarAndNumber = 0.8f;
 constexpr Vec2 kFurthest{4, 4};  // from its place
 constexpr Vec2 kOnTheStairs{0.8f, 1};
@@ -38,6 +40,8 @@ constexpr float kBeforeFrontWall = -0.15f;            // from the middle of the 
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};             // so that he can be seen
 constexpr float kFront = -3.6f;                       // from a floor's upper edge
 constexpr float kFirstRow = 1.6f, kSecondRow = 2.6f;  // of heroes, below it
+constexpr float kBossGround = 0.35f;                  // so much larger is the disc that he stands on
+constexpr float kRoomOfMany = 0.5f;                   // of that which few have
 constexpr int kRounds = 12;
 constexpr float kSpeed = 4;
 constexpr float kOutOfWalls = 5;        // the same, for who would stand in one
@@ -81,7 +85,9 @@ Vec2 Reach(const CharacterCore& fighter) {
 Vec2 SizeOf(const CharacterCore& fighter) {
     if (fighter.Figure.IsYetToCome()) return {};
     const Vec2 body = fighter.Figure.Body().size;
-    return {body.x * kElbowRoom.x, std::max(body.y * kElbowRoom.y, body.y + kBarAndNumber)};
+    const float roomier = kRoomier * std::max(1 - 2 * fighter.Figure.Crowd, 0.0f);
+    const float aside = kElbowRoom.x + (fighter.Figure.IsBehind ? kWaiting * fighter.Figure.Hush : 0);
+    return {body.x * aside, std::max(body.y * (kElbowRoom.y + roomier), body.y + kBarAndNumber)};
 }
 
 /// A boss makes little room for anybody but his own opponent.
@@ -280,7 +286,8 @@ Vec2 Approach(Vec2 from, Vec2 to) {
 void FormFront(Stand& stand, const Room& room) {
     const CharacterCore& fighter = *stand.fighter;
     if (fighter.AI.AttackOnDruvan() > 0 || IsNarrow(room)) return;
-    const float below = fighter.IsMonster() ? 0 : Fights(fighter) ? kFirstRow : kSecondRow;
+    const float monsters = fighter.Figure.IsBoss() ? -kBossGround : 0;
+    const float below = fighter.IsMonster() ? monsters : Fights(fighter) ? kFirstRow : kSecondRow;
     const float front = UpperEdge(room) + kFront - below;
     float& limit = fighter.IsMonster() ? stand.lowest.y : stand.highest.y;
     limit = std::lerp(limit, std::clamp(front, stand.lowest.y, stand.highest.y), std::sqrt(fighter.Figure.Hush));
@@ -373,6 +380,14 @@ float CrowdOf(std::size_t fighters, const std::vector<GridSquare>& floor) {
     return std::clamp((onWholeFloor - kFew) / (kMany - kFew), 0.0f, 1.0f);
 }
 
+/// From 0 to 1. Where one side is small, both have more room than in an even fight; most of it has that side.
+float Stature(const Stand& stand, const std::vector<Stand>& stands) {
+    const auto isFriend = [&](const Stand& other) { return other.fighter->IsMonster() == stand.fighter->IsMonster(); };
+    const auto friends = static_cast<float>(std::ranges::count_if(stands, isFriend));
+    const float others = static_cast<float>(stands.size()) - friends;
+    return friends < others ? 1 - friends / others : kRoomOfMany * (1 - others / friends);
+}
+
 }  // namespace
 
 void Footwork::OnFrame() {
@@ -382,14 +397,15 @@ void Footwork::OnFrame() {
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive()) fighters.emplace_back(fighter);
+    const float crowd = CrowdOf(fighters.size(), room.GridSystem.Squares());
+    for (const Ref<CharacterCore>& fighter : fighters) fighter->Figure.Crowd = crowd;
     const std::vector<Stand> stands = StandsOf(fighters, room);
-    const float crowd = CrowdOf(stands.size(), room.GridSystem.Squares());
     const bool isFight = std::ranges::any_of(stands, [](const Stand& stand) { return Fights(*stand.fighter); });
     for (const Stand& stand : stands) {
         if (!stand.fighter->IsAlive()) continue;
         CharacterFigure& figure = stand.fighter->Figure;
         figure.IsBeset = stand.attackers > 1;
-        figure.Crowd = crowd;
+        figure.Stature = Stature(stand, stands);
         figure.Hush = isFight ? crowd : 0;
         figure.IsBehind =
             !stand.fighter->IsMonster() && figure.SeenFeet().y < UpperEdge(room) + kFront - kSecondRow + kHalfSquare;

@@ -28,6 +28,8 @@ constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
 constexpr float kFewerStars = 0.5f;                    // in a crowd
+constexpr float kSweep = 0.75f, kBeforeBoss = 0.4f;
+constexpr float kBossBlow = 0.45f;  // of an earthquake
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
 Colour LightOf(const CharacterCore& fighter) {
@@ -44,6 +46,16 @@ void ShowSlash(const CharacterCore& striker, const CharacterCore& victim) {
     if (!slash) return;
     const float upward = slash->Id() % 4 < 2 ? 1 : -1;  // several in a row differ
     slash->SetScale(Vec2{forward, upward} * (striker.Figure.Body().size.y / kUsualHeight * kSlash));
+}
+
+/// A boss's weapon cuts through the air before him, and the floor breaks where it comes down.
+void ShowSweep(const CharacterCore& boss, const CharacterCore& victim) {
+    const Rect body = boss.Figure.Body();
+    const float forward = boss.Figure.Forward();
+    SceneObject* sweep =
+        Effects::Show("slash", body.Centre() + body.size * Vec2{forward * kBeforeBoss, 0}, 1, {.tint = LightOf(boss)});
+    if (sweep) sweep->SetScale(Vec2{forward, 1} * (body.size.y * kSweep));
+    Effects::Show("earthquake", victim.Figure.SeenFeet() + victim.Figure.Leapt(), 1, {.scale = kBossBlow});
 }
 
 }  // namespace
@@ -67,6 +79,7 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
     const Vec2 start = from.Centre() + striker.Figure.Leapt(), end = to.Centre() + victim.Figure.Leapt();
     const float apart = Distance(start, end);
     ShowSlash(striker, victim);
+    if (striker.Figure.IsBoss()) ShowSweep(striker, victim);
     if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
     const float length = std::min(apart, kLongestLight);
     SceneObject* light = Effects::Show("far-blow", Mix(end, start, length / apart / 2), 1, {.tint = LightOf(striker)});

@@ -11,7 +11,8 @@ namespace GreatBlows {
 void ShowLightning(CharacterCore& victim);
 /// The floor breaks open, and who watches that floor feels it.
 void ShowEarthquake(Vec2 place, float scale = 1);
-/// A slash at the victim, and out of reach also a light from where its striker stands, in the colour of his side.
+/// A slash at the victim, and out of reach also a light from where its striker stands, in the colour of his side. A
+/// boss's sweeps through the air and breaks the floor.
 void ShowBlow(const CharacterCore& striker, const CharacterCore& victim);
 /// Thrown by its caster, his skill's light runs over the floor.
 void ShowWave(CharacterCore& caster);

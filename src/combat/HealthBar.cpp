@@ -13,7 +13,7 @@ namespace {
 
 constexpr Vec2 kMonsterSize{0.78f, 0.17f};
 constexpr Vec2 kHeroSize{0.7f, 0.16f};
-constexpr float kRim = 0.03f;
+constexpr float kRim = 0.03f, kWarningRim = 0.055f;
 constexpr float kGloss = 0.4f;        // the share of the height that is lighter
 constexpr Vec2 kPlate{0.28f, 0.31f};  // at the left end
 constexpr float kGap = 0.08f;         // before the next bar
@@ -40,12 +40,6 @@ constexpr Colour kGlossColour{1, 1, 1, 0.3f};
 
 Vec2 SizeOf(CharacterGroup group) {
     return group == CharacterGroup::DRUVAN ? kMonsterSize : kHeroSize;
-}
-
-/// With the plate, the rim and the gap; it stands on its place.
-Rect Whole(CharacterGroup group) {
-    const Vec2 size{SizeOf(group).x + kRim + kPlate.x + kGap, kPlate.y};
-    return {{-size.x / 2, 0}, size};
 }
 
 }  // namespace
@@ -109,8 +103,19 @@ void HealthBar::Follow(Vec2 head) {
     Object().SetPosition(Object().Position() + way);
 }
 
+/// In a crowd it would be too small to be read.
+float HealthBar::BadgeWidth() const {
+    return isInACrowd ? 0 : kPlate.x;
+}
+
+/// With the badge, the rim and the gap; it stands on its place.
+Rect HealthBar::Whole() const {
+    const Vec2 size{SizeOf(group).x + kRim + BadgeWidth() + kGap, kPlate.y};
+    return {{-size.x / 2, 0}, size};
+}
+
 Rect HealthBar::PlaceAtRest() const {
-    const Rect whole = Whole(group);
+    const Rect whole = Whole();
     return {Object().World() * whole.corner, Object().World().Direction(whole.size)};
 }
 
@@ -120,7 +125,7 @@ Rect HealthBar::Place() const {
 }
 
 Rect HealthBar::Bounds() const {
-    const Rect whole = Whole(group);
+    const Rect whole = Whole();
     return {whole.corner + moved / Object().World().right.x, whole.size};
 }
 
@@ -129,13 +134,14 @@ void HealthBar::Draw(Painter& painter) const {
     const Rect whole = Bounds();
     const float opacity = std::min(presence / kThin, 1.0f);
     const Vec2 size = SizeOf(group) * Vec2{1, std::max(presence, kThin)};
-    const Vec2 corner{whole.corner.x + kPlate.x, whole.Centre().y - size.y / 2};
+    const Vec2 corner{whole.corner.x + BadgeWidth(), whole.Centre().y - size.y / 2};
     const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
     };
-    const Vec2 rim{kPlate.x / 2, kRim};  // it begins under the badge
-    painter.Fill({corner - rim, size + rim + Vec2{kRim, kRim}}, faded(RimColour()));
+    const float edge = IsNearlyDead() ? kWarningRim : kRim;
+    const Vec2 rim{std::max(BadgeWidth() / 2, edge), edge};  // it begins under the badge
+    painter.Fill({corner - rim, size + rim + Vec2{edge, edge}}, faded(RimColour()));
     fill(0, 1, 1, Mix(kBack, SideColour(), kEmpty));
     fill(0, 1, recentDamage, Mix(kBack, SideColour(), kLost));
     const float life = std::max(Share(healthpoint), kLeastSeen);
@@ -144,5 +150,5 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, life, SideColour());
     fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    painter.Draw(badge, {whole.corner, kPlate}, {.colour = {1, 1, 1, opacity}});
+    if (!isInACrowd) painter.Draw(badge, {whole.corner, kPlate}, {.colour = {1, 1, 1, opacity}});
 }

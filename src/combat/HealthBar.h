@@ -7,8 +7,8 @@
 class Sprite;
 
 /// Type, health and shield of a fighter at a glance. What a hit has taken flashes and trails behind for a moment. The
-/// unhurt have a thin one. In a crowd they have none, heroes only when they have just been struck or are nearly dead,
-/// and monsters whose wounds are old a thin one: who is in danger stands out.
+/// unhurt have a thin one. In a crowd only bosses show their type and the unhurt have none, heroes only when they have
+/// just been struck or are nearly dead, and monsters whose wounds are old a thin one: who is in danger stands out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -41,6 +41,8 @@ public:
     Rect Bounds() const override;
 
 private:
+    float BadgeWidth() const;
+    Rect Whole() const;
     Colour SideColour() const;
     float Share(float points) const;
     bool IsNearlyDead() const;

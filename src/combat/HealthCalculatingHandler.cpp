@@ -16,7 +16,7 @@ namespace {
 constexpr Vec2 kAboveHat{0, 0.16f};
 constexpr DamageTextStyle kMissText{{1, 1, 1, 1}, 0.95f};
 constexpr float kGreatBlow = 0.15f;               // of all the victim's health
-constexpr float kHeavy = 0.5f;                    // of a great one; no critical one is lighter
+constexpr float kHeavy = 0.35f;                   // of a great one; no critical one is lighter
 constexpr float kScratch = 0.7f, kMighty = 1.2f;  // the sizes of the numbers of the least blow and of a great one
 
 }  // namespace

@@ -166,7 +166,7 @@ void SkillTriggerEventHandler::CastSkill() {
     Log::Debug("CastSkill => {}", Skill->SkillName);
     isCasting = true;
     const SkillAction& action = SkillFamily::ActionOf(Content().SkillContentType);
-    if (action.isForMany || Caster().Figure.Crowd == 0) GreatBlows::ShowWave(Caster());
+    if (action.isForMany) GreatBlows::ShowWave(Caster());
     if (action.cast) action.cast(*this);
     isCasting = false;
     ResetCounters();

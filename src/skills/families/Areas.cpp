@@ -47,8 +47,11 @@ Routine SetPoisonExplosion(SkillTriggerEventHandler& skill) {
     Effects::Show("Poison_hit_on_moster", skill.Caster().Figure.SeenCentre(), kSkillEffectSeconds,
                   {.scale = kPoisonCloudScale});
     co_await Seconds(kPoisonCloudSeconds);
-    for (const auto& victim : victims)
-        if (victim) Strike(skill, *victim);
+    for (const auto& victim : victims) {
+        if (!victim) continue;
+        Effects::Show("Poison_hit_on_moster", victim->Figure.SeenCentre(), kSkillEffectSeconds);
+        Strike(skill, *victim);
+    }
 }
 
 void ExecutePoisonExplosion(SkillTriggerEventHandler& skill) {

@@ -46,6 +46,8 @@ void ExecuteCurse(SkillTriggerEventHandler& skill) {
 
 /// By hand, harder than any normal blow.
 void StrikeVisibly(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1) {
+    CharacterCore& caster = skill.Caster();
+    if (&victim != caster.TargetCharacterCore) GreatBlows::ShowBlow(caster, victim);  // or Strike does
     Strike(skill, victim, attackFactor);
     victim.Figure.ShowWhereStruck();
 }
