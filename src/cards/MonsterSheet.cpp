@@ -26,7 +26,7 @@ void MonsterSheet::OpenSkill(int index) {
 }
 
 void MonsterSheet::ShowKind(const BaseData& kind, std::string level) {
-    MonsterAvatar->SetAvatar(kind);
+    if (MonsterAvatar) MonsterAvatar->SetAvatar(kind);
     Name->text = kind.Name;
     Intro->text = kind.Intro;
     Level->text = std::move(level);

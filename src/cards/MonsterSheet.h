@@ -17,7 +17,7 @@ class SkillSlot;
 /// What every card of details tells of a monster: portrait, name, level, strength and skills.
 class MonsterSheet : public Component {
 public:
-    Ref<::MonsterAvatar> MonsterAvatar;
+    Ref<::MonsterAvatar> MonsterAvatar;  ///< none where the monster itself stands
     Ref<Text> Name;
     Ref<Text> Intro;
     Ref<Text> Level;

@@ -16,6 +16,7 @@ SCENE_COMPONENT(HubEntry, Place, Lock, Condition, Text, UnlockAnimation)
 
 namespace {
 
+constexpr float kClosedHeight = 256;
 constexpr float kUnlockSeconds = 0.7f, kWordsSeconds = 0.3f;
 
 struct Steps {
@@ -51,6 +52,8 @@ int HubEntry::Stage(HubPlace place) {
 /// Also after an opening that the player didn't watch to its end.
 void HubEntry::OnShow() {
     const bool isOpen = IsUnlocked(Place);
+    const bool willOpen = announced.Get().at(static_cast<std::size_t>(Place));
+    if (!isOpen && !willOpen) Object().SetSize({Object().Size().x, kClosedHeight});
     Text->SetShown(isOpen);
     Lock->SetShown(!isOpen);
     Condition->text = Message::UnlockCondition(Stage(Place));

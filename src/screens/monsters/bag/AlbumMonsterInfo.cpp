@@ -3,6 +3,7 @@
 #include "cards/MonsterSheet.h"
 #include "cards/SkillSlot.h"
 #include "core/art/ScreenFigure.h"
+#include "core/art/TypeLook.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
@@ -10,13 +11,13 @@
 #include "monsters/GrowthRules.h"
 #include "screens/monsters/bag/AlbumSlot.h"
 
-SCENE_COMPONENT(AlbumMonsterInfo, Rireki, Figure, Sheet, TotalGetQuantityImage, TotalGetQuantityText, RandomSkillSprite,
-                Btn_CloseMonsterInfo)
+SCENE_COMPONENT(AlbumMonsterInfo, Rireki, Figure, Sheet, Type, Stars, TotalGetQuantityImage, TotalGetQuantityText,
+                RandomSkillSprite, Btn_CloseMonsterInfo)
 
 namespace {
 
-constexpr Vec2 kFigureRoom{700, 370};
-constexpr float kFigureZoom = 320;
+constexpr Vec2 kFigureRoom{760, 480};
+constexpr float kFigureZoom = 410;
 
 }  // namespace
 
@@ -29,6 +30,8 @@ void AlbumMonsterInfo::Open(const std::shared_ptr<::BaseData>& baseData, int qua
 void AlbumMonsterInfo::ShowInfo(const ::BaseData& baseData, int quantity) {
     ScreenFigure::CreateFitting(*Figure, baseData.PrefabAddress, kFigureRoom, kFigureZoom);
     Sheet->ShowKind(baseData, "Lv 1");
+    Type->picture = TypeLook::Icon(baseData.CharacterType);
+    for (int star = 0; star < baseData.Rarity; ++star) Stars->text += "★";
     TotalGetQuantityImage->colour = AlbumMedal::ColourOf(quantity);
     TotalGetQuantityText->text =
         Terms::Fill("MainScene/MainScene_Album_MonsterInfo_GetMonsterQuantoty", "xx", std::to_string(quantity));

@@ -14,6 +14,8 @@ public:
     Ref<SceneObject> Rireki;
     Ref<SceneObject> Figure;
     Ref<MonsterSheet> Sheet;
+    Ref<Image> Type;
+    Ref<Text> Stars;
     Ref<Image> TotalGetQuantityImage;
     Ref<Text> TotalGetQuantityText;
     /// For the third skill, which is another one for each monster.
