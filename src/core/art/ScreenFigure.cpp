@@ -52,7 +52,7 @@ SceneObject& CreateOnStage(SceneObject& parent, const std::string& figure, const
     SceneObject& monster = Templates::Create("screen-figure", parent,
                                              {{"figure", figure},
                                               {"zoom", Numbers::Text(staged.zoom)},
-                                              {"shadow", "#1C2C5C98"},
+                                              {"shadow", "#1C2C5C58"},
                                               {"ground", "ui/shine"},
                                               {"graph", graph}});
     // Monsters look to the left, their drawings to the right.

@@ -26,7 +26,7 @@ constexpr float kOkSeconds = 2.5f;
 constexpr std::size_t kFew = 3;
 constexpr float kSize = 1.27f, kFewSize = 1.5f;  // a few fill the row as well
 constexpr Vec2 kFewPlace{0, -330};               // and stand in the middle
-constexpr Vec2 kCard{205, 288};
+constexpr Vec2 kCard{205, 315};
 constexpr float kBesideBest = 36;  // more room in the upper row
 constexpr float kNeighbours = 300;
 constexpr float kAvatarSize = 0.97f, kSizeOfBest = 1.4f;
@@ -74,7 +74,7 @@ void GachaResult::ResultOut() {
     MonsterResult->SetShown(true);
     auto* animation = GachaResultAnimation::Instance();
     if (animation->SkipButton) animation->SkipButton->SetShown(false);
-    animation->ShowAudience(animation->drawn.Best().Rarity);
+    animation->Leaning->SetShown(true);
     Run(ShowAvatars());
     animation->OfferOk(*OkButton, kOkSeconds);
 }

@@ -53,8 +53,6 @@ public:
     void Btn_Skip();
     void Btn_OK();
 
-    /// The more stars, the more come to look.
-    void ShowAudience(int stars);
     /// So that it hides no words.
     void SeatAudience(bool isSeated);
     /// The way back, after so long; until then everybody has made room for it.
@@ -67,6 +65,8 @@ private:
     Routine NextMonster();
     Routine AttackLoop(Ref<SceneObject> monster);
     void ShowFigure();
+    /// The more stars, the more come to look.
+    void ShowAudience(int stars);
     void InstantiateMonsterRireki();
     void ClearMonsterContent();
     void MakeRoomForOk();
