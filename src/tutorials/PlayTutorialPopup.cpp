@@ -14,8 +14,8 @@ using namespace DataStorageHandler;
 
 namespace {
 
-constexpr float kPaperEdges = 252;    // above and below the buttons
-constexpr float kLessonHeight = 156;  // of a button, with the gap to the next one
+constexpr float kPaperEdges = 214;    // above and below the buttons
+constexpr float kLessonHeight = 190;  // of a button, with the gap to the next one
 
 }  // namespace
 

@@ -9,11 +9,11 @@
 #include "platform/text/Terms.h"
 #include "screens/ruler/costumes/ClothPopup.h"
 
-SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, Frame, Lock, EquipingText, Btn_OpenPopup)
+SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, Frame, Lock, EquipingText, PutOn, Btn_OpenPopup)
 
 namespace {
 
-constexpr Colour kNotOwned{0.78f, 0.78f, 0.84f, 1};
+constexpr Colour kNotOwned{0.88f, 0.88f, 0.92f, 1};
 
 }  // namespace
 
@@ -29,6 +29,7 @@ void ClothSlot::ShowCloth() {
     Frame->picture = isOwned ? "ui/dressing" : "ui/dressing-shadow";
     Lock->SetShown(!isOwned);
     EquipingText->SetShown(IsEquip());
+    PutOn->SetShown(isOwned && !IsEquip());
 }
 
 void ClothSlot::Btn_OpenPopup() {

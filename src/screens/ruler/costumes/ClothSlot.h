@@ -11,6 +11,7 @@ public:
     Ref<Image> Frame;
     Ref<SceneObject> Lock;
     Ref<SceneObject> EquipingText;
+    Ref<SceneObject> PutOn;
 
     bool IsEquip() const;
     void ShowCloth();
