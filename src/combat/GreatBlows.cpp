@@ -79,7 +79,7 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
     const Vec2 start = from.Centre() + striker.Figure.Leapt(), end = to.Centre() + victim.Figure.Leapt();
     const float apart = Distance(start, end);
     ShowSlash(striker, victim);
-    if (striker.Figure.IsBoss()) ShowSweep(striker, victim);
+    if (striker.Figure.IsBoss() && &victim == striker.TargetCharacterCore) ShowSweep(striker, victim);
     if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
     const float length = std::min(apart, kLongestLight);
     SceneObject* light = Effects::Show("far-blow", Mix(end, start, length / apart / 2), 1, {.tint = LightOf(striker)});

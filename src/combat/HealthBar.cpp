@@ -90,7 +90,9 @@ void HealthBar::OnFrame() {
         waitSeconds -= Time::Delta();
     else
         recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
-    presence = std::max(Importance(), presence - kFadesPerSecond * Time::Delta());
+    const float fade = kFadesPerSecond * Time::Delta();
+    presence = std::max(Importance(), presence - fade);
+    badgeSize = std::clamp(isInACrowd ? 0.0f : 1.0f, badgeSize - fade, badgeSize + fade);
     const Vec2 left = goal - moved;
     moved += left * std::min(kGlideSpeed * Time::Delta() / std::max(left.Length(), 0.01f), 1.0f);
 }
@@ -103,14 +105,9 @@ void HealthBar::Follow(Vec2 head) {
     Object().SetPosition(Object().Position() + way);
 }
 
-/// In a crowd it would be too small to be read.
-float HealthBar::BadgeWidth() const {
-    return isInACrowd ? 0 : kPlate.x;
-}
-
 /// With the badge, the rim and the gap; it stands on its place.
 Rect HealthBar::Whole() const {
-    const Vec2 size{SizeOf(group).x + kRim + BadgeWidth() + kGap, kPlate.y};
+    const Vec2 size{SizeOf(group).x + kRim + kPlate.x * badgeSize + kGap, kPlate.y};
     return {{-size.x / 2, 0}, size};
 }
 
@@ -134,13 +131,14 @@ void HealthBar::Draw(Painter& painter) const {
     const Rect whole = Bounds();
     const float opacity = std::min(presence / kThin, 1.0f);
     const Vec2 size = SizeOf(group) * Vec2{1, std::max(presence, kThin)};
-    const Vec2 corner{whole.corner.x + BadgeWidth(), whole.Centre().y - size.y / 2};
+    const Vec2 plate = kPlate * badgeSize;
+    const Vec2 corner{whole.corner.x + plate.x, whole.Centre().y - size.y / 2};
     const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
     };
     const float edge = IsNearlyDead() ? kWarningRim : kRim;
-    const Vec2 rim{std::max(BadgeWidth() / 2, edge), edge};  // it begins under the badge
+    const Vec2 rim{std::max(plate.x / 2, edge), edge};  // it begins under the badge
     painter.Fill({corner - rim, size + rim + Vec2{edge, edge}}, faded(RimColour()));
     fill(0, 1, 1, Mix(kBack, SideColour(), kEmpty));
     fill(0, 1, recentDamage, Mix(kBack, SideColour(), kLost));
@@ -150,5 +148,5 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, life, SideColour());
     fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    if (!isInACrowd) painter.Draw(badge, {whole.corner, kPlate}, {.colour = {1, 1, 1, opacity}});
+    painter.Draw(badge, {whole.corner + Vec2{0, (kPlate.y - plate.y) / 2}, plate}, {.colour = {1, 1, 1, opacity}});
 }

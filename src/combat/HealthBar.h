@@ -41,7 +41,6 @@ public:
     Rect Bounds() const override;
 
 private:
-    float BadgeWidth() const;
     Rect Whole() const;
     Colour SideColour() const;
     float Share(float points) const;
@@ -58,7 +57,8 @@ private:
     float beforeBlow = 0;    // the share that there was
     float waitSeconds = 0;
     bool invincible = false;
-    float presence = 0;  // 1: all of it is there
-    Vec2 moved, goal;    // from its place at rest
+    float presence = 0;   // 1: all of it is there
+    float badgeSize = 1;  // 0 in a crowd: it would be too small to be read
+    Vec2 moved, goal;     // from its place at rest
     Vec2 followed;
 };

@@ -307,6 +307,21 @@ TEST_F(Fight, InACrowdOnlyHeroesInDangerHaveABar) {
     }
 }
 
+TEST_F(Fight, ABarShrinksLittleByLittleWhenACrowdGathers) {
+    FightBench bench(1);
+    const CharacterCore& hero = *PutIdlers(bench, 1, {0, -4}).front();
+    const auto width = [&] { return hero.HealthCalculatingHandler.Bar()->PlaceAtRest().size.x; };
+    bench.Run(1);
+    const float alone = width();
+    PutIdlers(bench, 14, {0, -7});
+    for (int frame = 0; frame < 60; frame++) {
+        const float before = width();
+        bench.Run(1 / 60.0f);
+        ASSERT_NEAR(width(), before, 0.03f) << "in frame " << frame;
+    }
+    EXPECT_LT(width(), alone - 0.15f);
+}
+
 TEST_F(Fight, EachHasOnlyHisNewestNumberAndItStandsOnHisBar) {
     FightBench bench(1);
     std::vector<CharacterCore*> heroes;
