@@ -42,7 +42,7 @@ constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.75f;                      // of whom the rules make smaller than that
 constexpr float kLeastSize = 1.02f, kLeastOfFew = 1.25f;  // world units: who is drawn smaller doesn't shrink in a crowd
-constexpr float kRearRoom = 0.9f, kFrontRoom = 1.4f;      // of that which heroes have
+constexpr float kRearRoom = 0.9f, kFrontRoom = 1.9f;      // of that which heroes have
 constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at most so much larger
 constexpr float kArrivalSeconds = 0.1f;                   // until then it takes the size that fits the crowd
 constexpr float kShrinkSpeed = 0.15f;                     // a second
@@ -60,7 +60,6 @@ constexpr float kBeside = 0.4f;  // world units: less far aside it doesn't turn
 constexpr float kSteep = 0.2f;   // the same: who is less far aside is straight above or below
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
-constexpr float kPalerRim = 0.4f;   // than the disc: green monsters would run into it
 constexpr float kCalmRim = 0.85f;   // while few fight
 constexpr float kRimOfMany = 0.9f;  // of heroes in a crowd: monsters are few
 constexpr float kQuietGround = 0.45f, kQuietRim = 0.3f;
@@ -339,9 +338,8 @@ Colour CharacterFigure::RimColour() const {
     if (!self.IsAlive()) return kFallenRim;
     if (isSelected) return kSelectedRim;
     if (conjuring > 0) return SideColour();
-    return Mix(SideColour(), {1, 1, 1, 1}, kPalerRim)
-        .WithAlpha(std::lerp(kCalmRim, self.IsMonster() ? 1 : kRimOfMany, Crowd) *
-                   std::lerp(kQuietRim, 1.0f, presence));
+    return SideColour().WithAlpha(std::lerp(kCalmRim, self.IsMonster() ? 1 : kRimOfMany, Crowd) *
+                                  std::lerp(kQuietRim, 1.0f, presence));
 }
 
 void CharacterFigure::ShowCasting(float rayLight) {

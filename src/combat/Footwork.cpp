@@ -20,7 +20,7 @@ namespace {
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.4f, 1.9f};  // of a figure's size: its bar lies above it
 constexpr float kWaiting = 0.3f;        // more of it beside those who wait in a crowd
-constexpr float kRoomier = 0.3f;        // the same, above somebody among few
+constexpr float kRoomier = 0.4f;        // the same, above somebody among few
 constexpr float kBarAndNumber = 0.8f;
 constexpr Vec2 kFurthest{4, 4};  // from its place
 constexpr Vec2 kOnTheStairs{0.8f, 1};
