@@ -363,6 +363,7 @@ void CharacterFigure::ShowAsBoss() {
     stance->SetScale(DrawnScale());
     ground->Object().SetScale(ground->Object().Scale().x * kBossGround);
     ground->Object().AddChild("BossGeneralParticle").Add<Effect>().Play("BossGeneralParticle");
+    Effect::Prepare("earthquake");  // under his blows
 }
 
 float CharacterFigure::DrawnScale() const {
@@ -382,8 +383,8 @@ bool CharacterFigure::IsOnCircle() const {
 }
 
 void CharacterFigure::MarkGround() {
-    onFloor =
-        isInTheDark ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);  // a disc would lie over the steps
+    // On the stairs a disc would lie over the steps.
+    onFloor = isInTheDark ? 0 : std::min(onFloor + kWakeSpeed * Time::Delta(), 1.0f);
     const bool isSeen = onFloor > 0 && flight == Flight::None && !IsOnCircle();
     const float light = kGround * std::lerp(kQuietGround, 1.0f, presence);
     ground->colour = SideColour().WithAlpha(isSeen ? light * rim->colour.a : 0);

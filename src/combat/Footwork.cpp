@@ -381,10 +381,7 @@ float CrowdOf(std::size_t fighters, const std::vector<GridSquare>& floor) {
 }
 
 /// From 0 to 1. Where one side is small, both have more room than in an even fight; most of it has that side.
-float Stature(const Stand& stand, const std::vector<Stand>& stands) {
-    const auto isFriend = [&](const Stand& other) { return other.fighter->IsMonster() == stand.fighter->IsMonster(); };
-    const auto friends = static_cast<float>(std::ranges::count_if(stands, isFriend));
-    const float others = static_cast<float>(stands.size()) - friends;
+float Stature(float friends, float others) {
     return friends < others ? 1 - friends / others : kRoomOfMany * (1 - others / friends);
 }
 
@@ -400,12 +397,15 @@ void Footwork::OnFrame() {
     const float crowd = CrowdOf(fighters.size(), room.GridSystem.Squares());
     for (const Ref<CharacterCore>& fighter : fighters) fighter->Figure.Crowd = crowd;
     const std::vector<Stand> stands = StandsOf(fighters, room);
+    const auto monsters = static_cast<float>(
+        std::ranges::count_if(stands, [](const Stand& stand) { return stand.fighter->IsMonster(); }));
+    const float heroes = static_cast<float>(stands.size()) - monsters;
     const bool isFight = std::ranges::any_of(stands, [](const Stand& stand) { return Fights(*stand.fighter); });
     for (const Stand& stand : stands) {
         if (!stand.fighter->IsAlive()) continue;
         CharacterFigure& figure = stand.fighter->Figure;
         figure.IsBeset = stand.attackers > 1;
-        figure.Stature = Stature(stand, stands);
+        figure.Stature = stand.fighter->IsMonster() ? Stature(monsters, heroes) : Stature(heroes, monsters);
         figure.Hush = isFight ? crowd : 0;
         figure.IsBehind =
             !stand.fighter->IsMonster() && figure.SeenFeet().y < UpperEdge(room) + kFront - kSecondRow + kHalfSquare;
