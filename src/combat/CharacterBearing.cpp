@@ -45,8 +45,9 @@ constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or
 constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
 constexpr float kLeapArch = 0.18f;                 // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.5f;  // the poses of a strike
-constexpr float kLevel = 0.4f;   // world units: so far above or below its victim it strikes, or others would be hidden
-constexpr float kDodge = -0.7f;  // against the force of a blow
+constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
+constexpr float kDrawsBack = 0.15f;   // seconds before its end: several blows in a row are seen
+constexpr float kDodge = -0.7f;       // against the force of a blow
 constexpr float kTurningHop = 0.09f;  // of its height
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
@@ -119,13 +120,14 @@ void CharacterFigure::Dodge(const CharacterCore* striker) {
 
 /// Who strikes leaps toward its victim's side, wherever the crowd keeps the two, and returns after the blow.
 Vec2 CharacterFigure::Lunge() const {
-    const CharacterCore* victim = self.AttackHandler.DesignTargetCharacterCore.Get();
-    if (!victim || isBoss || !IsStriking()) return {};
-    if (!animator->instead.empty()) return lunge;  // struck itself, it stays where it is
+    const CharacterCore* victim =
+        (smiting > 0 ? self.TargetCharacterCore : self.AttackHandler.DesignTargetCharacterCore).Get();
+    if (!victim || isBoss || (smiting <= 0 && !IsStriking())) return {};
     // By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
     const std::string_view picture = body->picture.Address(), strike = "@attack-";
     const std::size_t at = picture.find(strike);
-    const float pose = at == std::string_view::npos ? 0 : DecimalNumber(picture.substr(at + strike.size()));
+    if (at == std::string_view::npos) return animator->instead.empty() ? Vec2() : lunge;  // struck, it stays there
+    const float pose = DecimalNumber(picture.substr(at + strike.size()));
     if (pose < kSetsOut || pose >= kReturns) return {};
     const float apart = (Body().size.x + victim->Figure.Body().size.x) / 2 * kBladeLength;
     const Vec2 there = victim->Figure.SeenFeet() + victim->Figure.Leapt();  // or two who strike at once would cross
@@ -317,6 +319,7 @@ std::string CharacterFigure::Interrupted() const {
     if (flight == Flight::Hurled && self.IsAlive()) return Trembling("held", inFlight * kFlailsPerSecond);
     if (blow > kHurting && sinceBlow < (strikes || !self.IsAlive() ? kHeldSeconds : kHurtSeconds))
         return Trembling("hurt", sinceBlow * kTremblesPerSecond);
+    if (smiting > 0) return Posed(smiting > kDrawsBack ? "attack-2.00" : "attack-1.00");
     if (conjuring > 0 && !IsAnimatorObjectPlayingSpecificAnimation("attack"))
         return Throw() > 0 ? Posed("cast-2.00") : Trembling("conjure", conjuring * kTremblesPerSecond);
     if (LooksBack() && !strikes) return Posed(isBeast ? "hop-1.00" : "turn-0.00");

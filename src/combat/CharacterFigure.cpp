@@ -74,6 +74,7 @@ constexpr float kTone = 0.08f;                              // the most that the
 constexpr Colour kFallenRim{0.9f, 0.92f, 1, 1};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr float kLastBolt = 0.25f;  // seconds: so long it is still seen
+constexpr float kSmiteSeconds = 0.3f;
 
 /// What is further down stands in front. A giant lets those before its knees be seen, and a dwarf isn't hidden by those
 /// before it.
@@ -98,6 +99,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
         if (stride == 0) stride = kGlide * seen.y;
         standing = drawn->standing;
         flies = drawn->flies;
+        shoots = drawn->attackType != "NoParticle";
         isBeast = FigureDrawing::IsBeast(drawn->drawing);
     }
     auto& shape = self.Object().Add<OverlapShape>();
@@ -246,7 +248,7 @@ bool CharacterFigure::GetAnimatorObjectsEnabling() const {
 
 void CharacterFigure::PlayDeath(float seconds) {
     if (!animator) return;
-    conjuring = 0;
+    conjuring = smiting = 0;
     body->colour.a = 1;  // what holds a victim may hide it
     ground->Object().SetShown(false);
     self.HealthCalculatingHandler.SetHidden(true);
@@ -358,6 +360,10 @@ void CharacterFigure::Conjure(float seconds) {
     ShowCasting(1);
 }
 
+void CharacterFigure::Smite() {
+    if (!shoots && self.IsAlive()) smiting = kSmiteSeconds;
+}
+
 void CharacterFigure::ShowAsBoss() {
     isBoss = true;
     stance->SetScale(DrawnScale());
@@ -411,6 +417,7 @@ void CharacterFigure::Update() {
     stance->SetScale(self.TriggeringMovingSkill ? 1 : scale + change);  // who charges hits whom it touches
     soot = std::max(soot - Time::Delta() / kSootSeconds, 0.0f);
     conjuring = std::max(conjuring - Time::Delta(), 0.0f);
+    smiting = GetAnimatorObjectsEnabling() ? std::max(smiting - Time::Delta(), 0.0f) : 0;  // not while it is held
     lying = std::max(lying - Time::Delta(), 0.0f);
     const bool isDead = !self.IsAlive();
     const float clean = 1 - kSoot * soot * soot;

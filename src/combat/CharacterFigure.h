@@ -123,6 +123,8 @@ public:
     void ShowCasting(float rayLight);
     /// Larger and brighter than any other caster it throws its spell, for as long as that strikes.
     void Conjure(float seconds);
+    /// A skill's blow by hand: it leaps to its victim and strikes, whatever its clip shows.
+    void Smite();
     /// Hurled through the air to another place, until it is hidden or shown.
     void Hurl(Vec2 landing);
     /// Where it comes down or lies after that: nobody else stands there.
@@ -206,7 +208,7 @@ private:
     float drawnScale = 1;  ///< of its drawing
     Vec2 muzzle;           ///< seen from the feet, while it looks to the right
     std::string standing;  ///< the picture that its poses are named after
-    bool flies = false, isBeast = false;
+    bool flies = false, isBeast = false, shoots = false;
     Ref<SceneObject> stance;
     Ref<SceneObject> figure;
     Ref<Sprite> body;
@@ -227,6 +229,7 @@ private:
     bool isBoss = false;
     float soot = 0;       ///< 0 to 1
     float conjuring = 0;  ///< seconds left
+    float smiting = 0;    ///< the same
     enum class Flight { None, Hurled, Leaping } flight = Flight::None;
     float inFlight = 0;  ///< seconds
     float lying = 0;     ///< seconds left

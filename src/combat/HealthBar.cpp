@@ -13,7 +13,7 @@ namespace {
 
 constexpr Vec2 kMonsterSize{0.78f, 0.17f};
 constexpr Vec2 kHeroSize{0.7f, 0.16f};
-constexpr float kRim = 0.03f, kWarningRim = 0.055f;
+constexpr float kRim = 0.03f, kWarningRim = 0.042f;
 constexpr float kGloss = 0.4f;        // the share of the height that is lighter
 constexpr Vec2 kPlate{0.28f, 0.31f};  // at the left end
 constexpr float kGap = 0.08f;         // before the next bar

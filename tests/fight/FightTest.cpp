@@ -33,6 +33,7 @@ namespace {
 
 const BaseData kBeast = Kind(2, "monster/2");
 const BaseData kSoldier = Kind(2, "hero/2");
+const BaseData kArcher = Kind(2, "hero/7");
 
 /// With its bar on its head.
 BaseData WithBar(BaseData kind) {
@@ -869,6 +870,25 @@ TEST_F(Fight, WhoStrikesByHandIsSeenBesideAVictimOutOfReach) {
     for (int frame = 0; frame < 60 && victim.baseAbility.Healthpoint() == health; frame++) bench.Run(1 / 60.0f);
     EXPECT_LT(victim.baseAbility.Healthpoint(), health);
     EXPECT_LT(apart(), before - 0.3f);
+}
+
+TEST_F(Fight, ASkillsBlowByHandTakesItsStrikerToTheVictim) {
+    for (const auto& [kind, leaps] : {std::pair(&kSoldier, true), {&kArcher, false}}) {
+        FightBench bench(1);
+        CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(*kind, {-1.2f, -4});
+        victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        striker.TargetCharacterCore = &victim;
+        striker.Figure.LookAt(victim.Figure);
+        striker.Figure.Smite();
+        bench.Run(0.12f);
+        EXPECT_EQ(striker.Figure.Leapt().x > 0.15f, leaps);
+        const float leapt = striker.Figure.Leapt().x;
+        striker.Figure.Recoil(1);
+        bench.Run(0.06f);
+        EXPECT_GE(striker.Figure.Leapt().x, leapt * 0.9f) << "struck itself, it stays there";
+        bench.Run(0.4f);
+        EXPECT_LT(striker.Figure.Leapt().x, 0.1f) << "it goes back";
+    }
 }
 
 TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {

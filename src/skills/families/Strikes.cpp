@@ -48,6 +48,7 @@ void ExecuteCurse(SkillTriggerEventHandler& skill) {
 void StrikeVisibly(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1) {
     CharacterCore& caster = skill.Caster();
     if (&victim != caster.TargetCharacterCore) GreatBlows::ShowBlow(caster, victim);  // or Strike does
+    caster.Figure.Smite();
     Strike(skill, victim, attackFactor);
     victim.Figure.ShowWhereStruck();
 }

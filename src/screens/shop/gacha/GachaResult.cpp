@@ -12,6 +12,7 @@
 #include "core/records/BaseData.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/AlphaGroup.h"
+#include "platform/draw/Text.h"
 #include "platform/ui/Button.h"
 #include "screens/shop/gacha/GachaMonsterRireki.h"
 #include "screens/shop/gacha/GachaResultAnimation.h"
@@ -91,6 +92,7 @@ Routine GachaResult::ShowAvatars() {
         const std::size_t i = order[place];
         SceneObject& slot = Avatar.Create(*Avatars, Splendour::Of(kinds[i]->Rarity).Values());
         slot.GetBelow<MonsterAvatar>()->SetAvatar(*kinds[i]);
+        slot.FindBelow("Name")->Get<Text>()->text = kinds[i]->Name;
         slot.GetBelow<Button>()->clicked.Subscribe(*this, [this, i] { GachaResultRireki(i); });
         slot.GetBelow<Sparkles>()->Object().SetShown(kinds[i]->Rarity >= kGlittering);
         slot.SetScale(0);

@@ -6,6 +6,7 @@
 #include "cards/MonsterAvatar.h"
 #include "core/SoundBase.h"
 #include "core/art/ScreenFigure.h"
+#include "core/art/TypeLook.h"
 #include "core/records/BaseData.h"
 #include "core/state/Values.h"
 #include "platform/animation/Tween.h"
@@ -140,6 +141,7 @@ void GachaResultAnimation::ShowFigure() {
         ScreenFigure::PlayEffect(*MonsterShowAnimation, "cheer_skill_effect", kConfettiZoom);
     ShowAudience(NowRarity());
     Name->GetBelow<Text>()->text = drawn.baseDatas[gacha]->Name;
+    Name->FindBelow("Type")->Get<Image>()->picture = TypeLook::Icon(drawn.baseDatas[gacha]->CharacterType);
     Name->SetShown(true);
     Run(AttackLoop(&monster));
 }
