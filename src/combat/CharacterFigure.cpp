@@ -62,7 +62,7 @@ constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.85f;   // while few fight
 constexpr float kRimOfMany = 0.9f;  // of heroes in a crowd: monsters are few
-constexpr float kQuietGround = 0.45f, kQuietRim = 0.3f;
+constexpr float kQuietGround = 0.15f, kQuietRim = 0.4f;
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
@@ -423,7 +423,7 @@ void CharacterFigure::Update() {
     const float clean = 1 - kSoot * soot * soot;
     const Colour light = Mix(kShade, {}, isDead ? 1 : presence) * Colour{clean, clean, clean, 1};
     body->colour = (tint * tone * light).WithAlpha(body->colour.a);
-    const float before = IsBeset ? kBesetBefore : self.IsMonster() ? kMonstersBefore : 0;
+    const float before = (IsBeset ? kBesetBefore : self.IsMonster() ? kMonstersBefore : 0) + Leapt().Length();
     const float place = stance->WorldPosition().y - before;
     const int depth = self.IsInHand() ? kBeforeAll : DepthOrder(place, seen.y * self.Object().Scale().y);
     if (isDead)

@@ -21,6 +21,7 @@ namespace {
 constexpr Vec2 kElbowRoom{1.4f, 1.9f};  // of a figure's size: its bar lies above it
 constexpr float kWaiting = 0.3f;        // more of it beside those who wait in a crowd
 constexpr float kRoomier = 0.4f;        // the same, above somebody among few
+constexpr float kLoose = 0.3f;          // world units: so far out of rank and file they stand
 constexpr float kBarAndNumber = 0.8f;
 constexpr Vec2 kFurthest{4, 4};  // from its place
 constexpr Vec2 kOnTheStairs{0.8f, 1};
@@ -30,6 +31,7 @@ constexpr float kTopOfStairs = -8.5f;     // from a floor's upper edge
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kUnderTheGate = -0.3f;    // the same, for a boss's: its bar lies above it
 constexpr float kBeforePedestals = 1.2f;  // below that upper edge
+constexpr float kBelowPedestals = 1.45f;  // the same, in a crowd: or bars would lie on the wall
 constexpr float kOverTheEdge = 0.6f;      // the corners that walkers cut lie less far outside
 constexpr float kGlance = 0.3f;           // so often it looks for walls on its way
 constexpr float kHalfSquare = 0.375f;
@@ -106,8 +108,8 @@ float ShareOfPush(const Stand& one, const Stand& other) {
 }
 
 /// Those on the same spot part in different directions.
-Vec2 AnyWay(const Stand& stand) {
-    const auto angle = static_cast<float>(stand.fighter->Object().Id() % 1000);
+Vec2 AnyWay(const CharacterCore& fighter) {
+    const auto angle = static_cast<float>(fighter.Object().Id() % 1000);
     return {std::cos(angle), std::sin(angle)};
 }
 
@@ -134,7 +136,7 @@ bool Separate(Stand& one, Stand& other, float share) {
     const Vec2 gap = apart / need;
     const float length = std::sqrt((gap * gap).Length());  // figures are nearly boxes
     if (length >= 1) return false;
-    Vec2 way = length > 0 ? gap / length : AnyWay(one);
+    Vec2 way = length > 0 ? gap / length : AnyWay(*one.fighter);
     const float side = one.opponent == &other ? -one.side : other.opponent == &one ? other.side : 0;
     if (side != 0 && one.fighter->Figure.Crowd == 0) way = {side, 0};
     const Vec2 push = way * need * ((1 - length) * kYields);
@@ -248,7 +250,8 @@ float HighestPlace(const CharacterCore& fighter, float rest, float reach, const 
     const float floor = UpperEdge(room);
     const bool isBoss = fighter.IsMonster() && fighter.Figure.IsBoss();
     const float ceiling = floor + (isBoss ? kUnderTheGate : kCeiling) - fighter.Figure.Body().size.y;
-    return std::min(rest + reach, std::max(std::min(floor - kBeforePedestals, ceiling), rest - reach));
+    const float before = std::lerp(kBeforePedestals, kBelowPedestals, fighter.Figure.Crowd);
+    return std::min(rest + reach, std::max(std::min(floor - before, ceiling), rest - reach));
 }
 
 /// Who is tall leans far.
@@ -275,6 +278,7 @@ Vec2 Home(const CharacterCore& fighter) {
     if (const auto place = fighter.Figure.HurledTo()) return *place;
     const Vec2 place = fighter.Position();
     if (Climbs(fighter)) return {place.x * kOffTheMiddle, place.y};
+    if (fighter.Figure.IsBehind && !Fights(fighter)) return place + AnyWay(fighter) * (kLoose * fighter.Figure.Hush);
     return place + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
 }
 

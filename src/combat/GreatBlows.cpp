@@ -6,6 +6,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/Effects.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/RectMask.h"
 #include "platform/object/SceneObject.h"
 #include "protocol/Floors.h"
 #include "rooms/Room.h"
@@ -18,7 +19,7 @@ constexpr float kBoltWidth = 0.45f;
 constexpr float kUsualHeight = 1.4f;                   // of a fighter
 constexpr float kForehead = 0.9f, kBelowFace = 0.35f;  // of the height
 constexpr float kFlank = 0.35f;                        // of the width
-constexpr float kSlash = 0.7f;                         // of the striker
+constexpr float kSlash = 0.9f;                         // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
@@ -30,6 +31,8 @@ constexpr float kInACrowd = 0.7f;                      // of that, after a great
 constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kSweep = 0.75f, kBeforeBoss = 0.4f;
 constexpr float kBossBlow = 0.45f;  // of an earthquake
+constexpr Rect kFloor{{-CharacterFigure::kSideWalls, -8.6f},
+                      {2 * CharacterFigure::kSideWalls, 8.75f}};  // inside of the walls
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
 Colour LightOf(const CharacterCore& fighter) {
@@ -90,7 +93,16 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
 
 void GreatBlows::ShowWave(CharacterCore& caster) {
     caster.Figure.Conjure(0);
-    Effects::Attach("wave", *caster.Figure.Stance(), 1, LightOf(caster));
+    if (!caster.Room) return;
+    SceneObject& floor = caster.Room->Object().AddChild("Floor");
+    floor.SetSize(kFloor.size);
+    floor.SetWorldPosition(kFloor.Centre() - Vec2{0, Floors::kHeight * static_cast<float>(caster.Room->Index)});
+    floor.Add<RectMask>();
+    if (SceneObject* wave = Effects::Attach("wave", floor, 0, LightOf(caster))) {
+        wave->SetWorldPosition(caster.Figure.SeenFeet());
+        wave->SetScale(caster.Figure.Stance()->World().right.x);
+    }
+    floor.Destroy(1);
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {

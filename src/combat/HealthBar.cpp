@@ -16,6 +16,7 @@ constexpr Vec2 kHeroSize{0.7f, 0.16f};
 constexpr float kRim = 0.03f, kWarningRim = 0.042f;
 constexpr float kGloss = 0.4f;        // the share of the height that is lighter
 constexpr Vec2 kPlate{0.28f, 0.31f};  // at the left end
+constexpr float kLowest = 0.23f;      // the height of a bar without it
 constexpr float kGap = 0.08f;         // before the next bar
 constexpr float kTrailWaitSeconds = 0.7f, kFlashSeconds = 0.2f;
 constexpr float kGlideSpeed = 3;  // world units a second
@@ -107,7 +108,7 @@ void HealthBar::Follow(Vec2 head) {
 
 /// With the badge, the rim and the gap; it stands on its place.
 Rect HealthBar::Whole() const {
-    const Vec2 size{SizeOf(group).x + kRim + kPlate.x * badgeSize + kGap, kPlate.y};
+    const Vec2 size{SizeOf(group).x + kRim + kPlate.x * badgeSize + kGap, std::lerp(kLowest, kPlate.y, badgeSize)};
     return {{-size.x / 2, 0}, size};
 }
 
@@ -148,5 +149,5 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, life, SideColour());
     fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    painter.Draw(badge, {whole.corner + Vec2{0, (kPlate.y - plate.y) / 2}, plate}, {.colour = {1, 1, 1, opacity}});
+    painter.Draw(badge, {whole.corner + Vec2{0, (whole.size.y - plate.y) / 2}, plate}, {.colour = {1, 1, 1, opacity}});
 }

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr Vec2 kAboveHat{0, 0.16f};
+constexpr Vec2 kAboveHat{0, 0.1f};
 constexpr DamageTextStyle kMissText{{1, 1, 1, 1}, 0.95f};
 constexpr float kGreatBlow = 0.15f;               // of all the victim's health
 constexpr float kHeavy = 0.35f;                   // of a great one; no critical one is lighter

@@ -16,7 +16,7 @@ SCENE_COMPONENT(HubEntry, Place, Lock, Condition, Text, UnlockAnimation)
 
 namespace {
 
-constexpr float kClosedHeight = 256;
+constexpr float kClosedHeight = 296;
 constexpr float kUnlockSeconds = 0.7f, kWordsSeconds = 0.3f;
 
 struct Steps {

@@ -26,8 +26,8 @@ using namespace DataStorageHandler;
 
 SCENE_COMPONENT(MainSceneButtons, Button_Mission, ButtonLock_Mission, Button_BeginnerMission, Button_Patrol,
                 Button_PremiumPass, AlreadyBuyPremiumPassText, DruvanTalk, OnlineBtn, BossBattleBtn, ChallengeBtn,
-                ItemBagRedPoint, MainBattleStageNo, MainBattleStageInfoHandler, Button_InMenu, Btn_MainBattle,
-                Btn_MainBattleInfo, Btn_ShowChallengeContent, Btn_OnlineMode, Btn_PremiumPass)
+                ItemBagRedPoint, MainBattleStageNo, MainBattleStageInfoHandler, Button_InMenu, Button_LoginBonus,
+                Btn_MainBattle, Btn_MainBattleInfo, Btn_ShowChallengeContent, Btn_OnlineMode, Btn_PremiumPass)
 
 namespace {
 
@@ -49,6 +49,7 @@ void MainSceneButtons::SetButtonsOfScene() {
         const bool knowsMonsters = GetHasBossBattleTutorialOver() && GetHasMonsterLevelingUpTutorialOver();
         SetMainSceneButtons();
         Show(Button_InMenu, knowsMonsters);
+        Show(Button_LoginBonus, knowsMonsters);
         Show(Button_Mission);
         Show(ButtonLock_Mission);
         Hide(Button_Patrol);
@@ -66,6 +67,7 @@ void MainSceneButtons::SetMainSceneButtons() {
     Show(Button_PremiumPass);
     Show(AlreadyBuyPremiumPassText, GetPremiumPass());
     Show(Button_InMenu);
+    Show(Button_LoginBonus);
     Show(ItemBagRedPoint, GetAddNewItem());
     if (MainBattleStageNo)
         MainBattleStageNo->text = std::to_string(std::clamp(GetBossBattleStageNo(), kFirstStage, kLastStage));
@@ -88,8 +90,8 @@ void MainSceneButtons::Btn_MainBattleInfo() {
 }
 
 void MainSceneButtons::GoToMainBattle() {
-    for (const auto& button : {Button_InMenu, Button_Mission, Button_BeginnerMission, Button_Patrol, Button_PremiumPass,
-                               BossBattleBtn, OnlineBtn, ChallengeBtn, DruvanTalk})
+    for (const auto& button : {Button_InMenu, Button_LoginBonus, Button_Mission, Button_BeginnerMission, Button_Patrol,
+                               Button_PremiumPass, BossBattleBtn, OnlineBtn, ChallengeBtn, DruvanTalk})
         Hide(button);
     if (EventInfoHandler* events = EventInfoHandler::Instance()) Hide(events->EventUIBanner);
     PlayState::Instance()->SwitchToStageMode();

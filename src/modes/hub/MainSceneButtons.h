@@ -13,6 +13,7 @@ public:
     Ref<SceneObject> Button_BeginnerMission;
     Ref<SceneObject> Button_Patrol;
     Ref<SceneObject> Button_PremiumPass;
+    Ref<SceneObject> Button_LoginBonus;  // comes and goes with the menu on the other side
     Ref<SceneObject> AlreadyBuyPremiumPassText;
     Ref<SceneObject> DruvanTalk;
     Ref<SceneObject> OnlineBtn;

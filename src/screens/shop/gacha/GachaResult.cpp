@@ -31,7 +31,8 @@ constexpr Vec2 kCard{205, 315};
 constexpr float kBesideBest = 36;  // more room in the upper row
 constexpr float kNeighbours = 300;
 constexpr float kAvatarSize = 0.97f, kSizeOfBest = 1.4f;
-constexpr int kGlittering = 4;  // stars
+constexpr Vec2 kNameOfBest{230, 40};  // on one line: there is room beside it, but none below
+constexpr int kGlittering = 4;        // stars
 
 using Kinds = std::vector<std::shared_ptr<BaseData>>;
 
@@ -92,7 +93,9 @@ Routine GachaResult::ShowAvatars() {
         const std::size_t i = order[place];
         SceneObject& slot = Avatar.Create(*Avatars, Splendour::Of(kinds[i]->Rarity).Values());
         slot.GetBelow<MonsterAvatar>()->SetAvatar(*kinds[i]);
-        slot.FindBelow("Name")->Get<Text>()->text = kinds[i]->Name;
+        SceneObject& name = *slot.FindBelow("Name");
+        name.Get<Text>()->text = kinds[i]->Name;
+        if (place == 0) name.SetSize(kNameOfBest);
         slot.GetBelow<Button>()->clicked.Subscribe(*this, [this, i] { GachaResultRireki(i); });
         slot.GetBelow<Sparkles>()->Object().SetShown(kinds[i]->Rarity >= kGlittering);
         slot.SetScale(0);
