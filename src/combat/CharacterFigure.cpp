@@ -62,7 +62,7 @@ constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.85f;   // while few fight
 constexpr float kRimOfMany = 0.9f;  // of heroes in a crowd: monsters are few
-constexpr float kQuietGround = 0.15f, kQuietRim = 0.4f;
+constexpr float kQuietGround = 0.45f, kQuietRim = 0.3f;
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
@@ -71,7 +71,7 @@ constexpr float kGroundPicture = 1.4f;                      // world units
 constexpr float kBossBar = 1.4f;                            // of others'
 constexpr float kBossGround = 0.78f;                        // bosses side by side don't step on each other's
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
-constexpr Colour kFallenRim{0.9f, 0.92f, 1, 1};
+constexpr Colour kFallenRim{0.8f, 0.82f, 0.95f, 0.5f};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr float kLastBolt = 0.25f;  // seconds: so long it is still seen
 constexpr float kSmiteSeconds = 0.3f;

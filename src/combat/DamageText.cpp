@@ -24,16 +24,17 @@ constexpr float kPopSeconds = 0.2f;
 constexpr float kReadSeconds = 0.4f;  // for small ones less; then it is gone at once: nobody reads a pale one
 constexpr float kFreshSeconds = 0.25f;
 constexpr float kSmallerInACrowd = 0.3f, kLeastSize = 0.85f;
-constexpr float kWord = 0.85f;     // less loud than numbers
+constexpr float kWord = 0.85f;  // less loud than numbers
+constexpr float kAboveBar = 0.05f;
 constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
-constexpr float kSoonerInACrowd = 0.5f;
+constexpr float kSoonerInACrowd = 0.7f;
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
 /// On its bar, or where that was: the dead have none.
 Vec2 FootAbove(const CharacterCore& fighter) {
     const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
-    return {bar.Centre().x, fighter.IsAlive() ? bar.End().y : bar.corner.y};
+    return {bar.Centre().x, fighter.IsAlive() ? bar.End().y + kAboveBar : bar.corner.y};
 }
 
 /// Hidden, in the air or fading away: nothing is told of it on the floor below.

@@ -19,9 +19,7 @@ namespace {
 
 // Lengths are world units, speeds world units a second.
 constexpr Vec2 kElbowRoom{1.4f, 1.9f};  // of a figure's size: its bar lies above it
-constexpr float kWaiting = 0.3f;        // more of it beside those who wait in a crowd
-constexpr float kRoomier = 0.4f;        // the same, above somebody among few
-constexpr float kLoose = 0.3f;          // world units: so far out of rank and file they stand
+constexpr float kRoomier = 0.4f;        // more of it, above somebody among few
 constexpr float kBarAndNumber = 0.8f;
 constexpr Vec2 kFurthest{4, 4};  // from its place
 constexpr Vec2 kOnTheStairs{0.8f, 1};
@@ -40,7 +38,7 @@ constexpr float kBesideWall = 0.4f;
 constexpr float kLeans = 0.7f;                        // of its height
 constexpr float kBeforeFrontWall = -0.15f;            // from the middle of the heroes' row, which lies at the edge
 constexpr Vec2 kBeforeTheRuler{0, -0.5f};             // so that he can be seen
-constexpr float kFront = -3.6f;                       // from a floor's upper edge
+constexpr float kFront = -3.5f;                       // from a floor's upper edge
 constexpr float kFirstRow = 1.6f, kSecondRow = 2.6f;  // of heroes, below it
 constexpr float kBossGround = 0.35f;                  // so much larger is the disc that he stands on
 constexpr float kRoomOfMany = 0.5f;                   // of that which few have
@@ -48,7 +46,7 @@ constexpr int kRounds = 12;
 constexpr float kSpeed = 4;
 constexpr float kOutOfWalls = 5;        // the same, for who would stand in one
 constexpr float kAtEase = 0.18f;        // nobody fidgets for less
-constexpr float kApproach = 0.4f;       // of the way to where it wants to stand, each frame
+constexpr float kApproach = 0.35f;      // of the way to where it wants to stand, each frame
 constexpr float kLeastApproach = 0.2f;  // or it would stop far from there
 constexpr float kYields = 0.4f;         // of an overlap, each round: whole fights would bounce off each other
 constexpr float kPassing = 0.9f;        // of the room that two need: those who run squeeze past each other
@@ -88,8 +86,7 @@ Vec2 SizeOf(const CharacterCore& fighter) {
     if (fighter.Figure.IsYetToCome()) return {};
     const Vec2 body = fighter.Figure.Body().size;
     const float roomier = kRoomier * std::max(1 - 2 * fighter.Figure.Crowd, 0.0f);
-    const float aside = kElbowRoom.x + (fighter.Figure.IsBehind ? kWaiting * fighter.Figure.Hush : 0);
-    return {body.x * aside, std::max(body.y * (kElbowRoom.y + roomier), body.y + kBarAndNumber)};
+    return {body.x * kElbowRoom.x, std::max(body.y * (kElbowRoom.y + roomier), body.y + kBarAndNumber)};
 }
 
 /// A boss makes little room for anybody but his own opponent.
@@ -108,8 +105,8 @@ float ShareOfPush(const Stand& one, const Stand& other) {
 }
 
 /// Those on the same spot part in different directions.
-Vec2 AnyWay(const CharacterCore& fighter) {
-    const auto angle = static_cast<float>(fighter.Object().Id() % 1000);
+Vec2 AnyWay(const Stand& stand) {
+    const auto angle = static_cast<float>(stand.fighter->Object().Id() % 1000);
     return {std::cos(angle), std::sin(angle)};
 }
 
@@ -136,7 +133,7 @@ bool Separate(Stand& one, Stand& other, float share) {
     const Vec2 gap = apart / need;
     const float length = std::sqrt((gap * gap).Length());  // figures are nearly boxes
     if (length >= 1) return false;
-    Vec2 way = length > 0 ? gap / length : AnyWay(*one.fighter);
+    Vec2 way = length > 0 ? gap / length : AnyWay(one);
     const float side = one.opponent == &other ? -one.side : other.opponent == &one ? other.side : 0;
     if (side != 0 && one.fighter->Figure.Crowd == 0) way = {side, 0};
     const Vec2 push = way * need * ((1 - length) * kYields);
@@ -278,7 +275,6 @@ Vec2 Home(const CharacterCore& fighter) {
     if (const auto place = fighter.Figure.HurledTo()) return *place;
     const Vec2 place = fighter.Position();
     if (Climbs(fighter)) return {place.x * kOffTheMiddle, place.y};
-    if (fighter.Figure.IsBehind && !Fights(fighter)) return place + AnyWay(fighter) * (kLoose * fighter.Figure.Hush);
     return place + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
 }
 

@@ -19,12 +19,12 @@ constexpr float kBoltWidth = 0.45f;
 constexpr float kUsualHeight = 1.4f;                   // of a fighter
 constexpr float kForehead = 0.9f, kBelowFace = 0.35f;  // of the height
 constexpr float kFlank = 0.35f;                        // of the width
-constexpr float kSlash = 0.9f;                         // of the striker
+constexpr float kSlash = 0.7f;                         // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
-constexpr float kAfar = 0.8f;                          // between two bodies
+constexpr float kAfar = 0.3f;                          // between two bodies
 constexpr float kLight = 3;                            // the length of its drawing
-constexpr float kLongestLight = 2.2f;                  // a longer one would look like a beam
+constexpr float kLongestLight = 3.2f;                  // a longer one would look like a beam
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow

@@ -338,7 +338,7 @@ TEST_F(Fight, EachHasOnlyHisNewestNumberAndItStandsOnHisBar) {
     for (const CharacterCore* hero : heroes) {
         const DamageText& number = *hero->HealthCalculatingHandler.LastText();
         EXPECT_EQ(number.Get<Text>()->text, "67");
-        EXPECT_NEAR(number.Place().corner.y, hero->HealthCalculatingHandler.Bar()->Place().End().y, 0.05f);
+        EXPECT_NEAR(number.Place().corner.y, hero->HealthCalculatingHandler.Bar()->Place().End().y + 0.05f, 0.05f);
     }
 }
 
@@ -996,7 +996,7 @@ TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     const Vec2 start = striker.Figure.Body().Centre(), end = victim.Figure.Body().Centre();
     EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.1f);
     const Vec2 tail = light->World() * Vec2{-1.5f, 0};
-    EXPECT_NEAR(Distance(tail, end), 2.2f, 0.1f) << "no beam across the room";
+    EXPECT_NEAR(Distance(tail, end), 3.2f, 0.1f) << "no beam across the room";
     EXPECT_NEAR(Distance(start, tail) + Distance(tail, end), Distance(start, end), 0.1f) << "it comes from the striker";
 }
 
