@@ -35,12 +35,12 @@ constexpr float kLeastDust = 0.5f, kLessDust = 0.4f;  // in a crowd
 constexpr float kCalmerInACrowd = 0.5f;               // after the least blow
 // The star where a blow has struck. The face stays free.
 constexpr float kLeastStar = 0.5f, kLargestStar = 0.95f;
-constexpr float kSmallerStar = 0.4f;                       // in a crowd
-constexpr float kStruckSide = 0.32f, kBelowFace = 0.3f;    // of the figure, from its feet
-constexpr float kFromAbove = 0.3f;                         // the sine of a blow's way: steeper it strikes in front
-constexpr float kPatience = 0.15f;                         // seconds: so long it walks on the spot
-constexpr float kLeaping = 14;                             // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 2, kLeapInACrowd = 0.65f;  // world units
+constexpr float kSmallerStar = 0.4f;                          // in a crowd
+constexpr float kStruckSide = 0.32f, kBelowFace = 0.3f;       // of the figure, from its feet
+constexpr float kFromAbove = 0.3f;                            // the sine of a blow's way: steeper it strikes in front
+constexpr float kPatience = 0.15f;                            // seconds: so long it walks on the spot
+constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
+constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.65f;  // world units
 constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
 constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
 constexpr float kLeapArch = 0.18f;                 // of the way

@@ -22,9 +22,9 @@ constexpr float kFlank = 0.35f;                        // of the width
 constexpr float kSlash = 0.7f;                         // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
-constexpr float kAfar = 0.8f, kAfarInACrowd = 0.3f;    // between two bodies
+constexpr float kAfar = 0.8f;                          // between two bodies
 constexpr float kLight = 3;                            // the length of its drawing
-constexpr float kLongestLight = 3.2f;                  // a longer one would look like a beam
+constexpr float kLongestLight = 2.2f;                  // a longer one would look like a beam
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
@@ -83,7 +83,7 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
     const float apart = Distance(start, end);
     ShowSlash(striker, victim);
     if (striker.Figure.IsBoss() && &victim == striker.TargetCharacterCore) ShowSweep(striker, victim);
-    if (apart - (from.size.x + to.size.x) / 2 < std::lerp(kAfar, kAfarInACrowd, victim.Figure.Crowd)) return;
+    if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
     const float length = std::min(apart, kLongestLight);
     SceneObject* light = Effects::Show("far-blow", Mix(end, start, length / apart / 2), 1, {.tint = LightOf(striker)});
     if (!light) return;
