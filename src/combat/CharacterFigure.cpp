@@ -99,7 +99,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
         if (stride == 0) stride = kGlide * seen.y;
         standing = drawn->standing;
         flies = drawn->flies;
-        shoots = drawn->attackType != "NoParticle";
+        strikesByHand = drawn->StrikesByHand();
         isBeast = FigureDrawing::IsBeast(drawn->drawing);
     }
     auto& shape = self.Object().Add<OverlapShape>();
@@ -361,7 +361,7 @@ void CharacterFigure::Conjure(float seconds) {
 }
 
 void CharacterFigure::Smite() {
-    if (!shoots && self.IsAlive()) smiting = kSmiteSeconds;
+    if (strikesByHand && self.IsAlive()) smiting = kSmiteSeconds;
 }
 
 void CharacterFigure::ShowAsBoss() {

@@ -208,7 +208,7 @@ private:
     float drawnScale = 1;  ///< of its drawing
     Vec2 muzzle;           ///< seen from the feet, while it looks to the right
     std::string standing;  ///< the picture that its poses are named after
-    bool flies = false, isBeast = false, shoots = false;
+    bool flies = false, isBeast = false, strikesByHand = false;
     Ref<SceneObject> stance;
     Ref<SceneObject> figure;
     Ref<Sprite> body;

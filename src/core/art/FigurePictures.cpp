@@ -107,7 +107,6 @@ Clip ToClip(const FigureClip& source, FigureMove move) {
 std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
     const Figure* figure = FigureTable::Find(address);
     if (!figure) return {};
-    const bool casts = figure->attackType != "NoParticle";
     const float tempo = std::sqrt(figure->size.y / kAverage);
     Clip clip;
     if (name == "idle")
@@ -116,7 +115,7 @@ std::optional<Clip> FindClip(std::string_view address, std::string_view name) {
     else if (name == "move")
         clip = ToClip({kMoveSeconds * tempo, {}}, figure->flies ? FigureMove::Fly : FigureMove::None);
     else if (name == "attack")
-        clip = ToClip(figure->attack, casts ? FigureMove::Cast : FigureMove::Lunge);
+        clip = ToClip(figure->attack, figure->StrikesByHand() ? FigureMove::Lunge : FigureMove::Cast);
     else if (name == "skill")
         clip = ToClip(figure->skill, FigureMove::Cast);
     else if (name == "skill_02")

@@ -31,6 +31,7 @@ struct Figure {
     FigureClip secondSkill;
     /// What it throws or casts, as the attack's effects are named; "NoParticle" strikes by hand.
     std::string attackType;
+    bool StrikesByHand() const { return attackType == "NoParticle"; }
     bool flies = false;
     /// The room that it takes in a fight.
     Vec2 size;
