@@ -33,7 +33,8 @@ constexpr float kTempo = 0.2f;  // how much it differs between neighbours
 constexpr float kDriftsPerSecond = 8;
 constexpr float kDrifting = 0.3f;  // world units a second: who is pushed faster moves its feet
 constexpr int kOnTheGround = 4;    // above the floor, below what burns on it
-constexpr float kGlow = 0.25f;
+constexpr float kGlow = 0.25f, kStrikeGlow = 0.2f;
+constexpr float kSeenToStrike = 0.5f;            // whose presence is less strikes without a glow
 constexpr Colour kShade{0.9f, 0.92f, 0.97f, 1};  // the light on the quietest
 constexpr float kTall = 1.8f, kShort = 1;        // world units
 constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
@@ -62,7 +63,7 @@ constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
 constexpr float kCalmRim = 0.85f;   // while few fight
 constexpr float kRimOfMany = 0.9f;  // of heroes in a crowd: monsters are few
-constexpr float kQuietGround = 0.45f, kQuietRim = 0.3f;
+constexpr float kQuietGround = 0.45f, kQuietRim = 0.6f;
 constexpr float kGround = 0.9f;                             // its opacity
 constexpr float kQuieterShadow = 0.5f;                      // on the disc
 constexpr float kGroundWidth = 0.85f;                       // of its fighter's
@@ -71,7 +72,8 @@ constexpr float kGroundPicture = 1.4f;                      // world units
 constexpr float kBossBar = 1.4f;                            // of others'
 constexpr float kBossGround = 0.78f;                        // bosses side by side don't step on each other's
 constexpr float kTone = 0.08f;                              // the most that the colours of twins differ
-constexpr Colour kFallenRim{0.8f, 0.82f, 0.95f, 0.5f};
+constexpr Colour kFallen{0.75f, 0.75f, 0.85f, 1};
+constexpr Colour kFallenRim{0.8f, 0.82f, 0.95f, 0.3f};
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr float kLastBolt = 0.25f;  // seconds: so long it is still seen
 constexpr float kSmiteSeconds = 0.3f;
@@ -421,10 +423,11 @@ void CharacterFigure::Update() {
     lying = std::max(lying - Time::Delta(), 0.0f);
     const bool isDead = !self.IsAlive();
     const float clean = 1 - kSoot * soot * soot;
-    const Colour light = Mix(kShade, {}, isDead ? 1 : presence) * Colour{clean, clean, clean, 1};
+    const Colour light = (isDead ? kFallen : Mix(kShade, {}, presence)) * Colour{clean, clean, clean, 1};
     body->colour = (tint * tone * light).WithAlpha(body->colour.a);
     const float before = (IsBeset ? kBesetBefore : self.IsMonster() ? kMonstersBefore : 0) + Leapt().Length();
-    const float place = stance->WorldPosition().y - before;
+    // A boss can be seen behind the others, but they not behind him.
+    const float place = stance->WorldPosition().y - (isBoss ? 0 : before);
     const int depth = self.IsInHand() ? kBeforeAll : DepthOrder(place, seen.y * self.Object().Scale().y);
     if (isDead)
         body->order = kBelowAll;
@@ -448,7 +451,9 @@ void CharacterFigure::Update() {
     MarkGround();
     if (flight != Flight::None) Soar();
     animator->instead = Interrupted();
-    body->glow = std::max(isGlowing || conjuring > 0 ? kGlow : 0, Flash());
+    const bool strikes =
+        presence > kSeenToStrike && GetAnimatorObjectsEnabling() && IsAnimatorObjectPlayingSpecificAnimation("attack");
+    body->glow = std::max(isGlowing || conjuring > 0 ? kGlow : strikes ? kStrikeGlow : 0, Flash());
     if (self.IsInHand())
         Dangle();
     else if (self.TriggeringMovingSkill)

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/CharacterCore.h"
 #include "combat/HealthBar.h"
@@ -21,19 +22,22 @@ constexpr float kFontSize = 31;
 constexpr float kPop = 1.5f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
-constexpr float kReadSeconds = 0.4f;  // for small ones less; then it is gone at once: nobody reads a pale one
+constexpr float kReadSeconds = 0.4f;    // then it is gone at once: nobody reads a pale one
+constexpr float kLeftInACrowd = 0.35f;  // of that time, for the least
 constexpr float kFreshSeconds = 0.25f;
 constexpr float kSmallerInACrowd = 0.3f, kLeastSize = 0.85f;
 constexpr float kWord = 0.85f;  // less loud than numbers
 constexpr float kAboveBar = 0.05f;
-constexpr float kViewEdge = 4.4f;  // of the narrowest window, from the middle of the floor
-constexpr float kSoonerInACrowd = 0.7f;
+constexpr float kBelt = 0.12f;                         // of its height
+constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// On its bar, or where that was: the dead have none.
-Vec2 FootAbove(const CharacterCore& fighter) {
-    const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
+/// On its bar, or where that was: the dead have none. Healing is told on the body: at the feet of a foe who stands
+/// above it, it would look like his.
+Vec2 FootOf(const CharacterCore& fighter, bool heals) {
+    const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place(), body = fighter.Figure.Body();
+    if (heals) return {body.Centre().x, body.corner.y + body.size.y * kBelt};
     return {bar.Centre().x, fighter.IsAlive() ? bar.End().y + kAboveBar : bar.corner.y};
 }
 
@@ -53,7 +57,8 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     object.SetSize({400, 80});
 
     auto& label = object.Add<Text>();
-    label.text = type == AnimationDamageType::RestoreHealthPoint ? fmt::format("+{}", text) : std::string(text);
+    const bool heals = type == AnimationDamageType::RestoreHealthPoint;
+    label.text = heals ? fmt::format("+{}", text) : std::string(text);
     label.fontSize = kFontSize;
     label.style = FontStyle::Bold;
     label.colour = style.colour;
@@ -69,8 +74,11 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
                   std::max(style.size * (1 - kSmallerInACrowd * fighter.Figure.Crowd), kLeastSize);
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
+    motion.readSeconds =
+        kReadSeconds * std::lerp(1.0f, std::clamp(style.size * style.size, kLeftInACrowd, 1.0f), fighter.Figure.Crowd);
     motion.fighter = &fighter;
-    motion.foot = FootAbove(fighter);
+    motion.heals = heals;
+    motion.foot = FootOf(fighter, heals);
     motion.OnFrame();
     return &motion;
 }
@@ -86,11 +94,11 @@ bool DamageText::Outshines(const DamageText& next) const {
 
 void DamageText::OnFrame() {
     if (!fighter || IsAway(*fighter)) return Object().Destroy();
-    seconds += Time::Delta() * (1 + kSoonerInACrowd * fighter->Figure.Crowd);
-    if (seconds >= kReadSeconds * size / kUnitsPerLayoutUnit) return Object().Destroy();
+    seconds += Time::Delta();
+    if (seconds >= readSeconds) return Object().Destroy();
     const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, std::min(seconds / kPopSeconds, 1.0f)));
     Object().SetScale(size * (1 + larger));
-    const Vec2 now = fighter->IsAlive() ? FootAbove(*fighter) : foot;  // it doesn't fall with him
+    const Vec2 now = fighter->IsAlive() ? FootOf(*fighter, heals) : foot;  // it doesn't fall with him
     if (Distance(now, foot) < kLongestStep) foot = now;
     Object().SetWorldPosition(Place().Centre() + Vec2{0, extent.y * larger / 2});  // it grows upward
 }

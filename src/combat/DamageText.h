@@ -24,9 +24,10 @@ public:
 
 private:
     Ref<CharacterCore> fighter;
+    bool heals = false;
     Vec2 foot;  ///< in the world
     Vec2 extent;
     float size = 1;
     float pop = 1;  ///< how much larger it begins
-    float seconds = 0;
+    float seconds = 0, readSeconds = 0;
 };

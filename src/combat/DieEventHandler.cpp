@@ -16,8 +16,8 @@
 namespace {
 
 constexpr float kDissolveSeconds = 0.96f;
-constexpr float kSeenSeconds = 0.7f;
-constexpr float kLandsAfterSeconds = 0.2f;
+constexpr float kSeenSeconds = 0.7f, kSeenInACrowd = 0.5f;
+constexpr float kLandsAfter = 0.29f;  // of that time
 constexpr float kBossFalls = 1.3f;
 constexpr float kSoul = 1.2f, kSoulInACrowd = 0.7f;
 
@@ -57,8 +57,9 @@ void DieEventHandler::LeaveBattle() {
 void DieEventHandler::Complete() {
     if (self.CharacterStandBase && self.CharacterStandBase->CharacterCore == &self)
         self.CharacterStandBase->CharacterCore = nullptr;
-    self.Figure.PlayDeath(kSeenSeconds);
-    self.After(kLandsAfterSeconds, [this] {
+    const float seen = std::lerp(kSeenSeconds, kSeenInACrowd, self.Figure.Crowd);
+    self.Figure.PlayDeath(seen);
+    self.After(seen * kLandsAfter, [this] {
         self.Figure.RaiseDust();
         Effects::Show("Soul_Death", self.Figure.SeenCentre(), 1,
                       {.scale = std::lerp(kSoul, kSoulInACrowd, self.Figure.Crowd)});

@@ -29,19 +29,20 @@ constexpr float kTopOfStairs = -8.5f;     // from a floor's upper edge
 constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kUnderTheGate = -0.3f;    // the same, for a boss's: its bar lies above it
 constexpr float kBeforePedestals = 1.2f;  // below that upper edge
-constexpr float kBelowPedestals = 1.45f;  // the same, in a crowd: or bars would lie on the wall
+constexpr float kBelowPedestals = 1.5f;   // the same, in a crowd: or bars would lie on the wall
 constexpr float kOverTheEdge = 0.6f;      // the corners that walkers cut lie less far outside
 constexpr float kGlance = 0.3f;           // so often it looks for walls on its way
 constexpr float kHalfSquare = 0.375f;
 constexpr float kBeforeWall = -0.1f;  // from the middle of the square below it: nobody stands on its bricks
 constexpr float kBesideWall = 0.4f;
-constexpr float kLeans = 0.7f;                        // of its height
-constexpr float kBeforeFrontWall = -0.15f;            // from the middle of the heroes' row, which lies at the edge
-constexpr Vec2 kBeforeTheRuler{0, -0.5f};             // so that he can be seen
-constexpr float kFront = -3.5f;                       // from a floor's upper edge
-constexpr float kFirstRow = 1.6f, kSecondRow = 2.6f;  // of heroes, below it
-constexpr float kBossGround = 0.35f;                  // so much larger is the disc that he stands on
-constexpr float kRoomOfMany = 0.5f;                   // of that which few have
+constexpr float kLeans = 0.5f;             // of its height
+constexpr float kBeforeFrontWall = 0.1f;   // from the middle of the heroes' row, which lies at the edge
+constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
+constexpr float kFrontWall = -8.35f, kFrontWallOfFew = -8.1f;  // from a floor's upper edge: their discs are larger
+constexpr float kFront = -3.35f;                               // from a floor's upper edge
+constexpr float kFirstRow = 1.6f, kSecondRow = 2.6f;           // of heroes, below it
+constexpr float kBossGround = 0.35f;                           // so much larger is the disc that he stands on
+constexpr float kRoomOfMany = 0.5f;                            // of that which few have
 constexpr int kRounds = 12;
 constexpr float kSpeed = 4;
 constexpr float kOutOfWalls = 5;        // the same, for who would stand in one
@@ -309,6 +310,8 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
                 {std::clamp(middle + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
                 HeedsWalls(fighter, room)};
     if (fighter.Figure.HurledTo() || Climbs(fighter)) return stand;
+    const float frontWall = std::lerp(kFrontWallOfFew, kFrontWall, std::sqrt(fighter.Figure.Crowd));
+    stand.lowest.y = std::max(stand.lowest.y, UpperEdge(room) + frontWall);
     FormFront(stand, room);
     // What keeps it aside may be gone.
     stand.place = Approach(fighter.Figure.SeenFeet(), Limited(stand, stand.place, room));
@@ -412,6 +415,8 @@ void Footwork::OnFrame() {
         if (Fights(*stand.fighter)) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.Stance()->WorldPosition();
         // No further than it has to: whole steps would make it tremble while it walks.
-        Step(stand, Mix(stand.place, seen, kAtEase / std::max(kAtEase, Distance(stand.place, seen))), room);
+        Vec2 next = Mix(stand.place, seen, kAtEase / std::max(kAtEase, Distance(stand.place, seen)));
+        if (!stand.fighter->PreparingBattle) next.y = std::max(next.y, stand.lowest.y);
+        Step(stand, next, room);
     }
 }

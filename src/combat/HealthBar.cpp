@@ -15,12 +15,12 @@ constexpr Vec2 kMonsterSize{0.78f, 0.17f};
 constexpr Vec2 kHeroSize{0.7f, 0.16f};
 constexpr float kRim = 0.03f, kWarningRim = 0.042f;
 constexpr float kGloss = 0.4f;        // the share of the height that is lighter
-constexpr Vec2 kPlate{0.28f, 0.31f};  // at the left end
+constexpr Vec2 kPlate{0.38f, 0.38f};  // at the left end
 constexpr float kLowest = 0.23f;      // the height of a bar without it
 constexpr float kGap = 0.08f;         // before the next bar
 constexpr float kTrailWaitSeconds = 0.7f, kFlashSeconds = 0.2f;
 constexpr float kGlideSpeed = 3;  // world units a second
-constexpr float kFadesPerSecond = 3;
+constexpr float kFadesPerSecond = 6, kBadgesPerSecond = 3;
 // Steps don't make it tremble, and a leap takes it along.
 constexpr float kFollowing = 5;           // a second: how soon it is where its fighter's head has gone
 constexpr float kFurthestBehind = 0.08f;  // world units
@@ -47,7 +47,7 @@ Vec2 SizeOf(CharacterGroup group) {
 
 void HealthBar::Setup(CharacterGroup side, CharacterType type, float health, float maxHealth) {
     group = side;
-    badge = TypeLook::Icon(type);
+    badge = TypeLook::Sign(type);
     healthpoint_max = maxHealth > 0 ? maxHealth : 1;
     SetHealthPoint(health > 0 ? health : 1);
     recentDamage = group == CharacterGroup::DRUVAN ? Share(healthpoint) : 0;
@@ -91,9 +91,9 @@ void HealthBar::OnFrame() {
         waitSeconds -= Time::Delta();
     else
         recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
-    const float fade = kFadesPerSecond * Time::Delta();
-    presence = std::max(Importance(), presence - fade);
-    badgeSize = std::clamp(isInACrowd ? 0.0f : 1.0f, badgeSize - fade, badgeSize + fade);
+    presence = std::max(Importance(), presence - kFadesPerSecond * Time::Delta());
+    const float change = kBadgesPerSecond * Time::Delta();
+    badgeSize = std::clamp(isInACrowd ? 0.0f : 1.0f, badgeSize - change, badgeSize + change);
     const Vec2 left = goal - moved;
     moved += left * std::min(kGlideSpeed * Time::Delta() / std::max(left.Length(), 0.01f), 1.0f);
 }
@@ -139,8 +139,8 @@ void HealthBar::Draw(Painter& painter) const {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
     };
     const float edge = IsNearlyDead() ? kWarningRim : kRim;
-    const Vec2 rim{std::max(plate.x / 2, edge), edge};  // it begins under the badge
-    painter.Fill({corner - rim, size + rim + Vec2{edge, edge}}, faded(RimColour()));
+    const Vec2 rim{edge, edge};
+    painter.Fill({corner - rim, size + rim * 2}, faded(RimColour()));
     fill(0, 1, 1, Mix(kBack, SideColour(), kEmpty));
     fill(0, 1, recentDamage, Mix(kBack, SideColour(), kLost));
     const float life = std::max(Share(healthpoint), kLeastSeen);
@@ -149,5 +149,7 @@ void HealthBar::Draw(Painter& painter) const {
     fill(0, 1, life, SideColour());
     fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    painter.Draw(badge, {whole.corner + Vec2{0, (whole.size.y - plate.y) / 2}, plate}, {.colour = {1, 1, 1, opacity}});
+    const float badgeOpacity = opacity * std::max(2 * badgeSize - 1, 0.0f);  // a tiny one would be a speck
+    painter.Draw(badge, {whole.corner + Vec2{0, (whole.size.y - plate.y) / 2}, plate},
+                 {.colour = {1, 1, 1, badgeOpacity}});
 }

@@ -51,7 +51,8 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
     if (self.CharacterStatusHandler.Get(StatusTime::Invincible) > 0) return ShowInvincible();
     DamageTextStyle style = DamageCalculator::GetDamageTextStyle(type, attributeBonus);
     const float least = type == AnimationDamageType::CriticalDamage ? kHeavy : 0;
-    const float weight = std::clamp(damage / (self.baseAbility.MaxHealthpoint * kGreatBlow), least, 1.0f);
+    const bool fells = !self.IsAlive() && !self.IsProcessingCharacterDeath;  // that one is great, too
+    const float weight = fells ? 1 : std::clamp(damage / (self.baseAbility.MaxHealthpoint * kGreatBlow), least, 1.0f);
     style.size *= std::lerp(kScratch, kMighty, weight);
     if (weight >= kHeavy) GreatBlows::ShowImpact(self, weight);
     ShowDamageText(std::to_string(static_cast<int>(damage)), style, type);

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr Vec2 kChest{0, 0.5f};                         // seen from the feet
-constexpr float kFlank = 0.3f;                          // of the width: its face stays free
+constexpr float kFlank = 0.3f, kBelowFace = 0.3f;       // of the size: its face stays free
 constexpr float kArch = 0.22f, kWidestArch = 1.3f;      // of its way, and world units
 constexpr float kEnoughRoom = 1.2f;                     // the same
 constexpr float kPassing = 0.7f;                        // the same: closer it would be seen to hit
@@ -107,8 +107,9 @@ void Projectile::OnFrame() {
     if (order.TargetCharacterCore) {
         const CharacterFigure& victim = order.TargetCharacterCore->Figure;
         const float reach = order.IsAreaEffectExplosion ? 0 : victim.Body().size.x * kFlank;
-        endAside =
-            victim.Aside() + victim.Leapt() + Vec2{std::clamp(seenStart.x - victim.SeenFeet().x, -reach, reach), 0};
+        endAside = victim.Aside() + victim.Leapt() +
+                   Vec2{std::clamp(seenStart.x - victim.SeenFeet().x, -reach, reach),
+                        victim.Body().size.y * kBelowFace - kChest.y};
     }
     const bool arrives = ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed);
     const Vec2 way = target_pos + endAside - seenStart;
@@ -134,7 +135,7 @@ float Projectile::ShareLeft() const {
     return left > 0 ? left / std::max(wayLength - ProjectileFlight::kArrival, left) : 0;
 }
 
-/// On its victim's side when it strikes, or in its middle if it bursts over more than one.
+/// On its victim's side when it strikes, or in front of it if it bursts over more than one.
 Vec2 Projectile::SeenPosition() const {
     const float left = ShareLeft();
     return Mix(target_pos + endAside, seenStart, left) + arch * Height(left);

@@ -639,27 +639,30 @@ TEST_F(Fight, WhoFightHandToHandAreSeenSideBySide) {
 }
 
 TEST_F(Fight, InACrowdOpponentsAreSeenNearEachOther) {
-    FightBench bench(3);
-    std::vector<CharacterCore*> fighters;
-    for (int i = 0; i < 6; i++) {
-        const float x = static_cast<float>(i) - 2.5f;
-        fighters.push_back(&bench.AddMonster(kBeast, {x, -3}));
-        fighters.push_back(&bench.PutHero(kSoldier, {x, -6}));
-    }
-    for (CharacterCore* fighter : fighters)
-        fighter->baseAbility.SetHealthpoint(fighter->baseAbility.MaxHealthpoint *= 20);
     int blows = 0, fromAfar = 0;
-    for (int i = 0; i < 80; i++) {
-        bench.Run(0.1f);
-        for (const CharacterCore* fighter : fighters) {
-            const CharacterCore* victim = fighter->AttackHandler.DesignTargetCharacterCore.Get();
-            if (!victim || !fighter->Figure.IsStriking() || Distance(fighter->Position(), victim->Position()) > 2)
-                continue;
-            ++blows;
-            fromAfar += Distance(fighter->Figure.SeenFeet(), victim->Figure.SeenFeet()) > 3.2f;
+    for (int start = 0; start < 8; start++) {  // a step aside decides whether somebody finds room in front
+        const float step = 0.04f * static_cast<float>(start);
+        FightBench bench(3);
+        std::vector<CharacterCore*> fighters;
+        for (int i = 0; i < 6; i++) {
+            const float x = static_cast<float>(i) - 2.5f;
+            fighters.push_back(&bench.AddMonster(kBeast, {x + step, -3 - step}));
+            fighters.push_back(&bench.PutHero(kSoldier, {x, -6 - step}));
+        }
+        for (CharacterCore* fighter : fighters)
+            fighter->baseAbility.SetHealthpoint(fighter->baseAbility.MaxHealthpoint *= 20);
+        for (int i = 0; i < 80; i++) {
+            bench.Run(0.1f);
+            for (const CharacterCore* fighter : fighters) {
+                const CharacterCore* victim = fighter->AttackHandler.DesignTargetCharacterCore.Get();
+                if (!victim || !fighter->Figure.IsStriking() || Distance(fighter->Position(), victim->Position()) > 2)
+                    continue;
+                ++blows;
+                fromAfar += Distance(fighter->Figure.SeenFeet(), victim->Figure.SeenFeet()) > 3.2f;
+            }
         }
     }
-    EXPECT_GT(blows, 100);
+    EXPECT_GT(blows, 800);
     EXPECT_LT(fromAfar, blows / 20) << "of " << blows;
 }
 

@@ -10,8 +10,9 @@
 #include "platform/Geometry.h"
 #include "platform/draw/Pictures.h"
 
-// What a card is made of: "type/MELEE" is the shield of a fighting style, "card/MELEE" the ground behind the portrait,
-// "rarity/4" the frame with its stars, "crest/4" what a monster of as many stands before when it is summoned.
+// What a card is made of: "type/MELEE" is the shield of a fighting style, "sign/MELEE" what is on it, "card/MELEE" the
+// ground behind the portrait, "rarity/4" the frame with its stars, "crest/4" what a monster of as many stands before
+// when it is summoned.
 
 namespace {
 
@@ -72,6 +73,12 @@ std::string Shield(const Type* type) {
 <path d="M58 17 V111 Q19 94 17 62 V28 Q32 27 58 17 Z" fill="#ffffff" fill-opacity="0.18"/>{}</svg>)svg",
                        Glyphs::Gradient({"", "#ffffff", "#f4ecff"}), type->light, type->dark,
                        Glyphs::Draw(type->glyph, 26, 26, 64));
+}
+
+/// For bars: their colour tells the side, so this one has none.
+std::string Sign(const Type* type) {
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><defs>{}</defs>{}</svg>)svg",
+                       Glyphs::Gradient({"", "#ffffff", "#f4ecff"}), Glyphs::Draw(type->glyph, 8, 8, 84));
 }
 
 std::string Ground(const Type* type) {
@@ -173,6 +180,7 @@ void AddFamily(const std::string& family, int width, int height, Find find, Draw
 
 [[maybe_unused]] const bool enrolled = [] {
     AddFamily("type", 116, 128, &FindType, &Shield);
+    AddFamily("sign", 100, 100, &FindType, &Sign);
     AddFamily("card", 190, 256, &FindType, &Ground);
     AddFamily("rarity", 190, 256, &StarsOf, &Frame);
     AddFamily("crest", 1000, 1000, &StarsOf, &Crest);

@@ -21,6 +21,9 @@ Picture TypeLook::Ground(CharacterType type) {
 Picture TypeLook::Icon(CharacterType type) {
     return fmt::format("type/{}", EnumNames<CharacterType>::Of(type));
 }
+Picture TypeLook::Sign(CharacterType type) {
+    return fmt::format("sign/{}", EnumNames<CharacterType>::Of(type));
+}
 Colour TypeLook::Tint(CharacterType type) {
     return kTints.at(static_cast<std::size_t>(type));
 }

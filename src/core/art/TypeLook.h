@@ -9,6 +9,8 @@ namespace TypeLook {
 /// Behind a portrait.
 Picture Ground(CharacterType type);
 Picture Icon(CharacterType type);
+/// The same without the coloured shield.
+Picture Sign(CharacterType type);
 Colour Tint(CharacterType type);
 
 }  // namespace TypeLook

@@ -129,5 +129,6 @@ void SkillBeats::Flash(CharacterCore& caster) {
         *std::ranges::min_element(opponents, {}, [](const CharacterCore* each) { return each->Position().y; });
     caster.TargetCharacterCore = lowest;
     caster.SetPosition(caster.Room->Inside(lowest->Position() - Vec2{0, kBehindTarget}));
+    caster.Figure.StepTo(caster.Position());  // its step aside could end in a wall there
     caster.GridSquare = lowest->GridSquare;
 }
