@@ -27,12 +27,13 @@ constexpr float kOkSeconds = 2.5f;
 constexpr std::size_t kFew = 3;
 constexpr float kSize = 1.27f, kFewSize = 1.5f;  // a few fill the row as well
 constexpr Vec2 kFewPlace{0, -330};               // and stand in the middle
-constexpr Vec2 kCard{205, 315};
-constexpr float kBesideBest = 36;  // more room in the upper row
+constexpr Vec2 kCard{205, 324};
+constexpr float kBesideBest = 54;  // more room in the upper row
 constexpr float kNeighbours = 300;
 constexpr float kAvatarSize = 0.97f, kSizeOfBest = 1.4f;
-constexpr Vec2 kNameOfBest{230, 40};  // on one line: there is room beside it, but none below
-constexpr int kGlittering = 4;        // stars
+constexpr Vec2 kNameOfBest{260, 40};   // on one line: there is room beside it, but none below
+constexpr float kSmallerName = 0.82f;  // its card is large already
+constexpr int kGlittering = 4;         // stars
 
 using Kinds = std::vector<std::shared_ptr<BaseData>>;
 
@@ -95,7 +96,10 @@ Routine GachaResult::ShowAvatars() {
         slot.GetBelow<MonsterAvatar>()->SetAvatar(*kinds[i]);
         SceneObject& name = *slot.FindBelow("Name");
         name.Get<Text>()->text = kinds[i]->Name;
-        if (place == 0) name.SetSize(kNameOfBest);
+        if (place == 0) {
+            name.SetSize(kNameOfBest);
+            name.SetScale(kSmallerName);
+        }
         slot.GetBelow<Button>()->clicked.Subscribe(*this, [this, i] { GachaResultRireki(i); });
         slot.GetBelow<Sparkles>()->Object().SetShown(kinds[i]->Rarity >= kGlittering);
         slot.SetScale(0);
