@@ -7,7 +7,7 @@
 
 class CharacterCore;
 
-/// A number or word that pops up above a fighter and is soon gone. It moves itself: a big fight has hundreds of
+/// A number or word that pops up above or on a fighter and is soon gone. It moves itself: a big fight has hundreds of
 /// them.
 class DamageText : public Component {
 public:

@@ -194,7 +194,7 @@ Vec2 InSquare(const GridSquare& square, Vec2 place, Room& room) {
         return next && !next->IsWalkable() ? beforeWall + BesideWalls(room) : kHalfSquare;
     };
     const float down = square.IsForHeroes ? kBeforeFrontWall : reach(0, 1, kHalfSquare);
-    const float up = std::max(reach(0, -1, kBeforeWall), -down);  // there may be a wall just above their row
+    const float up = reach(0, -1, kBeforeWall);
     return {std::clamp(place.x, square.Position.x - reach(-1, 0, kHalfSquare),
                        square.Position.x + reach(1, 0, kHalfSquare)),
             std::clamp(place.y, square.Position.y - down, square.Position.y + up)};

@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* kLanguages[] = {"en", "zh-TW"};
-constexpr const char* kForDevelopers[] = {"Showroom", "RoomShow", "debug-panel", "debug-row"};
+constexpr const char* kForDevelopers[] = {"Showroom", "debug-panel", "debug-row"};
 
 constexpr float kSmallestButton = 100;  // that a finger can hit on a phone, in layout units
 constexpr float kTolerance = 0.1f;

@@ -40,7 +40,7 @@ PictureEntry& Intern(std::string_view address) {
     auto entry = std::make_unique<PictureEntry>();
     entry->address = address;
     entry->source = SourceOf(address);
-    // "figure/12/idle1|grey" is the picture figure/12/idle1 in grey.
+    // "thing/chest|grey" is the picture thing/chest in grey.
     if (const auto bar = address.find('|'); bar != std::string_view::npos)
         entry->original = &Intern(address.substr(0, bar));
     return *AllEntries().emplace(address, std::move(entry)).first->second;

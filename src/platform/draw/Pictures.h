@@ -12,7 +12,7 @@
 namespace Pictures {
 
 struct Source {
-    /// Whether an address can be meant ("12/idle1" of "figure/12/idle1"); asked while files are read.
+    /// Whether an address can be meant ("monster/12" of "portrait/monster/12"); asked while files are read.
     std::function<bool(std::string_view name)> knows;
     /// Draws it at its natural size times `density`. Called on worker threads, several at a time. Empty when the file
     /// is missing.
