@@ -37,8 +37,8 @@ constexpr float kBeforeWall = -0.1f;  // from the middle of the square below it:
 constexpr float kBesideWall = 0.4f;
 constexpr float kLeans = 0.5f;             // of its height
 constexpr float kBeforeFrontWall = 0.1f;   // from the middle of the heroes' row, which lies at the edge
-constexpr Vec2 kBeforeTheRuler{0, -0.5f};  // so that he can be seen
-constexpr float kFrontWall = -8.35f, kFrontWallOfFew = -8.1f;  // from a floor's upper edge: their discs are larger
+constexpr Vec2 kBeforeTheRuler{0, -1.1f};  // so that he can be seen
+constexpr float kFrontWall = -8.25f, kFrontWallOfFew = -8.1f;  // from a floor's upper edge: their discs are larger
 constexpr float kFront = -3.35f;                               // from a floor's upper edge
 constexpr float kFirstRow = 1.6f, kSecondRow = 2.6f;           // of heroes, below it
 constexpr float kBossGround = 0.35f;                           // so much larger is the disc that he stands on

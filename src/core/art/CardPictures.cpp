@@ -77,8 +77,9 @@ std::string Shield(const Type* type) {
 
 /// For bars: their colour tells the side, so this one has none.
 std::string Sign(const Type* type) {
-    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><defs>{}</defs>{}</svg>)svg",
-                       Glyphs::Gradient({"", "#ffffff", "#f4ecff"}), Glyphs::Draw(type->glyph, 8, 8, 84));
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><defs>{}</defs>
+<circle cx="50" cy="50" r="50" fill="#1a1024" fill-opacity="0.7"/>{}</svg>)svg",
+                       Glyphs::Gradient({"", "#ffffff", "#f4ecff"}), Glyphs::Draw(type->glyph, 11, 11, 78));
 }
 
 std::string Ground(const Type* type) {

@@ -16,8 +16,6 @@
 #include "platform/object/Time.h"
 #include "platform/text/Table.h"
 
-SCENE_COMPONENT(Effect, effect, again, sortingLayer, order)
-
 /// How the pictures move while they play. Foot: they stand on their lower edge.
 enum class EffectMotion { Still, Turning, Rising, Sinking, Pulsing, Fading, Falling, Foot, Bursting };
 
@@ -88,17 +86,12 @@ void Effect::Prepare(std::string_view name) {
         for (const Picture& picture : found->second.pictures) Pictures::Prepare(picture);
 }
 
-void Effect::OnCreate() {
-    if (!effect.empty()) Play(effect);
-}
-
 void Effect::Play(std::string_view name) {
     const auto found = AllKinds().find(name);
     if (found == AllKinds().end()) {
         Log::Warning("There is no effect {}", name);
         return;
     }
-    effect = name;
     kind = &found->second;
     seconds = 0;
     if (!sprite) {
@@ -119,7 +112,6 @@ bool Effect::HasEnded() const {
 void Effect::OnFrame() {
     if (!kind || !sprite) return;
     seconds += Time::Delta();
-    if (again && HasEnded()) seconds = 0;
     Show();
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "platform/draw/SortingLayer.h"
@@ -13,9 +12,6 @@ struct EffectKind;
 /// object's right points.
 class Effect : public Component {
 public:
-    std::string effect;
-    /// Begins anew when it has ended.
-    bool again = false;
     SortingLayer sortingLayer = "Effect";
     int order = 0;
     Colour tint;
@@ -29,7 +25,6 @@ public:
     /// Begins to load its pictures, so that they are there when it is played.
     static void Prepare(std::string_view name);
 
-    void OnCreate() override;
     void OnFrame() override;
 
 private:
