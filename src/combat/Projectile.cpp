@@ -78,15 +78,15 @@ Vec2 ArchOf(Vec2 from, Vec2 to, float ahead, const std::vector<Rect>& bystanders
 Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, Vec2 from, ProjectileOrder order) {
     auto& projectile = ProjectileFlight::Create(kind, parent, from).Add<Projectile>();
     projectile.explosion = kind.explosion;
-    projectile.target_pos = order.target->WorldPosition() + kChest;
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
     const CharacterCore* shooter = order.ThisCharacterCore.Get();
     projectile.seenStart = shooter ? shooter->Figure.Muzzle() : from;
     if (shooter) projectile.size = std::clamp(shooter->Figure.Body().size.y / kUsualShooter, 1.0f, kLargest);
-    projectile.wayLength = Distance(from, projectile.target_pos);
-    projectile.arch =
-        ArchOf(projectile.seenStart, projectile.target_pos, shooter ? shooter->Figure.Forward() : 1, Bystanders(order));
     projectile.order = std::move(order);
+    projectile.TakeAim();
+    projectile.wayLength = Distance(from, projectile.target_pos);
+    projectile.arch = ArchOf(projectile.seenStart, projectile.target_pos + projectile.endAside,
+                             shooter ? shooter->Figure.Forward() : 1, Bystanders(projectile.order));
     return projectile;
 }
 
@@ -100,9 +100,8 @@ void Projectile::ShootNormalAttack(CharacterCore& shooter, const ProjectileKind&
             .NormalAttackDamage = shooter.baseAbility.Attack});
 }
 
-void Projectile::OnFrame() {
-    if (const float size = Object().Scale().x; size < order.ProjectileEndSize)
-        Object().SetScale(std::min(size + kGrowth * order.Fly_speed * Time::Delta(), order.ProjectileEndSize));
+/// Where the victim is, and how far from there it is seen.
+void Projectile::TakeAim() {
     if (order.target) target_pos = order.target->WorldPosition() + kChest;
     if (order.TargetCharacterCore) {
         const CharacterFigure& victim = order.TargetCharacterCore->Figure;
@@ -111,6 +110,12 @@ void Projectile::OnFrame() {
                    Vec2{std::clamp(seenStart.x - victim.SeenFeet().x, -reach, reach),
                         victim.Body().size.y * kBelowFace - kChest.y};
     }
+}
+
+void Projectile::OnFrame() {
+    if (const float size = Object().Scale().x; size < order.ProjectileEndSize)
+        Object().SetScale(std::min(size + kGrowth * order.Fly_speed * Time::Delta(), order.ProjectileEndSize));
+    TakeAim();
     const bool arrives = ProjectileFlight::Advance(Object(), target_pos, order.Fly_speed);
     const Vec2 way = target_pos + endAside - seenStart;
     const float left = ShareLeft();

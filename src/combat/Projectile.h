@@ -43,6 +43,7 @@ private:
     void HandleNormalAttack(CharacterCore& victim);
     void SetExplosionObject();
     float ShareLeft() const;
+    void TakeAim();
     Vec2 SeenPosition() const;
     bool PassesBystander() const;
     float GetProjectileTrueDamage(const CharacterCore& victim) const;

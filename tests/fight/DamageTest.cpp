@@ -155,6 +155,18 @@ TEST_F(Damage, AShotIsSeenToFlyPastFriends) {
     EXPECT_LT(Distance(last, hero.Figure.SeenCentre()), 0.8f);
 }
 
+TEST_F(Damage, AShotDoesntSwingRoundWhomItHits) {
+    monster.Figure.StepTo({0.5f, -2});
+    hero.Figure.StepTo({-1, -2});
+    Projectile::Launch(
+        ProjectileKind::Of("Projectile_Fireball"), bench.Floor(0).Object(), monster.Figure.Centre(),
+        {.ThisCharacterCore = &monster, .TargetCharacterCore = &hero, .target = &hero.Object(), .Fly_speed = 40});
+    const Ref<SceneObject> ball = bench.Floor(0).Object().FindBelow("FireBall");
+    float furthest = 1;
+    for (Frames(1); ball; Frames(1)) furthest = std::min(furthest, ball->WorldPosition().x);
+    EXPECT_GT(furthest, hero.Figure.SeenFeet().x) << "it comes from the right";
+}
+
 TEST_F(Damage, AShotGoesBehindWhomItCantAvoid) {
     std::vector<const CharacterCore*> friends;
     for (const float x : {-4.0f, -2.7f, -1.4f, 0.0f, 1.4f, 2.7f, 4.0f})
