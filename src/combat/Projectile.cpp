@@ -41,7 +41,7 @@ std::vector<Rect> Bystanders(const ProjectileOrder& order) {
     if (!shooter || !shooter->Room) return places;
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (const CharacterCore* other : shooter->Room->Characters(group))
-            if (other != shooter && other != order.TargetCharacterCore.Get()) places.push_back(other->Figure.Body());
+            if (other != shooter && &other->Object() != order.target.Get()) places.push_back(other->Figure.Body());
     return places;
 }
 
@@ -103,8 +103,8 @@ void Projectile::ShootNormalAttack(CharacterCore& shooter, const ProjectileKind&
 /// Where the victim is, and how far from there it is seen.
 void Projectile::TakeAim() {
     if (order.target) target_pos = order.target->WorldPosition() + kChest;
-    if (order.TargetCharacterCore) {
-        const CharacterFigure& victim = order.TargetCharacterCore->Figure;
+    if (const auto* followed = order.target ? order.target->Get<CharacterCore>() : nullptr) {
+        const CharacterFigure& victim = followed->Figure;
         const float reach = order.IsAreaEffectExplosion ? 0 : victim.Body().size.x * kFlank;
         endAside = victim.Aside() + victim.Leapt() +
                    Vec2{std::clamp(seenStart.x - victim.SeenFeet().x, -reach, reach),
