@@ -36,8 +36,11 @@ constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark st
 /// On its bar, or where that was: the dead have none. Healing is told on the body: at the feet of a foe who stands
 /// above it, it would look like his.
 Vec2 FootOf(const CharacterCore& fighter, bool heals) {
-    const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place(), body = fighter.Figure.Body();
-    if (heals) return {body.Centre().x, body.corner.y + body.size.y * kBelt};
+    if (heals) {
+        const Rect body = fighter.Figure.Body();
+        return {body.Centre().x, body.corner.y + body.size.y * kBelt};
+    }
+    const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
     return {bar.Centre().x, fighter.IsAlive() ? bar.End().y + kAboveBar : bar.corner.y};
 }
 

@@ -194,6 +194,7 @@ Vec2 InSquare(const GridSquare& square, Vec2 place, Room& room) {
         return next && !next->IsWalkable() ? beforeWall + BesideWalls(room) : kHalfSquare;
     };
     const float down = square.IsForHeroes ? kBeforeFrontWall : reach(0, 1, kHalfSquare);
+    static_assert(kBeforeWall >= -kBeforeFrontWall, "between a wall and the edge there is room for feet");
     const float up = reach(0, -1, kBeforeWall);
     return {std::clamp(place.x, square.Position.x - reach(-1, 0, kHalfSquare),
                        square.Position.x + reach(1, 0, kHalfSquare)),
