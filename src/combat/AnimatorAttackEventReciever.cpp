@@ -1,8 +1,8 @@
 #include "combat/AnimatorAttackEventReciever.h"
 
 #include "combat/CharacterCore.h"
-#include "combat/GreatBlows.h"
 #include "combat/Projectile.h"
+#include "combat/look/GreatBlows.h"
 #include "core/art/Effect.h"
 #include "core/art/FigureTable.h"
 #include "platform/object/ClassInfo.h"

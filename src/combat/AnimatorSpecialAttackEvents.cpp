@@ -2,7 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/DirectedProjectile.h"
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "platform/object/ClassInfo.h"
 #include "skills/PlainDamage.h"
 #include "skills/SkillBeats.h"

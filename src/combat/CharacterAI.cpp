@@ -5,7 +5,7 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "flow/PlayMode.h"
 #include "grid/AttackSquares.h"
 #include "platform/Random.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"

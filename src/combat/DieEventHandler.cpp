@@ -4,8 +4,8 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
-#include "combat/GreatBlows.h"
+#include "combat/look/Effects.h"
+#include "combat/look/GreatBlows.h"
 #include "core/SoundBase.h"
 #include "platform/object/SceneObject.h"
 #include "platform/overlap/OverlapShape.h"

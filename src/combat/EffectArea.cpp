@@ -1,8 +1,8 @@
 #include "combat/EffectArea.h"
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
 #include "combat/SpellHit.h"
+#include "combat/look/Effects.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "rooms/Room.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "combat/Footwork.h"
-#include "combat/HealthBarRows.h"
+#include "combat/look/Footwork.h"
+#include "combat/look/HealthBarRows.h"
 #include "core/ItemManager.h"
 #include "flow/PlayMode.h"
 #include "platform/Random.h"

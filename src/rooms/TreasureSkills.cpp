@@ -4,9 +4,9 @@
 #include <array>
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
-#include "combat/GreatBlows.h"
 #include "combat/Projectile.h"
+#include "combat/look/Effects.h"
+#include "combat/look/GreatBlows.h"
 #include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"

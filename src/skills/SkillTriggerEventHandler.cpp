@@ -5,7 +5,7 @@
 #include "combat/AnimatorAttackEventReciever.h"
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
-#include "combat/GreatBlows.h"
+#include "combat/look/GreatBlows.h"
 #include "core/art/Effect.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"

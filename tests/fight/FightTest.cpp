@@ -12,9 +12,9 @@
 #include <vector>
 
 #include "combat/CharacterCore.h"
-#include "combat/DamageText.h"
-#include "combat/GreatBlows.h"
-#include "combat/HealthBar.h"
+#include "combat/look/DamageText.h"
+#include "combat/look/GreatBlows.h"
+#include "combat/look/HealthBar.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/GameTest.h"
 #include "fight/FightBench.h"

@@ -2,7 +2,7 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "flow/PlayState.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"

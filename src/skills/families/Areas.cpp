@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
-#include "combat/GreatBlows.h"
+#include "combat/look/Effects.h"
+#include "combat/look/GreatBlows.h"
 #include "platform/Log.h"
 #include "skills/PlainDamage.h"
 #include "skills/SkillBeats.h"

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
-#include "combat/GreatBlows.h"
+#include "combat/look/Effects.h"
+#include "combat/look/GreatBlows.h"
 #include "platform/Random.h"
 #include "skills/PlainDamage.h"
 #include "skills/SkillBeats.h"

@@ -4,7 +4,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
-#include "combat/GreatBlows.h"
+#include "combat/look/GreatBlows.h"
 #include "platform/Finally.h"
 #include "platform/Log.h"
 #include "platform/object/SceneObject.h"

@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"

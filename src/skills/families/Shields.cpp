@@ -1,7 +1,7 @@
 #include "skills/families/Shields.h"
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "platform/Finally.h"
 #include "rooms/Room.h"
 #include "skills/PlainDamage.h"

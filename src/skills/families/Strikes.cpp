@@ -1,8 +1,8 @@
 #include "skills/families/Strikes.h"
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
-#include "combat/GreatBlows.h"
+#include "combat/look/Effects.h"
+#include "combat/look/GreatBlows.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"

@@ -2,7 +2,7 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "flow/PlayState.h"
 #include "platform/Random.h"

@@ -6,7 +6,7 @@
 #include "cards/MonsterAvatar.h"
 #include "cards/MonsterHealthPointAddCounter.h"
 #include "cards/MonsterSheet.h"
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/popups/Message.h"
 #include "core/popups/PopUpManager.h"

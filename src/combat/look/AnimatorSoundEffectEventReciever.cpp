@@ -1,4 +1,4 @@
-#include "combat/AnimatorSoundEffectEventReciever.h"
+#include "combat/look/AnimatorSoundEffectEventReciever.h"
 
 #include <algorithm>
 #include <array>

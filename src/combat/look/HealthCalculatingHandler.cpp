@@ -1,12 +1,12 @@
-#include "combat/HealthCalculatingHandler.h"
+#include "combat/look/HealthCalculatingHandler.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "combat/CharacterCore.h"
-#include "combat/DamageText.h"
-#include "combat/GreatBlows.h"
-#include "combat/HealthBar.h"
+#include "combat/look/DamageText.h"
+#include "combat/look/GreatBlows.h"
+#include "combat/look/HealthBar.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/text/Terms.h"

@@ -1,4 +1,4 @@
-#include "combat/CharacterFigure.h"
+#include "combat/figure/CharacterFigure.h"
 
 #include <fmt/format.h>
 
@@ -7,11 +7,11 @@
 #include <numbers>
 #include <utility>
 
-#include "combat/AnimatorSoundEffectEventReciever.h"
 #include "combat/AnimatorSpecialAttackEvents.h"
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
-#include "combat/HealthBar.h"
+#include "combat/look/AnimatorSoundEffectEventReciever.h"
+#include "combat/look/Effects.h"
+#include "combat/look/HealthBar.h"
 #include "core/art/Effect.h"
 #include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"

@@ -1,4 +1,4 @@
-#include "combat/DamageText.h"
+#include "combat/look/DamageText.h"
 
 #include <fmt/format.h>
 
@@ -6,7 +6,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
-#include "combat/HealthBar.h"
+#include "combat/look/HealthBar.h"
 #include "platform/animation/Ease.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/Text.h"

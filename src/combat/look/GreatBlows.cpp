@@ -1,10 +1,10 @@
-#include "combat/GreatBlows.h"
+#include "combat/look/GreatBlows.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RectMask.h"
 #include "platform/object/SceneObject.h"

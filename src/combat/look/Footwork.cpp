@@ -1,4 +1,4 @@
-#include "combat/Footwork.h"
+#include "combat/look/Footwork.h"
 
 #include <algorithm>
 #include <cmath>

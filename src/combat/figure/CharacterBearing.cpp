@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "combat/CharacterCore.h"
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 #include "core/art/FigureDrawing.h"
 #include "platform/animation/Animator.h"
 #include "platform/animation/Clip.h"

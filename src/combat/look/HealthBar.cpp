@@ -1,4 +1,4 @@
-#include "combat/HealthBar.h"
+#include "combat/look/HealthBar.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "combat/HealthBarRows.h"
+#include "combat/look/HealthBarRows.h"
 
 #include <algorithm>
 #include <cmath>
@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "combat/CharacterCore.h"
-#include "combat/HealthBar.h"
+#include "combat/look/HealthBar.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
 

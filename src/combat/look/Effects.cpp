@@ -1,4 +1,4 @@
-#include "combat/Effects.h"
+#include "combat/look/Effects.h"
 
 #include "core/art/Effect.h"
 #include "platform/object/Scenes.h"
