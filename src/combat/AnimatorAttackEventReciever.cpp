@@ -2,6 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/Projectile.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/GreatBlows.h"
 #include "core/art/Effect.h"
 #include "core/art/FigureTable.h"
@@ -45,7 +46,6 @@ void AnimatorAttackEventReciever::OnAttacked() {
 void AnimatorAttackEventReciever::AnimatorEvent_ForceFacing() {
     if (!character || !character->TargetCharacterCore) return;
     const CharacterCore& target = *character->TargetCharacterCore;
-    CharacterFigure& figure = character->Figure;
-    figure.IsFacingToLeft = target.Position().x <= character->Position().x;
-    figure.LookAt(target.Figure);  // in a crowd the two may be seen on changed sides
+    character->Body.IsFacingToLeft = target.Position().x <= character->Position().x;
+    character->Figure.LookAt(target.Figure);  // in a crowd the two may be seen on changed sides
 }

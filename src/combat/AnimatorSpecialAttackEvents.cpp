@@ -87,7 +87,7 @@ void AnimatorSpecialAttackEvents::AnimatorEvent_SniperSetTargetPosition() {
     if (!character || !character->TargetCharacterCore) return;
     const Vec2 way = character->TargetCharacterCore->Position() - character->Position();
     const float length = way.Length();
-    SniperTargetPosition = character->Figure.Centre() + (length > 1e-5f ? way * (kSniperRange / length) : Vec2{});
+    SniperTargetPosition = character->Body.Centre() + (length > 1e-5f ? way * (kSniperRange / length) : Vec2{});
 }
 
 void AnimatorSpecialAttackEvents::AnimatorEvent_SniperAttack() {

@@ -4,6 +4,7 @@
 
 #include "combat/AbilityLevelingUpHandler.h"
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "core/records/Stage.h"
 #include "flow/PlayState.h"
 #include "net/OpenRequests.h"

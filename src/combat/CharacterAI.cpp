@@ -100,7 +100,7 @@ bool CharacterAI::StandsInOpponent() const {
 }
 
 bool CharacterAI::GivesWay() {
-    if (self.Figure.IsStriking() || !StandsInOpponent()) return false;
+    if (self.Body.IsStriking() || !StandsInOpponent()) return false;
     const auto [target, square] = self.NormalSearchHandler.SearchTarget();
     if (!square || !square->CharacterCoreList.empty()) return false;
     self.Room->GridSystem.SetUniqueGridSquareCharacterInfo(*square, self.AsGridFighter());
@@ -131,10 +131,10 @@ void CharacterAI::HandleUnMovableCharacterAI() {
 }
 
 void CharacterAI::TryToAttack() {
-    self.Figure.SetMoveAnimationPermission(false);
-    if (self.IsTriggeringAttackAnimation() || self.Figure.IsStriking()) return;
+    self.Body.SetMoveAnimationPermission(false);
+    if (self.IsTriggeringAttackAnimation() || self.Body.IsStriking()) return;
     const bool strikes = self.AttackableTimer > self.baseAbility.AttackInterval && self.AttackHandler.AttackEvent();
-    self.Figure.SetIdleAnimationPermission(!strikes);
+    self.Body.SetIdleAnimationPermission(!strikes);
     if (!strikes) return;
     self.SetTriggeringAttackAnimation(true);
     self.AttackableTimer = 0;
@@ -146,7 +146,7 @@ void CharacterAI::MoveToAttackableSquare() {
 }
 
 void CharacterAI::GoFor(GridSquare* square) {
-    self.Figure.SetWalking(true);
+    self.Body.SetWalking(true);
     self.CurrentTargetSquare = square;
     self.CharacterMovementHandler.MoveToTarget();
 }
@@ -163,7 +163,7 @@ void CharacterAI::HandleMonsterRandomMovement() {
 }
 
 void CharacterAI::Rest() {
-    self.Figure.SetWalking(false);
+    self.Body.SetWalking(false);
     restTimer += Time::Delta();
     if (restTimer <= kRestSeconds) return;
     restTimer = 0;
@@ -213,7 +213,7 @@ void CharacterAI::StandAtFeet(Vec2 ruler) {
     const auto place = std::ranges::find_if(kPlacesAtFeet, [&](Vec2 each) { return isFree(ruler + each); });
     const Vec2 way = place == std::end(kPlacesAtFeet) ? Vec2() : ruler + *place - self.Position();
     const float step = std::min(way.Length(), kSidestepSpeed * Time::Delta());
-    self.Figure.SetWalking(step > 0);
+    self.Body.SetWalking(step > 0);
     if (step > 0) self.SetPosition(self.Position() + way * (step / way.Length()));
 }
 
@@ -247,7 +247,7 @@ void CharacterAI::ResetAttackingDruvanTime() {
 
 void CharacterAI::MoveToFingerCommandTarget() {
     GridSquare* square = self.CurrentTargetSquare;
-    if (self.Figure.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return;
+    if (self.Body.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return;
     if (square && Distance(square->Position, self.Position()) >= kCommandArrival) {
         GoFor(square);
         if (!self.CharacterMovementHandler.pathGridSquares.empty()) return;  // else a wall is in its way

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/look/Effects.h"
+#include "combat/figure/CharacterFigure.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
@@ -19,6 +19,10 @@ constexpr float kReentryDepth = 10;
 constexpr float kPushSeconds = 0.6f;
 
 }  // namespace
+
+CharacterCore::CharacterCore() : figure(std::make_unique<CharacterFigure>(*this)) {}
+
+CharacterCore::~CharacterCore() = default;
 
 bool CharacterCore::IsPlayers() const {
     return IsMonster() != PlayMode::Now().leadsHeroes;
@@ -56,7 +60,7 @@ void CharacterCore::ForgetPendingSkill() {
     NextTimeAnimatorActionSkillTriggerEventHandler = nullptr;
     CastSkillOnNextAttack = false;
     SetTriggeringAttackAnimation(false);
-    Figure.ResetTrigger("skill");
+    Body.ResetTrigger("skill");
 }
 
 bool CharacterCore::IsInHand() const {
@@ -68,12 +72,12 @@ void CharacterCore::OnFrame() {
     Figure.Update();
     if (IsInHand()) return;
     Act();
-    Figure.DetermineFaceDirection();
+    Body.DetermineFaceDirection();
 }
 
 void CharacterCore::Act() {
     if (!PlayState::Allows(Play::Act)) return StandOnBase();
-    if (EnemyCharacterPrepareBattle()) return Figure.SetWalking(true);
+    if (EnemyCharacterPrepareBattle()) return Body.SetWalking(true);
     if (IsProcessingCharacterDeath) return;
     if (!IsAlive()) return SetCharacterDead();
     CharacterStatusHandler.CountCharacterStatus();
@@ -82,13 +86,13 @@ void CharacterCore::Act() {
         triggeringAttackAnimationTimer += Time::Delta();
         if (triggeringAttackAnimationTimer > kAttackWatchSeconds) SetTriggeringAttackAnimation(false);
     }
-    if (!Figure.IsStriking()) AttackableTimer += Time::Delta();
+    if (!Body.IsStriking()) AttackableTimer += Time::Delta();
     AI.Step();
 }
 
 void CharacterCore::StandOnBase() {
     if (CharacterStandBase) SetPosition(CharacterStandBase->Object().WorldPosition());
-    Figure.SetWalking(false);
+    Body.SetWalking(false);
 }
 
 bool CharacterCore::EnemyCharacterPrepareBattle() {
@@ -98,7 +102,7 @@ bool CharacterCore::EnemyCharacterPrepareBattle() {
     const float distance = Distance(goal, from);
     const float step = PrepareBattleMoveSpeed * Time::Delta();
     SetPosition(distance <= step ? goal : from + (goal - from) * (step / distance));
-    if (goal.x != from.x) Figure.IsFacingToLeft = goal.x < from.x;
+    if (goal.x != from.x) Body.IsFacingToLeft = goal.x < from.x;
     if (Distance(goal, Position()) < kWalkInArrival) PreparingBattleIndex++;
     if (PreparingBattleIndex < 2) return true;
     PreparingBattle = false;
@@ -114,7 +118,7 @@ void CharacterCore::SetTriggeringAttackAnimation(bool triggering) {
 
 void CharacterCore::SetFingerChoosing(bool choosing) {
     fingerChoosing = choosing;
-    Figure.SetAnimatorObjectsEnabling(!choosing);
+    Body.SetAnimatorObjectsEnabling(!choosing);
 }
 
 void CharacterCore::ForgetTarget() {

@@ -8,12 +8,12 @@
 
 #include "combat/BaseAbility.h"
 #include "combat/CharacterAI.h"
+#include "combat/CharacterBody.h"
 #include "combat/CharacterMovementHandler.h"
 #include "combat/CharacterStatusHandler.h"
 #include "combat/DieEventHandler.h"
 #include "combat/NormalAttackHandler.h"
 #include "combat/NormalSearchHandler.h"
-#include "combat/figure/CharacterFigure.h"
 #include "combat/look/HealthCalculatingHandler.h"
 #include "core/records/BaseData.h"
 #include "core/records/EnemyItem.h"
@@ -23,6 +23,7 @@
 #include "platform/object/Event.h"
 #include "skills/Skill.h"
 
+class CharacterFigure;
 class CharacterStandBase;
 class Room;
 class SkillTriggerEventHandler;
@@ -30,7 +31,12 @@ class SkillTriggerEventHandler;
 /// One fighter: a monster or a hero. Its parts each do one thing; this class holds them together and lets them act in
 /// every frame: walk in, die, suffer, search, walk and attack.
 class CharacterCore : public Component {
+    const std::unique_ptr<CharacterFigure> figure;  // before `Figure`, which refers to it
+
 public:
+    CharacterCore();
+    ~CharacterCore() override;
+
     // Who it is.
     ::CharacterGroup CharacterGroup{};
     ::GameStageMode GameStageMode{};
@@ -46,7 +52,8 @@ public:
     // What it is made of.
     ::BaseAbility baseAbility{*this};
     ::CharacterStatusHandler CharacterStatusHandler{*this};
-    CharacterFigure Figure{*this};
+    CharacterBody Body{*this};
+    CharacterFigure& Figure = *figure;  ///< all that is seen of it
     ::HealthCalculatingHandler HealthCalculatingHandler{*this};
     ::NormalSearchHandler NormalSearchHandler{*this};
     ::CharacterMovementHandler CharacterMovementHandler{*this};

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/Room.h"

@@ -35,8 +35,8 @@ void CharacterMovementHandler::MoveToTarget() {
 
 bool CharacterMovementHandler::MayWalk() const {
     if (self.FingerCommandMoving && self.IsMonster()) return true;
-    return !self.Figure.IsStriking() && self.Figure.IsAnimatorObjectPlayingSpecificAnimation("walk_idle") &&
-           self.Figure.GetAnimatorObjectsEnabling();
+    return !self.Body.IsStriking() && self.Body.IsAnimatorObjectPlayingSpecificAnimation("walk_idle") &&
+           self.Body.GetAnimatorObjectsEnabling();
 }
 
 bool CharacterMovementHandler::IsWithin(float distance, Vec2 position) const {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -70,10 +71,10 @@ void CharacterStatusHandler::OnBegin(StatusTime time) {
             self.baseAbility.RunSpeed.SetRate(0);
             return;
         case StatusTime::Pause:
-            return self.Figure.SetAnimatorObjectsEnabling(false);
+            return self.Body.SetAnimatorObjectsEnabling(false);
         case StatusTime::Frozen:
         case StatusTime::Petrified:
-            self.Figure.SetAnimatorObjectsEnabling(false);
+            self.Body.SetAnimatorObjectsEnabling(false);
             return self.Figure.UpdateLook();
         case StatusTime::Invincible:
             return self.HealthCalculatingHandler.SetInvincible(true);
@@ -93,13 +94,13 @@ void CharacterStatusHandler::OnEnd(StatusTime time) {
         case StatusTime::Stagnation:
             self.baseAbility.MoveSpeed.SetRate(1);
             self.baseAbility.RunSpeed.SetRate(1);
-            return self.Figure.SetAnimatorObjectsEnabling(true);
+            return self.Body.SetAnimatorObjectsEnabling(true);
         case StatusTime::Frozen:
         case StatusTime::Petrified:
             self.Figure.UpdateLook();
             [[fallthrough]];
         case StatusTime::Pause:
-            return self.Figure.SetAnimatorObjectsEnabling(true);
+            return self.Body.SetAnimatorObjectsEnabling(true);
         case StatusTime::Invincible:
             return self.HealthCalculatingHandler.SetInvincible(false);
         case StatusTime::SkeletonDominance:

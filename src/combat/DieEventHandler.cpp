@@ -1,9 +1,8 @@
 #include "combat/DieEventHandler.h"
 
-#include <cmath>
-
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "combat/look/GreatBlows.h"
 #include "core/SoundBase.h"
@@ -16,10 +15,7 @@
 namespace {
 
 constexpr float kDissolveSeconds = 0.96f;
-constexpr float kSeenSeconds = 0.7f, kSeenInACrowd = 0.5f;
-constexpr float kLandsAfter = 0.29f;  // of that time
 constexpr float kBossFalls = 1.3f;
-constexpr float kSoul = 1.2f, kSoulInACrowd = 0.7f;
 
 }  // namespace
 
@@ -57,13 +53,7 @@ void DieEventHandler::LeaveBattle() {
 void DieEventHandler::Complete() {
     if (self.CharacterStandBase && self.CharacterStandBase->CharacterCore == &self)
         self.CharacterStandBase->CharacterCore = nullptr;
-    const float seen = std::lerp(kSeenSeconds, kSeenInACrowd, self.Figure.Crowd);
-    self.Figure.PlayDeath(seen);
-    self.After(seen * kLandsAfter, [this] {
-        self.Figure.RaiseDust();
-        Effects::Show("Soul_Death", self.Figure.SeenCentre(), 1,
-                      {.scale = std::lerp(kSoul, kSoulInACrowd, self.Figure.Crowd)});
-    });
+    self.Figure.PlayDeath();
     for (OverlapShape* shape : self.Object().GetAll<OverlapShape>()) self.Object().Remove(*shape);
     DeadEvent.Raise({self.WasAttackedLastTime_EnemyID});
 }

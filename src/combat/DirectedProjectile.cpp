@@ -5,6 +5,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
 #include "combat/Projectile.h"
+#include "combat/figure/CharacterFigure.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "rooms/Room.h"
@@ -18,7 +19,7 @@ constexpr float kOntoItsLine = 2;  // units
 
 DirectedProjectile& DirectedProjectile::Launch(const ProjectileKind& kind, CharacterCore& shooter, Vec2 target,
                                                float speed, DirectedShot shot) {
-    SceneObject& object = ProjectileFlight::Create(kind, shooter.Room->Object(), shooter.Figure.Centre());
+    SceneObject& object = ProjectileFlight::Create(kind, shooter.Room->Object(), shooter.Body.Centre());
     auto& projectile = object.Add<DirectedProjectile>();
     projectile.ThisCharacterCore = &shooter;
     projectile.aside = shooter.Figure.Muzzle() - object.WorldPosition();

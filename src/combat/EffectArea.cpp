@@ -2,6 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/SpellHit.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"

@@ -1,6 +1,7 @@
 #include "combat/NormalAttackHandler.h"
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "flow/PlayState.h"
 #include "platform/Random.h"
 #include "rooms/Room.h"
@@ -8,7 +9,7 @@
 
 bool NormalAttackHandler::AttackEvent() {
     CharacterCore* target = self.TargetCharacterCore.Get();
-    if (!PlayState::Allows(Play::Strike) || !self.IsAlive() || !target || self.Figure.IsStriking()) return false;
+    if (!PlayState::Allows(Play::Strike) || !self.IsAlive() || !target || self.Body.IsStriking()) return false;
     if (!target->IsAlive()) {
         self.TargetCharacterCore = nullptr;
         return false;
@@ -20,7 +21,7 @@ bool NormalAttackHandler::AttackEvent() {
         int& leaps = self.CharacterStatusHandler.FlashAttackTimes;
         if (leaps > 0) leaps--;
     }
-    self.Figure.SetTrigger(casts ? "skill" : "attack");
+    self.Body.SetTrigger(casts ? "skill" : "attack");
     return true;
 }
 

@@ -123,7 +123,7 @@ std::vector<CharacterCore*> NormalSearchHandler::GetSearchRangeCharacterCoreList
 std::vector<CharacterCore*> NormalSearchHandler::GetAttackRangeCharacterCoreList() const {
     std::vector<CharacterCore*> characters = InSearchBox();
     const float range = self.baseAbility.AttackRange + kReachMargin;
-    std::erase_if(characters, [&](const CharacterCore* each) { return self.Figure.GapTo(each->Figure) >= range; });
+    std::erase_if(characters, [&](const CharacterCore* each) { return self.Body.GapTo(each->Body) >= range; });
     return characters;
 }
 

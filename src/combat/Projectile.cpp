@@ -7,6 +7,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
 #include "combat/SpellHit.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -41,7 +42,7 @@ std::vector<Rect> Bystanders(const ProjectileOrder& order) {
     if (!shooter || !shooter->Room) return places;
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (const CharacterCore* other : shooter->Room->Characters(group))
-            if (other != shooter && &other->Object() != order.target.Get()) places.push_back(other->Figure.Body());
+            if (other != shooter && &other->Object() != order.target.Get()) places.push_back(other->Figure.SeenBody());
     return places;
 }
 
@@ -81,7 +82,7 @@ Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, 
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
     const CharacterCore* shooter = order.ThisCharacterCore.Get();
     projectile.seenStart = shooter ? shooter->Figure.Muzzle() : from;
-    if (shooter) projectile.size = std::clamp(shooter->Figure.Body().size.y / kUsualShooter, 1.0f, kLargest);
+    if (shooter) projectile.size = std::clamp(shooter->Figure.SeenBody().size.y / kUsualShooter, 1.0f, kLargest);
     projectile.order = std::move(order);
     projectile.TakeAim();
     projectile.wayLength = Distance(from, projectile.target_pos);
@@ -92,7 +93,7 @@ Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, 
 
 void Projectile::ShootNormalAttack(CharacterCore& shooter, const ProjectileKind& kind) {
     if (!shooter.Room || !shooter.TargetCharacterCore) return;
-    Launch(kind, shooter.Room->Object(), shooter.Figure.Centre(),
+    Launch(kind, shooter.Room->Object(), shooter.Body.Centre(),
            {.ThisCharacterCore = &shooter,
             .TargetCharacterCore = shooter.AttackHandler.DesignTargetCharacterCore,
             .target = &shooter.TargetCharacterCore->Object(),
@@ -105,10 +106,10 @@ void Projectile::TakeAim() {
     if (order.target) target_pos = order.target->WorldPosition() + kChest;
     if (const auto* followed = order.target ? order.target->Get<CharacterCore>() : nullptr) {
         const CharacterFigure& victim = followed->Figure;
-        const float reach = order.IsAreaEffectExplosion ? 0 : victim.Body().size.x * kFlank;
+        const float reach = order.IsAreaEffectExplosion ? 0 : victim.SeenBody().size.x * kFlank;
         endAside = victim.Aside() + victim.Leapt() +
                    Vec2{std::clamp(seenStart.x - victim.SeenFeet().x, -reach, reach),
-                        victim.Body().size.y * kBelowFace - kChest.y};
+                        victim.SeenBody().size.y * kBelowFace - kChest.y};
     }
 }
 

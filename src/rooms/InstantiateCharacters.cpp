@@ -79,10 +79,10 @@ CharacterCore& InstantiateCharacters::InstantiateProcess(const Newcomer& newcome
     fighter.baseAbility.BaseAbilityInitialization(newcomer.baseData, newcomer.statsMode, newcomer.monsterItem.get(),
                                                   newcomer.enemyItem.get(), hasTalents);
     room.Add(fighter);
-    fighter.Figure.Build(newcomer.baseData->PrefabAddress);
+    fighter.Body.Build(newcomer.baseData->PrefabAddress);
     if (PlayMode::Now().hasTreasures) TreasureEffectCalcHandler::SetRoomTreasureEffect(fighter);
     fighter.HealthCalculatingHandler.Build();
-    fighter.Figure.SetWalking(false);
+    fighter.Body.SetWalking(false);
     for (const auto& skill : fighter.skills)
         fighter.Object().Add<SkillTriggerEventHandler>().InitializedSkillSetting(skill, fighter);
     if (fighter.IsMonster()) SetMonsterInitShield(fighter, talentSum);

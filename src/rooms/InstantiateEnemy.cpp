@@ -5,6 +5,7 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/records/DefaultSkills.h"
 #include "core/state/Battles.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Footwork.h"
 #include "combat/look/HealthBarRows.h"
 #include "core/ItemManager.h"

@@ -1,6 +1,7 @@
 #include "skills/AnimatorSkillEventReciever.h"
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "flow/PlayState.h"
 #include "platform/Log.h"
 #include "platform/object/ClassInfo.h"
@@ -103,7 +104,7 @@ void AnimatorSkillEventReciever::AnimatorEvent_SetOriginShader() {
 }
 
 void AnimatorSkillEventReciever::OnFrame() {
-    if (character->Figure.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return;
+    if (character->Body.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return;
     AnimatorEvent_SetOriginShader();
     CharacterCore* held = SkeletonDominanceTargetCharacterCore.Get();
     if (held && held->IsAlive()) held->CharacterStatusHandler.Set(StatusTime::SkeletonDominance, 0);

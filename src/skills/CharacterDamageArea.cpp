@@ -1,6 +1,7 @@
 #include "skills/CharacterDamageArea.h"
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "platform/object/SceneObject.h"
 #include "skills/PlainDamage.h"
 
@@ -12,12 +13,12 @@ constexpr float kDamageBySpeed = 0.7f;
 
 CharacterDamageArea& CharacterDamageArea::Create(CharacterCore& owner, std::shared_ptr<const Skill> skill) {
     SceneObject& object = owner.Figure.Object()->AddChild("CharacterDamageArea");
-    object.SetScale(CharacterFigure::kScale / CharacterFigure::kDrawnScale);
+    object.SetScale(CharacterBody::kScale / FigureShape::kDrawnScale);
     auto& area = object.Add<CharacterDamageArea>();
     area.owner = &owner;
     area.skill = std::move(skill);
     area.RunSpeed = owner.baseAbility.RunSpeed;
-    object.Add<OverlapShape>().size = owner.Figure.Size();
+    object.Add<OverlapShape>().size = owner.Body.Size();
     return area;
 }
 

@@ -27,7 +27,7 @@ bool IsBattleQuiet() {
 /// Until the clip begins, what fires the skill goes on.
 bool AwaitsItsClip(const SkillTriggerEventHandler& skill) {
     const CharacterCore& caster = skill.Caster();
-    return caster.NextTimeAnimatorActionSkillTriggerEventHandler == &skill && caster.Figure.IsCasting();
+    return caster.NextTimeAnimatorActionSkillTriggerEventHandler == &skill && caster.Body.IsCasting();
 }
 
 }  // namespace
@@ -92,7 +92,7 @@ void SkillTriggerEventHandler::OnFrame() {
     const ::CharacterCore& caster = Caster();
     if (trigger.SkillTriggerCondition != SkillTriggerCondition::TriggerOnceEveryWhile || IsBattleQuiet() ||
         caster.PreparingBattle || caster.fingerChoosing || caster.IsProcessingCharacterDeath ||
-        caster.Figure.IsAnimatorObjectPlayingSpecificAnimation("Skill"))
+        caster.Body.IsAnimatorObjectPlayingSpecificAnimation("Skill"))
         return;
     Timer += Time::Delta();
     if (Timer > trigger.Duration) Fire();
@@ -128,7 +128,7 @@ void SkillTriggerEventHandler::Fire() {
 
 Routine SkillTriggerEventHandler::TriggerSkill() {
     // One clip casts one skill: the next one waits for its end.
-    const auto isClipTaken = [this] { return Skill->NeedCastingAction && Caster().Figure.IsCasting(); };
+    const auto isClipTaken = [this] { return Skill->NeedCastingAction && Caster().Body.IsCasting(); };
     while (!IsSkillTargetAvailable(Caster(), *Skill) || isClipTaken() || (CheckingSkill && IsBattleQuiet())) {
         CheckingSkill = true;
         co_await (isClipTaken() ? NextFrame() : RealSeconds(kRetrySeconds));
@@ -159,7 +159,7 @@ void SkillTriggerEventHandler::PrepareClip() {
 
 void SkillTriggerEventHandler::PlayCastingClip() {
     Caster().NextTimeAnimatorActionSkillTriggerEventHandler = this;
-    Caster().Figure.SetTrigger("skill");
+    Caster().Body.SetTrigger("skill");
 }
 
 void SkillTriggerEventHandler::CastSkill() {

@@ -5,6 +5,7 @@
 #include "combat/DirectedProjectile.h"
 #include "combat/EffectArea.h"
 #include "combat/Projectile.h"
+#include "combat/figure/CharacterFigure.h"
 #include "core/GameTest.h"
 #include "fight/FightBench.h"
 #include "fight/Kinds.h"
@@ -149,7 +150,7 @@ TEST_F(Damage, AShotIsSeenToFlyPastFriends) {
     Vec2 last;
     for (; ball; Frames(1)) {
         last = ball->WorldPosition();
-        nearest = std::min(nearest, Distance(last, friendly.Figure.Body().Centre()));
+        nearest = std::min(nearest, Distance(last, friendly.Figure.SeenBody().Centre()));
     }
     EXPECT_GT(nearest, 0.9f);
     EXPECT_LT(Distance(last, hero.Figure.SeenCentre()), 0.8f);
@@ -159,7 +160,7 @@ TEST_F(Damage, AShotDoesntSwingRoundWhomItHits) {
     monster.Figure.StepTo({0.5f, -2});
     hero.Figure.StepTo({-1, -2});
     Projectile::Launch(
-        ProjectileKind::Of("Projectile_Fireball"), bench.Floor(0).Object(), monster.Figure.Centre(),
+        ProjectileKind::Of("Projectile_Fireball"), bench.Floor(0).Object(), monster.Body.Centre(),
         {.ThisCharacterCore = &monster, .TargetCharacterCore = &hero, .target = &hero.Object(), .Fly_speed = 40});
     const Ref<SceneObject> ball = bench.Floor(0).Object().FindBelow("FireBall");
     float furthest = 1;
@@ -178,7 +179,7 @@ TEST_F(Damage, AShotGoesBehindWhomItCantAvoid) {
     int passing = 0;
     for (Frames(1); ball; Frames(1)) {
         const Vec2 place = ball->WorldPosition();
-        if (std::ranges::none_of(friends, [&](const auto* each) { return each->Figure.Body().Contains(place); }))
+        if (std::ranges::none_of(friends, [&](const auto* each) { return each->Figure.SeenBody().Contains(place); }))
             continue;
         passing++;
         EXPECT_LT(ball->GetBelow<Sprite>()->sortingLayer.Level(), SortingLayer("Effect").Level());

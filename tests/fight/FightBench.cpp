@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "core/records/DefaultSkills.h"
 #include "flow/PlayState.h"
 #include "modes/GameCoreSystem.h"

@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/DamageText.h"
 #include "combat/look/GreatBlows.h"
 #include "combat/look/HealthBar.h"
@@ -154,13 +155,13 @@ TEST_F(Fight, NobodyTurnsBackAndForthOrStandsInAnother) {
     std::map<CharacterCore*, bool> facing;
     int standing = 0, crowded = 0;
     const auto stands = [](const Ref<CharacterCore>& fighter) {
-        return fighter && fighter->IsOpen() && !fighter->Figure.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
+        return fighter && fighter->IsOpen() && !fighter->Body.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
     };
     for (int frame = 0; frame < 60 * 20; frame++) {
         Engine::Frame(kFrame);
         for (const auto& one : fighters) {
             if (!stands(one)) continue;
-            const bool isLeft = one->Figure.IsFacingToLeft;
+            const bool isLeft = one->Body.IsFacingToLeft;
             turns[one.Get()] += std::exchange(facing[one.Get()], isLeft) != isLeft;
             for (const auto& other : fighters) {
                 if (other == one || !stands(other)) continue;
@@ -214,9 +215,9 @@ TEST_F(Fight, WhoStandsKeepsItsEyesOnItsTarget) {
     monster.SetPosition({0.2f, -3});
     int turns = 0;
     for (int frame = 0; frame < 300; frame++) {
-        const bool looksLeft = monster.Figure.IsFacingToLeft;
+        const bool looksLeft = monster.Body.IsFacingToLeft;
         Engine::Frame(kFrame);
-        turns += monster.Figure.IsFacingToLeft != looksLeft;
+        turns += monster.Body.IsFacingToLeft != looksLeft;
     }
     EXPECT_LE(turns, 1);
 }
@@ -405,7 +406,7 @@ TEST_F(Fight, ABlowPointsAtItsVictimAndNotIntoTheWall) {
             victim.CharacterStatusHandler.Set(StatusTime::Pause, 20);
             for (int frame = 0; frame < 300; frame++) {
                 bench.Run(1 / 60.0f);
-                if (!monster.Figure.IsStriking()) continue;
+                if (!monster.Body.IsStriking()) continue;
                 const float look = monster.Figure.Object()->Scale().x > 0 ? -1 : 1;
                 const float way = victim.Figure.SeenFeet().x - monster.Figure.SeenFeet().x;
                 ASSERT_TRUE(look != side || way * side > 0.1f) << "there is only the wall";
@@ -425,7 +426,7 @@ TEST_F(Fight, TwoWhoStrikeAtOnceDontRunIntoEachOther) {
     float nearest = 9;
     for (int frame = 0; frame < 600; frame++) {
         bench.Run(1 / 60.0f);
-        if (!monster.Figure.IsStriking() || !hero.Figure.IsStriking() || monster.TargetCharacterCore != &hero) continue;
+        if (!monster.Body.IsStriking() || !hero.Body.IsStriking() || monster.TargetCharacterCore != &hero) continue;
         nearest = std::min(nearest,
                            Distance(monster.Figure.Object()->WorldPosition(), hero.Figure.Object()->WorldPosition()));
     }
@@ -541,7 +542,7 @@ TEST_F(Fight, WhoIsStruckIsSeenToGiveWayAndStandsAsBefore) {
         FightBench bench(1);
         CharacterCore& victim = bench.PutHero(kSoldier, {0, -4});
         victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
-        left ? victim.Figure.FaceToLeft() : victim.Figure.FaceToRight();
+        left ? victim.Body.FaceToLeft() : victim.Body.FaceToRight();
         bench.Run(1);
         const SceneObject& figure = *victim.Figure.Object();
         const Vec2 place = figure.Position(), size = figure.Scale();
@@ -614,7 +615,7 @@ TEST_F(Fight, BossesAreLargerAndSmallOnesStayLegibleInACrowd) {
     const CharacterCore& small = bench.AddMonster(Kind(2, "monster/2"), {-2, -3});
     const CharacterCore& usual = bench.AddMonster(Kind(9, "monster/9"), {0, -3});
     CharacterCore& boss = bench.AddMonster(Kind(9, "monster/9"), {2, -3});
-    const auto height = [](const CharacterCore& fighter) { return fighter.Figure.Body().size.y; };
+    const auto height = [](const CharacterCore& fighter) { return fighter.Figure.SeenBody().size.y; };
     boss.Figure.ShowAsBoss();
     EXPECT_GT(height(boss), 1.25f * height(usual));
     const float smallBefore = height(small), usualBefore = height(usual);
@@ -655,7 +656,7 @@ TEST_F(Fight, InACrowdOpponentsAreSeenNearEachOther) {
             bench.Run(0.1f);
             for (const CharacterCore* fighter : fighters) {
                 const CharacterCore* victim = fighter->AttackHandler.DesignTargetCharacterCore.Get();
-                if (!victim || !fighter->Figure.IsStriking() || Distance(fighter->Position(), victim->Position()) > 2)
+                if (!victim || !fighter->Body.IsStriking() || Distance(fighter->Position(), victim->Position()) > 2)
                     continue;
                 ++blows;
                 fromAfar += Distance(fighter->Figure.SeenFeet(), victim->Figure.SeenFeet()) > 3.2f;
@@ -706,7 +707,7 @@ TEST_F(Fight, NobodyStandsBeforeWhomHeStrikes) {
     bench.Run(5);
     int left = 0;
     for (const CharacterCore* hero : heroes) {
-        const Vec2 way = hero->Figure.SeenFeet() - monster.Figure.SeenFeet(), body = monster.Figure.Body().size;
+        const Vec2 way = hero->Figure.SeenFeet() - monster.Figure.SeenFeet(), body = monster.Figure.SeenBody().size;
         EXPECT_TRUE(std::abs(way.x) > body.x / 2 || std::abs(way.y) > body.y) << way.x << ", " << way.y;
         left += way.x < 0;
     }
@@ -808,11 +809,11 @@ TEST_F(Fight, WhoTurnsHopsAndIsNeitherSqueezedNorFlickers) {
     FightBench bench(1);
     CharacterCore& rider = bench.PutHero(Kind(3, "hero/12"), {0, -4});
     rider.CharacterStatusHandler.Set(StatusTime::Pause, 10);
-    rider.Figure.FaceToLeft();
+    rider.Body.FaceToLeft();
     bench.Run(1.5f);
     const SceneObject& figure = *rider.Figure.Object();
     const float before = figure.Scale().x, ground = figure.Position().y;
-    rider.Figure.FaceToRight();
+    rider.Body.FaceToRight();
     int turns = 0;
     for (int frame = 0; frame < 24; frame++) {
         const float last = figure.Scale().x;
@@ -821,7 +822,7 @@ TEST_F(Fight, WhoTurnsHopsAndIsNeitherSqueezedNorFlickers) {
         if (last * figure.Scale().x > 0) continue;
         ++turns;
         EXPECT_GT(figure.Position().y, ground + 0.05f) << "in the air";
-        rider.Figure.FaceToLeft();
+        rider.Body.FaceToLeft();
     }
     EXPECT_EQ(turns, 1) << "who changes its mind has to wait";
     EXPECT_NEAR(figure.Scale().x, -before, 0.02f);
@@ -839,10 +840,10 @@ TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereWithBothFeetNearTheGround) {
         FightBench bench(1);
         CharacterCore &monster = bench.AddMonster(kBeast, monsterAt), &hero = bench.PutHero(*kind, heroAt);
         (isMonster ? hero : monster).CharacterStatusHandler.Set(StatusTime::Pause, 10);
-        const CharacterFigure& walker = (isMonster ? monster : hero).Figure;
-        const Vec2 feet = -walker.Object()->Position() / CharacterFigure::kDrawnScale;
+        const CharacterCore& walker = isMonster ? monster : hero;
+        const Vec2 feet = -walker.Figure.Object()->Position() / FigureShape::kDrawnScale;
         bench.Run(0.5f);
-        const Sprite& body = *walker.Object()->Get<Sprite>();
+        const Sprite& body = *walker.Figure.Object()->Get<Sprite>();
         std::set<std::string> steps;
         float highest = 0, slope = 0;
         for (int frame = 0; frame < 60; frame++) {
@@ -851,11 +852,11 @@ TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereWithBothFeetNearTheGround) {
             slope += body.pose.right.y / 60;  // it sways about that
             highest = std::max(highest, (body.pose * feet - feet).y);
         }
-        ASSERT_TRUE(walker.IsAnimatorObjectPlayingSpecificAnimation("walk_idle"));
+        ASSERT_TRUE(walker.Body.IsAnimatorObjectPlayingSpecificAnimation("walk_idle"));
         const float front = isMonster ? -1 : 1;  // where it was drawn to look
         EXPECT_NEAR(front * slope, 0.15f * up, 0.05f) << up;
         EXPECT_GT(steps.size(), 2u) << "it slides";
-        EXPECT_LT(highest, 0.06f * walker.SeenSize().y);
+        EXPECT_LT(highest, 0.06f * walker.Figure.SeenSize().y);
     }
 }
 
@@ -996,7 +997,7 @@ TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     GreatBlows::ShowBlow(striker, victim);
     const SceneObject* light = Scenes::Root().FindBelow("far-blow");
     ASSERT_TRUE(light);
-    const Vec2 start = striker.Figure.Body().Centre(), end = victim.Figure.Body().Centre();
+    const Vec2 start = striker.Figure.SeenBody().Centre(), end = victim.Figure.SeenBody().Centre();
     EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.1f);
     const Vec2 tail = light->World() * Vec2{-1.5f, 0};
     EXPECT_NEAR(Distance(tail, end), 2.2f, 0.1f) << "no beam across the room";
@@ -1020,7 +1021,7 @@ TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {
     EXPECT_GT(heavy, 0.3f);
     EXPECT_GT(great, heavy * 1.1f);
     const auto inACrowd = [&](float share) {
-        victim.Figure.Crowd = 1;
+        victim.Figure.Crowd.density = 1;
         return flash(share);
     };
     EXPECT_GT(inACrowd(0.3f), 2 * inACrowd(0.1f)) << "there only the greatest are seen from afar";
@@ -1093,11 +1094,11 @@ TEST_F(Fight, ATouchBreaksOffAStrikeButNoCast) {
     FightBench bench(1);
     CharacterCore& monster = bench.AddMonster(Kind(2, "monster/2"), {0, -3});
     for (const auto& [trigger, state, goesOn] : {std::tuple("attack", "attack", false), {"skill", "Skill", true}}) {
-        monster.Figure.SetTrigger(trigger);
+        monster.Body.SetTrigger(trigger);
         bench.Run(0.1f);
-        ASSERT_TRUE(monster.Figure.IsAnimatorObjectPlayingSpecificAnimation(state));
-        monster.Figure.SetTrigger("FingerAction");
+        ASSERT_TRUE(monster.Body.IsAnimatorObjectPlayingSpecificAnimation(state));
+        monster.Body.SetTrigger("FingerAction");
         bench.Run(0.05f);
-        EXPECT_EQ(monster.Figure.IsAnimatorObjectPlayingSpecificAnimation(state), goesOn) << state;
+        EXPECT_EQ(monster.Body.IsAnimatorObjectPlayingSpecificAnimation(state), goesOn) << state;
     }
 }

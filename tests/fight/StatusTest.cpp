@@ -73,7 +73,7 @@ TEST_F(Statuses, WhoIsFrozenStandsStillAndGoesOnAfterwards) {
     const Vec2 place = hero.Position();
     Frames(25);
     EXPECT_EQ(hero.Position(), place);
-    EXPECT_FALSE(hero.Figure.GetAnimatorObjectsEnabling());
+    EXPECT_FALSE(hero.Body.GetAnimatorObjectsEnabling());
     Frames(60);
     EXPECT_NE(hero.Position(), place);
 }
@@ -82,9 +82,9 @@ TEST_F(Statuses, APauseThatEndsDuringStagnationDoesNotHoldForGood) {
     Grant(CharacterStatus::STAGNATION, 1);
     statuses.Set(StatusTime::Pause, 0.3f);
     Frames(40);
-    EXPECT_FALSE(hero.Figure.GetAnimatorObjectsEnabling());
+    EXPECT_FALSE(hero.Body.GetAnimatorObjectsEnabling());
     Frames(40);
-    EXPECT_TRUE(hero.Figure.GetAnimatorObjectsEnabling());
+    EXPECT_TRUE(hero.Body.GetAnimatorObjectsEnabling());
     EXPECT_GT(hero.baseAbility.MoveSpeed, 0);
 }
 

@@ -19,7 +19,7 @@ struct Trail {
 
     void Follow(const CharacterCore& fighter) {
         const Vec2 step = fighter.Position() - place;
-        const bool nowLeft = fighter.Figure.IsFacingToLeft;
+        const bool nowLeft = fighter.Body.IsFacingToLeft;
         // Who goes up or down may drift to a side without turning.
         const bool goesSideways = std::abs(step.x) > std::max(kStep, std::abs(step.y));
         if (goesSideways && (step.x < 0) != nowLeft) ++stepsBackwards;
@@ -51,7 +51,7 @@ TEST(MovementTest, NobodyTurnsBackAndForthOrWalksBackwards) {
         player.Frames(1);
         for (const CharacterCore* fighter : Scenes::FindShown<CharacterCore>()) {
             if (!fighter->IsAlive()) continue;
-            const Trail first{fighter->Figure.IsFacingToLeft, fighter->Position()};
+            const Trail first{fighter->Body.IsFacingToLeft, fighter->Position()};
             trails.try_emplace(fighter->Object().name, first).first->second.Follow(*fighter);
         }
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combat/AnimatorSpecialAttackEvents.h"
+#include "combat/figure/CharacterFigure.h"
 #include "core/art/FigureTable.h"
 #include "core/records/DefaultSkills.h"
 #include "fight/GameKinds.h"
@@ -116,7 +117,7 @@ TEST_F(ClipEvents, WhoDiesInTheGraspOfTheGraveIsSeenFalling) {
 
 TEST_F(ClipEvents, TheGraveLetsGoWhenItFalls) {
     monster.NextTimeAnimatorActionSkillTriggerEventHandler = &Give(monster, SkeletonDominance, {});
-    monster.Figure.SetTrigger("skill");
+    monster.Body.SetTrigger("skill");
     bench.Run(0.05f);
     Spells(monster).AnimatorEvent_Skill_SkeletonDominance_01();
     bench.Run(0.05f);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "combat/figure/CharacterFigure.h"
 #include "core/art/Effect.h"
 #include "platform/object/EnumNames.h"
 #include "platform/overlap/OverlapShape.h"
@@ -212,7 +213,7 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
     EXPECT_FALSE(beast.TriggeringMovingSkill);
     EXPECT_EQ(beast.baseAbility.RunSpeed, 40);
     EXPECT_LT(Distance(beast.Figure.Object()->Position(), figure), 0.01f);
-    EXPECT_TRUE(beast.Figure.GetAnimatorObjectsEnabling());
+    EXPECT_TRUE(beast.Body.GetAnimatorObjectsEnabling());
 
     Give(beast, RushAttack, {.boost = "10"}).CastSkill();
     bench.Run(0.5f);

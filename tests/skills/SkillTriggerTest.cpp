@@ -121,7 +121,7 @@ TEST_F(SkillTriggers, CastInTheMiddleOfTheirClip) {
     SkillTriggerEventHandler& counter = GiveCounter("1,0,1,0");
     counter.Skill->NeedCastingAction = true;
     bench.Run(1.1f);
-    EXPECT_TRUE(monster.Figure.IsAnimatorObjectPlayingSpecificAnimation("Skill"));
+    EXPECT_TRUE(monster.Body.IsAnimatorObjectPlayingSpecificAnimation("Skill"));
     EXPECT_EQ(Casts(counter), 0);
     bench.Run(1);
     EXPECT_EQ(Casts(counter), 1);
@@ -169,7 +169,7 @@ TEST_F(SkillTriggers, AreCastOnceWhenTheirTimeIsUpDuringAStrike) {
     SkillTriggerEventHandler& counter = GiveCounter("1,0,6,0");
     counter.Skill->NeedCastingAction = true;
     bench.Run(2.9f);
-    monster.Figure.SetTrigger("attack");
+    monster.Body.SetTrigger("attack");
     bench.Run(4);
     EXPECT_EQ(Casts(counter), 1);
 }

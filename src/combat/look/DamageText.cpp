@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/HealthBar.h"
 #include "platform/animation/Ease.h"
 #include "platform/draw/Sprite.h"
@@ -37,7 +38,7 @@ constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark st
 /// above it, it would look like his.
 Vec2 FootOf(const CharacterCore& fighter, bool heals) {
     if (heals) {
-        const Rect body = fighter.Figure.Body();
+        const Rect body = fighter.Figure.SeenBody();
         return {body.Centre().x, body.corner.y + body.size.y * kBelt};
     }
     const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
@@ -74,11 +75,11 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
 
     auto& motion = object.Add<DamageText>();
     motion.size = kUnitsPerLayoutUnit * (isWord ? kWord : 1) *
-                  std::max(style.size * (1 - kSmallerInACrowd * fighter.Figure.Crowd), kLeastSize);
+                  std::max(style.size * (1 - kSmallerInACrowd * fighter.Figure.Crowd.density), kLeastSize);
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
-    motion.readSeconds =
-        kReadSeconds * std::lerp(1.0f, std::clamp(style.size * style.size, kLeftInACrowd, 1.0f), fighter.Figure.Crowd);
+    motion.readSeconds = kReadSeconds * std::lerp(1.0f, std::clamp(style.size * style.size, kLeftInACrowd, 1.0f),
+                                                  fighter.Figure.Crowd.density);
     motion.fighter = &fighter;
     motion.heals = heals;
     motion.foot = FootOf(fighter, heals);

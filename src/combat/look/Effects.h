@@ -10,6 +10,9 @@ class SceneObject;
 /// out.
 namespace Effects {
 
+/// World units: those on a fighter are drawn for one of that height.
+constexpr float kUsualHeight = 1.4f;
+
 struct Options {
     float scale = 1;
     Colour tint;

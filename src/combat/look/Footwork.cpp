@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "flow/PlayState.h"
 #include "grid/PathSearch.h"
 #include "platform/object/SceneObject.h"
@@ -85,8 +86,8 @@ Vec2 Reach(const CharacterCore& fighter) {
 
 Vec2 SizeOf(const CharacterCore& fighter) {
     if (fighter.Figure.IsYetToCome()) return {};
-    const Vec2 body = fighter.Figure.Body().size;
-    const float roomier = kRoomier * std::max(1 - 2 * fighter.Figure.Crowd, 0.0f);
+    const Vec2 body = fighter.Figure.SeenBody().size;
+    const float roomier = kRoomier * std::max(1 - 2 * fighter.Figure.Crowd.density, 0.0f);
     return {body.x * kElbowRoom.x, std::max(body.y * (kElbowRoom.y + roomier), body.y + kBarAndNumber)};
 }
 
@@ -113,7 +114,7 @@ Vec2 AnyWay(const Stand& stand) {
 
 /// Stands before its opponent.
 bool Fights(const CharacterCore& fighter) {
-    return fighter.TargetCharacterCore && !fighter.Figure.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
+    return fighter.TargetCharacterCore && !fighter.Body.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
 }
 
 /// The room that two need so that neither hides the other.
@@ -136,7 +137,7 @@ bool Separate(Stand& one, Stand& other, float share) {
     if (length >= 1) return false;
     Vec2 way = length > 0 ? gap / length : AnyWay(one);
     const float side = one.opponent == &other ? -one.side : other.opponent == &one ? other.side : 0;
-    if (side != 0 && one.fighter->Figure.Crowd == 0) way = {side, 0};
+    if (side != 0 && one.fighter->Figure.Crowd.density == 0) way = {side, 0};
     const Vec2 push = way * need * ((1 - length) * kYields);
     one.place = one.place - push * ShareOfPush(one, other);
     other.place = other.place + push * ShareOfPush(other, one);
@@ -150,9 +151,9 @@ void DrawNear(Stand& one, Stand& other) {
     const bool isAgainstBoss = one.fighter->Figure.IsBoss() || other.fighter->Figure.IsBoss();
     const float beside = Need(apart, one.size, other.size).x * (isAgainstBoss ? kBesideBoss : kBeside);
     const Vec2 pull = (apart + Vec2{one.side * beside, 0}) * kDrawsNear;
-    const Vec2 way = pull * Vec2{1, 1 - one.fighter->Figure.Hush};  // or a whole crowd would come to the front
+    const Vec2 way = pull * Vec2{1, 1 - one.fighter->Figure.Crowd.hush};  // or a whole crowd would come to the front
     const auto follows = [](const Stand& stand) {
-        return stand.fighter->IsMonster() ? 1 - kMonstersStay * stand.fighter->Figure.Hush : 1;
+        return stand.fighter->IsMonster() ? 1 - kMonstersStay * stand.fighter->Figure.Crowd.hush : 1;
     };
     one.place = one.place + way * (ShareOfPush(one, other) * follows(one));
     other.place = other.place - way * (ShareOfPush(other, one) * follows(other));
@@ -248,14 +249,14 @@ float UpperEdge(const Room& room) {
 float HighestPlace(const CharacterCore& fighter, float rest, float reach, const Room& room) {
     const float floor = UpperEdge(room);
     const bool isBoss = fighter.IsMonster() && fighter.Figure.IsBoss();
-    const float ceiling = floor + (isBoss ? kUnderTheGate : kCeiling) - fighter.Figure.Body().size.y;
-    const float before = std::lerp(kBeforePedestals, kBelowPedestals, fighter.Figure.Crowd);
+    const float ceiling = floor + (isBoss ? kUnderTheGate : kCeiling) - fighter.Figure.SeenBody().size.y;
+    const float before = std::lerp(kBeforePedestals, kBelowPedestals, fighter.Figure.Crowd.density);
     return std::min(rest + reach, std::max(std::min(floor - before, ceiling), rest - reach));
 }
 
 /// Who is tall leans far.
 float EdgeFor(const CharacterFigure& figure) {
-    const float leans = figure.Body().size.y * kLeans;
+    const float leans = figure.SeenBody().size.y * kLeans;
     const float reach = std::max(figure.SeenReach(), leans);
     return std::max(CharacterFigure::kSideWalls - reach, 0.0f);
 }
@@ -292,7 +293,7 @@ void FormFront(Stand& stand, const Room& room) {
     const float below = fighter.IsMonster() ? monsters : Fights(fighter) ? kFirstRow : kSecondRow;
     const float front = UpperEdge(room) + kFront - below;
     float& limit = fighter.IsMonster() ? stand.lowest.y : stand.highest.y;
-    limit = std::lerp(limit, std::clamp(front, stand.lowest.y, stand.highest.y), std::sqrt(fighter.Figure.Hush));
+    limit = std::lerp(limit, std::clamp(front, stand.lowest.y, stand.highest.y), std::sqrt(fighter.Figure.Crowd.hush));
 }
 
 Stand StandOf(CharacterCore& fighter, Room& room) {
@@ -311,7 +312,7 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
                 {std::clamp(middle + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
                 HeedsWalls(fighter, room)};
     if (fighter.Figure.HurledTo() || Climbs(fighter)) return stand;
-    const float frontWall = std::lerp(kFrontWallOfFew, kFrontWall, std::sqrt(fighter.Figure.Crowd));
+    const float frontWall = std::lerp(kFrontWallOfFew, kFrontWall, std::sqrt(fighter.Figure.Crowd.density));
     stand.lowest.y = std::max(stand.lowest.y, UpperEdge(room) + frontWall);
     FormFront(stand, room);
     // What keeps it aside may be gone.
@@ -399,7 +400,7 @@ void Footwork::OnFrame() {
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive()) fighters.emplace_back(fighter);
     const float crowd = CrowdOf(fighters.size(), room.GridSystem.Squares());
-    for (const Ref<CharacterCore>& fighter : fighters) fighter->Figure.Crowd = crowd;
+    for (const Ref<CharacterCore>& fighter : fighters) fighter->Figure.Crowd.density = crowd;
     const std::vector<Stand> stands = StandsOf(fighters, room);
     const auto monsters = static_cast<float>(
         std::ranges::count_if(stands, [](const Stand& stand) { return stand.fighter->IsMonster(); }));
@@ -408,10 +409,10 @@ void Footwork::OnFrame() {
     for (const Stand& stand : stands) {
         if (!stand.fighter->IsAlive()) continue;
         CharacterFigure& figure = stand.fighter->Figure;
-        figure.IsBeset = stand.attackers > 1;
-        figure.Stature = stand.fighter->IsMonster() ? Stature(monsters, heroes) : Stature(heroes, monsters);
-        figure.Hush = isFight ? crowd : 0;
-        figure.IsBehind =
+        figure.Crowd.isBeset = stand.attackers > 1;
+        figure.Crowd.stature = stand.fighter->IsMonster() ? Stature(monsters, heroes) : Stature(heroes, monsters);
+        figure.Crowd.hush = isFight ? crowd : 0;
+        figure.Crowd.isBehind =
             !stand.fighter->IsMonster() && figure.SeenFeet().y < UpperEdge(room) + kFront - kSecondRow + kHalfSquare;
         if (Fights(*stand.fighter)) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.Stance()->WorldPosition();

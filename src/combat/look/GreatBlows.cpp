@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RectMask.h"
@@ -16,7 +17,6 @@ namespace {
 constexpr float kSeconds = 2;
 constexpr float kBoltHeight = 5.4f;  // of the drawing
 constexpr float kBoltWidth = 0.45f;
-constexpr float kUsualHeight = 1.4f;                   // of a fighter
 constexpr float kForehead = 0.9f, kBelowFace = 0.35f;  // of the height
 constexpr float kFlank = 0.35f;                        // of the width
 constexpr float kSlash = 0.7f;                         // of the striker
@@ -41,19 +41,19 @@ Colour LightOf(const CharacterCore& fighter) {
 
 /// On that side of a victim where he stands who strikes it.
 void ShowSlash(const CharacterCore& striker, const CharacterCore& victim) {
-    const Rect body = victim.Figure.Body();
+    const Rect body = victim.Figure.SeenBody();
     const float forward = striker.Figure.Forward();
     const Vec2 flank = body.size * Vec2{0.5f - forward * kFlank, kBelowFace};
     SceneObject* slash =
         Effects::Show("slash", body.corner + victim.Figure.Leapt() + flank, 1, {.tint = LightOf(striker)});
     if (!slash) return;
     const float upward = slash->Id() % 4 < 2 ? 1 : -1;  // several in a row differ
-    slash->SetScale(Vec2{forward, upward} * (striker.Figure.Body().size.y / kUsualHeight * kSlash));
+    slash->SetScale(Vec2{forward, upward} * (striker.Figure.SeenBody().size.y / Effects::kUsualHeight * kSlash));
 }
 
 /// A boss's weapon cuts through the air before him, and the floor breaks where it comes down.
 void ShowSweep(const CharacterCore& boss, const CharacterCore& victim) {
-    const Rect body = boss.Figure.Body();
+    const Rect body = boss.Figure.SeenBody();
     const float forward = boss.Figure.Forward();
     SceneObject* sweep =
         Effects::Show("slash", body.Centre() + body.size * Vec2{forward * kBeforeBoss, 0}, 1, {.tint = LightOf(boss)});
@@ -73,12 +73,12 @@ void GreatBlows::ShowLightning(CharacterCore& victim) {
     Effects::Show("lightning-floor", feet, kSeconds);
     Effects::Show("lightning-light", feet, kSeconds);  // on all around it
     if (SceneObject* sparks = victim.Figure.ShowOnBody("lightning-victim", kSeconds))
-        sparks->SetScale(victim.Figure.SeenSize().y / kUsualHeight);
+        sparks->SetScale(victim.Figure.SeenSize().y / Effects::kUsualHeight);
     victim.Figure.Scorch();
 }
 
 void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& victim) {
-    const Rect from = striker.Figure.Body(), to = victim.Figure.Body();
+    const Rect from = striker.Figure.SeenBody(), to = victim.Figure.SeenBody();
     const Vec2 start = from.Centre() + striker.Figure.Leapt(), end = to.Centre() + victim.Figure.Leapt();
     const float apart = Distance(start, end);
     ShowSlash(striker, victim);
@@ -88,7 +88,7 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
     SceneObject* light = Effects::Show("far-blow", Mix(end, start, length / apart / 2), 1, {.tint = LightOf(striker)});
     if (!light) return;
     light->SetRotation(Degrees(end - start));
-    light->SetScale(Vec2{length / kLight, striker.Figure.SeenSize().y / kUsualHeight});
+    light->SetScale(Vec2{length / kLight, striker.Figure.SeenSize().y / Effects::kUsualHeight});
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {
@@ -106,9 +106,9 @@ void GreatBlows::ShowWave(CharacterCore& caster) {
 }
 
 void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {
-    const Rect body = victim.Figure.Body();
-    const float size =
-        std::min(body.size.y, kUsualHeight) * std::lerp(1.0f, kInACrowd * force * force, victim.Figure.Crowd);
+    const Rect body = victim.Figure.SeenBody();
+    const float size = std::min(body.size.y, Effects::kUsualHeight) *
+                       std::lerp(1.0f, kInACrowd * force * force, victim.Figure.Crowd.density);
     Effects::Show("impact", body.Centre(), 1, {.scale = size * std::lerp(kLeastImpact, kImpact, force)});
 }
 
@@ -119,7 +119,7 @@ void GreatBlows::ShowDazed(const CharacterCore& victim) {
     const float height = victim.Figure.SeenSize().y;
     if (SceneObject* stars = victim.Figure.ShowOnBody("dazed", seconds)) {
         stars->SetPosition({0, height * kForehead});
-        stars->SetScale(height / kUsualHeight * (1 - kFewerStars * victim.Figure.Crowd));
+        stars->SetScale(height / Effects::kUsualHeight * (1 - kFewerStars * victim.Figure.Crowd.density));
     }
 }
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/HealthBar.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
@@ -27,7 +28,7 @@ bool LiesOn(const Rect& a, const Rect& b) {
 }
 
 Rect FaceOf(const CharacterFigure& figure) {
-    const Rect body = figure.Body();
+    const Rect body = figure.SeenBody();
     const Vec2 size = body.size * kFace;
     return {Vec2{body.Centre().x - size.x / 2, body.End().y - size.y} + figure.Leapt(), size};
 }

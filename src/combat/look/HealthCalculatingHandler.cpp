@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/DamageText.h"
 #include "combat/look/GreatBlows.h"
 #include "combat/look/HealthBar.h"
@@ -23,7 +24,7 @@ constexpr float kScratch = 0.7f, kMighty = 1.2f;  // the sizes of the numbers of
 
 void HealthCalculatingHandler::Build() {
     SceneObject& object = self.Figure.Stance()->AddChild("HealthBar");
-    object.SetPosition(self.baseAbility.baseData->HPBarPosition * CharacterFigure::kDrawnScale + kAboveHat);
+    object.SetPosition(self.baseAbility.baseData->HPBarPosition * FigureShape::kDrawnScale + kAboveHat);
     bar = &object.Add<HealthBar>();
     bar->sortingLayer = "Effect";
     bar->figure = self.Figure.Object()->Get<Sprite>();

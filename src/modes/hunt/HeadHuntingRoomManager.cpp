@@ -2,6 +2,7 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "core/records/HeadHuntingStage.h"
 #include "heroes/TeamTemplates.h"

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "combat/look/GreatBlows.h"
 #include "platform/Log.h"

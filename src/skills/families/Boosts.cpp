@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
@@ -89,7 +90,7 @@ bool WindBlessingOnDeath(SkillTriggerEventHandler& skill) {
     if (!caster.IsMonster() || caster.baseAbility.baseData->No != kWindSpirit) return false;
     caster.baseAbility.SetHealthpoint(1);
     caster.CharacterStatusHandler.Set(StatusTime::Invincible, kLastBreathSeconds);
-    caster.Figure.SetTrigger("skill_02");
+    caster.Body.SetTrigger("skill_02");
     skill.Skill->CanCastSpell = false;
     return true;
 }
@@ -111,7 +112,7 @@ const SkillFamily kFamily = {
 }  // namespace
 
 void SkillBeats::BlessByWind(CharacterCore& caster) {
-    caster.Figure.ResetTrigger("skill_02");
+    caster.Body.ResetTrigger("skill_02");
     caster.ForgetPendingSkill();
     const Skill* skill = caster.FindSkill(SkillContentType::WindBlessing);
     std::vector<CharacterCore*> friends = SkillTargets::GetRoomTeammate(caster);

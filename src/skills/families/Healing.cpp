@@ -66,7 +66,7 @@ void ExecuteRegenerate(SkillTriggerEventHandler& skill) {
     caster.ShowHealing(fmt::format("{:.7g}", full));
     if (caster.IsMonster() && caster.baseAbility.baseData->No == kPhoenix) {
         // Its own clip, after any other that it may be in. A shell protects it until it has formed anew.
-        caster.Figure.SetTrigger("skill_02");
+        caster.Body.SetTrigger("skill_02");
         skill.Run(Harden(&caster, skill.Content().SelfBoostingParameter.Defense / 100,
                          skill.Content().DirectDamageParameter.CharacterStatus01_Time));
     } else if (skill.Skill->NeedCastingAction) {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "combat/look/GreatBlows.h"
 #include "platform/Random.h"

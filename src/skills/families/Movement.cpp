@@ -4,6 +4,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/GreatBlows.h"
 #include "platform/Finally.h"
 #include "platform/Log.h"
@@ -121,16 +122,16 @@ Routine ExecuteRushAttackCor(SkillTriggerEventHandler& skill, Vec2 end) {
         if (!rushing) return;
         rushing->Figure.Object()->SetPosition(place);
         rushing->TriggeringMovingSkill = false;
-        rushing->Figure.SetAnimatorObjectsEnabling(true);
+        rushing->Body.SetAnimatorObjectsEnabling(true);
         stats.MoveSpeed.SetRate(moveRate);
         stats.RunSpeed.SetRate(runRate);
     });
     caster.TriggeringMovingSkill = true;
     stats.MoveSpeed.SetRate(0);
     stats.RunSpeed.SetRate(0);
-    caster.Figure.SetAnimatorObjectsEnabling(false);
-    if (end.x > origin.x) caster.Figure.FaceToRight();
-    if (end.x < origin.x) caster.Figure.FaceToLeft();
+    caster.Body.SetAnimatorObjectsEnabling(false);
+    if (end.x > origin.x) caster.Body.FaceToRight();
+    if (end.x < origin.x) caster.Body.FaceToLeft();
     co_await MoveToPosition(caster, end, speed);
     figure.SetWorldPosition(end - Toward(origin, end) * kRushReturn);
     co_await MoveToPosition(caster, origin, speed);
@@ -154,7 +155,7 @@ void ExecuteRushAttack(SkillTriggerEventHandler& skill) {
 }
 
 Vec2 LandingPlace(const CharacterCore& caster, const CharacterCore& victim) {
-    return caster.GetBottomOfRoomTargetPosition(caster.Figure.IsFacingToLeft).value_or(victim.Position());
+    return caster.GetBottomOfRoomTargetPosition(caster.Body.IsFacingToLeft).value_or(victim.Position());
 }
 
 void ExecuteSkeletonDominance(SkillTriggerEventHandler&) {
@@ -237,7 +238,7 @@ bool SkillBeats::SlamDown(CharacterCore& caster, CharacterCore* target) {
                         .DirectDamageParameter = skill->Content().DirectDamageParameter})
         .Object()
         .Destroy(kSkillEffectSeconds);
-    caster.Figure.ResetTrigger("skill");
+    caster.Body.ResetTrigger("skill");
     caster.TargetCharacterCore = nullptr;
     return true;
 }

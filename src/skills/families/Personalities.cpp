@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"

@@ -1,6 +1,7 @@
 #include "skills/families/Shields.h"
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "platform/Finally.h"
 #include "rooms/Room.h"
@@ -122,7 +123,7 @@ void SkillBeats::GatherSuffering(CharacterCore& caster) {
 void SkillBeats::BurstShield(CharacterCore& caster) {
     caster.baseAbility.Defense.AddRate(-kGuardDefence);
     caster.CharacterStatusHandler.IsDamageAccumulationActive = false;
-    caster.Figure.ResetTrigger("skill");
+    caster.Body.ResetTrigger("skill");
     const float suffered = caster.CharacterStatusHandler.AccumulatedDamageValue;
     for (CharacterCore* victim :
          caster.NormalSearchHandler.GetRoomCharacterCoreList(CharacterGroup::DRUVAN, kBurstReach, true))

@@ -1,6 +1,7 @@
 #include "skills/families/Strikes.h"
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "combat/look/GreatBlows.h"
 #include "rooms/Room.h"

@@ -2,6 +2,7 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "core/BaseDataLoadingHandler.h"
 #include "flow/PlayState.h"
@@ -87,7 +88,7 @@ int ServantsOf(const CharacterCore& caster) {
 void RestartSummons(CharacterCore& caster) {
     for (const SkillContentType kind : {SkillContentType::Rarity3Summon, SkillContentType::Rarity4Summon})
         if (SkillTriggerEventHandler* skill = caster.FindSkillHandler(kind)) skill->Timer = 0;
-    caster.Figure.ResetTrigger("skill");
+    caster.Body.ResetTrigger("skill");
 }
 
 void SpawnServant(CharacterCore& caster, const std::shared_ptr<const BaseData>& kind, Vec2 place) {

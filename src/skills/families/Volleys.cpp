@@ -3,6 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
 #include "combat/Projectile.h"
+#include "combat/figure/CharacterFigure.h"
 #include "platform/Random.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
@@ -41,7 +42,7 @@ void Throw(SkillTriggerEventHandler& skill, const Shot& shot, CharacterCore& tar
     CharacterCore& caster = skill.Caster();
     if (!caster.Room) return;
     const SkillContent& content = skill.Content();
-    Projectile::Launch(shot.look, caster.Room->Object(), caster.Figure.Centre(),
+    Projectile::Launch(shot.look, caster.Room->Object(), caster.Body.Centre(),
                        {.damageType = ProjectileOrder::DamageType::SkillAttack,
                         .ThisCharacterCore = &caster,
                         .TargetCharacterCore = shot.isHarmless ? nullptr : &target,

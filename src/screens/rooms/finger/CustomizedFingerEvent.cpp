@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "flow/PlayMode.h"
 #include "flow/PlayState.h"
 #include "home/IdleModeTreasureBox.h"
@@ -38,8 +39,7 @@ GameState State() {
 }
 
 void RestartAttackRhythm(CharacterCore& monster) {
-    if (!monster.Figure.IsAnimatorObjectPlayingSpecificAnimation("attack_idle"))
-        monster.Figure.SetTrigger("FingerAction");
+    if (!monster.Body.IsAnimatorObjectPlayingSpecificAnimation("attack_idle")) monster.Body.SetTrigger("FingerAction");
     monster.SetTriggeringAttackAnimation(false);
     monster.AttackableTimer = 0;
 }
@@ -160,7 +160,7 @@ void CustomizedFingerEvent::ReleaseMonster(Vec2 finger) {
             ? monster.PatrolGridSquare
             : FindFreeSquare(*monster.Room, finger, monster.CharacterStandBase.Get(), &monster);
     monster.CharacterMovementHandler.IsPathCalcAvailable = true;
-    monster.Figure.ForceFacingDetermine = true;
+    monster.Body.ForceFacingDetermine = true;
 }
 
 void CustomizedFingerEvent::OpenBag() {

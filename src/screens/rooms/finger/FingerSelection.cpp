@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "flow/PlayState.h"
 #include "home/IdleModeTreasureBox.h"
 #include "platform/object/SceneObject.h"
@@ -41,7 +42,7 @@ CharacterCore* FighterAt(Vec2 point, CharacterGroup group, bool (*accept)(const 
     float shortest = std::numeric_limits<float>::max();
     for (const auto& room : floors->Rooms())
         for (CharacterCore* fighter : room->Characters(group)) {
-            const Vec2 half = fighter->Figure.Size() * fighter->Object().Scale() / 2 + kFingertip;
+            const Vec2 half = fighter->Body.Size() * fighter->Object().Scale() / 2 + kFingertip;
             const Vec2 way = point - fighter->Figure.SeenCentre();
             if (std::abs(way.x) > half.x || std::abs(way.y) > half.y || way.Length() >= shortest) continue;
             if (!fighter->IsAlive() || !accept(*fighter)) continue;

@@ -1,0 +1,63 @@
+#include "combat/figure/FigureShape.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "core/art/FigureDrawing.h"
+#include "core/art/FigureTable.h"
+#include "platform/animation/Clip.h"
+#include "platform/draw/Sprite.h"
+#include "platform/object/Time.h"
+
+namespace {
+
+constexpr float kGlide = 0.85f;  // of its height: how far who has no legs gets with one wave
+
+}  // namespace
+
+FigureShape::FigureShape(std::string_view newAddress, bool looksLeft, std::uint64_t id)
+    : front(looksLeft ? -1.0f : 1.0f), address(newAddress), ownTime(static_cast<double>(id) * std::numbers::phi) {
+    const Figure* drawn = FigureTable::Find(address);
+    if (!drawn) return;
+    const Rect outline = FigureDrawing::Outline(drawn->drawing);
+    scale = drawn->scale * kDrawnScale / Sprite::kPixelsPerUnit;
+    size = Vec2{outline.size.x, outline.End().y} * scale;
+    reach = std::max(-outline.corner.x, outline.End().x) * scale;
+    middle = {0, drawn->foot * kDrawnScale / Sprite::kPixelsPerUnit};
+    muzzle = FigureDrawing::Muzzle(drawn->drawing) * scale * Vec2{front, 1};
+    stride = FigureDrawing::Stride(drawn->drawing) * scale;
+    if (stride == 0) stride = kGlide * size.y;
+    flies = drawn->flies;
+    isBeast = FigureDrawing::IsBeast(drawn->drawing);
+    strikesByHand = drawn->StrikesByHand();
+    standing = drawn->standing;
+}
+
+std::string FigureShape::Picture(std::string_view pose) const {
+    return !HasPictures() || pose.empty() ? "" : fmt::format("{}@{}", standing, pose);
+}
+
+std::string FigureShape::Shadow() const {
+    return HasPictures() ? fmt::format("shadow/{}", address) : "";
+}
+
+std::string FigureShape::Moment(std::string_view name) const {
+    const Clip& clip = Clips::Find(address, name);
+    const auto frame = static_cast<std::size_t>(ShareOf(clip.seconds) * static_cast<double>(clip.frames.size()));
+    return clip.frames.empty() ? "" : clip.frames[frame];
+}
+
+double FigureShape::ShareOf(double seconds) const {
+    return std::fmod(Time::Now() / seconds + ownTime, 1);
+}
+
+float FigureShape::HeadLifted(std::string_view picture) const {
+    return FigureDrawing::HeadLifted(picture.substr(picture.find('/') + 1)) * scale;
+}
+
+std::string FigureShape::Trembling(std::string_view pose, float times) const {
+    return Picture(fmt::format("{}-{}.00", pose, std::fmod(times, 1) < 0.5f ? 0 : 1));
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "combat/CharacterBody.h"
+
+/// A fighter's drawing: its measures, in world units at scale 1 and counted from its feet, and its pictures.
+struct FigureShape {
+    /// Larger than its square wants it, so that a phone shows who is who.
+    static constexpr float kDrawnScale = 1.15f * CharacterBody::kScale;
+    static constexpr float kTremblesPerSecond = 8;
+
+    Vec2 size{1, 1};     ///< of what is visible of it
+    float reach = 0.5f;  ///< to either side
+    Vec2 middle;         ///< of its pictures
+    Vec2 muzzle;         ///< where shots leave a mouth, a hand or a weapon
+    float stride = 1;    ///< with both legs
+    float scale = 1;     ///< of its drawing
+    float front = 1;     ///< -1: it was drawn to look to the left
+    bool flies = false, isBeast = false, strikesByHand = false;
+
+    FigureShape() = default;
+    /// Neighbours don't keep time: each `id` has its own.
+    FigureShape(std::string_view newAddress, bool looksLeft, std::uint64_t id);
+
+    bool HasPictures() const { return !standing.empty(); }
+    std::string Picture(std::string_view pose) const;
+    /// No pose is held like a statue's: it has two pictures, which change after each half.
+    std::string Trembling(std::string_view pose, float times) const;
+    std::string Shadow() const;
+    /// What a clip shows now, also while its animator stands still.
+    std::string Moment(std::string_view clip) const;
+    /// How much of something that repeats is over now.
+    double ShareOf(double seconds) const;
+    /// How far a picture lifts the top of it.
+    float HeadLifted(std::string_view picture) const;
+
+private:
+    std::string address;
+    std::string standing;  ///< the picture that its poses are named after
+    double ownTime = 0;
+};

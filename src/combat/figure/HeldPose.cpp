@@ -1,0 +1,48 @@
+#include "combat/figure/HeldPose.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "combat/figure/FigureShape.h"
+#include "platform/draw/Sprite.h"
+#include "platform/object/Time.h"
+
+namespace {
+
+constexpr float kSwing = 11;  // degrees
+constexpr float kSwingsPerSecond = 1.2f;
+constexpr float kGallopsPerSecond = 3;
+constexpr float kGallopHeight = 0.1f;
+constexpr float kGallopLean = 8;  // degrees
+constexpr float kReel = 4;        // degrees
+constexpr float kReelsPerSecond = 1.6f;
+
+/// About a point of its drawing.
+Transform Turned(Vec2 about, float degrees) {
+    return Transform::From(about, degrees, {1, 1}) * Transform::From(-about, 0, {1, 1});
+}
+
+}  // namespace
+
+void HeldPose::Dangle(Sprite& body, const FigureShape& shape) {
+    body.Show(shape.Moment("held"));
+    const float swing = kSwing * static_cast<float>(std::sin(Time::Now() * kSwingsPerSecond * 2 * std::numbers::pi));
+    body.pose = Turned({0, shape.size.y - shape.middle.y}, swing);
+}
+
+void HeldPose::Gallop(Sprite& body, const FigureShape& shape) {
+    body.Show(shape.Moment("move"));
+    const auto beat = static_cast<float>(std::fmod(Time::Now() * kGallopsPerSecond, 1)) * 2 * std::numbers::pi_v<float>;
+    body.pose = Transform::From({0, kGallopHeight * (1 - std::cos(beat))}, kGallopLean * std::sin(beat), {1, 1});
+}
+
+void HeldPose::Lie(Sprite& body, const FigureShape& shape) {
+    body.Show(shape.Picture("die-3.00"));
+}
+
+void HeldPose::Reel(Sprite& body, const FigureShape& shape) {
+    const auto trembles = static_cast<float>(shape.ShareOf(1)) * FigureShape::kTremblesPerSecond;
+    body.Show(shape.Trembling("hurt", trembles));
+    const float lean = kReel * static_cast<float>(std::sin(Time::Now() * kReelsPerSecond * 2 * std::numbers::pi));
+    body.pose = Turned(-shape.middle, lean);
+}

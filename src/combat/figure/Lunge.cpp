@@ -1,0 +1,65 @@
+#include "combat/figure/Lunge.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
+#include "combat/figure/FigureMoment.h"
+#include "platform/object/Time.h"
+#include "platform/text/Table.h"
+
+namespace {
+
+constexpr float kSmiteSeconds = 0.3f;
+constexpr float kDrawsBack = 0.15f;                           // seconds before its end: several blows in a row are seen
+constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
+constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.65f;  // world units
+constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
+constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
+constexpr float kLeapArch = 0.18f;                 // of the way
+constexpr float kSetsOut = 0.5f, kReturns = 2.5f;  // the poses of a strike
+constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
+
+}  // namespace
+
+void Lunge::Smite() {
+    smiting = kSmiteSeconds;
+}
+
+void Lunge::Step(const FigureMoment& now, Posture& posture) {
+    const bool isHeld = !now.fighter.Body.GetAnimatorObjectsEnabling();
+    smiting = isHeld ? 0 : std::max(smiting - Time::Delta(), 0.0f);
+    if (now.fighter.TriggeringMovingSkill) return;
+    const Vec2 goal = Goal(now, posture.forward);
+    posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
+    way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
+    posture.onFloor += way;
+    if (smiting > 0) posture.picture = now.shape.Picture(smiting > kDrawsBack ? "attack-2.00" : "attack-1.00");
+}
+
+const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
+    if (now.isBoss) return nullptr;
+    if (smiting > 0) return now.fighter.TargetCharacterCore.Get();
+    return now.fighter.Body.IsStriking() ? now.fighter.AttackHandler.DesignTargetCharacterCore.Get() : nullptr;
+}
+
+/// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
+Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
+    const CharacterCore* victim = Victim(now);
+    if (!victim) return {};
+    const std::string_view strike = "@attack-";
+    const std::size_t at = now.picture.find(strike);
+    if (at == std::string_view::npos) return now.isInterrupted ? way : Vec2();  // struck, it stays there
+    const float pose = DecimalNumber(now.picture.substr(at + strike.size()));
+    if (pose < kSetsOut || pose >= kReturns) return {};
+    const CharacterFigure& other = victim->Figure;
+    const float apart = (now.Size().x + other.SeenBody().size.x) / 2 * kBladeLength;
+    const Vec2 there = other.SeenFeet() + other.Leapt();  // or two who strike at once would cross
+    Vec2 leap = there - Vec2{forward * apart, 0} - now.Feet();
+    leap.y -= std::clamp(leap.y, -kLevel, kLevel);
+    const float reach = std::lerp(kFurthestLeap, kLeapInACrowd, std::min(2 * now.crowd, 1.0f));
+    // Little by little: it would jump when its victim moves.
+    const float furthest = std::clamp(3 * reach - leap.Length(), kShortLeap * reach, reach);
+    return leap * (furthest / std::max(leap.Length(), furthest) / now.place.right.x);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/Geometry.h"
+
+class CharacterCore;
+struct FigureMoment;
+struct Posture;
+
+/// How a fighter reaches whom it strikes by hand: it leaps toward its victim's side, wherever the crowd keeps the two,
+/// and returns after the blow.
+class Lunge {
+public:
+    /// A skill's blow: it leaps and strikes, whatever its clip shows.
+    void Smite();
+    void Stop() { smiting = 0; }
+
+    /// From its place to its victim, at scale 1.
+    Vec2 Way() const { return way; }
+
+    void Step(const FigureMoment& now, Posture& posture);
+
+private:
+    const CharacterCore* Victim(const FigureMoment& now) const;
+    Vec2 Goal(const FigureMoment& now, float forward) const;
+
+    Vec2 way;
+    float smiting = 0;  ///< seconds left
+};

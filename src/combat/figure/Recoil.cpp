@@ -1,0 +1,62 @@
+#include "combat/figure/Recoil.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "combat/CharacterCore.h"
+#include "combat/figure/FigureMoment.h"
+#include "platform/object/Time.h"
+
+namespace {
+
+constexpr float kHeldSeconds = 0.09f, kHurtSeconds = 0.22f, kLongSeconds = 0.5f;
+constexpr float kEasing = 13, kSwinging = 20;  // a second
+constexpr float kScratch = 0.3f;               // the least force that is seen
+constexpr float kForceByLoss = 3;              // of all its health
+constexpr float kDodge = -0.7f;                // against the force of a blow
+constexpr float kCalmerInACrowd = 0.5f;        // after the least blow
+constexpr float kPushed = 0.55f;               // world units
+constexpr float kPushedUp = 0.3f;              // of that, or down: nobody is pushed into a wall
+constexpr float kBackInPlace = 7;              // a second
+constexpr float kBent = 7;                     // degrees
+constexpr float kSquashed = 0.13f;
+constexpr float kFlash = 0.4f, kFlashSeconds = 0.05f;
+constexpr float kHurting = 0.5f;
+constexpr float kFromAbove = 0.3f;  // the sine of a blow's way: steeper it strikes in front
+
+}  // namespace
+
+void Recoil::Take(float loss) {
+    force = std::min(kScratch + loss * kForceByLoss, 1.0f);
+    since = 0;
+}
+
+void Recoil::Dodge() {
+    way = -way;
+    force = kDodge;
+    since = 0;
+}
+
+float Recoil::Flank(float forward) const {
+    return std::abs(way.x) > kFromAbove ? -std::copysign(1.0f, way.x) : forward;
+}
+
+bool Recoil::IsOver() const {
+    return since > kLongSeconds;
+}
+
+void Recoil::Step(const FigureMoment& now, Posture& posture) {
+    if (!now.fighter.TriggeringMovingSkill) since += Time::Delta();
+    // In a crowd small blows are shown with less ado.
+    const float calm = 1 - kCalmerInACrowd * now.crowd * (1 - std::abs(force)), felt = force * calm;
+    const float after = std::max(since - kHeldSeconds, 0.0f);
+    const float swing = felt * std::exp(-kEasing * after) * std::cos(kSwinging * after);
+    const float squash = kSquashed * swing;
+    posture.onFloor += way * Vec2{1, kPushedUp} * (kPushed * felt * std::abs(felt) * std::exp(-kBackInPlace * after));
+    posture.lean -= way.x * kBent * swing;
+    posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};
+    if (since < kFlashSeconds) posture.light = kFlash * force * calm;
+    const bool isBusy = now.fighter.Body.IsStriking() || !now.fighter.IsAlive();
+    if (force > kHurting && since < (isBusy ? kHeldSeconds : kHurtSeconds))
+        posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
+}
