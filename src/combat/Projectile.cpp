@@ -9,6 +9,7 @@
 #include "combat/SpellHit.h"
 #include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
+#include "combat/look/FreeFloor.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 #include "rooms/Room.h"
@@ -52,7 +53,7 @@ float Clearance(Vec2 from, Vec2 to, Vec2 arch, const std::vector<Rect>& bystande
     for (int tenth = 1; tenth < 10; ++tenth) {
         const float share = static_cast<float>(tenth) / 10;
         const Vec2 flying = Mix(from, to, share) + arch * Height(share);
-        least = std::min(least, CharacterFigure::kSideWalls - std::abs(flying.x));
+        least = std::min(least, FreeFloor::kSideWalls - std::abs(flying.x));
         for (const Rect& body : bystanders) least = std::min(least, Distance(flying, body.Centre()));
     }
     return least;

@@ -8,6 +8,7 @@
 #include "combat/figure/HeldPose.h"
 #include "combat/look/AnimatorSoundEffectEventReciever.h"
 #include "combat/look/Effects.h"
+#include "combat/look/FreeFloor.h"
 #include "combat/look/HealthBar.h"
 #include "core/art/Effect.h"
 #include "platform/animation/Animator.h"
@@ -158,7 +159,7 @@ Vec2 CharacterFigure::PlaceOf(Vec2 point) const {
 void CharacterFigure::StayInside() {
     if (IsCarried()) return;
     const float middle = (stance->World() * PlaceOf({0, shape.size.y / 2})).x;
-    const float furthest = std::max(kSideWalls - SeenReach(), std::abs(SeenFeet().x));
+    const float furthest = std::max(FreeFloor::kSideWalls - SeenReach(), std::abs(SeenFeet().x));
     const float back = std::clamp(middle, -furthest, furthest) - middle;
     figure->SetPosition(figure->Position() + Vec2{back / stance->World().Direction({1, 0}).x, 0});
 }

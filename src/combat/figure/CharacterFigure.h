@@ -24,9 +24,6 @@ class Sprite;
 /// them together. The figure stands on a child of the fighter's object, its stance, which a crowd moves aside.
 class CharacterFigure {
 public:
-    /// From the middle of a floor.
-    static constexpr float kSideWalls = 4.08f;
-
     explicit CharacterFigure(CharacterCore& owner) : self(owner) {}
 
     void Build(std::string_view figureAddress);

@@ -1,367 +1,45 @@
 #include "combat/look/Footwork.h"
 
 #include <algorithm>
-#include <cmath>
-#include <limits>
-#include <optional>
-#include <utility>
-#include <vector>
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
-#include "flow/PlayState.h"
-#include "grid/PathSearch.h"
+#include "combat/look/FreeFloor.h"
+#include "combat/look/Stand.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
-#include "protocol/Floors.h"
 #include "rooms/Room.h"
 
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr Vec2 kElbowRoom{1.4f, 1.9f};  // of a figure's size: its bar lies above it
-constexpr float kRoomier = 0.4f;        // more of it, above somebody among few
-constexpr float kBarAndNumber = 0.8f;
-constexpr Vec2 kFurthest{4, 4};  // from its place
-constexpr Vec2 kOnTheStairs{0.8f, 1};
-constexpr float kOffTheMiddle = 0.3f;     // of the stairs: between the gateposts there is little room
-constexpr float kGate = 0.5f;             // from the middle: so far aside they come up
-constexpr float kTopOfStairs = -8.5f;     // from a floor's upper edge
-constexpr float kCeiling = 1.4f;          // above a floor's upper edge: nobody's head is seen over the wall
-constexpr float kUnderTheGate = -0.3f;    // the same, for a boss's: its bar lies above it
-constexpr float kBeforePedestals = 1.2f;  // below that upper edge
-constexpr float kBelowPedestals = 1.5f;   // the same, in a crowd: or bars would lie on the wall
-constexpr float kOverTheEdge = 0.6f;      // the corners that walkers cut lie less far outside
-constexpr float kGlance = 0.3f;           // so often it looks for walls on its way
-constexpr float kHalfSquare = 0.375f;
-constexpr float kBeforeWall = -0.1f;  // from the middle of the square below it: nobody stands on its bricks
-constexpr float kBesideWall = 0.4f;
-constexpr float kLeans = 0.5f;             // of its height
-constexpr float kBeforeFrontWall = 0.1f;   // from the middle of the heroes' row, which lies at the edge
-constexpr Vec2 kBeforeTheRuler{0, -1.1f};  // so that he can be seen
-constexpr float kFrontWall = -8.25f, kFrontWallOfFew = -8.1f;  // from a floor's upper edge: their discs are larger
-constexpr float kFront = -3.35f;                               // from a floor's upper edge
-constexpr float kFirstRow = 1.6f, kSecondRow = 2.6f;           // of heroes, below it
-constexpr float kBossGround = 0.35f;                           // so much larger is the disc that he stands on
-constexpr float kRoomOfMany = 0.5f;                            // of that which few have
-constexpr int kRounds = 12;
 constexpr float kSpeed = 4;
-constexpr float kOutOfWalls = 5;        // the same, for who would stand in one
-constexpr float kAtEase = 0.18f;        // nobody fidgets for less
-constexpr float kApproach = 0.35f;      // of the way to where it wants to stand, each frame
-constexpr float kLeastApproach = 0.2f;  // or it would stop far from there
-constexpr float kYields = 0.4f;         // of an overlap, each round: whole fights would bounce off each other
-constexpr float kPassing = 0.9f;        // of the room that two need: those who run squeeze past each other
-constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
-constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
-constexpr float kBesideBoss = 1.25f;
-constexpr float kMonstersStay = 0.5f;  // in a crowd: or they would press together
-constexpr float kDrawsNear = 0.05f;    // of the way there, each round
-constexpr float kBossGives = 0.4f;     // the same, from others: who has a wall at his back finds room
+constexpr float kOutOfWalls = 5;       // for who would stand in one
+constexpr float kAtEase = 0.18f;       // nobody fidgets for less
+constexpr float kGate = 0.5f;          // from the middle: so far aside heroes come up the stairs
+constexpr float kTopOfStairs = -8.5f;  // from a floor's upper edge
 constexpr float kFew = 6, kMany = 14;  // fighters in a room without inner walls
+constexpr float kRoomOfMany = 0.5f;    // of that which few have
 
-struct Stand {
-    CharacterCore* fighter;
-    Vec2 size;
-    Vec2 rest;  // where the rules know it
-    Vec2 place;
-    Vec2 lowest, highest;  // where it may be drawn
-    bool heedsWalls;
-    Stand* opponent = nullptr;  // with whom it fights hand to hand
-    float side = 0;             // from which it strikes him, -1: the left
-    int attackers = 0;
-    std::optional<Vec2> allowed;  // the last place that was found to be on the floor
-};
-
-bool Climbs(const CharacterCore& fighter) {
-    return fighter.PreparingBattle && fighter.PreparingBattleIndex == 0;
+/// From 0 to 1.
+float DensityOf(std::size_t fighters, const std::vector<GridSquare>& floor) {
+    const auto free = static_cast<float>(std::ranges::count_if(floor, &GridSquare::IsWalkable));
+    const float onWholeFloor = static_cast<float>(fighters * floor.size()) / free;
+    return std::clamp((onWholeFloor - kFew) / (kMany - kFew), 0.0f, 1.0f);
 }
 
-/// Before the fight monsters stand on their circles, and whoever hangs on the finger stays there.
-Vec2 Reach(const CharacterCore& fighter) {
-    if (fighter.fingerChoosing && PlayState::Allows(Play::Drag)) return {};
-    if (Climbs(fighter)) return kOnTheStairs;
-    return !fighter.IsMonster() || PlayState::Allows(Play::Act) ? kFurthest : Vec2{};
-}
-
-Vec2 SizeOf(const CharacterCore& fighter) {
-    if (fighter.Figure.IsYetToCome()) return {};
-    const Vec2 body = fighter.Figure.SeenBody().size;
-    const float roomier = kRoomier * std::max(1 - 2 * fighter.Figure.Crowd.density, 0.0f);
-    return {body.x * kElbowRoom.x, std::max(body.y * (kElbowRoom.y + roomier), body.y + kBarAndNumber)};
-}
-
-/// A boss makes little room for anybody but his own opponent.
-bool KeepsGround(const Stand& stand, const Stand& other) {
-    return stand.fighter->Figure.IsBoss() && !other.fighter->Figure.IsBoss() && stand.opponent != &other;
-}
-
-/// All give way to whom somebody has hurled, to who dies and to a boss.
-float ShareOfPush(const Stand& one, const Stand& other) {
-    if (one.fighter->IsAlive() != other.fighter->IsAlive()) return one.fighter->IsAlive() ? 1 : 0;
-    if (one.fighter->Figure.HurledTo()) return 0;
-    if (other.fighter->Figure.HurledTo()) return 1;
-    if (KeepsGround(one, other)) return kBossGives;
-    if (KeepsGround(other, one)) return 1 - kBossGives;
-    return 0.5f;
-}
-
-/// Those on the same spot part in different directions.
-Vec2 AnyWay(const Stand& stand) {
-    const auto angle = static_cast<float>(stand.fighter->Object().Id() % 1000);
-    return {std::cos(angle), std::sin(angle)};
-}
-
-/// Stands before its opponent.
-bool Fights(const CharacterCore& fighter) {
-    return fighter.TargetCharacterCore && !fighter.Body.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
-}
-
-/// The room that two need so that neither hides the other.
-Vec2 Need(Vec2 apart, Vec2 size, Vec2 otherSize) {
-    return {(size.x + otherSize.x) / 2, (apart.y > 0 ? size : otherSize).y};
-}
-
-const CharacterCore* OpponentOf(const CharacterCore& fighter) {
-    const CharacterCore* target = fighter.TargetCharacterCore.Get();
-    return target && Distance(fighter.Position(), target->Position()) < kArmsLength ? target : nullptr;
-}
-
-/// Until they have that share of the room that they need; among few, opponents stand level. Returns whether they had to
-/// move.
-bool Separate(Stand& one, Stand& other, float share) {
-    const Vec2 apart = other.place - one.place, need = Need(apart, one.size, other.size) * share;
-    if (std::max(std::abs(apart.x) - need.x, std::abs(apart.y) - need.y) >= 0) return false;  // nearly always
-    const Vec2 gap = apart / need;
-    const float length = std::sqrt((gap * gap).Length());  // figures are nearly boxes
-    if (length >= 1) return false;
-    Vec2 way = length > 0 ? gap / length : AnyWay(one);
-    const float side = one.opponent == &other ? -one.side : other.opponent == &one ? other.side : 0;
-    if (side != 0 && one.fighter->Figure.Crowd.density == 0) way = {side, 0};
-    const Vec2 push = way * need * ((1 - length) * kYields);
-    one.place = one.place - push * ShareOfPush(one, other);
-    other.place = other.place + push * ShareOfPush(other, one);
-    return true;
-}
-
-/// Who fights hand to hand goes to the side of his opponent: all are drawn from the side, and a blow from far away,
-/// straight up or down isn't seen to hit. Others who want to stand there part them again.
-void DrawNear(Stand& one, Stand& other) {
-    const Vec2 apart = other.place - one.place;
-    const bool isAgainstBoss = one.fighter->Figure.IsBoss() || other.fighter->Figure.IsBoss();
-    const float beside = Need(apart, one.size, other.size).x * (isAgainstBoss ? kBesideBoss : kBeside);
-    const Vec2 pull = (apart + Vec2{one.side * beside, 0}) * kDrawsNear;
-    const Vec2 way = pull * Vec2{1, 1 - one.fighter->Figure.Crowd.hush};  // or a whole crowd would come to the front
-    const auto follows = [](const Stand& stand) {
-        return stand.fighter->IsMonster() ? 1 - kMonstersStay * stand.fighter->Figure.Crowd.hush : 1;
-    };
-    one.place = one.place + way * (ShareOfPush(one, other) * follows(one));
-    other.place = other.place - way * (ShareOfPush(other, one) * follows(other));
-}
-
-/// Half of the attackers strike from the left; who is alone or in the middle stays on his side.
-float SideOf(const Stand& stand, const std::vector<Stand>& stands) {
-    int rank = 0;
-    for (const Stand& other : stands)
-        if (other.opponent == stand.opponent && &other != &stand) rank += other.place.x < stand.place.x ? 1 : -1;
-    return std::copysign(1.0f, rank != 0 ? static_cast<float>(rank) : stand.place.x - stand.opponent->place.x);
-}
-
-void FindOpponents(std::vector<Stand>& stands) {
-    for (Stand& stand : stands) {
-        const auto found = std::ranges::find(stands, OpponentOf(*stand.fighter), &Stand::fighter);
-        if (found == stands.end() || !stand.fighter->IsAlive()) continue;
-        stand.opponent = &*found;
-        ++found->attackers;
-    }
-    for (Stand& stand : stands)
-        if (stand.opponent) stand.side = SideOf(stand, stands);
-}
-
-/// Its inner walls leave only a passage.
-bool IsNarrow(const Room& room) {
-    return room.SerialNo == 2;
-}
-
-/// The walls inside of narrow rooms are drawn smaller than the squares that they take.
-float BesideWalls(const Room& room) {
-    return IsNarrow(room) ? 0 : kBesideWall;
-}
-
-/// The nearest place of a square where feet may stand.
-Vec2 InSquare(const GridSquare& square, Vec2 place, Room& room) {
-    const auto reach = [&](int col, int row, float beforeWall) {
-        const GridSquare* next = room.GridSystem.GetSquare(square.Col + col, square.Row + row);
-        return next && !next->IsWalkable() ? beforeWall + BesideWalls(room) : kHalfSquare;
-    };
-    const float down = square.IsForHeroes ? kBeforeFrontWall : reach(0, 1, kHalfSquare);
-    static_assert(kBeforeWall >= -kBeforeFrontWall, "between a wall and the edge there is room for feet");
-    const float up = reach(0, -1, kBeforeWall);
-    return {std::clamp(place.x, square.Position.x - reach(-1, 0, kHalfSquare),
-                       square.Position.x + reach(1, 0, kHalfSquare)),
-            std::clamp(place.y, square.Position.y - down, square.Position.y + up)};
-}
-
-/// The nearest square of the free floor.
-const GridSquare* FreeSquare(Vec2 place, Room& room) {
-    GridSystem& grid = room.GridSystem;
-    const GridSquare* nearest = grid.GetNearestSquare(place);
-    if (nearest && nearest->IsWalkable() && InSquare(*nearest, place, room) == place) return nearest;  // nearly always
-    float least = std::numeric_limits<float>::max();
-    for (const GridSquare& square : grid.Squares()) {
-        if (!square.IsWalkable()) continue;
-        const float distance = SquaredDistance(InSquare(square, place, room), place);
-        if (distance >= least) continue;
-        nearest = &square;
-        least = distance;
-    }
-    return nearest;
-}
-
-/// The nearest place on the free floor.
-Vec2 OnTheFloor(Vec2 place, Room& room) {
-    const GridSquare* square = FreeSquare(place, room);
-    return square ? InSquare(*square, place, room) : place;
-}
-
-/// Not who still climbs the stairs, nor monsters before the fight: they stand where the player has put them.
-bool HeedsWalls(const CharacterCore& fighter, Room& room) {
-    const Vec2 rest = fighter.Position();
-    return !Climbs(fighter) && Reach(fighter) != Vec2{} && Distance(OnTheFloor(rest, room), rest) < kOverTheEdge;
-}
-
-/// A wall lies on the straight way.
-bool IsCutOff(Vec2 from, Vec2 to, Room& room) {
-    const float length = Distance(from, to);
-    for (float way = kGlance; way < length; way += kGlance) {
-        const Vec2 place = Mix(from, to, way / length);
-        if (Distance(OnTheFloor(place, room), place) > kOverTheEdge) return true;
-    }
-    return false;
-}
-
-float UpperEdge(const Room& room) {
-    return -Floors::kHeight * static_cast<float>(room.Index);
-}
-
-/// Near its place. Deeper floors reach into the wall with the passage up: a crowd that waits before it is not drawn on
-/// top of that wall.
-float HighestPlace(const CharacterCore& fighter, float rest, float reach, const Room& room) {
-    const float floor = UpperEdge(room);
-    const bool isBoss = fighter.IsMonster() && fighter.Figure.IsBoss();
-    const float ceiling = floor + (isBoss ? kUnderTheGate : kCeiling) - fighter.Figure.SeenBody().size.y;
-    const float before = std::lerp(kBeforePedestals, kBelowPedestals, fighter.Figure.Crowd.density);
-    return std::min(rest + reach, std::max(std::min(floor - before, ceiling), rest - reach));
-}
-
-/// Who is tall leans far.
-float EdgeFor(const CharacterFigure& figure) {
-    const float leans = figure.SeenBody().size.y * kLeans;
-    const float reach = std::max(figure.SeenReach(), leans);
-    return std::max(CharacterFigure::kSideWalls - reach, 0.0f);
-}
-
-/// In view and not in a wall.
-Vec2 Limited(const Stand& stand, Vec2 wanted, Room& room) {
-    const Vec2 place{std::clamp(wanted.x, stand.lowest.x, stand.highest.x),
-                     std::clamp(wanted.y, stand.lowest.y, stand.highest.y)};
-    return stand.heedsWalls ? OnTheFloor(place, room) : place;
-}
-
-Vec2 Towards(Vec2 from, Vec2 to, float furthest) {
-    const float length = Distance(from, to);
-    return length > furthest ? Mix(from, to, furthest / length) : to;
-}
-
-/// Where it would stand if it were alone.
-Vec2 Home(const CharacterCore& fighter) {
-    if (const auto place = fighter.Figure.HurledTo()) return *place;
-    const Vec2 place = fighter.Position();
-    if (Climbs(fighter)) return {place.x * kOffTheMiddle, place.y};
-    return place + (fighter.AI.AttackOnDruvan() > 0 ? kBeforeTheRuler : Vec2());
-}
-
-Vec2 Approach(Vec2 from, Vec2 to) {
-    return Towards(from, to, std::max(kApproach * Distance(from, to), kLeastApproach));
-}
-
-/// In a crowd monsters stand above and heroes below, whoever fights in front: mixed, nobody could be told from others.
-void FormFront(Stand& stand, const Room& room) {
-    const CharacterCore& fighter = *stand.fighter;
-    if (fighter.AI.AttackOnDruvan() > 0 || IsNarrow(room)) return;
-    const float monsters = fighter.Figure.IsBoss() ? -kBossGround : 0;
-    const float below = fighter.IsMonster() ? monsters : Fights(fighter) ? kFirstRow : kSecondRow;
-    const float front = UpperEdge(room) + kFront - below;
-    float& limit = fighter.IsMonster() ? stand.lowest.y : stand.highest.y;
-    limit = std::lerp(limit, std::clamp(front, stand.lowest.y, stand.highest.y), std::sqrt(fighter.Figure.Crowd.hush));
-}
-
-Stand StandOf(CharacterCore& fighter, Room& room) {
-    if (!fighter.IsAlive()) {
-        const Vec2 feet = fighter.Figure.SeenFeet();
-        return {&fighter, SizeOf(fighter), feet, feet, feet, feet, false};
-    }
-    const Vec2 rest = fighter.Figure.HurledTo().value_or(fighter.Position()), reach = Reach(fighter);
-    const Vec2 home = Home(fighter);
-    const float edge = EdgeFor(fighter.Figure), middle = Climbs(fighter) ? home.x : rest.x;
-    Stand stand{&fighter,
-                SizeOf(fighter),
-                rest,
-                home,
-                {std::clamp(middle - reach.x, -edge, edge), rest.y - reach.y},
-                {std::clamp(middle + reach.x, -edge, edge), HighestPlace(fighter, rest.y, reach.y, room)},
-                HeedsWalls(fighter, room)};
-    if (fighter.Figure.HurledTo() || Climbs(fighter)) return stand;
-    const float frontWall = std::lerp(kFrontWallOfFew, kFrontWall, std::sqrt(fighter.Figure.Crowd.density));
-    stand.lowest.y = std::max(stand.lowest.y, UpperEdge(room) + frontWall);
-    FormFront(stand, room);
-    // What keeps it aside may be gone.
-    stand.place = Approach(fighter.Figure.SeenFeet(), Limited(stand, stand.place, room));
-    return stand;
-}
-
-void KeepApart(std::vector<Stand>& stands, float share, Room& room) {
-    for (int round = 0; round < kRounds; ++round) {
-        bool hasMoved = false;
-        for (std::size_t i = 0; i < stands.size(); ++i)
-            for (std::size_t j = 0; j < i; ++j) hasMoved |= Separate(stands[j], stands[i], share);
-        for (Stand& stand : stands) {
-            if (!stand.opponent || (stand.fighter->IsMonster() && stand.opponent->opponent == &stand)) continue;
-            DrawNear(stand, *stand.opponent);  // of two who fight each other the hero does
-            hasMoved = true;
-        }
-        for (Stand& stand : stands) {
-            if (stand.allowed == stand.place) continue;  // nearly always
-            const Vec2 wanted = std::exchange(stand.place, Limited(stand, stand.place, room));
-            stand.allowed = stand.place;
-            hasMoved |= stand.place != wanted;
-        }
-        if (!hasMoved) return;
-    }
-}
-
-std::vector<Stand> StandsOf(const std::vector<Ref<CharacterCore>>& fighters, Room& room) {
-    std::vector<Stand> stands;
-    for (const Ref<CharacterCore>& fighter : fighters)
-        if (!fighter->TriggeringMovingSkill) stands.push_back(StandOf(*fighter, room));
-    FindOpponents(stands);
-    KeepApart(stands, 1, room);
-    // On their way there they squeeze past each other.
-    for (Stand& stand : stands)
-        if (!stand.fighter->Figure.HurledTo() && !Climbs(*stand.fighter))
-            stand.place = Approach(stand.fighter->Figure.SeenFeet(), stand.place);
-    KeepApart(stands, kPassing, room);
-    return stands;
+/// From 0 to 1. Where one side is small, both have more room than in an even fight; most of it has that side.
+float StatureOf(float friends, float others) {
+    return friends < others ? 1 - friends / others : kRoomOfMany * (1 - others / friends);
 }
 
 /// Along walls and around them, never over them. Whom a wall parts from its place goes back there, unless it fights.
 Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room) {
-    const auto isAstray = [&](Vec2 place) { return !stand.opponent && IsCutOff(stand.rest, place, room); };
+    const auto isAstray = [&](Vec2 place) { return !stand.opponent && FreeFloor::IsCutOff(stand.rest, place, room); };
     const bool goesBack = isAstray(from);
     if (goesBack) to = stand.rest;
-    if (IsCutOff(from, to, room))
-        to = GetPath(room.GridSystem, *FreeSquare(from, room), *FreeSquare(to, room)).front()->Position;
-    const Vec2 next = OnTheFloor(Towards(from, to, furthest), room);
+    if (FreeFloor::IsCutOff(from, to, room)) to = FreeFloor::AroundWalls(from, to, room);
+    const Vec2 next = FreeFloor::Nearest(FreeFloor::Towards(from, to, furthest), room);
     return !goesBack && isAstray(next) ? from : next;  // or it would turn back at once, and tremble there
 }
 
@@ -369,25 +47,13 @@ void Step(const Stand& stand, Vec2 to, Room& room) {
     CharacterFigure& figure = stand.fighter->Figure;
     const float furthest = kSpeed * Time::Delta();
     // Who runs to a side takes along what is seen of it.
-    const float edge = EdgeFor(figure);
-    const Vec2 seen = figure.SeenFeet(), from{std::clamp(seen.x, -edge, edge), seen.y};
+    const Vec2 seen = figure.SeenFeet(), from{std::clamp(seen.x, -stand.edge, stand.edge), seen.y};
     // Who is late comes up through the gate, wherever the rules know him by now.
-    if (seen.y < UpperEdge(room) + kTopOfStairs) to.x = std::clamp(to.x, -kGate, kGate);
+    if (seen.y < FreeFloor::UpperEdge(room) + kTopOfStairs) to.x = std::clamp(to.x, -kGate, kGate);
     const bool isOnWayIn = !stand.heedsWalls || stand.fighter->PreparingBattle;  // which may lead through walls
-    figure.StepTo(isOnWayIn ? Towards(from, to, furthest) : NextStep(stand, OnTheFloor(from, room), to, furthest, room),
-                  kOutOfWalls * Time::Delta());
-}
-
-/// From 0 to 1.
-float CrowdOf(std::size_t fighters, const std::vector<GridSquare>& floor) {
-    const auto free = static_cast<float>(std::ranges::count_if(floor, &GridSquare::IsWalkable));
-    const float onWholeFloor = static_cast<float>(fighters * floor.size()) / free;
-    return std::clamp((onWholeFloor - kFew) / (kMany - kFew), 0.0f, 1.0f);
-}
-
-/// From 0 to 1. Where one side is small, both have more room than in an even fight; most of it has that side.
-float Stature(float friends, float others) {
-    return friends < others ? 1 - friends / others : kRoomOfMany * (1 - others / friends);
+    const Vec2 next = isOnWayIn ? FreeFloor::Towards(from, to, furthest)
+                                : NextStep(stand, FreeFloor::Nearest(from, room), to, furthest, room);
+    figure.StepTo(next, kOutOfWalls * Time::Delta());
 }
 
 }  // namespace
@@ -399,23 +65,24 @@ void Footwork::OnFrame() {
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (CharacterCore* fighter : room.Characters(group))
             if (fighter->IsAlive()) fighters.emplace_back(fighter);
-    const float crowd = CrowdOf(fighters.size(), room.GridSystem.Squares());
-    for (const Ref<CharacterCore>& fighter : fighters) fighter->Figure.Crowd.density = crowd;
-    const std::vector<Stand> stands = StandsOf(fighters, room);
+    const float density = DensityOf(fighters.size(), room.GridSystem.Squares());
+    for (const Ref<CharacterCore>& fighter : fighters) fighter->Figure.Crowd.density = density;
+    const std::vector<Stand> stands = Stand::OfAll(fighters, room);
     const auto monsters = static_cast<float>(
         std::ranges::count_if(stands, [](const Stand& stand) { return stand.fighter->IsMonster(); }));
     const float heroes = static_cast<float>(stands.size()) - monsters;
-    const bool isFight = std::ranges::any_of(stands, [](const Stand& stand) { return Fights(*stand.fighter); });
+    const bool isFight = std::ranges::any_of(stands, &Stand::fights);
     for (const Stand& stand : stands) {
         if (!stand.fighter->IsAlive()) continue;
         CharacterFigure& figure = stand.fighter->Figure;
-        figure.Crowd.isBeset = stand.attackers > 1;
-        figure.Crowd.stature = stand.fighter->IsMonster() ? Stature(monsters, heroes) : Stature(heroes, monsters);
-        figure.Crowd.hush = isFight ? crowd : 0;
-        figure.Crowd.isBehind =
-            !stand.fighter->IsMonster() && figure.SeenFeet().y < UpperEdge(room) + kFront - kSecondRow + kHalfSquare;
-        if (Fights(*stand.fighter)) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
-        const Vec2 seen = figure.Stance()->WorldPosition();
+        figure.Crowd = {
+            .density = density,
+            .stature = stand.fighter->IsMonster() ? StatureOf(monsters, heroes) : StatureOf(heroes, monsters),
+            .hush = isFight ? density : 0,
+            .isBehind = stand.isBehind,
+            .isBeset = stand.attackers > 1};
+        if (stand.fights) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
+        const Vec2 seen = figure.SeenFeet();
         // No further than it has to: whole steps would make it tremble while it walks.
         Vec2 next = Mix(stand.place, seen, kAtEase / std::max(kAtEase, Distance(stand.place, seen)));
         if (!stand.fighter->PreparingBattle) next.y = std::max(next.y, stand.lowest.y);

@@ -6,6 +6,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
+#include "combat/look/FreeFloor.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RectMask.h"
 #include "platform/object/SceneObject.h"
@@ -31,8 +32,8 @@ constexpr float kInACrowd = 0.7f;                      // of that, after a great
 constexpr float kFewerStars = 0.5f;                    // in a crowd
 constexpr float kSweep = 0.75f, kBeforeBoss = 0.4f;
 constexpr float kBossBlow = 0.45f;  // of an earthquake
-constexpr Rect kFloor{{-CharacterFigure::kSideWalls, -8.6f},
-                      {2 * CharacterFigure::kSideWalls, 8.75f}};  // inside of the walls
+// Inside of the walls.
+constexpr Rect kFloor{{-FreeFloor::kSideWalls, -8.6f}, {2 * FreeFloor::kSideWalls, 8.75f}};
 constexpr float kShake = 0.1f, kShakeSeconds = 0.35f;
 
 Colour LightOf(const CharacterCore& fighter) {

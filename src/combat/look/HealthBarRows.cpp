@@ -7,6 +7,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
+#include "combat/look/FreeFloor.h"
 #include "combat/look/HealthBar.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
@@ -45,8 +46,8 @@ float AwayFrom(const std::vector<Face>& faces, const HealthBar* self, const Rect
             right = std::max(right, face.End().x - place.corner.x);
     }
     const float way = std::min(right, kFromFaces) - std::min(left, kFromFaces);
-    const float leftmost = std::min(-CharacterFigure::kSideWalls - place.corner.x, 0.0f);
-    return std::clamp(way, leftmost, std::max(CharacterFigure::kSideWalls - place.End().x, 0.0f));
+    const float leftmost = std::min(-FreeFloor::kSideWalls - place.corner.x, 0.0f);
+    return std::clamp(way, leftmost, std::max(FreeFloor::kSideWalls - place.End().x, 0.0f));
 }
 
 }  // namespace

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "platform/Geometry.h"
+#include "platform/object/Ref.h"
+
+class CharacterCore;
+class Room;
+
+/// Where a fighter would like to be drawn in a crowd, and the room that it needs there.
+struct Stand {
+    CharacterCore* fighter = nullptr;
+    Vec2 size;
+    Vec2 rest;  ///< where the rules know it
+    Vec2 place;
+    Vec2 lowest, highest;  ///< where it may be drawn
+    float edge = 0;        ///< so far from the middle of the floor all of it is seen
+    bool heedsWalls = false;
+    bool fights = false;        ///< before its target
+    bool isBehind = false;      ///< in one of the heroes' back rows
+    Stand* opponent = nullptr;  ///< with whom it fights hand to hand
+    float side = 0;             ///< from which it strikes him, -1: the left
+    int attackers = 0;
+    std::optional<Vec2> allowed;  ///< the last place that was found to be on the floor
+
+    /// Nobody hides others: heroes who share a square stand beside each other, and opponents side by side.
+    static std::vector<Stand> OfAll(const std::vector<Ref<CharacterCore>>& fighters, Room& room);
+};
