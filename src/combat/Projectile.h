@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "combat/ProjectileFlight.h"
+#include "combat/look/SeenShot.h"
 #include "platform/Geometry.h"
 #include "platform/object/Component.h"
 #include "protocol/CharacterType.h"
@@ -44,17 +45,11 @@ private:
     void SetExplosionObject();
     float ShareLeft() const;
     void TakeAim();
-    Vec2 SeenPosition() const;
-    bool PassesBystander() const;
     float GetProjectileTrueDamage(const CharacterCore& victim) const;
 
     ProjectileOrder order;
     std::string_view explosion;
     Vec2 target_pos;
     float wayLength = 0;
-    float size = 1;  ///< those of giants are larger
-    // In a crowd fighters are seen aside of their places, and so is what flies between them.
-    Vec2 seenStart;
-    Vec2 endAside;
-    Vec2 arch;  ///< of its seen way, at its widest
+    SeenShot seen;
 };

@@ -4,15 +4,8 @@
 #include <array>
 
 #include "combat/look/Effects.h"
-#include "platform/draw/Sprite.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
-
-namespace {
-
-constexpr int kBehindFighters = -1;
-
-}  // namespace
 
 const ProjectileKind& ProjectileKind::Of(std::string_view attackType) {
     static constexpr std::array<ProjectileKind, 8> kinds = {{
@@ -44,15 +37,6 @@ bool ProjectileFlight::Advance(SceneObject& shot, Vec2 target, float speed) {
         shot.SetWorldPosition(shot.WorldPosition() + way * (speed * Time::Delta() / length));
     }
     return Distance(target, shot.WorldPosition()) < kArrival;
-}
-
-void ProjectileFlight::ShowBehind(SceneObject& shot, bool isBehind) {
-    static const SortingLayer kFighters = "Default", kBefore = "Effect";
-    for (SceneObject* look : shot.Children()) {
-        auto* picture = look->GetBelow<Sprite>();
-        picture->sortingLayer = isBehind ? kFighters : kBefore;
-        picture->order = isBehind ? kBehindFighters : 0;
-    }
 }
 
 void ProjectileFlight::ShowAt(SceneObject& shot, Vec2 place, Vec2 way, float size) {

@@ -19,13 +19,12 @@ struct ProjectileKind {
 namespace ProjectileFlight {
 
 constexpr float kArrival = 0.5f;  ///< nearer to its target a shot strikes
+constexpr Vec2 kChest{0, 0.5f};   ///< seen from its feet: there it is aimed at
 
 SceneObject& Create(const ProjectileKind& kind, SceneObject& parent, Vec2 from);
 /// One frame toward a place. True on arrival.
 bool Advance(SceneObject& shot, Vec2 target, float speed);
 /// After each step. Its picture is unseen until then and may be beside its way, or above it and larger.
 void ShowAt(SceneObject& shot, Vec2 place, Vec2 way, float size = 1);
-/// Behind all fighters, or before them.
-void ShowBehind(SceneObject& shot, bool isBehind);
 
 }  // namespace ProjectileFlight

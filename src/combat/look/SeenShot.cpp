@@ -1,0 +1,119 @@
+#include "combat/look/SeenShot.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "combat/CharacterCore.h"
+#include "combat/ProjectileFlight.h"
+#include "combat/figure/CharacterFigure.h"
+#include "combat/look/Effects.h"
+#include "combat/look/FreeFloor.h"
+#include "platform/draw/Sprite.h"
+#include "platform/object/SceneObject.h"
+#include "rooms/Room.h"
+
+namespace {
+
+constexpr float kFlank = 0.3f, kBelowFace = 0.3f;   // of the size: its face stays free
+constexpr float kArch = 0.22f, kWidestArch = 1.3f;  // of its way, and world units
+constexpr float kEnoughRoom = 1.2f;                 // the same
+constexpr float kPassing = 0.7f;                    // the same: closer it would be seen to hit
+constexpr float kLargest = 1.6f;                    // times its usual size
+constexpr float kNearer = 0.25f;                    // so much larger it is halfway
+constexpr Vec2 kNear{0.2f, 0.2f};                   // world units around a body: so large is a shot
+constexpr float kAtVictim = 0.8f;                   // world units: so near its victim it is before everybody
+constexpr int kBehindFighters = -1;
+
+/// From 0 to 1, halfway.
+float Height(float shareLeft) {
+    return 4 * shareLeft * (1 - shareLeft);
+}
+
+/// Between a flight and the nearest of them or the side walls.
+float Clearance(Vec2 from, Vec2 to, Vec2 arch, const std::vector<Rect>& bystanders) {
+    float least = kEnoughRoom;
+    for (int tenth = 1; tenth < 10; ++tenth) {
+        const float share = static_cast<float>(tenth) / 10;
+        const Vec2 flying = Mix(from, to, share) + arch * Height(share);
+        least = std::min(least, FreeFloor::kSideWalls - std::abs(flying.x));
+        for (const Rect& body : bystanders) least = std::min(least, Distance(flying, body.Centre()));
+    }
+    return least;
+}
+
+/// Over the heads of those between, where there is most room. Up or down the room it may fly past them on either side,
+/// but rather where its shooter looks.
+Vec2 ArchOf(Vec2 from, Vec2 to, float ahead, const std::vector<Rect>& bystanders) {
+    const Vec2 way = to - from;
+    const float share = std::min(kArch, kWidestArch / std::max(way.Length(), 1.0f));
+    const Vec2 above = Vec2{-way.y, way.x} * (way.x < 0 ? -share : share);
+    std::vector<Vec2> arches{above, above * 1.7f, above * 0.4f};
+    const bool isSteep = std::abs(way.y) > std::abs(way.x);
+    if (isSteep)
+        for (const float below : {-1.0f, -1.7f, -0.4f}) arches.push_back(above * below);
+    return std::ranges::max(arches, {}, [&](Vec2 arch) {
+        const float room = Clearance(from, to, arch, bystanders);
+        return isSteep && arch.x * ahead > 0 && room > kPassing ? room + kEnoughRoom : room;
+    });
+}
+
+/// Behind all fighters, or before them.
+void ShowBehind(SceneObject& shot, bool isBehind) {
+    static const SortingLayer kFighters = "Default", kBefore = "Effect";
+    for (SceneObject* look : shot.Children()) {
+        auto* picture = look->GetBelow<Sprite>();
+        picture->sortingLayer = isBehind ? kFighters : kBefore;
+        picture->order = isBehind ? kBehindFighters : 0;
+    }
+}
+
+}  // namespace
+
+void SeenShot::Leave(CharacterCore* newShooter, Vec2 from, SceneObject* newTarget) {
+    shooter = newShooter;
+    target = newTarget;
+    start = shooter ? shooter->Figure.Muzzle() : from;
+    if (shooter) size = std::clamp(shooter->Figure.SeenBody().size.y / Effects::kUsualHeight, 1.0f, kLargest);
+}
+
+void SeenShot::Aim(Vec2 place, bool isForMany) {
+    if (const auto* followed = target ? target->Get<CharacterCore>() : nullptr) {
+        const CharacterFigure& victim = followed->Figure;
+        const Vec2 body = victim.SeenBody().size;
+        const float reach = isForMany ? 0 : body.x * kFlank;
+        aside = victim.Aside() + victim.Leapt() +
+                Vec2{std::clamp(start.x - victim.SeenFeet().x, -reach, reach),
+                     body.y * kBelowFace - ProjectileFlight::kChest.y};
+    }
+    end = place + aside;
+}
+
+void SeenShot::FindWay() {
+    arch = ArchOf(start, end, shooter ? shooter->Figure.Forward() : 1, Bystanders());
+}
+
+Vec2 SeenShot::Place(float shareLeft) const {
+    return Mix(end, start, shareLeft) + arch * Height(shareLeft);
+}
+
+void SeenShot::Show(SceneObject& shot, float shareLeft) const {
+    const Vec2 here = Place(shareLeft), way = end - start + arch * (4 * (2 * shareLeft - 1));
+    ProjectileFlight::ShowAt(shot, here, way, size * (1 + kNearer * Height(shareLeft)));
+    ShowBehind(shot, PassesBystander(here));
+}
+
+std::vector<Rect> SeenShot::Bystanders() const {
+    std::vector<Rect> places;
+    if (!shooter || !shooter->Room) return places;
+    for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+        for (const CharacterCore* other : shooter->Room->Characters(group))
+            if (other != shooter.Get() && &other->Object() != target.Get()) places.push_back(other->Figure.SeenBody());
+    return places;
+}
+
+/// On its way it goes behind them, or it would seem to hit them.
+bool SeenShot::PassesBystander(Vec2 here) const {
+    return Distance(here, end) > kAtVictim && std::ranges::any_of(Bystanders(), [&](const Rect& body) {
+               return Rect{body.corner - kNear, body.size + kNear * 2}.Contains(here);
+           });
+}
