@@ -8,12 +8,18 @@
 namespace {
 
 constexpr float kDamageBySpeed = 0.7f;
+constexpr Vec2 kAboveFeet{0, 0.88f};
 
 }  // namespace
+
+Vec2 CharacterDamageArea::MiddleOf(const CharacterCore& owner) {
+    return owner.Object().World() * kAboveFeet;
+}
 
 CharacterDamageArea& CharacterDamageArea::Create(CharacterCore& owner, std::shared_ptr<const Skill> skill) {
     SceneObject& object = owner.Figure.Object()->AddChild("CharacterDamageArea");
     object.SetScale(CharacterBody::kScale / FigureShape::kDrawnScale);
+    object.SetWorldPosition(MiddleOf(owner));
     auto& area = object.Add<CharacterDamageArea>();
     area.owner = &owner;
     area.skill = std::move(skill);

@@ -11,6 +11,8 @@ struct Skill;
 /// Lies over the figure of a rushing fighter: whom it runs into gets trampled.
 class CharacterDamageArea : public Component, public OverlapListener {
 public:
+    /// In the world, while its owner hasn't left its place. It doesn't depend on how that is drawn.
+    static Vec2 MiddleOf(const CharacterCore& owner);
     static CharacterDamageArea& Create(CharacterCore& owner, std::shared_ptr<const Skill> skill);
 
     void OnOverlap(OverlapShape& other) override;

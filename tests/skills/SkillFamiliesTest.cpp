@@ -208,6 +208,9 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
     ASSERT_TRUE(beast.TriggeringMovingSkill);
     EXPECT_EQ(beast.Figure.Object()->GetBelow<OverlapShape>()->size, beast.Object().Get<OverlapShape>()->size)
         << "it tramples with the room that it takes, however large it is drawn";
+    const SceneObject& area = *beast.Object().FindBelow("CharacterDamageArea");
+    EXPECT_NEAR((area.WorldPosition() - beast.Figure.Object()->WorldPosition()).y, 0.88f - figure.y, 0.01f)
+        << "and at the same height, wherever its picture has its middle";
     beast.Object().SetShown(false);  // the player leaves its dungeon
     beast.Object().SetShown(true);
     EXPECT_FALSE(beast.TriggeringMovingSkill);

@@ -131,18 +131,22 @@ void CharacterFigure::LineUp() {
     rim->order = body->order - 1;
 }
 
+/// Its picture is mirrored to look the other way.
+Vec2 CharacterFigure::Facing() const {
+    return Vec2{Forward() * shape.front, 1} * FigureShape::kDrawnScale;
+}
+
 void CharacterFigure::Take(const Posture& posture) {
-    const Vec2 facing = Vec2{posture.forward * shape.front, 1} * FigureShape::kDrawnScale;
     if (self.TriggeringMovingSkill) {  // which moves the figure
         figure->SetRotation(0);
-        figure->SetScale(facing);
+        figure->SetScale(Facing());
         return;
     }
     shifted = posture.onFloor;
     const Vec2 place = posture.onFloor + posture.inAir;
     figure->SetPosition(Transform::From(place, posture.lean, posture.scale) * shape.middle);
     figure->SetRotation(posture.lean);
-    figure->SetScale(posture.scale * facing);
+    figure->SetScale(posture.scale * Facing());
 }
 
 /// Something else moves it: a rush, the finger or a flight.
@@ -296,6 +300,8 @@ void CharacterFigure::StandStill() {
     StepTo(self.Position());
     stance->SetScale(1);
     figure->SetPosition(shape.middle);
+    figure->SetRotation(0);
+    figure->SetScale(Facing());
 }
 
 void CharacterFigure::ClimbStairs() {

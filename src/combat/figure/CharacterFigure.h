@@ -113,6 +113,7 @@ public:
 
 private:
     bool IsCarried() const;
+    Vec2 Facing() const;
     void ShowRays(float light);
     /// Where a point of its drawing is while it leans and lunges; both seen from the feet.
     Vec2 PlaceOf(Vec2 point) const;

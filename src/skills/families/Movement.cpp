@@ -150,8 +150,9 @@ void ExecuteRushAttack(SkillTriggerEventHandler& skill) {
     const Vec2 direction = Toward(here, farthest->Position());
     if (direction == Vec2{}) return;
     caster.Figure.StandStill();
-    const Vec2 origin = caster.Figure.Object()->WorldPosition();
-    skill.Run(ExecuteRushAttackCor(skill, GetRushAttackTargetPosition(*caster.Room, origin, direction)));
+    const Vec2 middle = CharacterDamageArea::MiddleOf(caster);
+    const Vec2 way = GetRushAttackTargetPosition(*caster.Room, middle, direction) - middle;
+    skill.Run(ExecuteRushAttackCor(skill, caster.Figure.Object()->WorldPosition() + way));
 }
 
 Vec2 LandingPlace(const CharacterCore& caster, const CharacterCore& victim) {
