@@ -1,6 +1,5 @@
 #include "platform/draw/Pictures.h"
 
-#include <filesystem>
 #include <map>
 #include <unordered_map>
 
@@ -95,7 +94,7 @@ bool Pictures::Exists(std::string_view address) {
     if (const Source* source = SourceOf(address)) return source->knows(address.substr(address.find('/') + 1));
     const auto found = AllEntries().find(address);
     if (found != AllEntries().end() && found->second->made) return true;
-    return std::filesystem::exists((Folders::Assets() / address).string() + ".svg");
+    return Folders::Exists((Folders::Assets() / address).string() + ".svg");
 }
 
 bool Pictures::Prepare(Picture picture, float times) {

@@ -2,6 +2,8 @@
 #include <atomic>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
+#include <string>
 #include <thread>
 
 #include "platform/Folders.h"
@@ -63,6 +65,13 @@ TEST_F(ScenePicturesTest, WhatASceneHasShownStandsInItsNextFirstFrameAlsoAfterAR
     Renderer::Close();
     Renderer::OpenWindow("test");
     EXPECT_EQ(Visit({1, 2, 3}).missing, 0);
+}
+
+TEST_F(ScenePicturesTest, DamagedNotesHoldNobodyUp) {
+    const std::filesystem::path notes = Folders::Cache() / "scene-pictures/Showroom.txt";
+    std::filesystem::create_directories(notes.parent_path());
+    std::ofstream(notes) << std::string(300, 'x');
+    EXPECT_NO_THROW(Visit({1}));
 }
 
 TEST_F(ScenePicturesTest, WhatIsShownLargerGetsMorePixels) {
