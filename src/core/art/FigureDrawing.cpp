@@ -142,14 +142,14 @@ int ToPixels(float length, float scale) {
 std::string Outlined(const std::string& drawing, float outline) {
     pugi::xml_document file;
     file.load_string(drawing.c_str(), pugi::parse_default | pugi::parse_fragment);
-    const float usual = file.child("g").attribute("stroke-width").as_float();
+    const float usual = Numbers::FloatOr(file.child("g").attribute("stroke-width").value());
     for (const pugi::xpath_node& found : file.select_nodes("//*[@stroke-width]")) {
         pugi::xml_attribute line = found.node().attribute("stroke-width");
-        const float width = line.as_float();
+        const float width = Numbers::FloatOr(line.value());
         if (width <= usual)
-            line = width * outline / usual;
+            line = Numbers::Text(width * outline / usual).c_str();
         else if (!found.node().attribute("stroke"))
-            line = width + outline - usual;
+            line = Numbers::Text(width + outline - usual).c_str();
     }
     std::ostringstream text;
     file.print(text, "", pugi::format_raw);

@@ -53,7 +53,8 @@ std::string EyesIn(const std::string& svg) {
     const bool areClosed = std::none_of(eyes.begin(), eyes.end(), [](const pugi::xpath_node& found) {
         return IsBright(found.node().attribute("fill").value()) || IsBright(found.node().attribute("stroke").value());
     });
-    const float outline = drawing.select_node("//g[@stroke-width]").node().attribute("stroke-width").as_float();
+    const float outline =
+        Numbers::FloatOr(drawing.select_node("//g[@stroke-width]").node().attribute("stroke-width").value());
     for (const pugi::xpath_node& found : drawing.select_nodes("//path|//circle|//ellipse|//rect|//polygon")) {
         pugi::xml_node shape = found.node();
         const std::string fill(Inherited(shape, "fill")), stroke(Inherited(shape, "stroke"));

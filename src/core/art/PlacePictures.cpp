@@ -38,6 +38,11 @@ void FadeOut(Pixels& pixels) {
         }
 }
 
+/// pugixml's own reader expects a comma where the country writes one.
+float Length(const pugi::xml_node& node, const char* name) {
+    return Numbers::FloatOr(node.attribute(name).value());
+}
+
 /// `<image href="../figures/hero/knight.svg#attack-2" x="300" y="200" width="400" height="400"/>` is a character in a
 /// pose; with transform="scale(-1 1)" and a negative x it looks to the left. A stroke-width is that of its outline.
 void LayCharacter(Pixels& place, const pugi::xml_node& image, float density) {
@@ -47,24 +52,24 @@ void LayCharacter(Pixels& place, const pugi::xml_node& image, float density) {
         name.replace(pose, 5, "@");
     else
         name.resize(name.size() - 4);
-    const float side = image.attribute("width").as_float();
-    Pixels character = FigureDrawing::Draw(name, side / FigureDrawing::kBox * density,
-                                           image.attribute("stroke-width").as_float() * density);
-    float left = image.attribute("x").as_float();
+    const float side = Length(image, "width");
+    Pixels character =
+        FigureDrawing::Draw(name, side / FigureDrawing::kBox * density, Length(image, "stroke-width") * density);
+    float left = Length(image, "x");
     if (image.attribute("transform")) {
         character = PixelTools::Mirrored(character);
         left = -left - side;
     }
     const auto middle = [&](float from) { return static_cast<int>(std::lround((from + side / 2) * density)); };
     PixelTools::Lay(place, character, middle(left) - character.width / 2,
-                    middle(image.attribute("y").as_float()) - character.height / 2);
+                    middle(Length(image, "y")) - character.height / 2);
 }
 
 Pixels Paint(const std::string& drawing, float density) {
     pugi::xml_document file;
     file.load_string(drawing.c_str());
     const pugi::xml_node svg = file.child("svg");
-    const float width = svg.attribute("width").as_float(), height = svg.attribute("height").as_float();
+    const float width = Length(svg, "width"), height = Length(svg, "height");
     Pixels place(std::max(1, static_cast<int>(std::lround(width * density))),
                  std::max(1, static_cast<int>(std::lround(height * density))));
     const std::string box = svg.attribute("viewBox").as_string(fmt::format("0 0 {} {}", width, height).c_str());

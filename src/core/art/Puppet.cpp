@@ -19,6 +19,7 @@
 #include "platform/animation/Clip.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/draw/Pixels.h"
+#include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "platform/text/Table.h"
 
@@ -199,7 +200,7 @@ void AddLight(pugi::xml_node part, const std::string& outline, const char* colou
     pugi::xml_node light = part.parent().insert_child_before("path", part);
     light.append_attribute("d") = outline.c_str();
     light.append_attribute("fill") = colour;
-    light.append_attribute("fill-opacity") = opacity;
+    light.append_attribute("fill-opacity") = Numbers::Text(opacity).c_str();
     light.append_attribute("stroke") = "none";
 }
 

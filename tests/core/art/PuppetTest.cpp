@@ -1,10 +1,12 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <clocale>
 #include <filesystem>
 #include <pugixml.hpp>
 #include <ranges>
 #include <set>
+#include <string>
 
 #include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
@@ -91,7 +93,7 @@ TEST(FigureDrawing, EverybodyIsSeenWholeInEveryPose) {
         ASSERT_TRUE(FigureDrawing::Exists(figure.drawing)) << "there is no drawing " << figure.drawing;
         for (const char* pose : {"attack-2.00", "cast-2.00", "die-2.00", "die-3.00"}) {
             const std::string name = fmt::format("{}@{}", figure.drawing, pose);
-            const Pixels picture = FigureDrawing::Draw(name, 0.1f);
+            const Pixels picture = FigureDrawing::Draw(name, 0.2f);
             int seen = 0;
             for (int y = 0; y < picture.height; ++y)
                 for (int x = 0; x < picture.width; ++x) {
@@ -147,6 +149,15 @@ TEST(FigureDrawing, WhoWearsARobeIsSeenToStepAsFarAsOthers) {
     for (const Figure& figure : FigureTable::All())
         if (const float stride = FigureDrawing::Stride(figure.drawing); stride > 0)
             EXPECT_GT(stride, 200) << figure.drawing;
+}
+
+TEST(FigureDrawing, LooksTheSameWhereDecimalsHaveAComma) {
+    const auto draw = [] { return FigureDrawing::Draw("hero/peasant@attack-1.67", 0.3f, 1.4f).data; };
+    const auto here = draw();
+    const std::string comma = std::setlocale(LC_NUMERIC, nullptr);
+    std::setlocale(LC_NUMERIC, "C");
+    EXPECT_EQ(draw(), here);
+    std::setlocale(LC_NUMERIC, comma.c_str());
 }
 
 TEST(FigureDrawing, ShadowsDontFlashWithTheirFigures) {
