@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// To be raised when the same drawing comes out differently, also a landscape with a character that was redrawn.
+/// To be raised when the same drawing comes out differently.
 constexpr int kEdition = 18;
 
 fs::path FolderOfEdition() {

@@ -157,7 +157,7 @@ std::string Outlined(const std::string& drawing, float outline) {
 }
 
 Pixels DrawShaded(std::string_view name, std::string_view box, int width, int height, float outline = 0) {
-    std::string drawing = Puppet::Posed(Find(name).drawing, name);
+    std::string drawing = FigureDrawing::Posed(name);
     if (outline > 0) drawing = Outlined(drawing, outline);
     if (drawing.empty() || box.empty()) return {};
     const std::string svg = Part(box, drawing);
@@ -181,12 +181,16 @@ bool FigureDrawing::IsBeast(std::string_view name) {
     return drawing.find(R"(class="beast")") != drawing.npos || drawing.find(R"(class="mount")") != drawing.npos;
 }
 
+std::string FigureDrawing::Posed(std::string_view name) {
+    return Puppet::Posed(Find(name).drawing, name);
+}
+
 Pixels FigureDrawing::Draw(std::string_view name, float scale, float outline) {
     return DrawShaded(name, Whole(), ToPixels(kRoomWidth, scale), ToPixels(kRoomHeight, scale), outline / scale);
 }
 
 Pixels FigureDrawing::DrawGleam(std::string_view name, float scale) {
-    const std::string svg = Part(Whole(), Puppet::Posed(Find(name).drawing, name));
+    const std::string svg = Part(Whole(), Posed(name));
     const int width = ToPixels(kRoomWidth, scale);
     return Baked(fmt::format("gleam/{}", width), svg,
                  [&] { return Gleam(svg, width, ToPixels(kRoomHeight, scale), scale); });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "platform/Geometry.h"
@@ -14,6 +15,9 @@ bool IsBeast(std::string_view name);
 
 /// Characters stand in boxes of that side, with their feet so far below the middle.
 constexpr float kBox = 432, kFoot = 144;
+
+/// What it is drawn from, as SVG: it changes with the drawing and with its pose.
+std::string Posed(std::string_view name);
 
 /// Times its size, with its box in the picture's middle. Beside others of another scale it may need an outline of its
 /// own, so many pixels wide.

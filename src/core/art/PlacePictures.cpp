@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <pugixml.hpp>
 #include <sstream>
 #include <string>
@@ -43,18 +42,23 @@ float Length(const pugi::xml_node& node, const char* name) {
     return Numbers::FloatOr(node.attribute(name).value());
 }
 
-/// `<image href="../figures/hero/knight.svg#attack-2" x="300" y="200" width="400" height="400"/>` is a character in a
-/// pose; with transform="scale(-1 1)" and a negative x it looks to the left. A stroke-width is that of its outline.
-void LayCharacter(Pixels& place, const pugi::xml_node& image, float density) {
+/// The character that an image shows: "hero/knight@attack-2".
+std::string NameOf(const pugi::xml_node& image) {
     std::string name = image.attribute("href").as_string();
     name = name.substr(std::string_view("../figures/").size());
     if (const std::size_t pose = name.find(".svg#"); pose != std::string::npos)
         name.replace(pose, 5, "@");
     else
         name.resize(name.size() - 4);
+    return name;
+}
+
+/// `<image href="../figures/hero/knight.svg#attack-2" x="300" y="200" width="400" height="400"/>` is a character in a
+/// pose; with transform="scale(-1 1)" and a negative x it looks to the left. A stroke-width is that of its outline.
+void LayCharacter(Pixels& place, const pugi::xml_node& image, float density) {
     const float side = Length(image, "width");
-    Pixels character =
-        FigureDrawing::Draw(name, side / FigureDrawing::kBox * density, Length(image, "stroke-width") * density);
+    Pixels character = FigureDrawing::Draw(NameOf(image), side / FigureDrawing::kBox * density,
+                                           Length(image, "stroke-width") * density);
     float left = Length(image, "x");
     if (image.attribute("transform")) {
         character = PixelTools::Mirrored(character);
@@ -65,10 +69,7 @@ void LayCharacter(Pixels& place, const pugi::xml_node& image, float density) {
                     middle(Length(image, "y")) - character.height / 2);
 }
 
-Pixels Paint(const std::string& drawing, float density) {
-    pugi::xml_document file;
-    file.load_string(drawing.c_str());
-    const pugi::xml_node svg = file.child("svg");
+Pixels Paint(const pugi::xml_node& svg, float density) {
     const float width = Length(svg, "width"), height = Length(svg, "height");
     Pixels place(std::max(1, static_cast<int>(std::lround(width * density))),
                  std::max(1, static_cast<int>(std::lround(height * density))));
@@ -99,10 +100,14 @@ Pixels Paint(const std::string& drawing, float density) {
 }
 
 Pixels Load(std::string_view name, float density) {
-    std::ostringstream drawing;
-    drawing << std::ifstream(FileOf(name)).rdbuf();
-    return Baked(fmt::format("place/{}-{:.3f}", name, density), drawing.str(),
-                 [&] { return Paint(drawing.str(), density); });
+    pugi::xml_document file;
+    file.load_file(FileOf(name).c_str());
+    std::ostringstream drawings;
+    file.print(drawings, "", pugi::format_raw);
+    for (const pugi::xml_node& image : file.child("svg").children("image"))
+        drawings << FigureDrawing::Posed(NameOf(image));
+    return Baked(fmt::format("place/{}-{:.3f}", name, density), drawings.str(),
+                 [&] { return Paint(file.child("svg"), density); });
 }
 
 bool Exists(std::string_view name) {
