@@ -15,6 +15,7 @@
 #include "core/art/Puppet.h"
 #include "core/art/Shading.h"
 #include "platform/Folders.h"
+#include "platform/Log.h"
 #include "platform/draw/PixelTools.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -82,10 +83,25 @@ void MakeRival(pugi::xml_node svg) {
     }
 }
 
+/// As a joint is written: "216 360".
+bool IsPlace(std::string_view text) {
+    const auto numbers = Split(text, " ");
+    return numbers.size() == 2 && Numbers::TryFloat(numbers[0]) && Numbers::TryFloat(numbers[1]);
+}
+
+/// Nothing of a drawing that can't be moved.
 Character Read(std::string_view name) {
+    const auto refuse = [name](std::string_view reason) {
+        Log::Error("{}: {}", FileOf(name).string(), reason);
+        return Character();
+    };
     pugi::xml_document file;
-    if (!file.load_file(FileOf(name).c_str())) return {};
+    if (const pugi::xml_parse_result read = file.load_file(FileOf(name).c_str()); !read)
+        return refuse(fmt::format("{} after {} letters", read.description(), read.offset));
     const pugi::xml_node svg = file.child("svg");
+    for (const pugi::xpath_node& joint : svg.select_nodes("//g/@transform-origin"))
+        if (const std::string_view place = joint.attribute().value(); !IsPlace(place))
+            return refuse(fmt::format("a joint lies at \"{}\", not at a place like \"216 360\"", place));
     if (name.starts_with(kRival)) MakeRival(svg);
     std::ostringstream text;
     for (const pugi::xml_node& part : svg.children())

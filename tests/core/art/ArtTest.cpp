@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "core/art/Baked.h"
+#include "core/art/FigureDrawing.h"
 #include "core/art/Shading.h"
 #include "platform/Folders.h"
 #include "platform/draw/PictureEntry.h"
@@ -99,6 +100,15 @@ viewBox="0 0 60 60"><rect width="60" height="60" fill="#0000ff"/><rect x="30" wi
     ASSERT_EQ(place.width, 20);
     EXPECT_EQ(PixelTools::Red(place.At(5, 10)), 0);
     EXPECT_EQ(PixelTools::Red(place.At(15, 10)), 255);
+}
+
+TEST_F(BakedTest, WhoIsDrawnWronglyTakesRoom) {
+    std::filesystem::create_directories(folder / "figures/monster");
+    std::ofstream(folder / "figures/monster/lame.svg")
+        << R"svg(<svg><g class="leg" transform-origin="216,360"/></svg>)svg";
+    setenv("DRUVAN_ASSETS", folder.c_str(), 1);
+    EXPECT_GT(FigureDrawing::Outline("monster/lame").size.x, 200);
+    unsetenv("DRUVAN_ASSETS");
 }
 
 /// The names in a column of a table of assets.
