@@ -23,23 +23,11 @@ struct Icon {
     std::string colour;
 };
 
-using Icons = std::map<std::string, Icon, std::less<>>;
-
-const Icons& Numbered() {
-    static const Icons icons = [] {
-        Icons read;
+const auto& Icons() {
+    static const auto icons = [] {
+        std::map<std::string, Icon, std::less<>> read;
         for (const Table::Row& row : Table(Folders::Assets() / "icons/icons.tsv"))
             read[row.Text("Address")] = {row.Text("Glyph"), row.Text("Colour")};
-        return read;
-    }();
-    return icons;
-}
-
-const Icons& Signs() {
-    static const Icons icons = [] {
-        Icons read;
-        for (const Table::Row& row : Table(Folders::Assets() / "icons/interface.tsv"))
-            read[row.Text("Name")] = {row.Text("Glyph"), "gold"};
         return read;
     }();
     return icons;
@@ -86,29 +74,23 @@ std::string HeapDrawing(const Icon& icon) {
 }
 
 /// `prefix` and an address' name are what icons.tsv calls it.
-void AddFamily(const std::string& family, const std::string& prefix, std::string (*drawing)(const Icon&)) {
+void AddFamily(const std::string& family, const std::string& prefix, int size, std::string (*drawing)(const Icon&)) {
     Pictures::AddSource(family,
-                        {[prefix](std::string_view name) { return Numbered().contains(prefix + std::string(name)); },
+                        {[prefix](std::string_view name) { return Icons().contains(prefix + std::string(name)); },
                          [=](std::string_view name, float density) {
-                             const auto icon = Numbered().find(prefix + std::string(name));
-                             if (icon == Numbered().end()) return Pixels();
-                             return BakedDrawing(fmt::format("{}/{}", family, name), kTileSize, kTileSize, density,
+                             const auto icon = Icons().find(prefix + std::string(name));
+                             if (icon == Icons().end()) return Pixels();
+                             return BakedDrawing(fmt::format("{}/{}", family, name), size, size, density,
                                                  drawing(icon->second));
                          }});
 }
 
 [[maybe_unused]] const bool enrolled = [] {
-    AddFamily("ItemSprite", "ItemSprite/", SignDrawing);
-    AddFamily("handful", "", HandfulDrawing);
-    AddFamily("heap", "", HeapDrawing);
-    AddFamily("skill", "skill/", TileDrawing);
-    Pictures::AddSource("icon", {[](std::string_view name) { return Signs().contains(name); },
-                                 [](std::string_view name, float density) {
-                                     const auto icon = Signs().find(name);
-                                     if (icon == Signs().end()) return Pixels();
-                                     return BakedDrawing(fmt::format("icon/{}", name), kSignSize, kSignSize, density,
-                                                         SignDrawing(icon->second));
-                                 }});
+    AddFamily("ItemSprite", "ItemSprite/", kTileSize, SignDrawing);
+    AddFamily("handful", "", kTileSize, HandfulDrawing);
+    AddFamily("heap", "", kTileSize, HeapDrawing);
+    AddFamily("skill", "skill/", kTileSize, TileDrawing);
+    AddFamily("icon", "icon/", kSignSize, SignDrawing);
     return true;
 }();
 

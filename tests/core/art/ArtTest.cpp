@@ -121,10 +121,8 @@ std::vector<std::string> Names(const char* table, const char* column) {
 
 TEST(Pictures, WhatTablesNameIsDrawn) {
     for (const std::string& name : Names("effect/effects.tsv", "Frames")) EXPECT_TRUE(Pictures::Exists(name)) << name;
-    for (const auto& [table, column] :
-         {std::pair("icons/icons.tsv", "Glyph"), std::pair("icons/interface.tsv", "Glyph")})
-        for (const std::string& sign : Names(table, column))
-            EXPECT_TRUE(Folders::Exists(Folders::Assets() / ("icons/signs/" + sign + ".svg"))) << sign;
+    for (const std::string& sign : Names("icons/icons.tsv", "Glyph"))
+        EXPECT_TRUE(Folders::Exists(Folders::Assets() / ("icons/signs/" + sign + ".svg"))) << sign;
     for (const Table::Row& row : Table(Folders::Assets() / "tables/treasures.tsv"))
         EXPECT_TRUE(row.Text("No") == "0" || Pictures::Exists("treasure/" + row.Text("No"))) << row.Text("No");
     for (const Table::Row& row : Table(Folders::Assets() / "tables/traps.tsv"))
