@@ -15,11 +15,6 @@ constexpr float kCutWidth = 3;                                // the same: the d
 constexpr int kSoftEdge = 2;  // pixels around a wide outline, which is kept at half its size and ends softly
 constexpr int kStandIn = 96;
 
-struct Drawn {
-    Pixels pixels;
-    Vec2 size;
-};
-
 std::string ReadText(const std::filesystem::path& file) {
     std::ostringstream text;
     text << std::ifstream(file).rdbuf();
@@ -48,20 +43,20 @@ Vec2 SizeOf(const Pixels& pixels) {
     return {static_cast<float>(pixels.width), static_cast<float>(pixels.height)};
 }
 
-Drawn Reduced(Pixels pixels, float density) {
+DrawnPicture Reduced(Pixels pixels, float density) {
     const Vec2 size = SizeOf(pixels);
     if (density < 0.95f && !pixels.IsEmpty()) pixels = PixelTools::Scaled(pixels, density);
     return {std::move(pixels), size};
 }
 
-Drawn DrawOwn(std::string_view address, float density) {
+DrawnPicture DrawOwn(std::string_view address, float density) {
     const std::string svg = ReadText((Folders::Assets() / address).string() + ".svg");
     if (svg.empty()) return {};
     const Vec2 size = SvgSize(svg);
     return {DrawSvg(svg, Scaled(size.x, density), Scaled(size.y, density)), size};
 }
 
-Drawn DrawFromSource(const Pictures::Source& source, std::string_view address, float density) {
+DrawnPicture DrawFromSource(const Pictures::Source& source, std::string_view address, float density) {
     Pixels pixels = source.load(address.substr(address.find('/') + 1), density);
     const Vec2 size = SizeOf(pixels) / density;
     return {std::move(pixels), {std::round(size.x), std::round(size.y)}};
@@ -81,18 +76,23 @@ Pixels StandIn() {
 
 }  // namespace
 
-LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
-    const PictureEntry& original = entry.original ? *entry.original : entry;
-    Drawn drawn = original.made     ? Reduced(*original.made, density)
-                  : original.source ? DrawFromSource(*original.source, original.address, density)
-                                    : DrawOwn(original.address, density);
+DrawnPicture DrawPicture(const PictureEntry& original, float density) {
+    DrawnPicture drawn = original.made     ? Reduced(*original.made, density)
+                         : original.source ? DrawFromSource(*original.source, original.address, density)
+                                           : DrawOwn(original.address, density);
+    if (!drawn.pixels.IsEmpty()) return drawn;
+    drawn = Reduced(StandIn(), density);
+    drawn.missing = true;
+    return drawn;
+}
+
+LoadedPicture FinishPicture(const PictureEntry& entry, DrawnPicture drawn, float density) {
     LoadedPicture loaded;
-    loaded.missing = drawn.pixels.IsEmpty();
-    if (loaded.missing) drawn = Reduced(StandIn(), density);
+    loaded.missing = drawn.missing;
     loaded.size = drawn.size;
 
     const std::string_view variant =
-        entry.original ? std::string_view(entry.address).substr(original.address.size() + 1) : "";
+        entry.original ? std::string_view(entry.address).substr(entry.original->address.size() + 1) : "";
     const Vec2 whole = SizeOf(drawn.pixels);
     float margin = 0;
     if (variant == "white") drawn.pixels = Retouch::White(std::move(drawn.pixels));
@@ -116,8 +116,12 @@ LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
     return loaded;
 }
 
+LoadedPicture LoadPicture(const PictureEntry& entry, float density) {
+    return FinishPicture(entry, DrawPicture(entry.Original(), density), density);
+}
+
 Vec2 MeasurePicture(const PictureEntry& entry) {
-    const PictureEntry& original = entry.original ? *entry.original : entry;
+    const PictureEntry& original = entry.Original();
     if (!original.source && !original.made) {
         const Vec2 size = SvgSize(ReadText((Folders::Assets() / original.address).string() + ".svg"));
         if (size.x > 0) return size;

@@ -22,12 +22,22 @@ struct PictureEntry {
     int enlarged = 1;       // the most times its natural size that it was drawn, a whole number
     Vec2 size;              // natural size; 0 0 until it is known
 
+    const PictureEntry& Original() const { return original ? *original : *this; }
+
     AtlasPlace place;
     Rect filled{{0, 0}, {1, 1}};  // what lies there, in shares of the picture from its lower left
     float density = 0;            // pixels there for one of its natural pixels, as it was asked for
 };
 
 PictureEntry* EntryOf(Picture picture);
+
+/// A picture as it was drawn: its variants are made from it.
+struct DrawnPicture {
+    Pixels pixels;
+    Vec2 size;
+    bool missing = false;
+};
+DrawnPicture DrawPicture(const PictureEntry& original, float density);
 
 /// A picture on its way from a worker to the textures.
 struct LoadedPicture {
@@ -36,6 +46,7 @@ struct LoadedPicture {
     Pixels pixels;
     bool missing = false;
 };
+LoadedPicture FinishPicture(const PictureEntry& entry, DrawnPicture drawn, float density);
 LoadedPicture LoadPicture(const PictureEntry& entry, float density);
 
 /// The size of one of the program's own drawings or of a source's picture, without keeping the picture.

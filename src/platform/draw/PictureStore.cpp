@@ -21,15 +21,12 @@ constexpr float kSideOfLarge = 800;   // in natural pixels
 
 PictureStore* current = nullptr;
 
-LoadedPicture LoadSafely(const PictureEntry& entry, float density) {
+DrawnPicture DrawSafely(const PictureEntry& original, float density) {
     try {
-        return LoadPicture(entry, density);
+        return DrawPicture(original, density);
     } catch (const std::exception& error) {
-        Log::Error("The picture \"{}\" can't be drawn: {}", entry.address, error.what());
-        LoadedPicture nothing;
-        nothing.size = {1, 1};
-        nothing.pixels = Pixels(1, 1);
-        return nothing;
+        Log::Error("The picture \"{}\" can't be drawn: {}", original.address, error.what());
+        return {Pixels(1, 1), {1, 1}};
     }
 }
 
@@ -172,21 +169,29 @@ void PictureStore::TakeOver(Result& result) {
 }
 
 void PictureStore::Work() {
+    std::vector<Job> together;
     while (true) {
-        Job job{};
         {
             std::unique_lock lock(mutex);
             jobsChanged.wait(lock, [this] { return ending || !jobs.empty(); });
             if (ending) return;
-            job = jobs.front();
-            jobs.pop_front();
+            // A figure and its rim are drawn once.
+            const auto isSame = [first = jobs.front()](const Job& job) {
+                return &job.entry->Original() == &first.entry->Original() && job.density == first.density;
+            };
+            together.clear();
+            std::ranges::copy_if(jobs, std::back_inserter(together), isSame);
+            std::erase_if(jobs, isSame);
         }
-        LoadedPicture picture = LoadSafely(*job.entry, job.density);
-        picture.pixels = atlas.Pack(picture.pixels);
-        {
-            const std::lock_guard lock(mutex);
-            results.push_back({job, std::move(picture)});
+        const DrawnPicture drawn = DrawSafely(together.front().entry->Original(), together.front().density);
+        for (const Job& job : together) {
+            LoadedPicture picture = FinishPicture(*job.entry, drawn, job.density);
+            picture.pixels = atlas.Pack(picture.pixels);
+            {
+                const std::lock_guard lock(mutex);
+                results.push_back({job, std::move(picture)});
+            }
+            resultsChanged.notify_one();
         }
-        resultsChanged.notify_one();
     }
 }

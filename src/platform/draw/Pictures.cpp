@@ -62,8 +62,7 @@ Vec2 Picture::Size() const {
 
 Vec2 Picture::SizeIfKnown() const {
     if (!entry || entry->size != Vec2{}) return entry ? entry->size : Vec2{};
-    const PictureEntry& original = entry->original ? *entry->original : *entry;
-    if (!original.source || !PictureStore::Current()) return Size();
+    if (!entry->Original().source || !PictureStore::Current()) return Size();
     PictureStore::Current()->Ask(*entry);
     return {};
 }

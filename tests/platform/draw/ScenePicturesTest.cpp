@@ -23,7 +23,8 @@ protected:
         setenv("DRUVAN_CACHE", (Folders::PlayerData() / "cache").c_str(), 1);
         Renderer::OpenWindow("test");
         Pictures::AddSource("tile", {[](std::string_view) { return true; },
-                                     [](std::string_view, float density) {
+                                     [this](std::string_view, float density) {
+                                         ++drawn;
                                          std::this_thread::sleep_for(std::chrono::milliseconds(5));
                                          const int side = static_cast<int>(kSide * density);
                                          Pixels tile(side, side);
@@ -55,6 +56,7 @@ protected:
 
     std::vector<int> shown;
     bool isLoaded = false;
+    std::atomic<int> drawn = 0;
 };
 
 }  // namespace
@@ -114,4 +116,14 @@ TEST_F(ScenePicturesTest, AFigureTakesItsNextPoseTogetherWithItsRim) {
     }
     EXPECT_EQ(figure.picture, next);
     EXPECT_TRUE(next.Variant("outline").IsLoaded());
+}
+
+TEST_F(ScenePicturesTest, FiguresAreDrawnOnceForThemselvesAndTheirRims) {
+    for (int number = 0; number < 20; ++number) {
+        const Picture figure(fmt::format("tile/{}", number));
+        Pictures::Prepare(figure);
+        Pictures::Prepare(figure.Variant("outline"));
+    }
+    Pictures::WaitForAll();
+    EXPECT_LT(drawn, 30) << "only the first may have begun before their rims were asked for";
 }
