@@ -6,6 +6,7 @@
 #include "net/URLCommon.h"
 #include "platform/engine/Engine.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/PointerRouting.h"
 #include "play/GoBetween.h"
 #include "play/NewPlayer.h"
 #include "rooms/DefaultLayouts.h"
@@ -138,6 +139,15 @@ TEST_F(MissionsPlayTest, FromTheDailyGiftToTheFirstStars) {
     TakeRewards();
     player.Picture("main-mission-next");
     EXPECT_NE(MainMissionHandler::Instance()->MainMission.BonusID, fetched);
+}
+
+TEST_F(MissionsPlayTest, ChestsAnswerWhereTheyAreSeen) {
+    Enter();
+    for (const SceneObject* chest : player.Find("Boxes").Children()) {
+        const SceneObject& picture = *chest->Find("Box");
+        const SceneObject* hit = PointerRouting::HitAt(picture.World() * picture.Box().Centre());
+        EXPECT_TRUE(hit && hit->IsWithin(*chest)) << "number " << chest->SiblingIndex() + 1;
+    }
 }
 
 TEST_F(MissionsPlayTest, VeteransHearOfRaidsAfterTheDailyGift) {
