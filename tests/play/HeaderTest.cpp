@@ -12,6 +12,7 @@
 #include "server/GameServer.h"
 #include "server/ServerClock.h"
 #include "wallet/CurrencyManager.h"
+#include "wallet/GameProgressManager.h"
 #include "wallet/LifeCalculateHandler.h"
 
 namespace {
@@ -122,6 +123,14 @@ TEST_F(Header, TheRulerReachesALevel) {
     player.Seconds(3);
     EXPECT_FALSE(DruvanLevelUpAnimation::Instance()->IsOpen());
     EXPECT_EQ(TextOf("Canvas/Header/Diamonds/Amount"), std::to_string(diamonds + 20));
+}
+
+TEST_F(Header, RewardsOfSeveralLevelsLeaveRoomForWords) {
+    GameProgressManager::THIS()->LevelUp.Raise({10, "98,2500;99,120;13,19;27,4;401,1"});
+    player.Seconds(2);
+    const SceneObject& words = player.Find("LevelUp/LevelUpAnimation/TapToClose");
+    for (const SceneObject* reward : player.Find("LevelUp/LevelUpAnimation/GetItemMask/Rewards").Children())
+        EXPECT_GT((reward->World() * reward->Box().corner).y, (words.World() * words.Box().End()).y);
 }
 
 TEST_F(Header, ANewLevelWaitsForAPlayerInAHurry) {
