@@ -43,6 +43,7 @@ void UpgradeMonsterSlot::ShowOpen(bool isOpen) {
 }
 
 void UpgradeMonsterSlot::Btn_ShowMonsterRireki() {
+    if (SummoningMask->IsShown()) return;  // it lies above what keeps touches off the others
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
     Tapped.Raise(*this);
 }

@@ -158,6 +158,9 @@ TEST_F(MonstersTest, AMonsterJoinsTheDefendersAndLeavesThem) {
     player.Tap("MonsterCard");
     player.Seconds(0.6f);
     TapAndLook("Deploy", "team-deployment");
+    player.TapAt(player.Find("MonsterCard").WorldPosition());
+    player.Seconds(0.6f);
+    EXPECT_FALSE(player.Sees("Discard")) << "its details are open again while it waits for a place";
     TapAndLook("Place3", "team-deployed");
     EXPECT_EQ(GetMainBattleModeRoomMonsterInfo(0), fmt::format("-1,-1;-1,-1;{},1;-1,-1;-1,-1", First()->MonsterNo));
     const auto strength = [this] { return player.Find("Strength").Get<Text>()->text; };
