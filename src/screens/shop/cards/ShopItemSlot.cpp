@@ -22,7 +22,7 @@ void ShopItemSlot::SetShopItemInfo(const ShopInfo& newInfo) {
     Price_BuyButton->text = info.IsSoldOut() ? Terms::Find("ShopScene/ShopScene_ItemSoldOut") : OfferTexts::Price(info);
     RedPoint->SetShown(info.IsFreeNow());
     DescountImage->SetShown(info.Offrate != 0 && !info.IsSoldOut());
-    DescountText->text = Numbers::Text(info.Offrate) + "% OFF";
+    DescountText->text = Numbers::Text(info.Offrate) + "%\nOFF";
 
     OfferTexts::Show(info, *IconImage, *Shard);
     if (DescountImage->IsShown()) {
