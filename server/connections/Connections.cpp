@@ -37,6 +37,8 @@ constexpr int kMostForOneSender = kThreads / 2;
 /// Below what a process may have open. Beyond it the one goes that has been waited for longest. Would it be a newcomer,
 /// whoever fills the server would lock out everybody.
 constexpr std::size_t kMostConnections = 800;
+/// Let in at once. Would a flood be let in whole, most would have to go before they are heard.
+constexpr int kMostNewcomers = 100;
 constexpr std::uint32_t kLongestHead = 8 * 1024;
 
 struct Connection {
@@ -144,8 +146,9 @@ private:
     asio::awaitable<void> Accept() {
         while (true) {
             co_await acceptor.async_wait(ip::tcp::acceptor::wait_read, use_awaitable);
-            // All at once: one by one, each would wait for a turn of everybody who is in already.
-            for (boost::system::error_code fault; !fault;) {
+            // Many at once: one by one, each would wait for a turn of everybody who is in already.
+            boost::system::error_code fault;
+            for (int i = 0; i < kMostNewcomers && !fault; ++i) {
                 ip::tcp::socket socket = acceptor.accept(fault);
                 if (!fault) Welcome(std::move(socket));
                 if (fault == asio::error::no_descriptors) CloseOldest();

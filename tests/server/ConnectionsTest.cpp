@@ -114,6 +114,21 @@ TEST(Connections, BeyondTheMostTheOneGoesThatHasBeenWaitedForLongest) {
     }
 }
 
+/// Who comes and goes as fast as he can takes no request away from others.
+TEST(Connections, AFloodOfNewcomersPushesOutNobodyWhoAsks) {
+    const Server::GameServer server;
+    std::vector<std::jthread> flood;
+    for (int i = 0; i < 6; ++i)
+        flood.emplace_back([&server](const std::stop_token& stop) {
+            while (!stop.stop_requested()) RawConnection(server.Port(), "");
+        });
+    const std::string request = kPage + "Connection: close\r\n\r\n";
+    int lost = 0;
+    for (const auto end = std::chrono::steady_clock::now() + 1s; std::chrono::steady_clock::now() < end;)
+        lost += !RawConnection(server.Port(), request).ReadAll().starts_with("HTTP/1.1 200");
+    EXPECT_EQ(lost, 0);
+}
+
 /// A slow line gets all skills in time only if they are packed.
 TEST(Connections, LongAnswersArePackedForWhoeverAsks) {
     const Server::GameServer server;
