@@ -134,7 +134,9 @@ public:
 
 private:
     void Listen(const std::string& address, int port) {
-        const auto found = ip::tcp::resolver(io).resolve(address, std::to_string(port), ip::tcp::resolver::passive);
+        // None would be every network to the library.
+        if (address.empty()) throw boost::system::system_error(asio::error::host_not_found);
+        const auto found = ip::tcp::resolver(io).resolve(address, std::to_string(port));
         const ip::tcp::endpoint place = *found.begin();
         acceptor.open(place.protocol());
         acceptor.set_option(ip::tcp::acceptor::reuse_address(true));

@@ -73,6 +73,10 @@ TEST(Connections, KnowWhoAsksThroughAProxy) {
             << lines;
 }
 
+TEST(Connections, AnEmptyAddressIsNotEveryNetwork) {
+    EXPECT_THROW(Server::Connections("", 0, {}), std::runtime_error);
+}
+
 TEST(Connections, EndWhenTheOtherSideTakesTooLong) {
     using Server::Connections, Server::HttpRequest, Server::HttpAnswer;
     const auto answer = [](const HttpRequest&) { return HttpAnswer{.text = std::string(50'000'000, 'x')}; };
