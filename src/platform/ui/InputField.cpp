@@ -61,7 +61,6 @@ void InputField::Select() {
     ShowValue();
     const Rect box = Object().Box();
     Input::BeginTyping(Object().World() * box.corner, Object().World() * box.End());
-    selected.Raise();
 }
 
 void InputField::EndEdit() {
@@ -139,7 +138,6 @@ void InputField::Take(Key key) {
     if (caret == oldCaret && value == before) return;
     isUntouched = false;
     ShowValue();
-    if (value != before) changed.Raise(value);
 }
 
 void InputField::Insert(std::string_view typed) {
@@ -161,9 +159,7 @@ void InputField::Insert(std::string_view typed) {
         caret += character.size();
         inserted = true;
     }
-    if (!inserted) return;
-    ShowValue();
-    changed.Raise(value);
+    if (inserted) ShowValue();
 }
 
 std::string InputField::Visible(std::size_t from, std::size_t to) const {

@@ -26,8 +26,6 @@ public:
     Ref<SceneObject> placeholder;
     std::vector<NamedCall> endEdit;
 
-    Event<> selected;
-    Event<const std::string&> changed;
     /// The player left the field or pressed Enter, also when nothing was changed.
     Event<const std::string&> edited;
 

@@ -259,7 +259,6 @@ protected:
         text = &label.Add<Text>();
         field = &box.Add<InputField>();
         field->edited.Subscribe(*field, [this](const std::string& value) { edited.push_back(value); });
-        field->changed.Subscribe(*field, [this](const std::string&) { ++changes; });
     }
     void Type(std::string_view typed) {
         Input::InjectText(typed);
@@ -273,7 +272,6 @@ protected:
     InputField* field = nullptr;
     Text* text = nullptr;
     std::vector<std::string> edited;
-    int changes = 0;
 };
 
 TEST_F(InputFieldTest, WritesWhereTheCaretIsAndCountsLengthInUtf16) {
@@ -294,11 +292,9 @@ TEST_F(InputFieldTest, WritesWhereTheCaretIsAndCountsLengthInUtf16) {
 
 TEST_F(InputFieldTest, LeavingTheFieldEndsTheEditSettingItFromCodeDoesNot) {
     field->SetValue("old");
-    EXPECT_EQ(changes, 0);
     Tap({0, 0});
     Tap({500, 500});
     EXPECT_THAT(edited, ElementsAre("old"));
-    EXPECT_EQ(changes, 0);
 }
 
 TEST_F(InputFieldTest, ATypedNumberReplacesTheOldOneUnlessThatIsBeingEdited) {
