@@ -28,6 +28,7 @@ struct WebExchange : std::enable_shared_from_this<WebExchange> {
     bool wantsPicture = false;
 
     std::size_t headSize = 0;  // what has come in of it
+    bool isHeadWhole = false;
     WebReply reply;
     Pixels picture;
     std::jthread decoding;
@@ -55,10 +56,11 @@ constexpr long kLongestSilenceSeconds = 20;
 constexpr auto kPatienceWithOpen = 4s;
 constexpr int kGlanceMs = 250;  // that often it is looked for
 
-std::size_t TakeHeader(const char*, std::size_t, std::size_t size, void* exchange) {
-    std::size_t& sum = static_cast<WebExchange*>(exchange)->headSize;
-    sum += size;
-    return sum > kLongestHead ? 0 : size;
+std::size_t TakeHeader(const char* line, std::size_t, std::size_t size, void* exchange) {
+    WebExchange& own = *static_cast<WebExchange*>(exchange);
+    own.headSize += size;
+    own.isHeadWhole |= *line == '\r' || *line == '\n';
+    return own.headSize > kLongestHead ? 0 : size;
 }
 
 std::size_t TakePart(const char* part, std::size_t, std::size_t size, void* exchange) {
@@ -82,6 +84,7 @@ bool IsUnheard(const WebExchange& exchange) {
 
 void ReadReply(WebExchange& exchange, CURLcode result) {
     WebReply& reply = exchange.reply;
+    if (result == CURLE_OK && !exchange.isHeadWhole) result = CURLE_PARTIAL_FILE;  // an empty page to the library
     if (result != CURLE_OK) {
         reply = {.failure = result == CURLE_WRITE_ERROR ? "The answer is too long" : curl_easy_strerror(result)};
         return;

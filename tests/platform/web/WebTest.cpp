@@ -139,6 +139,7 @@ TEST_F(WebTest, AnAnswerWithoutEndOrSenseIsAFailure) {
                  {moved + "/\r\n\r\n"},
                  {moved + "http://a:99999999999/\r\n\r\n"},
                  {moved + "file:///etc/passwd\r\n\r\n"},
+                 {page + "Con"},
                  {text}};
     for (const auto& [answer, again, seconds] : cases) {
         TestServer server([&](const std::string&) { return answer; },
