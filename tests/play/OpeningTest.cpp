@@ -71,6 +71,13 @@ TEST(OpeningTest, AllPicturesOfTheStoryAreThereWhenATapIsAskedFor) {
     player.Picture("story-2");
 }
 
+TEST(OpeningTest, ATapTurnsAPageThatIsHalfThere) {
+    Player player("ComicScene");
+    player.WaitFor([&player] { return player.Find("Page1").Get<AlphaGroup>()->alpha > 0.5f; });
+    player.TapAt({0, 0});
+    EXPECT_TRUE(player.Sees("Page2"));
+}
+
 /// Who taps earlier sees the whole page first.
 TEST(OpeningTest, AnEarlyTapBringsAllPicturesOfTheStory) {
     Player player("ComicScene");

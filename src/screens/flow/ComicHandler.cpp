@@ -29,7 +29,7 @@ void ComicHandler::ShowImage(AlphaGroup& show, AlphaGroup& hide) {
     show.Object().SetShown(true);
     hide.Object().SetShown(false);
     show.alpha = 0;
-    Tween::Alpha(show, 1, kFadeSeconds).Ease(Ease::OutQuint);
+    currentTween = Tween::Alpha(show, 1, kFadeSeconds);
     float delay = kFirstPanelSeconds, tilt = kPanelTilt;
     for (SceneObject* panel : show.Object().Children()) {
         panel->SetScale(0.0f);
@@ -40,15 +40,14 @@ void ComicHandler::ShowImage(AlphaGroup& show, AlphaGroup& hide) {
         delay += kNextPanelSeconds;
         tilt = -tilt;
     }
-    currentTween = Tween::Call(*this, kMarkerSeconds, [this] { NextButton->SetShown(true); });
+    AfterReal(kMarkerSeconds, [this] { NextButton->SetShown(true); });
 }
 
 void ComicHandler::NextPage() {
-    if (currentTween.IsActive()) {
+    AlphaGroup& page = comic_level == 1 ? *image_01 : *image_02;
+    if (page.alpha < 0.5f && currentTween.IsActive()) {
         currentTween.Kill(true);
-        SceneObject& page = (comic_level == 1 ? image_01 : image_02)->Object();
-        Tween::KillAll(page, true);
-        for (SceneObject* panel : page.Children()) Tween::KillAll(*panel, true);
+        for (SceneObject* panel : page.Object().Children()) Tween::KillAll(*panel, true);
         return;
     }
     NextButton->SetShown(false);
