@@ -18,8 +18,14 @@
 #include "screens/ruler/treasures/TreasureLevelUpPopUp.h"
 #include "skills/SkillText.h"
 
-SCENE_COMPONENT(PiecePopUp, Panel, TreasureImage, TreasureName, TreasureContent, PieceQuantityText, GetButton, OkButton,
-                Btn_Merge, Btn_GetPieceButton, Btn_ClosePopup)
+SCENE_COMPONENT(PiecePopUp, Panel, TreasureImage, TreasureName, TreasureContent, PieceTreasureImage, PieceQuantityText,
+                GetButton, OkButton, Btn_Merge, Btn_GetPieceButton, Btn_ClosePopup)
+
+namespace {
+
+constexpr Colour kInPieces{55 / 255.0f, 55 / 255.0f, 55 / 255.0f, 179 / 255.0f};
+
+}  // namespace
 
 void TreasurePieces::GoAndGetSome() {
     if (DataStorageHandler::GetHasUnlockRobbery())
@@ -47,7 +53,8 @@ void PiecePopUp::Show(int number) {
     TreasureID = number;
     const auto treasure = OwnedTreasure::Of(number);
     const auto& texts = TreasureStaticInfo::GetInstance();
-    TreasureImage->picture = OwnedTreasure::Icon(number);
+    TreasureImage->picture = PieceTreasureImage->picture = OwnedTreasure::Icon(number);
+    TreasureImage->colour = kInPieces;
     TreasureName->text = texts.GetTreasureName(number);
     TreasureContent->text = SkillText::Plain(texts.GetTreasureDescription(number, 0));
     PieceQuantityText->text = TreasurePieces::Count(treasure.pieces, treasure.PiecesNeeded());

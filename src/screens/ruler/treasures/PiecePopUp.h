@@ -13,6 +13,7 @@ public:
     Ref<Image> TreasureImage;
     Ref<Text> TreasureName;
     Ref<Text> TreasureContent;
+    Ref<Image> PieceTreasureImage;
     Ref<Text> PieceQuantityText;
     Ref<SceneObject> GetButton;
     Ref<Button> OkButton;
