@@ -1,5 +1,6 @@
 #include "screens/missions/stars/MissionProgressBar.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "platform/ui/Slider.h"
@@ -11,7 +12,7 @@ SCENE_COMPONENT(BeginnerMissionProgressBar, Box, AllMissionClear_QuantityText, P
 
 namespace {
 
-constexpr float kSplendid = 5;  // the last chest
+constexpr float kFinest = 4;  // of the small chests; the last step of all has a greater one
 
 template <class Record>
 std::vector<StarBar::Step> StepsOf(const std::vector<Record>& missions) {
@@ -44,7 +45,7 @@ void MissionProgressBar::SetBar(const StarBar& bar, int stars) {
 SceneObject& MissionProgressBar::SpawnBox(const StarBar& bar, int position) {
     const float width = SpawnContent->Size().x;
     const auto place = static_cast<float>(position - bar.first + 1) / static_cast<float>(bar.last - bar.first);
-    const int rank = static_cast<int>(std::ceil(place * kSplendid));
+    const int rank = std::max(1, static_cast<int>(std::lround(place * kFinest)));
     SceneObject& box = Box.Create(*SpawnContent, {{"rank", std::to_string(rank)}});
     box.SetPosition({width * place - width / 2, 0});
     return box;
