@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::array kMarkerX = {316.2f, 0.0f, -316.2f};
 constexpr float kMarkerSeconds = 0.2f;
-constexpr float kChosenFont = 51, kOtherFont = 47;
+constexpr float kChosenFont = 55, kOtherFont = 49;
 
 }  // namespace
 

@@ -29,7 +29,7 @@ SCENE_COMPONENT(EditRoom, RoomTypeObjects, RoomType, LimitChoosingRoomTypeText, 
 
 namespace {
 
-constexpr float kPageWidth = 876;
+constexpr float kPageWidth = 912;
 constexpr float kSlideSeconds = 0.5f;
 
 }  // namespace
