@@ -13,7 +13,7 @@ SCENE_COMPONENT(ClothSlot, ClothID, ClothIcon, Frame, Lock, EquipingText, PutOn,
 
 namespace {
 
-constexpr Colour kNotOwned{0.94f, 0.94f, 0.97f, 1};
+constexpr Colour kNotOwned{55 / 255.0f, 55 / 255.0f, 55 / 255.0f, 179 / 255.0f};
 
 }  // namespace
 
