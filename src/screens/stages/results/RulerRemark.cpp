@@ -16,8 +16,11 @@ constexpr float kLettersPerSecond = 60;
 
 void RulerRemark::Say(std::string words) {
     Words->text.clear();
-    Bubble->colour = Bubble->colour.WithAlpha(0);
-    Tween::Call(*this, kBubbleDelay, [this] { Tween::Colour(*Bubble, Colour(), kBubbleSeconds); });
+    // The bubble and its tail.
+    for (Image* paper : Bubble->Object().GetAllBelow<Image>()) {
+        paper->colour.a = 0;
+        Tween::Colour(*paper, Colour(), kBubbleSeconds).Delay(kBubbleDelay);
+    }
     Tween::Call(*this, kWordsDelay, [this, words = std::move(words)] {
         Words->text = words;
         Words->uncovered = 0;
