@@ -4,13 +4,12 @@
 #include "core/records/BaseData.h"
 #include "platform/object/ClassInfo.h"
 
-SCENE_COMPONENT(EnemyAvatar, BG, EnemyImage, TypeIconImage)
+SCENE_COMPONENT(EnemyAvatar, BG, EnemyImage)
 
 void EnemyAvatar::SetAvatar(const BaseData& baseData, std::function<void()> callback) {
     EnemyNo = baseData.No;
     CharacterType = baseData.CharacterType;
     BG->picture = TypeLook::Ground(CharacterType);
-    TypeIconImage->picture = TypeLook::Icon(CharacterType);
     if (!baseData.SpriteAddress.empty()) EnemyImage->picture = baseData.SpriteAddress;
     if (callback) After(0, std::move(callback));
 }

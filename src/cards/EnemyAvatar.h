@@ -12,7 +12,6 @@ class EnemyAvatar : public Component {
 public:
     Ref<Image> BG;
     Ref<Image> EnemyImage;
-    Ref<Image> TypeIconImage;
 
     /// The hero that is shown.
     int EnemyNo = 0;
