@@ -22,7 +22,7 @@ constexpr Vec2 kStage{820, 700};                    // for a new monster
 constexpr Vec2 kEdge{820, 580};                     // and behind its card, under the screen's upper edge
 constexpr float kCrestFoot = 107, kCrestTop = 793;  // its ring, above the ground
 constexpr float kOverHead = 40, kSmallestCrest = 0.75f;
-constexpr float kStepOutSeconds = 0.35f;
+constexpr float kStepOutSeconds = 0.3f;
 constexpr float kFlashSeconds = 0.7f;
 constexpr Colour kShade{0.5f, 0.5f, 0.5f, 0.85f};
 constexpr Colour kRim{1, 0.95f, 0.82f, 0.9f};
