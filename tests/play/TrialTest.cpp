@@ -77,6 +77,12 @@ TEST_F(TrialTest, DamageToTheDaysEnemyOpensChests) {
     player.Tap("SureToGo");
     player.WaitForScene("GameScene_Trial");
     player.Seconds(1);
+    player.Tap("Start");
+    player.WaitForShown("PopUp");
+    EXPECT_EQ(player.Find("ContentText").Get<Text>()->Shown(),
+              Terms::Fill("Popup/CannotStartBattle", "xx", Terms::Find("StageMode/StageMode_MainBattle")));
+    player.Tap("Ok");
+    player.Seconds(0.6f);
     for (int place = 1; place <= 2; ++place) {
         if (place == 1) player.Tap("Bag");
         player.Seconds(0.5f);

@@ -74,7 +74,7 @@ void TrialChallengeHandler::Btn_BackToBattleScene() {
 void TrialChallengeHandler::OnStartPressed(GameState state) {
     const TrialModeRoomManager* floors = TrialModeRoomManager::Instance();
     if (state != GameState::Trial_Edit || !floors) return;
-    if (BattleStart::RefuseWithoutMonsters(*floors, "Hub/Trial")) return;
+    if (BattleStart::RefuseWithoutMonsters(*floors, "StageMode/StageMode_MainBattle")) return;
     if (LifeCalculateHandler::Instance()->RefuseBattle()) return;
     FloatingBagManager::Instance()->UploadRoomInfo([this] { SetOrdealStage(); });
 }
