@@ -4,6 +4,7 @@
 #include "flow/Errand.h"
 #include "flow/HubReturn.h"
 #include "modes/hub/HubEntry.h"
+#include "platform/draw/Sprite.h"
 #include "platform/ui/Button.h"
 #include "play/GoBetween.h"
 #include "play/GrownRuler.h"
@@ -78,6 +79,7 @@ TEST_F(HubTest, ThePlayerComesBackToWhereItLeft) {
     EXPECT_FALSE(HubReturn::isHuntingUIBackBtnPressed);
     EXPECT_TRUE(player.Find("Hunt2").FindBelow("Lock")->IsShown());
     EXPECT_FALSE(player.Find("Hunt1").FindBelow("Lock")->IsShown());
+    EXPECT_EQ(player.Find("Hunt2").FindBelow("Body")->Get<Sprite>()->colour, (Colour{0, 0, 0, 1})) << "who is it?";
     player.Tap("Hunt2");
     player.Seconds(1);
     EXPECT_EQ(Scenes::ActiveName(), "BattleScene") << "the ruler is too young";

@@ -74,14 +74,7 @@ void AddCrest(SceneObject& parent, int stars, float height) {
 
 SceneObject& CreateWithRimOfLight(SceneObject& parent, const std::string& figure, const Staged& staged) {
     SceneObject& monster = CreateOnStage(parent, figure, staged);
-    auto* body = monster.GetBelow<Sprite>();
-    SceneObject& behind = body->Object().Parent()->AddChild("Rim");
-    behind.SetSiblingIndex(0);
-    auto& rim = behind.Add<Sprite>();
-    rim.original = body;
-    rim.pivot = body->pivot;
-    rim.look = Look::ThinOutline;
-    rim.lookColour = kRim;
+    ScreenFigure::AddRim(monster, kRim);
     return monster;
 }
 
@@ -105,6 +98,17 @@ SceneObject& ScreenFigure::CreateFitting(SceneObject& parent, const std::string&
     const Figure* drawn = FigureTable::Find(figure);
     const float size = (drawn ? drawn->scale : 1) * FigureDrawing::kBox / Sprite::kPixelsPerUnit;
     return Create(parent, figure, std::min(largestZoom, std::min(room.x, room.y / kHighest) / size));
+}
+
+void ScreenFigure::AddRim(SceneObject& figure, Colour colour) {
+    auto* body = figure.GetBelow<Sprite>();
+    SceneObject& behind = body->Object().Parent()->AddChild("Rim");
+    behind.SetSiblingIndex(0);
+    auto& rim = behind.Add<Sprite>();
+    rim.original = body;
+    rim.pivot = body->pivot;
+    rim.look = Look::ThinOutline;
+    rim.lookColour = colour;
 }
 
 void ScreenFigure::Prepare(const std::string& figure) {

@@ -12,6 +12,8 @@ namespace ScreenFigure {
 SceneObject& Create(SceneObject& parent, const std::string& figure, float zoom);
 /// As large as the room allows, small figures at most at `largestZoom`.
 SceneObject& CreateFitting(SceneObject& parent, const std::string& figure, Vec2 room, float largestZoom);
+/// A thin line around it.
+void AddRim(SceneObject& figure, Colour colour);
 /// Begins to draw a new monster and its dark shape as large as they will be, so that neither is blurred at first.
 void Prepare(const std::string& figure);
 /// The dark shape of who is about to step out, as large as he will be, in a light from above.

@@ -16,7 +16,7 @@ namespace {
 constexpr int kEventStage = 101;
 constexpr int kLevelsBetweenStages = 10;
 constexpr float kZoom = 150;
-constexpr Colour kNight{0.34f, 0.27f, 0.58f, 1};  // over whoever is still to be met
+constexpr Colour kUnknown{0, 0, 0, 1}, kUnknownRim{130 / 255.0f, 130 / 255.0f, 130 / 255.0f, 1};
 
 }  // namespace
 
@@ -33,7 +33,8 @@ void HuntingStageInfo::SetStage(const HeadHuntingStage& stage) {
     StageTitle->text = isOpen ? kind->Name : "？？？";
     MonsterSprite->DestroyChildren();
     SceneObject& figure = ScreenFigure::Create(*MonsterSprite, kind->PrefabAddress, kZoom);
-    if (!isOpen) figure.GetBelow<Sprite>()->colour = kNight;
+    if (!isOpen) figure.GetBelow<Sprite>()->colour = kUnknown;
+    ScreenFigure::AddRim(figure, isOpen ? Colour{} : kUnknownRim);
 }
 
 void HuntingStageInfo::Btn_GoToHuntingScene() {
