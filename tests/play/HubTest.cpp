@@ -41,7 +41,11 @@ TEST_F(HubTest, ANewPlaceOpensBeforeThePlayersEyes) {
     Enter();
     EXPECT_TRUE(player.Sees("Opening"));
     player.Picture("hub-opening");
-    player.Seconds(1);
+    const SceneObject& place = player.Find("HeadHunting");
+    player.Seconds(0.6f);
+    EXPECT_TRUE(place.FindBelow("Shade")->IsShown()) << "it stays dark while its lock springs";
+    player.Seconds(0.4f);
+    EXPECT_FALSE(place.FindBelow("Shade")->IsShown());
     EXPECT_FALSE(player.Sees("Opening"));
     EXPECT_TRUE(GetHasUnlockHeadHunting());
     player.Picture("hub");

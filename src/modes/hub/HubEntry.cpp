@@ -12,12 +12,12 @@
 
 using namespace DataStorageHandler;
 
-SCENE_COMPONENT(HubEntry, Place, Lock, Condition, Text, UnlockAnimation)
+SCENE_COMPONENT(HubEntry, Place, Shade, Lock, Condition, Text, UnlockAnimation)
 
 namespace {
 
 constexpr float kClosedHeight = 296;
-constexpr float kUnlockSeconds = 0.7f, kWordsSeconds = 0.3f;
+constexpr float kUnlockSeconds = 1, kWordsSeconds = 0.3f;
 
 struct Steps {
     bool (*isUnlocked)();
@@ -55,6 +55,7 @@ void HubEntry::OnShow() {
     const bool willOpen = announced.Get().at(static_cast<std::size_t>(Place));
     if (!isOpen && !willOpen) Object().SetSize({Object().Size().x, kClosedHeight});
     Text->SetShown(isOpen);
+    Shade->SetShown(!isOpen);
     Lock->SetShown(!isOpen);
     Condition->text = Message::UnlockCondition(Stage(Place));
     UnlockAnimation->SetShown(false);
@@ -69,9 +70,10 @@ Routine HubEntry::Open() {
     Lock->SetShown(false);
     UnlockAnimation->SetShown(true);
     co_await Seconds(kUnlockSeconds);
+    UnlockAnimation->SetShown(false);
+    Shade->SetShown(false);
     Text->SetShown(true);
     auto& words = *Text->Get<AlphaGroup>();
     words.alpha = 0;
-    co_await Tween::Alpha(words, 1, kWordsSeconds).End();
-    UnlockAnimation->SetShown(false);
+    Tween::Alpha(words, 1, kWordsSeconds);
 }

@@ -12,6 +12,7 @@ enum class HubPlace : std::int32_t { PvP, Market, HeadHunting, Robbery, Trial };
 class HubEntry : public Component {
 public:
     HubPlace Place{};
+    Ref<SceneObject> Shade;  ///< over the picture, also while the lock springs
     Ref<SceneObject> Lock;
     Ref<::Text> Condition;  ///< what opens it
     Ref<SceneObject> Text;
