@@ -25,7 +25,7 @@ constexpr float kUnderTheGate = -0.3f;     // the same, for a boss's: its bar li
 constexpr float kBeforePedestals = 1.2f;   // below that upper edge
 constexpr float kBelowPedestals = 1.5f;    // the same, in a crowd: or bars would lie on the wall
 constexpr float kLeans = 0.5f;             // of its height
-constexpr Vec2 kBeforeTheRuler{0, -1.1f};  // so that he can be seen
+constexpr Vec2 kBeforeTheRuler{0, -2.1f};  // so that his face can be seen
 constexpr float kFrontWall = -8.25f, kFrontWallOfFew = -8.1f;  // from a floor's upper edge: their discs are larger
 constexpr float kFront = -3.35f;                               // from a floor's upper edge
 constexpr float kFirstRow = 1.6f, kSecondRow = 2.6f;           // of heroes, below it
