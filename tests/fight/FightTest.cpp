@@ -289,39 +289,12 @@ TEST_F(Fight, ABarMakesWayForTheFaceOfWhoStandsBehind) {
     }
 }
 
-TEST_F(Fight, InACrowdOnlyHeroesInDangerHaveABar) {
-    for (const int count : {2, 14}) {
-        FightBench bench(1);
-        const std::vector<CharacterCore*> heroes = PutIdlers(bench, count, {0, -4});
-        const auto hasBar = [&](std::size_t i) { return heroes[i]->HealthCalculatingHandler.Bar()->IsSeen(); };
-        CharacterCore& monster = bench.AddMonster(kBeast, {0, -6});
-        monster.CharacterStatusHandler.Set(StatusTime::Pause, 10);
-        heroes[0]->baseAbility.SetHealthpoint(heroes[0]->baseAbility.MaxHealthpoint / 2);
-        bench.Run(0.3f);
-        EXPECT_TRUE(hasBar(0)) << "he has just been struck";
-        bench.Run(1);
-        EXPECT_EQ(hasBar(0), count == 2);
-        EXPECT_EQ(hasBar(1), count == 2);
-        EXPECT_EQ(monster.HealthCalculatingHandler.Bar()->IsSeen(), count == 2);
-        heroes[1]->baseAbility.SetHealthpoint(heroes[1]->baseAbility.MaxHealthpoint / 4);
-        bench.Run(0.5f);
-        EXPECT_TRUE(hasBar(1)) << "he is nearly dead";
-    }
-}
-
-TEST_F(Fight, ABarShrinksLittleByLittleWhenACrowdGathers) {
+TEST_F(Fight, AHerosBarIsSmallerThanAMonsters) {
     FightBench bench(1);
-    const CharacterCore& hero = *PutIdlers(bench, 1, {0, -4}).front();
-    const auto width = [&] { return hero.HealthCalculatingHandler.Bar()->PlaceAtRest().size.x; };
-    bench.Run(1);
-    const float alone = width();
-    PutIdlers(bench, 14, {0, -7});
-    for (int frame = 0; frame < 60; frame++) {
-        const float before = width();
-        bench.Run(1 / 60.0f);
-        ASSERT_NEAR(width(), before, 0.03f) << "in frame " << frame;
-    }
-    EXPECT_LT(width(), alone - 0.15f);
+    const auto widthOf = [](const CharacterCore& fighter) {
+        return fighter.HealthCalculatingHandler.Bar()->Bounds().size.x;
+    };
+    EXPECT_NEAR(widthOf(bench.PutHero(kSoldier, {0, -4})), 0.7f * widthOf(bench.AddMonster(kBeast, {0, -6})), 0.001f);
 }
 
 TEST_F(Fight, EachHasOnlyHisNewestNumberAndItStandsOnHisBar) {

@@ -11,22 +11,20 @@
 
 namespace {
 
-constexpr Vec2 kMonsterSize{0.78f, 0.17f};
-constexpr Vec2 kHeroSize{0.7f, 0.16f};
+constexpr Vec2 kSize{0.78f, 0.17f};
+constexpr float kHeroScale = 0.7f;
 constexpr float kRim = 0.03f, kWarningRim = 0.042f;
 constexpr float kGloss = 0.4f;        // the share of the height that is lighter
 constexpr Vec2 kPlate{0.38f, 0.38f};  // at the left end
-constexpr float kLowest = 0.23f;      // the height of a bar without it
 constexpr float kGap = 0.08f;         // before the next bar
 constexpr float kTrailWaitSeconds = 0.7f, kFlashSeconds = 0.2f;
 constexpr float kGlideSpeed = 3;  // world units a second
-constexpr float kFadesPerSecond = 6, kBadgesPerSecond = 3;
+constexpr float kShrinksPerSecond = 6;
 // Steps don't make it tremble, and a leap takes it along.
 constexpr float kFollowing = 5;           // a second: how soon it is where its fighter's head has gone
 constexpr float kFurthestBehind = 0.08f;  // world units
 constexpr float kNearlyDead = 1 / 3.0f;
-constexpr float kLeastSeen = 0.1f;  // of life
-constexpr float kThin = 0.6f;       // the bars of the unhurt
+constexpr float kThin = 0.6f;  // the bars of who needn't be looked at
 
 constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.95f};
 constexpr float kEmpty = 0.15f, kLost = 0.35f;  // of its side's colour
@@ -39,8 +37,8 @@ constexpr Colour kFlash{1, 1, 0.9f, 1};
 constexpr Colour kShield{0.8f, 0.95f, 1, 0.85f};
 constexpr Colour kGlossColour{1, 1, 1, 0.3f};
 
-Vec2 SizeOf(CharacterGroup group) {
-    return group == CharacterGroup::DRUVAN ? kMonsterSize : kHeroSize;
+float ScaleOf(CharacterGroup group) {
+    return group == CharacterGroup::DRUVAN ? 1 : kHeroScale;
 }
 
 }  // namespace
@@ -77,13 +75,10 @@ bool HealthBar::IsNearlyDead() const {
     return Share(healthpoint) <= kNearlyDead;
 }
 
-float HealthBar::Importance() const {
+float HealthBar::WantedHeight() const {
     if (shieldpoint > 0 || invincible || IsNearlyDead()) return 1;
-    const bool isUnhurt = healthpoint >= healthpoint_max;
-    if (!isInACrowd) return isUnhurt ? kThin : 1;
-    if (isUnhurt) return 0;
-    if (group == CharacterGroup::ENEMY) return waitSeconds > 0 ? 1 : 0;
-    return recentDamage <= Share(healthpoint) ? kThin : 1;
+    const bool isFresh = waitSeconds > 0 || recentDamage > Share(healthpoint);
+    return healthpoint >= healthpoint_max || (isInACrowd && !isFresh) ? kThin : 1;
 }
 
 void HealthBar::OnFrame() {
@@ -91,9 +86,7 @@ void HealthBar::OnFrame() {
         waitSeconds -= Time::Delta();
     else
         recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
-    presence = std::max(Importance(), presence - kFadesPerSecond * Time::Delta());
-    const float change = kBadgesPerSecond * Time::Delta();
-    badgeSize = std::clamp(isInACrowd ? 0.0f : 1.0f, badgeSize - change, badgeSize + change);
+    height = std::max(WantedHeight(), height - kShrinksPerSecond * Time::Delta());
     const Vec2 left = goal - moved;
     moved += left * std::min(kGlideSpeed * Time::Delta() / std::max(left.Length(), 0.01f), 1.0f);
 }
@@ -108,7 +101,7 @@ void HealthBar::Follow(Vec2 head) {
 
 /// With the badge, the rim and the gap; it stands on its place.
 Rect HealthBar::Whole() const {
-    const Vec2 size{SizeOf(group).x + kRim + kPlate.x * badgeSize + kGap, std::lerp(kLowest, kPlate.y, badgeSize)};
+    const Vec2 size = Vec2{kPlate.x + kSize.x + kRim + kGap, kPlate.y} * ScaleOf(group);
     return {{-size.x / 2, 0}, size};
 }
 
@@ -128,28 +121,24 @@ Rect HealthBar::Bounds() const {
 }
 
 void HealthBar::Draw(Painter& painter) const {
-    if (!IsSeen() || (figure && !figure->picture.IsLoaded())) return;
+    if (figure && !figure->picture.IsLoaded()) return;
     const Rect whole = Bounds();
-    const float opacity = std::min(presence / kThin, 1.0f);
-    const Vec2 size = SizeOf(group) * Vec2{1, std::max(presence, kThin)};
-    const Vec2 plate = kPlate * badgeSize;
+    const Vec2 size = kSize * Vec2{1, height} * ScaleOf(group);
+    const Vec2 plate = kPlate * ScaleOf(group);
     const Vec2 corner{whole.corner.x + plate.x, whole.Centre().y - size.y / 2};
-    const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * opacity); };
     const auto fill = [&](float from, float to, float share, Colour colour) {
-        painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, faded(colour));
+        painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, colour);
     };
     const float edge = IsNearlyDead() ? kWarningRim : kRim;
     const Vec2 rim{edge, edge};
-    painter.Fill({corner - rim, size + rim * 2}, faded(RimColour()));
+    painter.Fill({corner - rim, size + rim * 2}, RimColour());
     fill(0, 1, 1, Mix(kBack, SideColour(), kEmpty));
     fill(0, 1, recentDamage, Mix(kBack, SideColour(), kLost));
-    const float life = std::max(Share(healthpoint), kLeastSeen);
+    const float life = Share(healthpoint);
     const float flash = 1 - std::min((kTrailWaitSeconds - waitSeconds) / kFlashSeconds, 1.0f);
     fill(0, 1, std::lerp(life, beforeBlow, flash), kFlash);
     fill(0, 1, life, SideColour());
     fill(1 - kGloss, 1, life, kGlossColour);
     fill(0, 0.4f, Share(shieldpoint), kShield);
-    const float badgeOpacity = opacity * std::max(2 * badgeSize - 1, 0.0f);  // a tiny one would be a speck
-    painter.Draw(badge, {whole.corner + Vec2{0, (whole.size.y - plate.y) / 2}, plate},
-                 {.colour = {1, 1, 1, badgeOpacity}});
+    painter.Draw(badge, {whole.corner + Vec2{0, (whole.size.y - plate.y) / 2}, plate}, {});
 }

@@ -7,8 +7,7 @@
 class Sprite;
 
 /// Type, health and shield of a fighter at a glance. What a hit has taken flashes and trails behind for a moment. The
-/// unhurt have a thin one. In a crowd only bosses show their type and the unhurt have none, heroes only when they have
-/// just been struck or are nearly dead, and monsters whose wounds are old a thin one: who is in danger stands out.
+/// unhurt have a thin one, in a crowd also those whose wounds are old: who is in danger stands out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -23,8 +22,6 @@ public:
 
     /// A warning while its fighter is nearly dead.
     Colour RimColour() const;
-
-    bool IsSeen() const { return presence > 0; }
 
     /// What it covers in the world.
     Rect Place() const;
@@ -45,8 +42,7 @@ private:
     Colour SideColour() const;
     float Share(float points) const;
     bool IsNearlyDead() const;
-    /// 0: it needn't be there, 1: all of it has to be.
-    float Importance() const;
+    float WantedHeight() const;
 
     CharacterGroup group{};
     Picture badge;
@@ -57,8 +53,7 @@ private:
     float beforeBlow = 0;    // the share that there was
     float waitSeconds = 0;
     bool invincible = false;
-    float presence = 0;   // 1: all of it is there
-    float badgeSize = 1;  // 0 in a crowd: it would be too small to be read
-    Vec2 moved, goal;     // from its place at rest
+    float height = 1;  // of a whole one
+    Vec2 moved, goal;  // from its place at rest
     Vec2 followed;
 };

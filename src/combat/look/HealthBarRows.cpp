@@ -60,7 +60,7 @@ void HealthBarRows::OnFrame() {
         for (const CharacterCore* fighter : room->Characters(group)) {
             HealthBar* bar = fighter->HealthCalculatingHandler.Bar();
             faces.emplace_back(FaceOf(fighter->Figure), bar);
-            if (!bar || !bar->Object().IsShown() || !bar->IsSeen()) continue;
+            if (!bar || !bar->Object().IsShown()) continue;
             bars.emplace_back(bar->PlaceAtRest(), bar);
         }
     // Who stands in front keeps its place; two who step past each other don't change theirs with each step.
