@@ -12,7 +12,7 @@ namespace {
 
 constexpr float kBoostEffectSeconds = 2;
 constexpr float kCheerSeconds = 5;
-constexpr DamageTextStyle kFerocityText{{0.75f, 1, 0.6f, 1}, 1.3f};
+constexpr DamageTextStyle kFerocityText{{0, 1, 0, 1}, 1};
 constexpr int kWindSpirit = 38;
 constexpr float kLastBreathSeconds = 8;
 constexpr float kBehindTarget = 1.5f;
