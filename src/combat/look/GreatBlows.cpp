@@ -64,13 +64,13 @@ void ShowSweep(const CharacterCore& boss, const CharacterCore& victim) {
 
 }  // namespace
 
-void GreatBlows::ShowLightning(CharacterCore& victim) {
-    const Vec2 feet = victim.Figure.SeenFeet();
+void GreatBlows::ShowLightning(CharacterCore& victim, float aboveFeet) {
+    const Vec2 feet = victim.Figure.SeenFeet(), end = feet + Vec2{0, aboveFeet};
     const float ceiling = kCeiling - Floors::kHeight * static_cast<float>(victim.Room ? victim.Room->Index : 0);
     const bool isMirrored = static_cast<int>(std::abs(feet.x) * 10) % 2 == 1;  // neighbours differ
-    if (SceneObject* bolt = Effects::Show("Lightning_Hit", feet, kSeconds))
+    if (SceneObject* bolt = Effects::Show("Lightning_Hit", end, kSeconds))
         bolt->SetScale(
-            Vec2{isMirrored ? -kBoltWidth : kBoltWidth, std::max(ceiling - feet.y, kShortestBolt) / kBoltHeight});
+            Vec2{isMirrored ? -kBoltWidth : kBoltWidth, std::max(ceiling - end.y, kShortestBolt) / kBoltHeight});
     Effects::Show("lightning-floor", feet, kSeconds);
     Effects::Show("lightning-light", feet, kSeconds);  // on all around it
     if (SceneObject* sparks = victim.Figure.ShowOnBody("lightning-victim", kSeconds))

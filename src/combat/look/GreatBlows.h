@@ -7,8 +7,8 @@ class CharacterCore;
 /// What is seen of the mightiest spells and blows.
 namespace GreatBlows {
 
-/// From the ceiling; it lights up the floor and leaves its victim sooty and smoking.
-void ShowLightning(CharacterCore& victim);
+/// From the ceiling to so far above its victim's feet; it lights up the floor and leaves him sooty and smoking.
+void ShowLightning(CharacterCore& victim, float aboveFeet = 0);
 /// The floor breaks open, and who watches that floor feels it.
 void ShowEarthquake(Vec2 place, float scale = 1);
 /// A slash at the victim, and out of reach also a light from where its striker stands, in the colour of his side. A

@@ -18,6 +18,7 @@ constexpr float kEffectSeconds = 5;
 constexpr float kRainSeconds = 0.9f;
 constexpr float kChainDelay = 0.2f;
 constexpr float kChainInterval = 0.05f;
+constexpr float kAboveFeet = 0.5f;
 
 template <class Character>
 const Character& PickOne(const std::vector<Character>& characters) {
@@ -80,7 +81,7 @@ const SkillFamily kFamily = {
 
 void StrikeFromAbove(CharacterCore& caster, CharacterCore& victim) {
     Strike(caster, victim, PlainDamage(0, 40), caster.baseAbility.Attack);
-    GreatBlows::ShowLightning(victim);
+    GreatBlows::ShowLightning(victim, kAboveFeet);
 }
 
 }  // namespace
