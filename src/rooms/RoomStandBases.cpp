@@ -150,12 +150,7 @@ void Room::SetMonsterItemsHealthpoint() {
 }
 
 void Room::SetRoomCharacterStandBasesObjectEnabling(bool enabling) {
-    for (const auto& base : CharacterStandBases) {
-        base->Object().SetShown(enabling);
-        // Nobody joins another ruler's defenders, so their empty circles aren't seen.
-        const bool isSeen = base->MonsterItem || base->GameStageMode != ::GameStageMode::AttackOtherDruvanMode;
-        if (auto* circle = base->Object().GetBelow<Sprite>()) circle->Object().SetShown(isSeen);
-    }
+    for (const auto& base : CharacterStandBases) base->Object().SetShown(enabling);
 }
 
 void Room::UpdateCharacterBasesPosition() {

@@ -14,7 +14,6 @@
 #include "modes/robbery/RobberyModeRoomManager.h"
 #include "modes/trial/TrialModeRoomManager.h"
 #include "platform/assets/Templates.h"
-#include "platform/draw/Sprite.h"
 #include "rooms/CharacterStandBase.h"
 #include "rooms/DefaultLayouts.h"
 #include "rooms/InstantiateEnemy.h"
@@ -169,10 +168,6 @@ TEST_F(RoomsTest, ARaidedFloorKeepsItsWalls) {
     ASSERT_EQ(floors.Rooms().size(), 1u);
     EXPECT_EQ(floors.GetCharacterStandBase(0, 0)->Object().WorldPosition(), (Vec2{0, -7.5f}));
     EXPECT_EQ(floors.Rooms()[0]->GridSystem.GetNearestSquare({0, -3})->GridType, GridType::NotWalkable);
-    for (const auto& base : floors.Rooms()[0]->CharacterStandBases) {
-        EXPECT_TRUE(base->Object().IsShown());
-        EXPECT_FALSE(base->Object().GetBelow<Sprite>()->Object().IsShown()) << "nobody can join";
-    }
 }
 
 TEST_F(RoomsTest, StandBasesFollowTheirMonstersNotWhereTheseAreDrawn) {
