@@ -16,7 +16,6 @@ constexpr float kExplosionSeconds = 3;
 constexpr float kNormalShotSpeed = 8;
 constexpr float kStartSize = 0.05f;
 constexpr float kGrowth = 2;  // per unit of the way
-constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
 
 }  // namespace
 
@@ -95,7 +94,7 @@ void Projectile::SetExplosionObject() {
 void Projectile::HandleNormalAttack(CharacterCore& victim) {
     CharacterCore* shooter = order.ThisCharacterCore.Get();
     if (victim.CharacterStatusHandler.Get(StatusTime::Invincible) > 0)
-        return victim.HealthCalculatingHandler.ShowDamageText("Invincible", kPlainText);
+        return victim.HealthCalculatingHandler.ShowInvincible();
     if (!shooter) return victim.HealthCalculatingHandler.ShowMiss("MISS");
     if (shooter->IsAlive()) return shooter->AttackHandler.DamageCalculate(victim);
     const float bonus = shooter->AttackHandler.AttributeBonus(victim);

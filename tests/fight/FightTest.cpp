@@ -297,37 +297,18 @@ TEST_F(Fight, AHerosBarIsSmallerThanAMonsters) {
     EXPECT_NEAR(widthOf(bench.PutHero(kSoldier, {0, -4})), 0.7f * widthOf(bench.AddMonster(kBeast, {0, -6})), 0.001f);
 }
 
-TEST_F(Fight, EachHasOnlyHisNewestNumberAndItStandsOnHisBar) {
-    FightBench bench(1);
-    std::vector<CharacterCore*> heroes;
-    for (const float x : {-1.0f, 0.0f, 1.0f}) {
-        heroes.push_back(&bench.PutHero(kSoldier, {x, -4}));
-        heroes.back()->CharacterStatusHandler.Set(StatusTime::Pause, 10);
-    }
-    bench.Run(1);
-    for (const char* number : {"12", "345", "67"})
-        for (CharacterCore* hero : heroes) hero->HealthCalculatingHandler.ShowDamageText(number, {{1, 1, 1, 1}, 1});
-    bench.Run(0.02f);
-    EXPECT_EQ(bench.Floor(0).Object().GetAllBelow<DamageText>().size(), heroes.size());
-    for (const CharacterCore* hero : heroes) {
-        const DamageText& number = *hero->HealthCalculatingHandler.LastText();
-        EXPECT_EQ(number.Get<Text>()->text, "67");
-        EXPECT_NEAR(number.Place().corner.y, hero->HealthCalculatingHandler.Bar()->Place().End().y + 0.05f, 0.05f);
-    }
-}
-
-TEST_F(Fight, AScratchDoesntHideTheGreatBlowJustBeforeIt) {
+TEST_F(Fight, QuickNumbersClimb) {
     FightBench bench(1);
     HealthCalculatingHandler& health = bench.PutHero(kSoldier, {0, -4}).HealthCalculatingHandler;
-    const auto shownAfter = [&](float seconds) {
-        health.ShowDamageText("562", {{1, 1, 1, 1}, 1.4f});
-        bench.Run(seconds);
-        health.ShowDamageText("7", {{1, 1, 1, 1}, 1});
-        return health.LastText()->Get<Text>()->text;
-    };
-    EXPECT_EQ(shownAfter(0.1f), "562");
+    bench.Run(0.2f);
+    for (const float height : {0.0f, 0.3f, 0.6f, 0.9f, 0.9f}) {
+        health.ShowDamageText("12", {{1, 1, 1, 1}, 1});
+        EXPECT_NEAR(health.LastText()->Place().corner.y - health.Bar()->Place().End().y, height + 0.05f, 0.01f);
+    }
+    EXPECT_EQ(bench.Floor(0).Object().GetAllBelow<DamageText>().size(), 4u);
     bench.Run(1);
-    EXPECT_EQ(shownAfter(0.4f), "7");
+    health.ShowDamageText("12", {{1, 1, 1, 1}, 1});
+    EXPECT_LT(health.LastText()->Place().corner.y, health.Bar()->Place().End().y + 0.1f) << "it is alone again";
 }
 
 TEST_F(Fight, NobodyReachesOverTheWalls) {

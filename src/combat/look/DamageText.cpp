@@ -1,9 +1,6 @@
 #include "combat/look/DamageText.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
-#include <cmath>
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
@@ -23,11 +20,9 @@ constexpr float kFontSize = 31;
 constexpr float kPop = 1.5f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
-constexpr float kReadSeconds = 0.4f;    // then it is gone at once: nobody reads a pale one
-constexpr float kLeftInACrowd = 0.35f;  // of that time, for the least
-constexpr float kFreshSeconds = 0.25f;
-constexpr float kSmallerInACrowd = 0.3f, kLeastSize = 0.85f;
-constexpr float kWord = 0.85f;  // less loud than numbers
+constexpr float kReadSeconds = 0.4f;
+constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale ones would hide others
+constexpr float kStep = 0.3f;         // world units
 constexpr float kAboveBar = 0.05f;
 constexpr float kBelt = 0.12f;                         // of its height
 constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
@@ -54,15 +49,13 @@ bool IsAway(const CharacterCore& fighter) {
 }  // namespace
 
 DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
-                             AnimationDamageType type) {
+                             AnimationDamageType type, int step) {
     if (!fighter.Room || !fighter.HealthCalculatingHandler.Bar()) return nullptr;
-    const bool isWord = std::ranges::none_of(text, [](char letter) { return letter >= '0' && letter <= '9'; });
     SceneObject& object = fighter.Room->Object().AddChild("DamageText");
     object.SetSize({400, 80});
 
     auto& label = object.Add<Text>();
-    const bool heals = type == AnimationDamageType::RestoreHealthPoint;
-    label.text = heals ? fmt::format("+{}", text) : std::string(text);
+    label.text = text;
     label.fontSize = kFontSize;
     label.style = FontStyle::Bold;
     label.colour = style.colour;
@@ -74,32 +67,28 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     label.order = kAboveAll;
 
     auto& motion = object.Add<DamageText>();
-    motion.size = kUnitsPerLayoutUnit * (isWord ? kWord : 1) *
-                  std::max(style.size * (1 - kSmallerInACrowd * fighter.Figure.Crowd.density), kLeastSize);
+    motion.size = kUnitsPerLayoutUnit * style.size;
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
-    motion.readSeconds = kReadSeconds * std::lerp(1.0f, std::clamp(style.size * style.size, kLeftInACrowd, 1.0f),
-                                                  fighter.Figure.Crowd.density);
+    motion.height = kStep * static_cast<float>(step);
+    motion.fadeSeconds = kFadeSeconds * (1 - fighter.Figure.Crowd.density);
     motion.fighter = &fighter;
-    motion.heals = heals;
-    motion.foot = FootOf(fighter, heals);
+    motion.heals = type == AnimationDamageType::RestoreHealthPoint;
+    motion.foot = FootOf(fighter, motion.heals);
     motion.OnFrame();
     return &motion;
 }
 
 Rect DamageText::Place() const {
     const float furthest = std::max(kViewEdge - extent.x * pop / 2, 0.0f);  // the narrowest window shows all of it
-    return {{std::clamp(foot.x, -furthest, furthest) - extent.x / 2, foot.y}, extent};
-}
-
-bool DamageText::Outshines(const DamageText& next) const {
-    return seconds < kFreshSeconds && size > next.size;
+    return {{std::clamp(foot.x, -furthest, furthest) - extent.x / 2, foot.y + height}, extent};
 }
 
 void DamageText::OnFrame() {
     if (!fighter || IsAway(*fighter)) return Object().Destroy();
     seconds += Time::Delta();
-    if (seconds >= readSeconds) return Object().Destroy();
+    if (seconds >= kReadSeconds + fadeSeconds) return Object().Destroy();
+    if (seconds > kReadSeconds) Get<Text>()->colour.a = 1 - (seconds - kReadSeconds) / fadeSeconds;
     const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, std::min(seconds / kPopSeconds, 1.0f)));
     Object().SetScale(size * (1 + larger));
     const Vec2 now = fighter->IsAlive() ? FootOf(*fighter, heals) : foot;  // it doesn't fall with him

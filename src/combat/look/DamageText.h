@@ -11,23 +11,22 @@ class CharacterCore;
 /// them.
 class DamageText : public Component {
 public:
+    /// So many steps above its usual place.
     static DamageText* Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
-                            AnimationDamageType type);
+                            AnimationDamageType type, int step);
 
     /// What it covers in the world when it has arrived.
     Rect Place() const;
-
-    /// It has only just come, and that one would hide it, though it is smaller.
-    bool Outshines(const DamageText& next) const;
 
     void OnFrame() override;
 
 private:
     Ref<CharacterCore> fighter;
     bool heals = false;
-    Vec2 foot;  ///< in the world
+    float height = 0;  ///< of its step
+    Vec2 foot;         ///< in the world
     Vec2 extent;
     float size = 1;
     float pop = 1;  ///< how much larger it begins
-    float seconds = 0, readSeconds = 0;
+    float seconds = 0, fadeSeconds = 0;
 };

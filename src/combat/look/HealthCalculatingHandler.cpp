@@ -1,7 +1,6 @@
 #include "combat/look/HealthCalculatingHandler.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
@@ -15,10 +14,11 @@
 namespace {
 
 constexpr Vec2 kAboveHat{0, 0.1f};
-constexpr DamageTextStyle kMissText{{1, 1, 1, 1}, 0.95f};
-constexpr float kGreatBlow = 0.15f;               // of all the victim's health
-constexpr float kHeavy = 0.35f;                   // of a great one; no critical one is lighter
-constexpr float kScratch = 0.7f, kMighty = 1.2f;  // the sizes of the numbers of the least blow and of a great one
+constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
+constexpr float kGreatBlow = 0.15f;  // of all the victim's health
+constexpr float kHeavy = 0.35f;      // of a great one; no critical one is lighter
+constexpr float kCrowded = 0.3f;
+constexpr int kSteps = 4, kStepsInACrowd = 2;
 
 }  // namespace
 
@@ -50,31 +50,32 @@ void HealthCalculatingHandler::SetHidden(bool hidden) {
 
 void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage, float attributeBonus) {
     if (self.CharacterStatusHandler.Get(StatusTime::Invincible) > 0) return ShowInvincible();
-    DamageTextStyle style = DamageCalculator::GetDamageTextStyle(type, attributeBonus);
     const float least = type == AnimationDamageType::CriticalDamage ? kHeavy : 0;
     const bool fells = !self.IsAlive() && !self.IsProcessingCharacterDeath;  // that one is great, too
     const float weight = fells ? 1 : std::clamp(damage / (self.baseAbility.MaxHealthpoint * kGreatBlow), least, 1.0f);
-    style.size *= std::lerp(kScratch, kMighty, weight);
     if (weight >= kHeavy) GreatBlows::ShowImpact(self, weight);
-    ShowDamageText(std::to_string(static_cast<int>(damage)), style, type);
+    ShowDamageText(std::to_string(static_cast<int>(damage)), DamageCalculator::GetDamageTextStyle(type, attributeBonus),
+                   type);
 }
 
+/// Texts that come quickly climb: each takes the lowest step that is free, or the highest one.
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
-    DamageText* shown = DamageText::Show(self, text, style, type);
+    const auto highest = texts.begin() + (self.Figure.Crowd.density < kCrowded ? kSteps : kStepsInACrowd) - 1;
+    const auto step = std::find(texts.begin(), highest, nullptr);
+    DamageText* shown = DamageText::Show(self, text, style, type, static_cast<int>(step - texts.begin()));
     if (!shown) return;
-    if (lastText && lastText->Outshines(*shown)) return shown->Object().Destroy();
-    if (lastText) lastText->Object().Destroy();
-    lastText = shown;
+    if (*step) (*step)->Object().Destroy();
+    *step = lastText = shown;
 }
 
 void HealthCalculatingHandler::ShowInvincible() {
     if (invincibleText) return;
-    ShowDamageText("Invincible", {{1, 1, 1, 1}, 1});
+    ShowDamageText("Invincible", kPlainText);
     invincibleText = lastText;
 }
 
 void HealthCalculatingHandler::ShowMiss(std::string_view text) {
-    ShowDamageText(text, kMissText);
+    ShowDamageText(text, kPlainText);
 }
 
 void HealthCalculatingHandler::ShowTerm(std::string_view term, DamageTextStyle style) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string_view>
 
 #include "combat/DamageCalculator.h"
@@ -36,4 +37,5 @@ private:
     Ref<HealthBar> bar;
     Ref<DamageText> lastText;
     Ref<DamageText> invincibleText;
+    std::array<Ref<DamageText>, 4> texts;  ///< from the bar upward
 };
