@@ -53,7 +53,7 @@ void DieEventHandler::LeaveBattle() {
 void DieEventHandler::Complete() {
     if (self.CharacterStandBase && self.CharacterStandBase->CharacterCore == &self)
         self.CharacterStandBase->CharacterCore = nullptr;
-    self.Figure.PlayDeath();
+    self.Figure.PlayDeath(kDissolveSeconds);
     for (OverlapShape* shape : self.Object().GetAll<OverlapShape>()) self.Object().Remove(*shape);
     DeadEvent.Raise({self.WasAttackedLastTime_EnemyID});
 }

@@ -311,6 +311,14 @@ TEST_F(Fight, QuickNumbersClimb) {
     EXPECT_LT(health.LastText()->Place().corner.y, health.Bar()->Place().End().y + 0.1f) << "it is alone again";
 }
 
+TEST_F(Fight, TheFallenAreSeenForNearlyASecond) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+    hero.LoseHealth(1e9f, nullptr);
+    bench.Run(0.9f);
+    EXPECT_LT(hero.Figure.Object()->Get<Sprite>()->dissolve, 1);
+}
+
 TEST_F(Fight, NobodyReachesOverTheWalls) {
     for (const float side : {-1.0f, 1.0f}) {
         FightBench bench(1);

@@ -29,8 +29,7 @@ constexpr int kBelowAll = -10, kOverHeads = 2000;
 constexpr float kCrowded = 0.3f;  // from there fewer bars are shown
 constexpr float kBossBar = 1.4f;  // of others'
 
-constexpr float kDyingSeconds = 0.7f, kDyingInACrowd = 0.5f;
-constexpr float kLandsAfter = 0.29f;  // of that time
+constexpr float kLandsAfterSeconds = 0.28f;  // who dies
 constexpr float kSoul = 1.2f, kSoulInACrowd = 0.7f;
 constexpr float kLeastDust = 0.5f, kLessDust = 0.4f;  // in a crowd
 // The star where a blow has struck. The face stays free.
@@ -358,9 +357,8 @@ void CharacterFigure::UpdateLook() {
                                                  : Look::Normal;
 }
 
-void CharacterFigure::PlayDeath() {
+void CharacterFigure::PlayDeath(float seconds) {
     if (!animator) return;
-    const float seconds = std::lerp(kDyingSeconds, kDyingInACrowd, Crowd.density);
     conjuring.Stop();
     lunge.Stop();
     body->colour.a = 1;  // what holds a victim may hide it
@@ -369,7 +367,7 @@ void CharacterFigure::PlayDeath() {
     animator->SetEnabled(true);
     animator->Play("die");
     animator->speed = animator->Length("die") / seconds;
-    self.After(seconds * kLandsAfter, [this] {
+    self.After(kLandsAfterSeconds, [this] {
         RaiseDust();
         Effects::Show("Soul_Death", SeenCentre(), 1, {.scale = std::lerp(kSoul, kSoulInACrowd, Crowd.density)});
     });

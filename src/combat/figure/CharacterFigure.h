@@ -92,7 +92,7 @@ public:
     void SetAnimatorObjectsColor(Colour colour) { colours.SetTint(colour); }
     void SetSelected(bool selected) { colours.SetSelected(selected); }
     /// Falls, dissolves and gives up its soul, whatever held it.
-    void PlayDeath();
+    void PlayDeath(float seconds);
 
     // What it does.
     void SetGlowing(bool glowing) { colours.SetGlowing(glowing); }

@@ -10,7 +10,7 @@ namespace {
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.5f;  // a second
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
-constexpr Colour kFallenRim{0.8f, 0.82f, 0.95f, 0.3f};
+constexpr Colour kFallenRim{0, 0, 0, 0};  // none
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
 constexpr float kCalmRim = 0.85f;   // while few fight
 constexpr float kRimOfMany = 0.9f;  // of heroes in a crowd: monsters are few
