@@ -311,6 +311,17 @@ TEST_F(Fight, QuickNumbersClimb) {
     EXPECT_LT(health.LastText()->Place().corner.y, health.Bar()->Place().End().y + 0.1f) << "it is alone again";
 }
 
+TEST_F(Fight, WhoIsHalfAsLargeIsSeenToBeInACrowdToo) {
+    FightBench bench(1);
+    BaseData copy = Kind(2, "monster/2");
+    const CharacterCore& whole = bench.AddMonster(copy, {-2, -3});
+    copy.Scale = 0.5f;
+    const CharacterCore& half = bench.AddMonster(copy, {2, -3});
+    PutIdlers(bench, 12, {0, -7});
+    bench.Run(3);
+    EXPECT_LT(half.Figure.SeenBody().size.y, 0.65f * whole.Figure.SeenBody().size.y);
+}
+
 TEST_F(Fight, TheFallenAreSeenForNearlyASecond) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
