@@ -103,12 +103,11 @@ bool CharacterBody::GetAnimatorObjectsEnabling() const {
     return animator && animator->IsEnabled();
 }
 
-/// How far its path leads to a side before it turns back. On a way up or down the first step aside counts.
+/// How far aside the next step leads.
 float CharacterBody::WayAside() const {
-    const float here = self.Position().x;
-    for (const GridSquare* square : self.CharacterMovementHandler.pathGridSquares)
-        if (std::abs(square->Position.x - here) >= kFacingDeadZone) return square->Position.x - here;
-    return self.CurrentTargetSquare->Position.x - here;
+    const ::CharacterMovementHandler& movement = self.CharacterMovementHandler;
+    const Vec2 goal = movement.pathGridSquares.empty() ? self.CurrentTargetSquare->Position : movement.Target_Pos;
+    return goal.x - self.Position().x;
 }
 
 void CharacterBody::DetermineFaceDirection() {

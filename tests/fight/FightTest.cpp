@@ -311,6 +311,22 @@ TEST_F(Fight, QuickNumbersClimb) {
     EXPECT_LT(health.LastText()->Place().corner.y, health.Bar()->Place().End().y + 0.1f) << "it is alone again";
 }
 
+TEST_F(Fight, AWalkerFacesItsNextStepNotALaterTurn) {
+    FightBench bench(1, 2);
+    const CharacterCore& hero = bench.PutHero(kSoldier, {2, -7});
+    const std::vector<GridSquare*>& path = hero.CharacterMovementHandler.pathGridSquares;
+    int turns = 0;
+    for (int frame = 0; frame < 600; frame++) {
+        const bool before = hero.Body.IsFacingToLeft;
+        bench.Run(1 / 60.0f);
+        if (path.empty()) continue;
+        const float way = hero.CharacterMovementHandler.Target_Pos.x - hero.Position().x;
+        ASSERT_EQ(hero.Body.IsFacingToLeft, std::abs(way) < 0.1f ? before : way < 0) << "in frame " << frame;
+        turns += hero.Body.IsFacingToLeft != before;
+    }
+    EXPECT_GT(turns, 0);
+}
+
 TEST_F(Fight, WhoIsHalfAsLargeIsSeenToBeInACrowdToo) {
     FightBench bench(1);
     BaseData copy = Kind(2, "monster/2");
