@@ -20,6 +20,8 @@ constexpr float kPushedUp = 0.3f;              // of that, or down: nobody is pu
 constexpr float kBackInPlace = 7;              // a second
 constexpr float kBent = 7;                     // degrees
 constexpr float kSquashed = 0.13f;
+constexpr int kShakes = 5;
+constexpr float kShakeSeconds = 0.05f, kMonsterShakes = 0.03f, kHeroShakes = 0.06f;  // world units
 constexpr float kFlash = 0.4f, kFlashSeconds = 0.05f;
 constexpr float kHurting = 0.5f;
 constexpr float kFromAbove = 0.3f;  // the sine of a blow's way: steeper it strikes in front
@@ -45,6 +47,12 @@ bool Recoil::IsOver() const {
     return since > kLongSeconds;
 }
 
+/// To and fro, whatever else it does.
+float Recoil::Shake(float width) const {
+    const int shake = force > 0 ? static_cast<int>(since / kShakeSeconds) : kShakes;
+    return shake >= kShakes ? 0 : shake % 2 == 0 ? width : -width;
+}
+
 void Recoil::Step(const FigureMoment& now, Posture& posture) {
     if (!now.fighter.TriggeringMovingSkill) since += Time::Delta();
     // In a crowd small blows are shown with less ado.
@@ -53,6 +61,7 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     const float swing = felt * std::exp(-kEasing * after) * std::cos(kSwinging * after);
     const float squash = kSquashed * swing;
     posture.onFloor += way * Vec2{1, kPushedUp} * (kPushed * felt * std::abs(felt) * std::exp(-kBackInPlace * after));
+    posture.inAir.x += Shake(now.fighter.IsMonster() ? kMonsterShakes : kHeroShakes);
     posture.lean -= way.x * kBent * swing;
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};
     if (since < kFlashSeconds) posture.light = kFlash * force * calm;

@@ -25,6 +25,8 @@ public:
     void Step(const FigureMoment& now, Posture& posture);
 
 private:
+    float Shake(float width) const;
+
     float force = 0;  ///< below 0: it was dodged
     Vec2 way{-1, 0};
     float since = 1;  ///< seconds
