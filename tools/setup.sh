@@ -39,23 +39,23 @@ install_packages() {
   missing=$(missing_packages "$1")
   [ -n "$missing" ] || return 0
   say "Installing: $missing"
-  # Each step does what it can, since a dead source or somebody else's broken driver is a fault to apt, too: what counts
-  # is what is there in the end. The first and the third end what an earlier run was broken off in. None removes a package.
   # Without sudo nothing is tried.
   [ "$(id -u)" = 0 ] && sudo= || sudo=$(command -v sudo || echo :)
+  # A dead source or somebody else's broken driver is a fault to apt, too: what counts is what is there in the end.
+  # Nothing here removes a package.
   $sudo sh -c '
     export DEBIAN_FRONTEND=noninteractive
     apt="apt-get -y --no-install-recommends --no-remove -o DPkg::Lock::Timeout=300"
-    dpkg --configure -a
     # Where no source answers, each of hundreds of files would be waited for, too.
     case $(LC_ALL=C $apt -o Acquire::Retries=0 update) in
       *Hit:* | *Get:*) ;;
       *Err:*) apt="$apt --no-download" ;;
     esac
-    $apt install --fix-broken
     # Where the backports have other versions of the sounds, too, one is enough.
     version=$(LC_ALL=C apt-cache policy wesnoth | sed -n "s/ *Candidate: .*:\(1\.[0-9]*\).*/\1/p")
     set -- $(echo "$@" | sed "s/1\.\*/${version:-1.*}/g")
+    # Where an earlier run of apt was broken off, it adds nothing until that is ended.
+    $apt -qq check || { dpkg --configure -a; $apt install --fix-broken; }
     # Fetched by itself, because only then it says how far it is.
     $apt install --download-only "$@" && $apt -qq install -o Dpkg::Progress-Fancy=1 "$@"
   ' sh $missing || true
