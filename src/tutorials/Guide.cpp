@@ -25,7 +25,7 @@ constexpr int kBelowMessages = 8, kAboveMessages = 12;
 
 constexpr float kUntilWords = 0.3f;
 constexpr float kFadeSeconds = 0.5f;
-constexpr float kReadSeconds = 0.5f;  // before the words can be tapped away
+constexpr float kReadSeconds = 0.2f, kLookSeconds = 0.5f;  // before words, or words and a picture, can be tapped away
 constexpr float kWideOpening = 1.5f, kOpeningSeconds = 0.5f;
 constexpr float kDarkness = 0.63f, kDimSeconds = 0.2f;
 
@@ -154,7 +154,7 @@ Routine Guide::Speak(std::string term, std::string exhibit) {
     TouchClose->interactable = false;
     FadeInWords(term);
     AvoidToTouch->SetShown(false);
-    co_await Seconds(kFadeSeconds + kReadSeconds);
+    co_await Seconds(kFadeSeconds + (exhibit.empty() ? kReadSeconds : kLookSeconds));
     TouchClose->interactable = true;
     TapToClose->SetShown(true);
     isRead = false;
