@@ -70,7 +70,7 @@ std::vector<FontFile>& AllFonts() {
         add("/usr/share/fonts/truetype/vollkorn/Vollkorn-Black.ttf", 0, FontFace::Heading, 1.14f, U"0123456789");
         add("/usr/share/fonts/truetype/dejavu/DejaVuSerif-Bold.ttf", 0, FontFace::Heading);
         // Some Chinese signs are missing here. The next font's are as bold, so they don't stand out.
-        add("/usr/share/fonts/truetype/rocknroll/RocknRollOne-Regular.ttf", 0, FontFace::Heading);
+        add("/usr/share/fonts/truetype/rocknroll/RocknRollOne-Regular.ttf", 0, FontFace::ChineseHeading);
         add("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", kTraditionalChinese, FontFace::Body);
         add("/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", 0, FontFace::Body);
         if (files.empty()) Log::Warning("No font is installed; texts show boxes");

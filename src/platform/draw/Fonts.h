@@ -3,7 +3,8 @@
 #include "platform/Geometry.h"
 #include "platform/draw/Atlas.h"
 
-enum class FontFace { Body, Heading };
+/// A heading with Chinese signs takes its digits from their font, too.
+enum class FontFace { Body, Heading, ChineseHeading };
 
 /// A letter as it lies in the textures.
 struct Glyph {

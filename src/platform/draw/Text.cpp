@@ -1,5 +1,8 @@
 #include "platform/draw/Text.h"
 
+#include <algorithm>
+#include <string_view>
+
 #include "platform/draw/Painter.h"
 #include "platform/object/SceneObject.h"
 
@@ -15,12 +18,21 @@ constexpr float kBoldShift = 0.035f;  // in font sizes: bold letters are drawn t
 constexpr int kShrinkSteps = 7;
 constexpr float kTolerance = 0.5f;
 
+/// Chinese signs, and nothing else in our texts, begin with such a byte.
+bool HasChinese(std::string_view text) {
+    return std::any_of(text.begin(), text.end(), [](char byte) { return static_cast<unsigned char>(byte) >= 0xE3; });
+}
+
+FontFace FaceFor(FontFace face, std::string_view text) {
+    return face == FontFace::Heading && HasChinese(text) ? FontFace::ChineseHeading : face;
+}
+
 }  // namespace
 
 TextLayout Text::LayOut(float width, float share, bool isBalanced) const {
     std::vector<RichLetter> letters = rich ? ReadRichText(Shown()) : ReadPlainText(Shown());
     for (RichLetter& letter : letters) letter.size *= share;
-    TextStyle style{face, fontSize * share, lineHeight, width, sprites};
+    TextStyle style{FaceFor(face, Shown()), fontSize * share, lineHeight, width, sprites};
     TextLayout block = LayOutText(letters, style);
     if (!isBalanced) return block;
     // Where the box has room, phrases stay whole even if that takes one line more.
@@ -98,6 +110,7 @@ void Text::DrawLetters(Painter& painter, float rim, Vec2 shift, const Colour* on
     const TextLayout& block = Current();
     const Vec2 start = UpperLeft(block) + shift;
     const float boxWidth = Object().Size().x;
+    const FontFace shownFace = FaceFor(face, Shown());
     const bool allBold = style == FontStyle::Bold || style == FontStyle::BoldItalic;
     const bool allItalic = style == FontStyle::Italic || style == FontStyle::BoldItalic;
     for (const TextLine& line : block.lines) {
@@ -120,7 +133,7 @@ void Text::DrawLetters(Painter& painter, float rim, Vec2 shift, const Colour* on
             Colour shown = only ? only->WithAlpha(only->a * colour.a) : colour;
             if (!only && look.colour) shown = look.colour->WithAlpha(look.colour->a * colour.a);
             const float thickest = face == FontFace::Heading ? look.size * kHeadingRim : rim;
-            const Painter::LetterLook drawn{face, look.size, std::min(rim, thickest),
+            const Painter::LetterLook drawn{shownFace, look.size, std::min(rim, thickest),
                                             allItalic || look.italic ? kItalicSlant : 0};
             painter.Letter(look.letter, pen, drawn, shown);
             if (allBold || look.bold) painter.Letter(look.letter, pen + Vec2{look.size * kBoldShift, 0}, drawn, shown);
