@@ -11,6 +11,7 @@
 #include "server/pages/Pages.h"
 #include "server/requests/Refusal.h"
 #include "server/requests/Requests.h"
+#include "server/state/Account.h"
 
 namespace Server {
 
@@ -86,9 +87,8 @@ private:
         if (request.path == "/policy/policy.php") return Page(Pages::Privacy(language));
         if (request.path != support) return Picture(request.path);
         const Form visitor = Form::Read(request.query);
-        const std::string *userId = visitor.Find("user_id"), *check = visitor.Find("check_id");
-        const bool isKnown = userId && check && requests.IsAccount(*userId, *check);
-        return Page(Pages::Support(isKnown ? *userId : "", language));
+        const std::string* userId = visitor.Find("user_id");
+        return Page(Pages::Support(userId && AccountNumber(*userId) ? *userId : "", language));
     }
 };
 

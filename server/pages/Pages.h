@@ -9,7 +9,7 @@ namespace Server {
 /// The pages that the game opens in the browser.
 namespace Pages {
 
-/// Help for a player. The user id is empty when the visitor's account isn't known.
+/// Help for a player. The user id is empty when the visitor has none.
 std::string Support(const std::string& userId, Language language);
 std::string Rules(Language language);
 std::string Privacy(Language language);

@@ -18,10 +18,9 @@ public:
     std::string Answer(std::string_view operation, std::string_view form, Language language, std::string_view id = "",
                        std::string_view sender = "");
 
+private:
     /// The check is the one that this account's requests carry.
     bool IsAccount(std::string_view userId, std::string_view check);
-
-private:
     std::string Prepare(const Operation& operation, const Form& form, std::string_view sender);
     std::string Run(const Operation& operation, const Form& form, Language language, std::string_view id,
                     std::string_view sender, std::string prepared);

@@ -91,10 +91,9 @@ TEST(Start, TellsTheTimeToGamesWithoutAnAccount) {
 TEST(Start, OpensThePagesInTheVisitorsLanguage) {
     const Server::GameServer server;
     TestPlayer player(server);
-    const std::string check = player.Form({}).at(1).second;
-    const std::string support = "/KX/Release_v132/support/?user_id=" + player.userId + "&check_id=";
-    EXPECT_NE(player.http.Get(support + check)->body.find(player.userId), std::string::npos);
-    EXPECT_EQ(player.http.Get(support + "0")->body.find(player.userId), std::string::npos);
+    const std::string support = "/KX/Release_v132/support/?user_id=";
+    EXPECT_NE(player.http.Get(support + player.userId)->body.find(player.userId), std::string::npos);
+    EXPECT_EQ(player.http.Get(support + "%3Cb%3E")->body.find("<b>"), std::string::npos);
     const auto rules = player.http.Get("/KX/Release_v132/support/rule.php", {{"Accept-Language", "zh-TW"}});
     EXPECT_NE(rules->body.find("使用條款"), std::string::npos);
     EXPECT_NE(player.http.Get("/policy/policy.php?l=en")->body.find("Privacy"), std::string::npos);

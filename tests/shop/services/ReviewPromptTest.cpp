@@ -42,7 +42,7 @@ TEST_F(ReviewPrompt, ComplaintsGoToTheSupport) {
     EXPECT_FALSE(prompt->review_dialog_01->IsShown());
     EXPECT_TRUE(prompt->review_dialog_03->IsShown());
     prompt->Btn_dialog03_Report();
-    EXPECT_NE(page.find("/support/?user_id=3b9ac9ff&check_id="), std::string::npos);
+    EXPECT_TRUE(page.ends_with("/support/?user_id=3b9ac9ff")) << page;
     EXPECT_TRUE(isClosed);
     EXPECT_FALSE(prompt->bg->IsShown());
 }
