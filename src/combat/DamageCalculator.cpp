@@ -1,7 +1,10 @@
 #include "combat/DamageCalculator.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
+#include "core/art/FigureTable.h"
 #include "platform/Random.h"
 
 namespace DamageCalculator {
@@ -23,6 +26,16 @@ constexpr int kTriangle[5][5] = {
 
 bool IsKnown(CharacterType type) {
     return type >= CharacterType::MELEE && type <= CharacterType::DEMON;
+}
+
+/// The blows and shots of a kind's attack. Whoever only calls others to fight counts as one.
+int HitCount(std::string_view family, int kind) {
+    const Figure* figure = FigureTable::Find(fmt::format("{}/{}", family, kind));
+    if (!figure) return 1;
+    const auto hits = std::ranges::count_if(figure->attack.calls, [](const ClipCall& call) {
+        return call.method.ends_with("Attack") || call.method == "AnimatorEvent_ShootProjectile";
+    });
+    return std::max(1, static_cast<int>(hits));
 }
 
 }  // namespace
@@ -50,37 +63,11 @@ float GetAttributeBonusDamageRate(CharacterType attacker, CharacterType target, 
 }
 
 int GetMonsterNormalAttackHitCount(int monsterKind) {
-    switch (monsterKind) {
-        case 14:
-        case 50:
-        case 52:
-            return 2;
-        case 9:
-        case 19:
-        case 41:
-        case 56:
-            return 3;
-        case 10:
-            return 4;
-        case 33:
-            return 5;
-        default:
-            return 1;
-    }
+    return HitCount("monster", monsterKind);
 }
 
 int GetEnemyNormalAttackHitCount(int heroKind) {
-    switch (heroKind) {
-        case 5:
-            return 2;
-        case 13:
-        case 21:
-            return 3;
-        case 31:
-            return 8;
-        default:
-            return 1;
-    }
+    return HitCount("hero", heroKind);
 }
 
 float GetTrueDamage(const Hit& hit) {

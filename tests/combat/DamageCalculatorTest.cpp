@@ -1,11 +1,7 @@
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "combat/DamageCalculator.h"
-#include "core/art/FigureTable.h"
 #include "platform/Random.h"
-#include "platform/text/Numbers.h"
 
 using namespace DamageCalculator;
 using enum CharacterType;
@@ -39,20 +35,6 @@ TEST(DamageCalculator, ManyHitsShareTheDamageOfOneAttack) {
     EXPECT_FLOAT_EQ(GetTrueDamage({.attack = 100, .hitCount = GetEnemyNormalAttackHitCount(31)}), 12.5f);
     EXPECT_FLOAT_EQ(GetTrueDamage({.attack = 100, .defense = 100, .criticalDamage = 2, .attributeBonus = 1.15f}),
                     18.4f);
-}
-
-/// A blow that isn't counted would do the damage of the whole attack.
-TEST(DamageCalculator, EveryBlowOfAClipIsCounted) {
-    for (const Figure& figure : FigureTable::All()) {
-        const auto blows = std::ranges::count_if(figure.attack.calls, [](const ClipCall& call) {
-            return call.method.ends_with("Attack") || call.method == "AnimatorEvent_ShootProjectile";
-        });
-        if (blows == 0) continue;  // it calls others to fight
-        const int kind = Numbers::Int(figure.address.substr(figure.address.find('/') + 1));
-        const bool isHero = figure.address.starts_with("hero/");
-        EXPECT_EQ(isHero ? GetEnemyNormalAttackHitCount(kind) : GetMonsterNormalAttackHitCount(kind), blows)
-            << figure.address;
-    }
 }
 
 TEST(DamageCalculator, LuckFollowsTheRates) {
