@@ -85,15 +85,17 @@ Reply DiscardMonster(Call& call) {
 Reply SetMonsterMerge(Call& call) {
     const Monster base = call.player.GetMonster(call.form.Number("bag_index"));
     const int result = call.form.Number("monster_id");
-    const auto recipe = std::ranges::find_if(
-        call.world.data.merges, [&](const Merge& merge) { return merge.kind == base.kind && merge.result == result; });
-    if (recipe == call.world.data.merges.end()) throw Refusal("no such recipe");
+    const auto& recipes = call.world.data.merges;
+    const auto recipe = std::ranges::find_if(recipes, [&](const MonsterMergeData& merge) {
+        return merge.MonsterNo == base.kind && merge.NewMonsterNo == result;
+    });
+    if (recipe == recipes.end()) throw Refusal("no such recipe");
     const std::vector<int> places = ReadNumbers(call.form.Text("material_list"));
-    if (places.size() != recipe->needed.size()) throw Refusal("the recipe needs other monsters");
+    if (places.size() != recipe->NeedMonsterItems.size()) throw Refusal("the recipe needs other monsters");
     const Gains paid = call.player.Pay(std::array{ItemAmount{ItemNumbers::kCoins, Protocol::kMergeCoins}});
     call.player.Remove(base);
     for (std::size_t i = 0; i < places.size(); ++i)
-        call.player.Remove(call.player.GetMonster(places[i], recipe->needed[i]));
+        call.player.Remove(call.player.GetMonster(places[i], recipe->NeedMonsterItems[i].NeedMonsterNo));
     const Monster monster = call.player.AddMonster(result);
     return {{MergedMonster::Monster, Json(call.player, monster)},
             {MergedMonster::Price, ReplyTexts::Currencies(paid)},

@@ -6,6 +6,7 @@
 
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "protocol/GrowthRules.h"
 #include "server/state/Player.h"
 #include "server/state/Rooms.h"
 
@@ -28,7 +29,7 @@ std::string MonsterJson(const Player& player, const Monster& monster) {
         R"({{"BagIndex":{},"ObtainNo":{},"MonsterNo":{},"Level":{},"LevelMaxLimit":{},"RemainingSkillPoints":0,)"
         R"("UpgradedSkillPoints":[20,20,20],"SkillSerialNumbers":[{}],"SkillLevels":[{}],"PersonalNo":{},)"
         R"("HealthPointRate":{},"TimeRemaining":{},"RevivalDateTime":"{}"}})",
-        monster.bagIndex, monster.bagIndex, monster.kind, monster.level, monster.LevelLimit(), skills,
+        monster.bagIndex, monster.bagIndex, monster.kind, monster.level, GrowthRules::LevelMax(monster.level), skills,
         Numbers::List(monster.skillLevels), monster.skills.back(), Numbers::Text(player.HealthRate(monster)),
         std::chrono::ceil<std::chrono::seconds>(remaining).count(), JsonMoment(std::max(monster.healedAt, player.now)));
 }

@@ -17,9 +17,6 @@ struct Monster {
     std::vector<int> skills;
     std::vector<int> skillLevels;
     DateTime healedAt{};
-
-    /// The next level at which it must break through.
-    int LevelLimit() const { return (level - 1) / 10 * 10 + 10; }
 };
 
 }  // namespace Server

@@ -22,11 +22,11 @@ GameData ReadGameData(const std::filesystem::path& folder, const std::filesystem
     Readers::ReadMonsterCare(data, folder);
     Readers::ReadShop(data, folder);
     Readers::ReadMissions(data, folder);
-    Readers::ReadGrowth(data, shared);
+    Readers::ReadGrowth(data);
     Readers::ReadRivals(data, folder);
     Readers::ReadOrdeals(data, folder);
-    Readers::ReadDraws(data, folder, shared);
-    Readers::ReadMerges(data, shared);
+    Readers::ReadDraws(data, folder);
+    data.merges = MergeRecipes::All();
     return data;
 }
 

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "protocol/CharacterType.h"
+#include "protocol/MergeRecipes.h"
 #include "protocol/StageType.h"
 #include "server/tables/Events.h"
 #include "server/tables/HeadHunt.h"
@@ -124,16 +125,9 @@ struct ChallengeFactor {
     std::array<float, 3> values{};
 };
 
-/// What one step of a monster's growth costs. A break-through costs shards and the item of the monster's type.
-struct LevelUpCost {
-    int coins = 0, experienceStones = 0;
-};
 /// By how much a monster or hero of a level is stronger than its kind.
 struct Growth {
     float health = 1, attack = 1, defense = 1, evasion = 1;
-};
-struct BreakThroughCost {
-    int level = 0, shards = 0, typeItems = 0;
 };
 
 /// What drawing monsters costs and brings, by how many a player has drawn.
@@ -145,13 +139,6 @@ struct DrawLevel {
     std::array<double, 5> rates{};  // [0] is rarity 1
     /// For having completed it.
     std::vector<ItemAmount> rewards;
-};
-
-/// A monster that takes up others, one of each kind, and becomes a new one.
-struct Merge {
-    int kind = 0;
-    std::vector<int> needed;
-    int result = 0;
 };
 
 /// Everything the server knows before the first player comes.
@@ -178,12 +165,10 @@ struct GameData {
     std::map<int, Mission> missions;
     std::map<int, Mail> mails;
     std::vector<WeeklyEvent> events;
-    std::vector<PatrolYield> patrolYields;             // by stage
-    std::array<std::vector<LevelUpCost>, 5> levelUps;  // [rarity - 1][level - 1]
-    std::array<std::vector<Growth>, 5> growth;         // the same
-    std::array<std::vector<BreakThroughCost>, 5> breakThroughs;
-    std::vector<DrawLevel> drawLevels;  // [0] is level 1
-    std::vector<Merge> merges;
+    std::vector<PatrolYield> patrolYields;      // by stage
+    std::array<std::vector<Growth>, 5> growth;  // [rarity - 1][level - 1]
+    std::vector<DrawLevel> drawLevels;          // [0] is level 1
+    std::vector<MonsterMergeData> merges;
     std::map<int, Rival> rivals;
     std::map<OrdealKey, Ordeal> ordeals;
     std::map<int, Detail> ordealHeroes;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "protocol/Growth.h"
+#include "protocol/GrowthTables.h"
 #include "server/tables/Readers.h"
 
 namespace Server::Readers {
@@ -91,42 +92,16 @@ void ReadMonsterCare(GameData& data, const std::filesystem::path& folder) {
     }
 }
 
-void ReadGrowth(GameData& data, const std::filesystem::path& folder) {
+void ReadGrowth(GameData& data) {
     for (int rarity = 1; rarity <= Protocol::kHighestRarity; ++rarity) {
-        auto& levelUps = data.levelUps.at(static_cast<std::size_t>(rarity - 1));
         auto& growth = data.growth.at(static_cast<std::size_t>(rarity - 1));
         growth.emplace_back();
-        for (const Table::Row& row : Table(folder / fmt::format("level-up-{}.csv", rarity), ',')) {
-            CheckCount(row, "NowLevel", levelUps.size());
-            const auto grown = [&row](float before, std::string_view column) {
-                return before + row.Decimal(column, 0, 1000) / 100;
-            };
+        for (const MonsterLevelingUpData& step : GrowthTables::LevelingUp(rarity)) {
             const Growth& before = growth.back();
-            growth.push_back({grown(before.health, "Hp_LevelingUp"), grown(before.attack, "Attack_LevelingUp"),
-                              grown(before.defense, "Defense_LevelingUp"),
-                              grown(before.evasion, "Evasion_LevelingUp")});
-            levelUps.push_back(
-                {row.Whole("CoinQuantity", 0, 100'000'000), row.Whole("ExpStoneQuantity", 0, 1'000'000)});
+            growth.push_back({before.health + step.Hp_LevelingUp / 100, before.attack + step.Attack_LevelingUp / 100,
+                              before.defense + step.Defense_LevelingUp / 100,
+                              before.evasion + step.Evasion_LevelingUp / 100});
         }
-        auto& breakThroughs = data.breakThroughs.at(static_cast<std::size_t>(rarity - 1));
-        for (const Table::Row& row : Table(folder / fmt::format("break-through-{}.csv", rarity), ','))
-            breakThroughs.push_back({row.Whole("NowLevel", 1, Protocol::kHighestLevel - 1),
-                                     row.Whole("MonsterShardQuantity", 0, 100'000),
-                                     row.Whole("BreakThoughItemQuantity", 0, 100'000)});
-    }
-}
-
-void ReadMerges(GameData& data, const std::filesystem::path& folder) {
-    for (const Table::Row& row : Table(folder / "monster-merge.csv", ',')) {
-        const auto kind = [&](std::string_view column) {
-            const int number = row.Whole(column, 1, 999);
-            if (!data.Monster(number)) row.Refuse(column, "is no monster");
-            return number;
-        };
-        Merge merge{.kind = kind("MonsterNo"), .result = kind("NewMonsterNo")};
-        merge.needed.push_back(kind("NeedMonsterNo"));
-        if (!row.Text("NeedMonsterNo2").empty()) merge.needed.push_back(kind("NeedMonsterNo2"));
-        data.merges.push_back(std::move(merge));
     }
 }
 

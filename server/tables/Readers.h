@@ -24,11 +24,10 @@ void ReadIdleDungeon(GameData& data, const std::filesystem::path& folder);
 void ReadRuler(GameData& data, const std::filesystem::path& folder);
 void ReadMonsterCare(GameData& data, const std::filesystem::path& folder);
 void ReadMissions(GameData& data, const std::filesystem::path& folder);
-void ReadGrowth(GameData& data, const std::filesystem::path& folder);
+void ReadGrowth(GameData& data);
 void ReadRivals(GameData& data, const std::filesystem::path& folder);
 void ReadOrdeals(GameData& data, const std::filesystem::path& folder);
-void ReadDraws(GameData& data, const std::filesystem::path& folder, const std::filesystem::path& sharedFolder);
-void ReadMerges(GameData& data, const std::filesystem::path& folder);
+void ReadDraws(GameData& data, const std::filesystem::path& folder);
 void ReadShop(GameData& data, const std::filesystem::path& folder);
 
 /// A text and its translation, free of the characters that separate values in replies.

@@ -7,8 +7,8 @@
 #include "cards/SkillSlot.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
-#include "monsters/GrowthRules.h"
 #include "monsters/MonsterStats.h"
+#include "protocol/GrowthRules.h"
 
 SCENE_COMPONENT(MonsterSheet, MonsterAvatar, Name, Intro, Level, Hp, Attack, Defense, Evasion, SkillSlots)
 

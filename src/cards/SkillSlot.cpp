@@ -8,7 +8,7 @@
 #include "core/art/TextColours.h"
 #include "core/records/MonsterItem.h"
 #include "core/state/Items.h"
-#include "monsters/GrowthRules.h"
+#include "protocol/GrowthRules.h"
 #include "skills/SkillManager.h"
 #include "skills/SkillText.h"
 

@@ -4,8 +4,8 @@
 #include "core/SoundBase.h"
 #include "core/records/BaseData.h"
 #include "core/state/Items.h"
-#include "monsters/GrowthRules.h"
 #include "platform/draw/Canvas.h"
+#include "protocol/GrowthRules.h"
 
 SCENE_COMPONENT(UpgradeMonsterSlot, MonsterAvatar, Level, SkillLevelupArrow, SummoningMask, DeleteSelectMask,
                 DeleteScelectNumber, Btn_ShowMonsterRireki)
@@ -27,7 +27,7 @@ void UpgradeMonsterSlot::ShowItem(ItemManager::Monster monster, std::shared_ptr<
 
 void UpgradeMonsterSlot::CheckSkillLevelArrow() {
     const int shards = DataStorageHandler::GetItemValue(GrowthRules::ShardOf(MonsterItem->MonsterNo));
-    SkillLevelupArrow->SetShown(GrowthRules::CanLevelUpAnySkill(*MonsterItem, shards));
+    SkillLevelupArrow->SetShown(GrowthRules::CanLevelUpAnySkill(MonsterItem->SkillLevels, shards));
 }
 
 void UpgradeMonsterSlot::ShowChosen(int number) {

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <span>
 
-#include "combat/GrowthTables.h"
 #include "combat/Talents.h"
+#include "protocol/GrowthTables.h"
 
 struct BaseData;
 struct EnemyItem;

@@ -16,7 +16,6 @@
 #include "core/state/Values.h"
 #include "platform/Geometry.h"
 #include "platform/Log.h"
-#include "platform/text/Csv.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Floors.h"
@@ -192,9 +191,10 @@ void GetTreasureResult(const ServerReply& reply) {
 void GetIdleModeSpawnEnemyInfoResult(std::string_view text) {
     std::vector<IdleModeInfo> infos;
     for (const auto line : Split(text, "\r\n")) {
-        const auto cells = Csv::ReadRow(line);
-        IdleModeInfo info{.StageNo = Numbers::Int(cells.at(0)), .Quantity = Numbers::Int(cells.at(2))};
-        for (const auto entry : Split(cells[1], ";")) {
+        const auto parts = Split(line, "\"");  // 12,"3,50;4,50",2
+        IdleModeInfo info{.StageNo = Numbers::Int(Split(parts.at(0), ",").at(0)),
+                          .Quantity = Numbers::Int(Split(parts.at(2), ",").at(1))};
+        for (const auto entry : Split(parts[1], ";")) {
             const auto values = Split(entry, ",");
             if (values.size() != 2) continue;
             const auto hero = Numbers::TryInt(values[0]);

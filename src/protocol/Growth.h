@@ -33,6 +33,8 @@ inline constexpr int kShardsForLettingGo = 10;
 /// Summons a monster of their kind.
 inline constexpr int kShardsToSummon = 20;
 inline constexpr int kHighestLevel = 100;
+/// Levels between two break-throughs.
+inline constexpr int kBand = 10;
 /// In stars.
 inline constexpr int kHighestRarity = 5;
 /// What comes back beside the refund, by rarity from one star.

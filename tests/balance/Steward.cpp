@@ -9,8 +9,7 @@
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/Exchanges.h"
-#include "protocol/Growth.h"
-#include "protocol/ItemNumbers.h"
+#include "protocol/GrowthRules.h"
 #include "protocol/TreasurePieces.h"
 
 namespace {
@@ -73,12 +72,13 @@ int Steward::HighestLevel(const Server::Player& player, const Server::Monster& m
     const auto copies = std::ranges::count(player.Monsters(), monster.kind, &Server::Monster::kind);
     int shards = player.Quantity(ItemNumbers::kShards + monster.kind) +
                  Protocol::kShardsForLettingGo * static_cast<int>(copies - 1);
-    for (const auto& cost : data.breakThroughs[static_cast<std::size_t>(KindOf(monster).rarity - 1)]) {
-        if (cost.level < monster.level) continue;
-        shards -= cost.shards;
-        if (shards < 0) return cost.level;
+    int limit = GrowthRules::LevelMax(monster.level);
+    while (limit < Protocol::kHighestLevel) {
+        shards -= GrowthRules::PriceOfBreakThough(KindOf(monster).rarity, limit).shards;
+        if (shards < 0) break;
+        limit += GrowthRules::kBand;
     }
-    return Protocol::kHighestLevel;
+    return limit;
 }
 
 int Steward::Floors() {
@@ -204,14 +204,13 @@ bool Steward::Stock(int item, int quantity, int coinsToKeep) {
 
 bool Steward::Raise(const Server::Monster& monster) {
     const Server::Kind& kind = KindOf(monster);
-    const auto rarity = static_cast<std::size_t>(kind.rarity - 1);
-    const auto limit = std::ranges::find(data.breakThroughs[rarity], monster.level, &Server::BreakThroughCost::level);
-    if (limit != data.breakThroughs[rarity].end()) {
-        if (account.Now().Quantity(ItemNumbers::kShards + monster.kind) < limit->shards) return false;
-        Stock(Protocol::TypeItem(kind.type), limit->typeItems);
-    } else if (monster.level < Protocol::kHighestLevel) {
-        const auto& cost = data.levelUps[rarity][static_cast<std::size_t>(monster.level - 1)];
-        Stock(Protocol::kExperienceStone, cost.experienceStones, cost.coins);
+    if (monster.level == GrowthRules::LevelMax(monster.level)) {
+        const auto price = GrowthRules::PriceOfBreakThough(kind.rarity, monster.level);
+        if (account.Now().Quantity(ItemNumbers::kShards + monster.kind) < price.shards) return false;
+        Stock(Protocol::TypeItem(kind.type), price.items);
+    } else {
+        const auto price = GrowthRules::PriceOfLevels(kind.rarity, monster.level, monster.level + 1);
+        Stock(Protocol::kExperienceStone, price.expStones, price.coins);
     }
     return account
         .Ask("set_monster_level",
@@ -261,9 +260,7 @@ void Steward::RaiseTheRest() {
 }
 
 int Steward::ShardsForNextLimit(const Server::Monster& monster) const {
-    const auto& costs = data.breakThroughs[static_cast<std::size_t>(KindOf(monster).rarity - 1)];
-    const auto next = std::ranges::find_if(costs, [&](const auto& cost) { return cost.level >= monster.level; });
-    return next == costs.end() ? 0 : next->shards;
+    return GrowthRules::PriceOfBreakThough(KindOf(monster).rarity, GrowthRules::LevelMax(monster.level)).shards;
 }
 
 /// Those of kinds that don't fight buy what a fighter of one star more needs for its limit, else for a skill.

@@ -1,67 +1,22 @@
 #include <gtest/gtest.h>
 
-#include <map>
+#include <array>
 
-#include "core/records/BaseData.h"
-#include "core/records/MonsterItem.h"
-#include "monsters/GrowthRules.h"
 #include "monsters/LevelChoice.h"
-#include "monsters/MergeRecipes.h"
-#include "server/DataFolder.h"
-#include "server/state/GrowthCosts.h"
+#include "protocol/GrowthRules.h"
 
 using namespace GrowthRules;
 
-namespace {
-
-using Amounts = std::map<int, int>;  // quantities by item
-
-Amounts FromServer(const std::vector<Server::ItemAmount>& list) {
-    Amounts amounts;
-    for (const auto& [item, quantity] : list) amounts[item] += quantity;
-    std::erase_if(amounts, [](const auto& amount) { return amount.second == 0; });
-    return amounts;
-}
-
-Amounts WithoutNothing(Amounts amounts) {
-    std::erase_if(amounts, [](const auto& amount) { return amount.second == 0; });
-    return amounts;
-}
-
-}  // namespace
-
-/// The game shows what the server will take and give, for kinds of every rarity and on every level.
-TEST(GrowthRules, PricesAndRefundsAreThoseOfTheServer) {
-    const Server::GameData data = Server::ReadGameData(Server::DataFolder());
-    for (const auto& [number, served] : data.monsters) {
-        BaseData kind;
-        kind.No = number;
-        kind.Rarity = served.rarity;
-        kind.CharacterType = served.type;
-        const int typeItem = BreakThoughItemNo(kind.CharacterType), shard = ShardOf(number);
-        for (int level = 1; level <= Protocol::kHighestLevel; level += 3) {
-            const Server::Monster monster{.kind = number, .level = level, .skillLevels = {1 + level % 10, 1, 4}};
-            MonsterItem item;
-            item.Level = level;
-            item.SkillLevels = monster.skillLevels;
-            const Refund refund = RefundOf(kind, item);
-            ASSERT_EQ(WithoutNothing({{98, refund.coins},
-                                      {kExpStone, refund.expStones},
-                                      {shard, refund.shards},
-                                      {typeItem, refund.breakThoughItems}}),
-                      FromServer(Server::GrowthCosts::Refund(data, monster)))
-                << "monster " << number << ", level " << level;
-            if (level == Protocol::kHighestLevel) continue;
-            const int cap = LevelMax(level);
-            const bool isAtLimit = level == cap;
-            const auto levels = PriceOfLevels(kind.Rarity, level, cap);
-            const auto step = PriceOfBreakThough(kind.Rarity, level);
-            ASSERT_EQ(isAtLimit ? WithoutNothing({{shard, step.shards}, {typeItem, step.items}})
-                                : WithoutNothing({{98, levels.coins}, {kExpStone, levels.expStones}}),
-                      FromServer(Server::GrowthCosts::Levels(data, monster, isAtLimit ? 1 : cap - level)))
-                << "monster " << number << ", level " << level;
-        }
-    }
+TEST(GrowthRules, LettingGoReturnsAPartButAllShards) {
+    const int rarity = 3, level = 11;
+    const LevelPrice levels = PriceOfLevels(rarity, 1, level);
+    const BreakThoughPrice breakThough = PriceOfBreakThough(rarity, 10);
+    const Refund refund = RefundOf(rarity, level, std::array{3, 1, 1});
+    EXPECT_EQ(refund.coins, Protocol::Refunded(levels.coins));
+    EXPECT_EQ(refund.expStones, Protocol::Refunded(levels.expStones) + 25);
+    EXPECT_EQ(refund.shards, breakThough.shards + 10 + 10);
+    EXPECT_EQ(refund.breakThoughItems, Protocol::Refunded(breakThough.items) + 2);
+    EXPECT_EQ(RefundOf(rarity, 95, std::array{1, 1, 1}).shards, 10) << "none of the break-throughs at the last limit";
 }
 
 TEST(GrowthRules, OnlyWholeStepsCanBePaid) {
@@ -73,12 +28,9 @@ TEST(GrowthRules, OnlyWholeStepsCanBePaid) {
 }
 
 TEST(GrowthRules, ASkillThatIsFullNeedsNoShards) {
-    MonsterItem monster;
-    monster.SkillLevels = {10, 10, 3};
-    EXPECT_FALSE(CanLevelUpAnySkill(monster, 4));
-    EXPECT_TRUE(CanLevelUpAnySkill(monster, 5));
-    monster.SkillLevels = {10, 10, 10};
-    EXPECT_FALSE(CanLevelUpAnySkill(monster, 500));
+    EXPECT_FALSE(CanLevelUpAnySkill(std::array{10, 10, 3}, 4));
+    EXPECT_TRUE(CanLevelUpAnySkill(std::array{10, 10, 3}, 5));
+    EXPECT_FALSE(CanLevelUpAnySkill(std::array{10, 10, 10}, 500));
 }
 
 TEST(LevelChoice, StopsAtWhatCanBePaidAndEarlierAfterADragBack) {
@@ -99,14 +51,4 @@ TEST(LevelChoice, StopsAtWhatCanBePaidAndEarlierAfterADragBack) {
     EXPECT_EQ(rich.Allow(10, 3), 10);
     LevelChoice poor{.level = 3, .cap = 10, .payable = 3, .is_first_time_click = true};
     EXPECT_EQ(poor.Allow(8, 3), 3);
-}
-
-TEST(MergeRecipes, SkipLinesWithoutAnyMonsterToTakeUp) {
-    const auto recipes = MergeRecipes::Read("MonsterNo,…\n5,7,1,,,9\r\n5,,1,8,1,9\n5,7,,8,2,10\n");
-    ASSERT_EQ(recipes.size(), 2);
-    EXPECT_EQ(recipes[0].MonsterNo, 5);
-    ASSERT_EQ(recipes[0].NeedMonsterItems.size(), 1);
-    EXPECT_EQ(recipes[0].NeedMonsterItems[0].NeedMonsterNo, 7);
-    EXPECT_EQ(recipes[0].NewMonsterNo, 9);
-    EXPECT_EQ(recipes[1].NeedMonsterItems[0].NeedMonsterQuantity, 2);
 }

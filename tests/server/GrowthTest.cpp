@@ -4,13 +4,12 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/text/Split.h"
+#include "protocol/GrowthRules.h"
 #include "server/DataFolder.h"
 #include "server/TestPlayer.h"
-#include "server/state/GrowthCosts.h"
+#include "server/tables/GameData.h"
 
 namespace {
-
-using Server::GrowthCosts::Refund;
 
 class Growth : public testing::Test {
 protected:
@@ -37,14 +36,9 @@ protected:
 };
 
 TEST_F(Growth, IsPaidLevelByLevelUpToTheLimit) {
-    const auto& costs = data.levelUps[static_cast<std::size_t>(data.Monster(kind)->rarity - 1)];
-    const int level = data.starterTeams[0][0].level;
+    const int level = data.starterTeams[0][0].level, rarity = data.Monster(kind)->rarity;
     ASSERT_LT(level, 8);
-    int coins = 0, stones = 0;
-    for (int step = level; step < 10; ++step) {
-        coins += costs[static_cast<std::size_t>(step - 1)].coins;
-        stones += costs[static_cast<std::size_t>(step - 1)].experienceStones;
-    }
+    const auto [coins, stones] = GrowthRules::PriceOfLevels(rarity, level, 10);
     player.Refusal("set_monster_level", Levels(11 - level));
     const int before = player.Coins();
     const auto grown = player.Ask("set_monster_level", Levels(10 - level));
@@ -57,10 +51,10 @@ TEST_F(Growth, IsPaidLevelByLevelUpToTheLimit) {
     const auto broken = player.Ask("set_monster_level", Levels(1));
     EXPECT_EQ(nlohmann::json::parse(broken[0])["LevelMaxLimit"], 20);
     EXPECT_EQ(broken[2], "0;0");
-    const auto& price = data.breakThroughs[static_cast<std::size_t>(data.Monster(kind)->rarity - 1)].front();
+    const auto price = GrowthRules::PriceOfBreakThough(rarity, 10);
     int paid = 0;
     for (const auto& entry : Split(broken[1], ";")) paid += Part(entry, ",", 1);
-    EXPECT_EQ(paid, price.shards + price.typeItems);
+    EXPECT_EQ(paid, price.shards + price.items);
 }
 
 TEST_F(Growth, OfSkillsEndsAtLevelTen) {
@@ -96,28 +90,6 @@ TEST_F(Growth, ComesBackInPartWhenMonstersAreLetGo) {
     EXPECT_EQ(player.Ask("get_bossbattle_room_info", {{"target_id", player.userId}})[1], "");
 }
 
-/// The refund that the game promises before it asks.
-TEST_F(Growth, IsRefundedAsPromised) {
-    Server::GameData tables = data;
-    const int number = 12;
-    Server::Kind& monsterKind = tables.monsters[number];
-    monsterKind.rarity = 3;
-    monsterKind.type = CharacterType::SPEED;
-    for (auto& cost : tables.levelUps[2]) cost = {100, 4};
-    tables.breakThroughs[2] = {{10, 30, 2}, {20, 500, 50}, {90, 1, 1}};
-    const auto quantities = [&](const Server::Monster& monster) {
-        std::map<int, int> found;
-        for (const auto& [item, quantity] : Refund(tables, monster)) found[item] = quantity;
-        return found;
-    };
-    using Expected = std::map<int, int>;
-    EXPECT_EQ(quantities({.kind = number, .level = 11, .skillLevels = {3, 1, 1}}),
-              (Expected{{98, 600}, {13, 24 + 25}, {5012, 30 + 10 + 10}, {15, 1 + 2}}));
-    EXPECT_EQ(quantities({.kind = number, .level = 1, .skillLevels = {1, 1, 1}}),
-              (Expected{{13, 25}, {5012, 10}, {15, 2}}));
-    EXPECT_EQ(quantities({.kind = number, .level = 95, .skillLevels = {1, 1, 1}}).at(5012), 10);
-}
-
 TEST_F(Growth, BeginsWithTwentyShardsAndIsRememberedInTheAlbum) {
     const auto merge = [&] {
         return player.Ask("set_monster_item_composition", {{"item_id", std::to_string(kShards)}});
@@ -139,25 +111,25 @@ TEST_F(Growth, BeginsWithTwentyShardsAndIsRememberedInTheAlbum) {
 }
 
 TEST_F(Growth, MergesMonstersAfterARecipe) {
-    const auto recipe = std::ranges::find(data.merges, kind, &Server::Merge::kind);
+    const auto recipe = std::ranges::find(data.merges, kind, &MonsterMergeData::MonsterNo);
     ASSERT_NE(recipe, data.merges.end());
-    ASSERT_EQ(recipe->needed.size(), 1);
+    ASSERT_EQ(recipe->NeedMonsterItems.size(), 1);
     const auto fields = [&](const char* materials, int result) {
         return TestPlayer::Fields{
             {"bag_index", "1"}, {"material_list", materials}, {"monster_id", std::to_string(result)}};
     };
-    player.Refusal("set_monster_merge", fields("2", recipe->result));
-    const int shards = 5000 + recipe->needed[0];
+    player.Refusal("set_monster_merge", fields("2", recipe->NewMonsterNo));
+    const int shards = 5000 + recipe->NeedMonsterItems[0].NeedMonsterNo;
     Grant(shards, 20);
     player.Ask("set_monster_item_composition", {{"item_id", std::to_string(shards)}});
     const int coins = player.Coins();
-    player.Refusal("set_monster_merge", fields("3,2", recipe->result));
-    player.Refusal("set_monster_merge", fields("1", recipe->result));
+    player.Refusal("set_monster_merge", fields("3,2", recipe->NewMonsterNo));
+    player.Refusal("set_monster_merge", fields("1", recipe->NewMonsterNo));
     player.Refusal("set_monster_merge", fields("3", 63));
     EXPECT_EQ(player.Coins(), coins);
 
-    const auto born = nlohmann::json::parse(player.Ask("set_monster_merge", fields("3", recipe->result))[0]);
-    EXPECT_EQ(born["MonsterNo"], recipe->result);
+    const auto born = nlohmann::json::parse(player.Ask("set_monster_merge", fields("3", recipe->NewMonsterNo))[0]);
+    EXPECT_EQ(born["MonsterNo"], recipe->NewMonsterNo);
     EXPECT_EQ(born["Level"], 1);
     EXPECT_EQ(player.Coins(), coins - 100);
     const auto left = player.Ask("get_dynamic_monster_item", {{"bag_index", "-1"}})[0];

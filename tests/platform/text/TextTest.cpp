@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "platform/text/Csv.h"
 #include "platform/text/Dates.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
@@ -75,11 +74,4 @@ TEST(DatesTest, ReadsTheFormsThatServersSend) {
 TEST(DatesTest, TheGameDayChangesAtSixteenUtc) {
     const auto change = *Dates::FromParts({2025, 2, 13, 16, 0, 0});
     EXPECT_EQ(Dates::GameDay(change - 1ms) + std::chrono::days(1), Dates::GameDay(change));
-}
-
-TEST(CsvTest, KeepsCommasInsideQuotes) {
-    EXPECT_THAT(Csv::ReadRow(R"(1,"3,50;4,50",2)"), ElementsAre("1", "3,50;4,50", "2"));
-    EXPECT_THAT(Csv::ReadRow(R"("a ""b""",)"), ElementsAre("a \"b\"", ""));
-    EXPECT_THAT(Csv::ReadRows("Level,Cost\r\n1,5\r\n\r\n"),
-                ElementsAre(ElementsAre("Level", "Cost"), ElementsAre("1", "5")));
 }

@@ -4,9 +4,8 @@
 #include <map>
 
 #include "combat/DamageCalculator.h"
-#include "combat/GrowthTables.h"
 #include "protocol/Exchanges.h"
-#include "protocol/Growth.h"
+#include "protocol/GrowthRules.h"
 #include "protocol/ItemNumbers.h"
 #include "server/DataFolder.h"
 #include "server/tables/GameData.h"
@@ -26,29 +25,13 @@ const GameData& Data() {
     return data;
 }
 
-struct Growth {
-    float health = 1, attack = 1, defense = 1, evasion = 1;
-};
-
-Growth GrowthOf(int rarity, int level) {
-    Growth growth;
-    for (const MonsterLevelingUpData& step : GrowthTables::LevelingUp(rarity)) {
-        if (step.NewLevel > level) break;
-        growth.health += step.Hp_LevelingUp / 100;
-        growth.attack += step.Attack_LevelingUp / 100;
-        growth.defense += step.Defense_LevelingUp / 100;
-        growth.evasion += step.Evasion_LevelingUp / 100;
-    }
-    return growth;
-}
-
 struct Fighter {
     CharacterType type;
     float health, attack, defense, evasion, criticalBonus, secondsPerAttack;
     float nextAttack = 0;
 
     Fighter(const Kind& kind, int level, float healthRate = 1, float attackRate = 1)
-        : Fighter(kind, GrowthOf(kind.rarity, level), healthRate, attackRate) {}
+        : Fighter(kind, Data().GrowthOf(kind, level), healthRate, attackRate) {}
 
 private:
     Fighter(const Kind& kind, const Growth& growth, float healthRate, float attackRate)
@@ -154,8 +137,7 @@ private:
 
     bool RaiseLowest() {
         Owned& lowest = *std::ranges::min_element(monsters_, {}, &Owned::level);
-        const auto& costs = Data().levelUps.at(static_cast<std::size_t>(lowest.kind->rarity - 1));
-        const auto& [coins, stones] = costs.at(static_cast<std::size_t>(lowest.level - 1));
+        const auto [coins, stones] = GrowthRules::PriceOfLevels(lowest.kind->rarity, lowest.level, lowest.level + 1);
         if (lowest.level == kHighestLevel || coins > coins_ || stones > stones_) return false;
         coins_ -= coins;
         stones_ -= stones;

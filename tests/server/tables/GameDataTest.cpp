@@ -17,6 +17,7 @@
 #include "platform/object/EnumNames.h"
 #include "platform/text/Split.h"
 #include "platform/text/Table.h"
+#include "protocol/GrowthTables.h"
 #include "rooms/traps/TrapKind.h"
 #include "server/DataFolder.h"
 #include "server/tables/Downloads.h"
@@ -145,8 +146,8 @@ TEST(GameData, TheNumbersKeepTheirPromises) {
         smaller = &product;
     }
     EXPECT_NE(smaller, nullptr);
-    for (const auto& costs : RealData().levelUps)
-        EXPECT_TRUE(std::ranges::is_sorted(costs, {}, &Server::LevelUpCost::coins))
+    for (int rarity = 1; rarity <= Protocol::kHighestRarity; ++rarity)
+        EXPECT_TRUE(std::ranges::is_sorted(GrowthTables::LevelingUp(rarity), {}, &MonsterLevelingUpData::CoinQuantity))
             << "no level is cheaper than the last";
     const auto& yields = RealData().patrolYields;
     EXPECT_TRUE(std::ranges::is_sorted(yields, {}, &Server::PatrolYield::stones)) << "a victory never costs spoils";

@@ -6,11 +6,11 @@
 #include "core/GameTest.h"
 #include "core/records/BaseData.h"
 #include "missions/records/MainMission.h"
+#include "protocol/ReadCoinGachaCSV.h"
 #include "screens/shop/gacha/MonsterWords.h"
 #include "shop/ads/RefreshTimes.h"
 #include "shop/gacha/DrawCoolDown.h"
 #include "shop/gacha/GachaCounters.h"
-#include "shop/gacha/ReadCoinGachaCSV.h"
 
 using namespace DataStorageHandler;
 

@@ -8,7 +8,7 @@
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
 #include "core/records/DefaultSkills.h"
-#include "monsters/GrowthRules.h"
+#include "protocol/GrowthRules.h"
 #include "screens/monsters/bag/AlbumSlot.h"
 
 SCENE_COMPONENT(AlbumMonsterInfo, Rireki, Figure, Sheet, Type, Stars, TotalGetQuantityImage, TotalGetQuantityText,

@@ -6,7 +6,7 @@
 #include "core/popups/PopupMotion.h"
 #include "core/records/MonsterItem.h"
 #include "core/state/Monsters.h"
-#include "monsters/GrowthRules.h"
+#include "protocol/GrowthRules.h"
 #include "protocol/ItemNumbers.h"
 #include "screens/monsters/bag/ItemInfoPopup.h"
 #include "screens/monsters/growth/MonsterLevelingUp.h"

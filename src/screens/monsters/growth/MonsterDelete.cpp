@@ -5,7 +5,7 @@
 #include "core/popups/PopupMotion.h"
 #include "core/records/BaseData.h"
 #include "core/records/MonsterItem.h"
-#include "monsters/GrowthRules.h"
+#include "protocol/GrowthRules.h"
 #include "protocol/ItemNumbers.h"
 #include "rewards/GetItem.h"
 #include "screens/monsters/MonsterSteps.h"
@@ -30,7 +30,7 @@ void MonsterDelete::Open(ItemManager::Monster monster, std::shared_ptr<::BaseDat
 }
 
 void MonsterDelete::GetMonsterCostItemQuantity(const ::BaseData& baseData) {
-    const auto refund = GrowthRules::RefundOf(baseData, *MonsterItem);
+    const auto refund = GrowthRules::RefundOf(baseData.Rarity, MonsterItem->Level, MonsterItem->SkillLevels);
     ShowItem(ItemNumbers::kCoins, refund.coins);
     ShowItem(GrowthRules::kExpStone, refund.expStones);
     ShowItem(GrowthRules::ShardOf(baseData.No), refund.shards);

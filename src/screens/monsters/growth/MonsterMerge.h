@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "core/ItemManager.h"
-#include "monsters/MergeRecipes.h"
 #include "platform/assets/Templates.h"
 #include "platform/ui/Button.h"
+#include "protocol/MergeRecipes.h"
 
 class MonsterAvatar;
 class MonsterInfo;

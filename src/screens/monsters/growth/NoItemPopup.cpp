@@ -7,8 +7,8 @@
 #include "core/state/Values.h"
 #include "flow/Errand.h"
 #include "flow/PlayMode.h"
-#include "monsters/GrowthRules.h"
 #include "platform/object/Scenes.h"
+#include "protocol/GrowthRules.h"
 #include "protocol/ItemNumbers.h"
 
 SCENE_COMPONENT(NoItemPopup, Popup, Title, JiiImage, ShopChangeBtn, MonsterDeleteBtn, RobberyBattleBtn, MissionClearBtn,

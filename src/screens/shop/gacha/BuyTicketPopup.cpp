@@ -3,7 +3,7 @@
 #include "core/art/TextColours.h"
 #include "core/popups/PopupMotion.h"
 #include "core/state/Values.h"
-#include "shop/gacha/ReadCoinGachaCSV.h"
+#include "protocol/ReadCoinGachaCSV.h"
 
 SCENE_COMPONENT(BuyTicketPopup, Panel, Content, GachaCostText, Discount, GachaOriginalPrice, GachaDiscountText, Btn_Yes,
                 Btn_ClosePopup)

@@ -11,12 +11,12 @@
 #include "platform/ui/Slider.h"
 #include "protocol/DrawRules.h"
 #include "protocol/ItemNumbers.h"
+#include "protocol/ReadCoinGachaCSV.h"
 #include "protocol/replies/Shop.h"
 #include "rewards/GetItemPopup.h"
 #include "screens/shop/gacha/GachaLevelUpPopup.h"
 #include "screens/shop/gacha/GachaRate.h"
 #include "shop/gacha/GachaCounters.h"
-#include "shop/gacha/ReadCoinGachaCSV.h"
 #include "wallet/GetItemHandler.h"
 
 using namespace DataStorageHandler;

@@ -4,8 +4,8 @@
 #include "core/popups/PopupMotion.h"
 #include "platform/animation/Tween.h"
 #include "platform/draw/Image.h"
+#include "protocol/ReadCoinGachaCSV.h"
 #include "screens/shop/gacha/RarityRates.h"
-#include "shop/gacha/ReadCoinGachaCSV.h"
 
 SCENE_COMPONENT(GachaLevelUpPopup, GachaLevelupContent, Book, GachaLevelImage, Title, Rates, OkBtn, Btn_ClosePopup)
 

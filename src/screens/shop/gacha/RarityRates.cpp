@@ -1,7 +1,7 @@
 #include "screens/shop/gacha/RarityRates.h"
 
 #include "platform/text/Numbers.h"
-#include "shop/gacha/ReadCoinGachaCSV.h"
+#include "protocol/ReadCoinGachaCSV.h"
 
 SCENE_COMPONENT(RarityRates, GachaRarity, GachaRarityRateTexts)
 

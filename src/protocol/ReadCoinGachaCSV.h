@@ -7,6 +7,8 @@
 struct CoinGachaCountData {
     int Level = 0;
     int GachaCount = 0;
+    /// All draws after which the level is over; 0 for the last one, which never ends.
+    int TotalGachaCount = 0;
     /// Diamonds for a missing ticket.
     int GachaCost = 0;
     /// Chances of one to five stars; 0.05 is 5 %.

@@ -1,16 +1,14 @@
-#include "monsters/GrowthRules.h"
+#include "protocol/GrowthRules.h"
 
 #include <algorithm>
+#include <array>
 
-#include "combat/GrowthTables.h"
-#include "core/records/BaseData.h"
-#include "core/records/MonsterItem.h"
-#include "protocol/Growth.h"
+#include "protocol/GrowthTables.h"
 
 namespace {
 
-int Bonus(const std::array<int, 5>& bonuses, int rarity) {
-    return rarity >= 1 && rarity <= 5 ? bonuses[static_cast<std::size_t>(rarity - 1)] : 0;
+int Bonus(const std::array<int, Protocol::kHighestRarity>& bonuses, int rarity) {
+    return rarity >= 1 && rarity <= Protocol::kHighestRarity ? bonuses[static_cast<std::size_t>(rarity - 1)] : 0;
 }
 
 }  // namespace
@@ -47,33 +45,29 @@ int GrowthRules::CheckSkillLevelUp(int skillLevel) {
     return hasNext ? Protocol::kShardsPerSkillLevel[static_cast<std::size_t>(skillLevel - 1)] : 0;
 }
 
-bool GrowthRules::CanLevelUpAnySkill(const MonsterItem& monster, int ownedShards) {
-    return std::ranges::any_of(monster.SkillLevels, [ownedShards](int level) {
+bool GrowthRules::CanLevelUpAnySkill(std::span<const int> skillLevels, int ownedShards) {
+    return std::ranges::any_of(skillLevels, [ownedShards](int level) {
         return level < kHighestSkillLevel && ownedShards >= CheckSkillLevelUp(level);
     });
 }
 
-GrowthRules::Refund GrowthRules::RefundOf(const BaseData& kind, const MonsterItem& monster) {
-    const LevelPrice levels = PriceOfLevels(kind.Rarity, 1, monster.Level);
-
-    // In the last band the limit has no break-through of its own, and none of the earlier ones is returned.
+GrowthRules::Refund GrowthRules::RefundOf(int rarity, int level, std::span<const int> skillLevels) {
+    const LevelPrice levels = PriceOfLevels(rarity, 1, level);
     BreakThoughPrice breakThoughs;
-    const auto& table = GrowthTables::BreakThough(kind.Rarity);
-    const auto next = std::ranges::find(table, LevelMax(monster.Level), &MonsterBreakThoughData::NowLevel);
-    if (next != table.end()) {
-        for (auto row = table.begin(); row != next; ++row) {
-            breakThoughs.shards += row->MonsterShardQuantity;
-            breakThoughs.items += row->BreakThoughItemQuantity;
+    // At the last limit none of them is returned.
+    if (const int limit = LevelMax(level); limit < Protocol::kHighestLevel) {
+        for (int passed = kBand; passed < limit; passed += kBand) {
+            const BreakThoughPrice price = PriceOfBreakThough(rarity, passed);
+            breakThoughs.shards += price.shards;
+            breakThoughs.items += price.items;
         }
     }
-
     int skillShards = 0;
-    for (const int level : monster.SkillLevels) {
-        for (int step = 1; step < level; ++step) skillShards += CheckSkillLevelUp(step);
+    for (const int skillLevel : skillLevels) {
+        for (int step = 1; step < skillLevel; ++step) skillShards += CheckSkillLevelUp(step);
     }
-
     return {Protocol::Refunded(levels.coins),
-            Protocol::Refunded(levels.expStones) + Bonus(Protocol::kBonusStones, kind.Rarity),
+            Protocol::Refunded(levels.expStones) + Bonus(Protocol::kBonusStones, rarity),
             breakThoughs.shards + skillShards + Protocol::kShardsForLettingGo,
-            Protocol::Refunded(breakThoughs.items) + Bonus(Protocol::kBonusTypeItems, kind.Rarity)};
+            Protocol::Refunded(breakThoughs.items) + Bonus(Protocol::kBonusTypeItems, rarity)};
 }

@@ -1,19 +1,17 @@
 #pragma once
 
+#include <span>
+
 #include "protocol/Growth.h"
 #include "protocol/ItemNumbers.h"
 
-struct BaseData;
-struct MonsterItem;
-
-/// What growing costs. The server decides; the game uses these to show prices and to lock what can't be paid.
+/// What growing costs. The server takes it; the game shows it and locks what can't be paid.
 namespace GrowthRules {
 
 inline constexpr int kExpStone = Protocol::kExperienceStone;
+using Protocol::kBand;
 using Protocol::kHighestSkillLevel;
 using Protocol::kPersonality;
-/// Levels between two break-throughs.
-inline constexpr int kBand = 10;
 
 /// The item that are a monster kind's own shards.
 constexpr int ShardOf(int monsterNo) {
@@ -45,8 +43,8 @@ constexpr int BreakThoughItemNo(CharacterType type) {
 
 /// The shards that a skill of this level needs for its next one; 0 at the highest.
 int CheckSkillLevelUp(int skillLevel);
-/// Whether the player owns enough shards for the next level of any of the monster's skills.
-bool CanLevelUpAnySkill(const MonsterItem& monster, int ownedShards);
+/// Whether the player owns enough shards for the next level of any of a monster's skills.
+bool CanLevelUpAnySkill(std::span<const int> skillLevels, int ownedShards);
 
 /// What comes back when a monster is let go.
 struct Refund {
@@ -55,6 +53,6 @@ struct Refund {
     int shards = 0;
     int breakThoughItems = 0;
 };
-Refund RefundOf(const BaseData& kind, const MonsterItem& monster);
+Refund RefundOf(int rarity, int level, std::span<const int> skillLevels);
 
 }  // namespace GrowthRules
