@@ -1,6 +1,7 @@
 #include "server/requests/Form.h"
 
 #include "platform/text/Numbers.h"
+#include "platform/text/Utf8.h"
 #include "server/requests/Refusal.h"
 
 namespace Server {
@@ -34,28 +35,6 @@ std::string Decoded(std::string_view text) {
     return result;
 }
 
-/// Also refuses overlong forms, halves of surrogate pairs and what lies beyond Unicode.
-bool IsUtf8(std::string_view text) {
-    for (std::size_t i = 0; i < text.size();) {
-        const auto lead = static_cast<unsigned char>(text[i]);
-        const std::size_t length = lead < 0x80   ? 1
-                                   : lead < 0xC2 ? 0
-                                   : lead < 0xE0 ? 2
-                                   : lead < 0xF0 ? 3
-                                   : lead < 0xF5 ? 4
-                                                 : 0;
-        if (length == 0 || length > text.size() - i) return false;
-        for (std::size_t k = 1; k < length; ++k) {
-            const auto next = static_cast<unsigned char>(text[i + k]);
-            const unsigned char low = k > 1 ? 0x80 : lead == 0xE0 ? 0xA0 : lead == 0xF0 ? 0x90 : 0x80;
-            const unsigned char high = k > 1 ? 0xBF : lead == 0xED ? 0x9F : lead == 0xF4 ? 0x8F : 0xBF;
-            if (next < low || next > high) return false;
-        }
-        i += length;
-    }
-    return true;
-}
-
 }  // namespace
 
 Form Form::Read(std::string_view body) {
@@ -67,7 +46,7 @@ Form Form::Read(std::string_view body) {
         if (equals == std::string_view::npos || form.Size() == kMostFields) throw Refusal("malformed form");
         std::string name = Decoded(field.substr(0, equals));
         std::string value = Decoded(field.substr(equals + 1));
-        if (!IsUtf8(name) || !IsUtf8(value)) throw Refusal("malformed form");
+        if (!Utf8::IsWhole(name) || !Utf8::IsWhole(value)) throw Refusal("malformed form");
         if (form.Find(name)) throw Refusal("repeated field");
         form.fields.emplace_back(std::move(name), std::move(value));
     }

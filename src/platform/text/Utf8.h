@@ -15,6 +15,8 @@ std::size_t Previous(std::string_view text, std::size_t at);
 int Utf16Length(std::string_view text);
 /// All characters; bytes that are none become U+FFFD.
 std::u32string Decode(std::string_view text);
+/// Every byte belongs to a character.
+bool IsWhole(std::string_view text);
 /// Nothing in it can be seen.
 bool IsBlank(std::string_view text);
 
