@@ -1,30 +1,23 @@
 #include "platform/web/FormText.h"
 
-#include <fmt/format.h>
+#include <curl/curl.h>
 
-#include <string_view>
+#include <memory>
+#include <new>
+
+#include "platform/text/Split.h"
 
 namespace {
 
-void AppendEncoded(std::string& text, std::string_view part) {
-    constexpr std::string_view kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
-    for (const char sign : part) {
-        if (kPlain.find(sign) != std::string_view::npos)
-            text += sign;
-        else
-            text += fmt::format("%{:02X}", static_cast<unsigned char>(sign));
-    }
+std::string Encoded(const std::string& text) {
+    const std::unique_ptr<char, decltype(&curl_free)> encoded(
+        curl_easy_escape(nullptr, text.c_str(), static_cast<int>(text.size())), curl_free);
+    if (!encoded) throw std::bad_alloc();
+    return encoded.get();
 }
 
 }  // namespace
 
 std::string FormText(const std::vector<std::pair<std::string, std::string>>& fields) {
-    std::string text;
-    for (const auto& [name, value] : fields) {
-        if (!text.empty()) text += '&';
-        AppendEncoded(text, name);
-        text += '=';
-        AppendEncoded(text, value);
-    }
-    return text;
+    return Join(fields, "&", [](const auto& field) { return Encoded(field.first) + "=" + Encoded(field.second); });
 }
