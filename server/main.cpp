@@ -3,12 +3,10 @@
 
 #include <csignal>
 #include <exception>
-#include <functional>
-#include <map>
-#include <span>
 #include <stdexcept>
 #include <string_view>
 
+#include "platform/CommandLine.h"
 #include "platform/Log.h"
 #include "platform/text/Numbers.h"
 #include "server/GameServer.h"
@@ -37,27 +35,23 @@ void Expect(bool isRight, std::string_view wrong) {
 }
 
 /// Throws what is wrong with them.
-Server::ServerSettings ReadArguments(std::span<char*> arguments) {
-    Server::ServerSettings settings{.port = 8132};
-    const std::map<std::string_view, std::function<void(const std::string&)>> options = {
-        {"--port", [&](const std::string& value) { settings.port = Numbers::IntOr(value, -1); }},
-        {"--address", [&](const std::string& value) { settings.address = value; }},
-        {"--data", [&](const std::string& value) { settings.stateFolder = value; }},
-        {"--newest-version", [&](const std::string& value) { settings.newestVersion = value; }},
-        {"--download-page", [&](const std::string& value) { settings.downloadPage = value; }},
-        {"--closed", [&](const std::string& value) { settings.closedMessage = value; }},
-    };
-    for (std::size_t i = 1; i < arguments.size(); ++i) {
-        const std::string_view name = arguments[i];
-        if (name == "--test") {
-            settings.isTest = true;
-            continue;
-        }
-        const auto option = options.find(name);
-        Expect(option != options.end(), fmt::format("there is no {}", name));
-        Expect(++i < arguments.size(), fmt::format("{} needs a value", name));
-        option->second(arguments[i]);
-    }
+Server::ServerSettings ReadArguments(int count, char** arguments) {
+    const Server::ServerSettings usual;
+    const auto options = CommandLine::Read(count, arguments, kUsage,
+                                           {{"--port", "8132"},
+                                            {"--address", usual.address},
+                                            {"--data", ""},
+                                            {"--newest-version", usual.newestVersion},
+                                            {"--download-page", ""},
+                                            {"--closed", ""},
+                                            {"--test", "no"}});
+    Server::ServerSettings settings{.address = options.at("--address"),
+                                    .port = Numbers::IntOr(options.at("--port"), -1),
+                                    .stateFolder = options.at("--data"),
+                                    .newestVersion = options.at("--newest-version"),
+                                    .downloadPage = options.at("--download-page"),
+                                    .closedMessage = options.at("--closed"),
+                                    .isTest = options.at("--test") == "yes"};
     Expect(settings.port >= 0 && settings.port <= 65535, "--port takes a number up to 65535");
     // It stands between a reply's fields.
     Expect(settings.downloadPage.find('&') == std::string::npos, "--download-page can't hold \"&\"");
@@ -74,10 +68,6 @@ Server::ServerSettings ReadArguments(std::span<char*> arguments) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count == 2 && arguments[1] == std::string_view("--help")) {
-        fmt::print("{}", kUsage);
-        return 0;
-    }
     mallopt(M_MMAP_THRESHOLD, kLargeBlock);
     mallopt(M_TRIM_THRESHOLD, kKeptFree);
     std::signal(SIGPIPE, SIG_IGN);  // whoever reads the log may go
@@ -88,7 +78,7 @@ int main(int count, char** arguments) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
-        const Server::GameServer server(ReadArguments({arguments, static_cast<std::size_t>(count)}));
+        const Server::GameServer server(ReadArguments(count, arguments));
         int signal = 0;
         sigwait(&ends, &signal);
     } catch (const std::exception& fault) {

@@ -8,6 +8,7 @@
 #include "core/popups/PopUpTemplate.h"
 #include "devtools/DebugPanelHandler.h"
 #include "net/URLCommon.h"
+#include "platform/CommandLine.h"
 #include "platform/Folders.h"
 #include "platform/Log.h"
 #include "platform/engine/Engine.h"
@@ -69,7 +70,8 @@ private:
 
 }  // namespace
 
-int main() {
+int main(int count, char** words) {
+    CommandLine::AnswerHelp(count, words, "druvan: the game. It takes no arguments.\n");
     if (DeveloperTools::AreAsked()) Log::SetLevel(Log::Level::Debug);
     std::optional<FolderLock> lock;
     std::string obstacle;

@@ -5,7 +5,7 @@ say() { printf '%s\n' "$*"; }
 # explain SCRIPT [ARGUMENT]…: ends with what stands at the script's top; well only for who has asked for it.
 explain() {
   sed -n '2,/^[^#]/s/^# //p' "$1"
-  [[ ${2-} = --help || ${2-} = -h ]]
+  [[ " ${*:2} " = *' --help '* || " ${*:2} " = *' -h '* ]]
   exit
 }
 

@@ -13,6 +13,7 @@
 
 #include "balance/Calendar.h"
 #include "balance/Diary.h"
+#include "platform/CommandLine.h"
 #include "platform/Log.h"
 #include "platform/engine/Engine.h"
 #include "platform/object/EnumNames.h"
@@ -144,8 +145,11 @@ Tables PlaySideBySide(std::string_view program, std::string_view span, const std
 
 }  // namespace
 
-/// See README.md.
 int main(int count, char** words) try {
+    constexpr std::string_view kUsage =
+        "balance hour|month|season|helps|stages [once|twice|lazy|plain|all] [luck, or 1-4]; see "
+        "tests/balance/README.md\n";
+    CommandLine::AnswerHelp(count, words, kUsage);
     const auto word = [&](int place, std::string_view otherwise) {
         return count > place ? std::string_view(words[place]) : otherwise;
     };
@@ -153,7 +157,7 @@ int main(int count, char** words) try {
     std::vector<Kind> kinds(kPlayers.begin(), kPlayers.end());
     if (word(2, "once") != "all") std::erase_if(kinds, [&](const Kind& kind) { return kind.name != word(2, "once"); });
     if (span == std::end(kSpans) || kinds.empty()) {
-        fmt::print(stderr, "balance hour|month|season|helps|stages [once|twice|lazy|plain|all] [luck, or 1-4]\n");
+        fmt::print(stderr, "{}", kUsage);
         return 1;
     }
     const auto lucks = Split(word(3, "1"), "-");

@@ -7,15 +7,19 @@
 #include <vector>
 
 #include "core/art/FigureDrawing.h"
+#include "platform/CommandLine.h"
 #include "platform/Folders.h"
 #include "platform/draw/PixelTools.h"
 
-/// Shows characters as the game draws them, in build/pictures/drawings:
-///     drawing monster/cellar-rat hero/peasant
-/// gives each a sheet: from near, in a crowd, its face, and how it stands, walks, strikes, casts and falls. Without a
-/// name all stand side by side in one picture for each folder of assets/figures.
-
 namespace {
+
+constexpr std::string_view kUsage = R"(Shows characters as the game draws them, in build/pictures/drawings:
+
+    drawing monster/cellar-rat hero/peasant
+
+gives each a sheet: from near, in a crowd, its face, and how it stands, walks, strikes, casts and falls. Without a name
+all stand side by side in one picture for each folder of assets/figures.
+)";
 
 constexpr int kFloor = 0x40;
 constexpr std::uint32_t kStone = PixelTools::Pack(kFloor + 10, kFloor, kFloor + 26, 255);
@@ -78,13 +82,17 @@ void ShowAll(const std::filesystem::path& folder) {
 }  // namespace
 
 int main(int count, char** words) {
+    CommandLine::AnswerHelp(count, words, kUsage);
+    bool isAllThere = true;
     for (int i = 1; i < count; ++i) {
-        if (FigureDrawing::Exists(words[i]))
+        if (FigureDrawing::Exists(words[i])) {
             ShowOne(words[i]);
-        else
+        } else {
             fmt::print(stderr, "There is no assets/figures/{}.svg\n", words[i]);
+            isAllThere = false;
+        }
     }
-    if (count > 1) return 0;
+    if (count > 1) return isAllThere ? 0 : 1;
     for (const auto& entry : std::filesystem::directory_iterator(Folders::Assets() / "figures"))
         if (entry.is_directory()) ShowAll(entry.path());
 }

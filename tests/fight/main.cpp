@@ -4,11 +4,11 @@
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
-#include <map>
 #include <string>
 
 #include "fight/FightBench.h"
 #include "fight/GameKinds.h"
+#include "platform/CommandLine.h"
 #include "platform/Log.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Pictures.h"
@@ -19,21 +19,16 @@
 #include "platform/text/Split.h"
 #include "rooms/RoomPicture.h"
 
-/// A fight on the console:
-///     fight --room 5 --seed 7 --monsters 9:3,22 --heroes 2:5,7:2 --level 4 --seconds 60
-/// Kinds stand with how many of them fight. With --stage 12 that stage's heroes come, each at its time, and the
-/// monsters stand on --floors floors; --mode 1 to 3 takes the stages of the robberies, 11 those of the challenges. Ends
-/// early when one side has nobody left. With --pictures 0.5 a picture of every half second is kept in build/pictures.
-
 namespace {
 
-std::map<std::string, std::string> ReadOptions(int count, char** words) {
-    std::map<std::string, std::string> options = {
-        {"--room", "5"},      {"--seed", "1"},     {"--monsters", "2,6,14"}, {"--heroes", "1,2,7"}, {"--level", "1"},
-        {"--seconds", "120"}, {"--pictures", "0"}, {"--stage", "0"},         {"--floors", "1"},     {"--mode", "0"}};
-    for (int i = 1; i + 1 < count; i += 2) options[words[i]] = words[i + 1];
-    return options;
-}
+constexpr std::string_view kUsage = R"(A fight on the console:
+
+    fight --room 5 --seed 7 --monsters 9:3,22 --heroes 2:5,7:2 --level 4 --seconds 60
+
+Kinds stand with how many of them fight. With --stage 12 that stage's heroes come, each at its time, and the monsters
+stand on --floors floors; --mode 1 to 3 takes the stages of the robberies, 11 those of the challenges. Ends early when
+one side has nobody left. With --pictures 0.5 a picture of every half second is kept in build/pictures.
+)";
 
 /// "9:3,22" is three of kind 9 and one of kind 22.
 std::vector<int> ReadKinds(const std::string& list) {
@@ -74,7 +69,17 @@ float FightBeforeTheCamera(FightBench& bench, float seconds, float between) {
 
 int main(int count, char** words) try {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
-    auto options = ReadOptions(count, words);
+    auto options = CommandLine::Read(count, words, kUsage,
+                                     {{"--room", "5"},
+                                      {"--seed", "1"},
+                                      {"--monsters", "2,6,14"},
+                                      {"--heroes", "1,2,7"},
+                                      {"--level", "1"},
+                                      {"--seconds", "120"},
+                                      {"--pictures", "0"},
+                                      {"--stage", "0"},
+                                      {"--floors", "1"},
+                                      {"--mode", "0"}});
     const int level = Numbers::Int(options["--level"]);
     const float seconds = Numbers::Float(options["--seconds"]);
     Log::SetLevel(Log::Level::Warning);

@@ -12,6 +12,7 @@
 #include <functional>
 #include <thread>
 
+#include "platform/CommandLine.h"
 #include "platform/store/Database.h"
 #include "platform/text/Dates.h"
 #include "platform/text/Numbers.h"
@@ -19,10 +20,12 @@
 #include "server/HttpPlayer.h"
 #include "server/RawConnection.h"
 
-/// Puts a game server under load and harms it, for about a minute, and prints what it measured as a table. The server
-/// is the program druvan-server beside this one, with players of its own.
-
 namespace {
+
+constexpr std::string_view kUsage =
+    R"(Puts a game server under load and harms it, for about a minute, and prints what it measured as a table. The server
+is the program druvan-server beside this one, with players of its own.
+)";
 
 namespace fs = std::filesystem;
 using namespace std::chrono_literals;
@@ -243,7 +246,8 @@ void HoldConnections(const ServerProcess& server, const std::string& what, const
 
 }  // namespace
 
-int main() {
+int main(int count, char** words) {
+    CommandLine::AnswerHelp(count, words, kUsage);
     const fs::path state = fs::temp_directory_path() / fmt::format("druvan-load-{}", getpid());
     fmt::print("| measured | |\n|---|---|\n");
     KillAndRepeat(state);
