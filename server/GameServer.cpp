@@ -21,7 +21,22 @@ namespace fs = std::filesystem;
 
 constexpr std::size_t kLongestPath = 200;
 
-const HttpAnswer kNothing{.status = 404};
+const HttpAnswer kNothing{
+    .status = 404,
+    .text = "Druvan's game server runs here. To play on it: DRUVAN_SERVER=<this address> ./play\n",
+    .headers = {{"Content-Type", "text/plain; charset=utf-8"}}};
+
+HttpAnswer Only(std::string methods) {
+    return {.status = 405, .headers = {{"Allow", std::move(methods)}}};
+}
+
+/// Its name, or nothing where there can be none.
+std::string_view OperationAt(std::string_view path) {
+    if (!path.starts_with(Protocol::kReleasePath) || !path.ends_with(Protocol::kSuffix)) return {};
+    path.remove_prefix(Protocol::kReleasePath.size());
+    path.remove_suffix(Protocol::kSuffix.size());
+    return path;
+}
 
 HttpAnswer Page(std::string text) {
     return {.text = std::move(text), .headers = {{"Content-Type", "text/html; charset=utf-8"}}};
@@ -55,10 +70,13 @@ public:
 
 private:
     HttpAnswer Answer(const HttpRequest& request) {
-        const bool isOperation = request.method == "POST", isPage = request.method == "GET" || request.method == "HEAD";
         if (request.path.size() > kLongestPath) return kNothing;
+        const std::string_view operation = OperationAt(request.path);
         try {
-            return isOperation ? AnswerOperation(request) : isPage ? AnswerPage(request) : kNothing;
+            if (request.method == "POST" && !operation.empty()) return AnswerOperation(operation, request);
+            HttpAnswer page = AnswerPage(request);
+            if (page.status == kNothing.status) return operation.empty() ? kNothing : Only("POST");
+            return request.method == "GET" || request.method == "HEAD" ? page : Only("GET, HEAD");
         } catch (const Refusal&) {
             return {.status = 400};
         } catch (const Database::Unwritable& fault) {
@@ -70,11 +88,7 @@ private:
         }
     }
 
-    HttpAnswer AnswerOperation(const HttpRequest& request) {
-        std::string_view name = request.path;
-        if (!name.starts_with(Protocol::kReleasePath) || !name.ends_with(Protocol::kSuffix)) return kNothing;
-        name.remove_prefix(Protocol::kReleasePath.size());
-        name.remove_suffix(Protocol::kSuffix.size());
+    HttpAnswer AnswerOperation(std::string_view name, const HttpRequest& request) {
         const std::string now = Dates::Text(world.clock.Now());
         return {.text = requests.Answer(name, request.form, LanguageOf(request.language), request.id, request.sender),
                 .headers = {{"Content-Type", "text/plain; charset=utf-8"}, {std::string(Protocol::kServerTime), now}}};

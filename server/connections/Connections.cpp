@@ -1,7 +1,7 @@
 #include "server/connections/Connections.h"
 
 #define BOOST_ASIO_HAS_CO_AWAIT  // Boost 1.74 knows only clang's older coroutines
-#include <fmt/format.h>
+#include <fmt/chrono.h>
 #include <zlib.h>
 
 #include <boost/asio/co_spawn.hpp>
@@ -78,9 +78,13 @@ http::status RefusalOf(const boost::system::error_code& fault, const Request& he
     if (fault == http::error::header_limit) return http::status::request_header_fields_too_large;
     if (fault == http::error::body_limit) return http::status::payload_too_large;
     if (fault || head.count(http::field::content_length) > 1) return http::status::bad_request;
+    const auto hosts = head.count(http::field::host);
+    if (hosts > 1 || (hosts == 0 && head.version() > 10)) return http::status::bad_request;
     if (head.count(http::field::transfer_encoding) != 0) return http::status::length_required;
-    const bool isDivided = head[http::field::content_type].starts_with("multipart/");
-    if (isDivided || head.count(http::field::content_encoding) != 0) return http::status::unsupported_media_type;
+    constexpr beast::string_view kForm = "application/x-www-form-urlencoded";
+    const auto type = head[http::field::content_type].substr(0, kForm.size());
+    const bool isForm = head.method() != http::verb::post || type.empty() || beast::iequals(type, kForm);
+    if (!isForm || head.count(http::field::content_encoding) != 0) return http::status::unsupported_media_type;
     return http::status::ok;
 }
 
@@ -197,6 +201,8 @@ private:
                 const Request request = parser.release();
                 response = co_await Work(connection, request, SenderOf(neighbour, request));
             }
+            const auto now = std::chrono::time_point_cast<std::chrono::seconds>(std::chrono::system_clock::now());
+            response.set(http::field::date, fmt::format("{:%a, %d %b %Y %H:%M:%S} GMT", now));
             isLast = !response.keep_alive();
             connection.CloseAfter(patience.answer);
             co_await http::async_write(stream, response, use_awaitable);

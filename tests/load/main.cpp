@@ -260,8 +260,8 @@ int main(int count, char** words) {
     AskForEverything(player);
     ConnectAnew();
     const auto head = [](std::string_view operation, std::size_t length) {
-        return fmt::format("POST {} HTTP/1.1\r\nContent-Length: {}\r\n\r\n", Protocol::OperationPath(operation),
-                           length);
+        return fmt::format("POST {} HTTP/1.1\r\nHost: x\r\nContent-Length: {}\r\n\r\n",
+                           Protocol::OperationPath(operation), length);
     };
     const std::string skills = FormText(player.Form({{"skill_serial_number", "-1"}, {"skill_level", "-1"}}));
     HoldConnections(*server, "say nothing", "");

@@ -25,12 +25,12 @@ namespace {
 
 using namespace std::chrono_literals;
 
-const std::string kPage = "GET /policy/policy.php HTTP/1.1\r\n";
+const std::string kPage = "GET /policy/policy.php HTTP/1.1\r\nHost: x\r\n";
 
 /// What follows in the same connection may be the refused request's own text, and isn't read as another one.
 TEST(Connections, RefuseWhatNoGameSends) {
     const Server::GameServer server;
-    const std::string post = "POST / HTTP/1.1\r\n", length = "Content-Length: 3\r\n";
+    const std::string post = "POST / HTTP/1.1\r\nHost: x\r\n", length = "Content-Length: 3\r\n";
     const struct {
         std::string text, status;
     } cases[] = {
@@ -44,6 +44,9 @@ TEST(Connections, RefuseWhatNoGameSends) {
         {post + "Content-Encoding: gzip\r\n" + length + "\r\nabc", "415"},
         {post + "Content-Length : 3\r\n\r\nabc", "400"},
         {post + "A: b\n" + length + "\r\nabc", "400"},
+        {post + "Content-Type: application/json\r\n" + length + "\r\n{ }", "415"},
+        {kPage + "Host: y\r\n\r\n", "400"},
+        {"GET / HTTP/1.1\r\n\r\n", "400"},
     };
     for (const auto& [text, status] : cases) {
         const std::string answer = RawConnection(server.Port(), text + kPage + "\r\n").ReadAll();
@@ -101,7 +104,7 @@ TEST(Connections, BeyondTheMostTheOneGoesThatHasBeenWaitedForLongest) {
     getrlimit(RLIMIT_NOFILE, &files);
     files.rlim_cur = files.rlim_max;
     setrlimit(RLIMIT_NOFILE, &files);
-    for (const std::string text : {"", "GET / HTTP/1.1\r\n\r\n", "GET /dear HTTP/1.1\r\n\r\n"}) {
+    for (const std::string text : {"", "GET / HTTP/1.1\r\nHost: x\r\n\r\n", "GET /dear HTTP/1.1\r\nHost: x\r\n\r\n"}) {
         const auto answer = [](const Server::HttpRequest& request) {
             if (request.path == "/dear") std::this_thread::sleep_for(50ms);
             return Server::HttpAnswer{};
@@ -197,7 +200,7 @@ TEST(Connections, OneSenderNeverTakesAllThreads) {
     });
     std::vector<std::unique_ptr<RawConnection>> greedy;
     for (int i = 0; i < 20; ++i)
-        greedy.push_back(std::make_unique<RawConnection>(connections.Port(), "GET / HTTP/1.1\r\n\r\n"));
+        greedy.push_back(std::make_unique<RawConnection>(connections.Port(), "GET / HTTP/1.1\r\nHost: x\r\n\r\n"));
     httplib::Client other("127.0.0.1", connections.Port());
     other.set_interface("127.0.0.2");
     EXPECT_TRUE(other.Get("/"));
@@ -206,7 +209,8 @@ TEST(Connections, OneSenderNeverTakesAllThreads) {
 
 TEST(Connections, AnswerRequestsInTheirOrderAndCloseWhenAsked) {
     const Server::GameServer server;
-    RawConnection connection(server.Port(), "HEAD /nowhere HTTP/1.1\r\n\r\n" + kPage + "\r\n" + kPage.substr(0, 10));
+    RawConnection connection(server.Port(),
+                             "HEAD /nowhere HTTP/1.1\r\nHost: x\r\n\r\n" + kPage + "\r\n" + kPage.substr(0, 10));
     connection.Send(kPage.substr(10) + "Connection: close\r\n\r\n");
     const std::string answers = connection.ReadAll();
     EXPECT_THAT(answers, testing::StartsWith("HTTP/1.1 404"));

@@ -87,6 +87,16 @@ TEST(Requests, SurvivesWhatNobodySends) {
     EXPECT_GT(player.Lives(), 0);
 }
 
+TEST(Requests, TellWhatIsThereForThem) {
+    const Server::GameServer server;
+    TestPlayer player(server);
+    const std::string login = Protocol::OperationPath("login");
+    EXPECT_EQ(player.http.Get(login)->get_header_value("Allow"), "POST");
+    EXPECT_EQ(player.http.Delete("/policy/policy.php")->get_header_value("Allow"), "GET, HEAD");
+    EXPECT_EQ(player.http.Put(login, "", TestPlayer::kFormType)->status, 405);
+    EXPECT_THAT(player.http.Get("/")->body, testing::HasSubstr("DRUVAN_SERVER"));
+}
+
 /// What hurts parsers.
 constexpr std::array<std::string_view, 26> kPieces = {
     "0",  "1",  "-1", "5",   "99999999999999999999", "nan",    "inf",   "1e9",          "0.5", "",  ",",  ";",
