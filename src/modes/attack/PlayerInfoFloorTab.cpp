@@ -18,7 +18,7 @@ void PlayerInfoFloorTab::SetFloor(int floors, bool canBeAttacked) {
     FloorNoText->text = FloorLabel(FloorNo, floors);
 }
 
-void PlayerInfoFloorTab::IsSelectTab(bool selected) {
+void PlayerInfoFloorTab::SetIsSelectTab(bool selected) {
     SelectMask->SetShown(selected);
 }
 

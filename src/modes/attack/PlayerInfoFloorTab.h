@@ -14,7 +14,7 @@ public:
     Ref<Text> FloorNoText;
 
     void SetFloor(int floors, bool canBeAttacked);
-    void IsSelectTab(bool selected);
+    void SetIsSelectTab(bool selected);
 
     void Btn_Selected();
 };

@@ -114,7 +114,7 @@ void PvPDetailPlayerLoadingHandler::SetFloorContent() {
 }
 
 void PvPDetailPlayerLoadingHandler::ChooseFloor(int floor_no) {
-    for (const auto& tab : FloorTabs) tab->IsSelectTab(tab->FloorNo == floor_no);
+    for (const auto& tab : FloorTabs) tab->SetIsSelectTab(tab->FloorNo == floor_no);
     SetCanNotChallengeText(floor_no);
     SetMonsterSlots(MonstersOf(floor_no));
 }
@@ -167,7 +167,7 @@ void PvPDetailPlayerLoadingHandler::SetMonsterSlots(const std::vector<std::share
 }
 
 void PvPDetailPlayerLoadingHandler::ShowMonster(PvP_MonsterSlot& slot) {
-    for (const auto& each : PvPMonsterSlotsList) each->IsSelectTab(each == &slot);
+    for (const auto& each : PvPMonsterSlotsList) each->SetIsSelectTab(each == &slot);
     const MonsterItem& monster = *slot.MonsterItem;
     MonsterSheet->ShowMonster(*BaseDataLoadingHandler::Instance()->GetMonsterBaseData(monster.MonsterNo), monster,
                               false);

@@ -19,7 +19,7 @@ void PvP_MonsterSlot::SetMonster(std::shared_ptr<::MonsterItem> monster) {
     Level->text = std::to_string(MonsterItem->Level);
 }
 
-void PvP_MonsterSlot::IsSelectTab(bool selected) {
+void PvP_MonsterSlot::SetIsSelectTab(bool selected) {
     SelectBg->SetShown(selected);
     Tween::Scale(Object(), selected ? kChosenScale : 1, kScaleSeconds);
 }

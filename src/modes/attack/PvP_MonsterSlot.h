@@ -20,7 +20,7 @@ public:
     Event<PvP_MonsterSlot&> Chosen;
 
     void SetMonster(std::shared_ptr<::MonsterItem> monster);
-    void IsSelectTab(bool selected);
+    void SetIsSelectTab(bool selected);
 
     void Btn_Selected() { Chosen.Raise(*this); }
 };

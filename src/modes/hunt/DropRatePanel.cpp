@@ -48,7 +48,7 @@ void DropRatePanel::SetMonsterShardDropRate(const HeadHuntingStage& stage) {
 
 void DropRatePanel::Select(MonsterDropRate& tab) {
     for (SceneObject* each : HeadHuntingInfo_Content->Children())
-        each->Get<MonsterDropRate>()->IsSelectTab(each == &tab.Object());
+        each->Get<MonsterDropRate>()->SetIsSelectTab(each == &tab.Object());
     SetMonsterDropRate(tab.MonsterInfo);
 }
 

@@ -21,7 +21,7 @@ void MonsterDropRate::SetMonster(const SpawnHeadHuntingMonsterInfo& info) {
     IsBossImage->SetShown(info.IsBoss != 0);
 }
 
-void MonsterDropRate::IsSelectTab(bool selected) {
+void MonsterDropRate::SetIsSelectTab(bool selected) {
     SelectBg->SetShown(selected);
     Mask->SetShown(!selected);
     Tween::Scale(MonsterAvatar->Object(), selected ? kSelectedScale : kOtherScale, kScaleSeconds);

@@ -15,7 +15,7 @@ public:
     Ref<SceneObject> IsBossImage;
 
     void SetMonster(const SpawnHeadHuntingMonsterInfo& info);
-    void IsSelectTab(bool selected);
+    void SetIsSelectTab(bool selected);
 
     void Btn_Selected();
 };

@@ -173,7 +173,7 @@ void EnemyBagManager::Btn_SearchEnemyCharacterType(int characterType) {
 void EnemyBagManager::Btn_OpenTemplate() {
     Show(TeamView::Templates);
     for (TemplateSlot* slot : TemplateUI->GetAllBelow<TemplateSlot>())
-        slot->IsSelectTab(slot->TemplateState == TemplateState);
+        slot->SetIsSelectTab(slot->TemplateState == TemplateState);
 }
 
 void EnemyBagManager::Btn_CloseTemplate() {

@@ -11,6 +11,6 @@ public:
     Picture SelectBGSprite;
     Picture UnSelectBGSprite;
 
-    void IsSelectTab(bool selected) { BG->picture = selected ? SelectBGSprite : UnSelectBGSprite; }
+    void SetIsSelectTab(bool selected) { BG->picture = selected ? SelectBGSprite : UnSelectBGSprite; }
     void Btn_Selected();
 };

@@ -78,7 +78,7 @@ void MissionHandler::OpenOn(MissionTabState state) {
 }
 
 void MissionHandler::SelectTab(MissionTabState state) {
-    for (MissionTab* tab : Tabs()) tab->IsSelectTab(tab->MissionTabState == state);
+    for (MissionTab* tab : Tabs()) tab->SetIsSelectTab(tab->MissionTabState == state);
     for (const auto& page : {DailyContent, AchievementContent, BeginnerContent}) page->SetPosition(kTop);
 }
 
@@ -104,7 +104,7 @@ void MissionHandler::SetMission() {
 void MissionHandler::SelectBeginnerMissionDayTab(int day) {
     if (day != selectedDay) BeginnerContent->SetPosition(kTop);
     selectedDay = day;
-    for (BeginnerMissionDayTab* tab : DayTabs()) tab->IsSelectTab(tab->Day == day);
+    for (BeginnerMissionDayTab* tab : DayTabs()) tab->SetIsSelectTab(tab->Day == day);
     std::vector<BeginnerMission> ofDay;
     std::ranges::copy_if(beginnerbonus_info_list, std::back_inserter(ofDay),
                          [day](const BeginnerMission& mission) { return mission.Day() == day; });

@@ -9,7 +9,7 @@ void BeginnerMissionDayTab::OnCreate() {
     DayText->text = std::to_string(Day);
 }
 
-void BeginnerMissionDayTab::IsSelectTab(bool selected) {
+void BeginnerMissionDayTab::SetIsSelectTab(bool selected) {
     constexpr float kSelected = 48, kOther = 37;
     SelectTab->SetShown(selected);
     DayText->fontSize = selected ? kSelected : kOther;

@@ -13,7 +13,7 @@ public:
     Ref<Text> DayText;
 
     void OnCreate() override;
-    void IsSelectTab(bool selected);
+    void SetIsSelectTab(bool selected);
     void LockDayTab(int currentDay);
     void Btn_Selected();
 };

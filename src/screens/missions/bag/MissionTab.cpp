@@ -2,7 +2,7 @@
 
 SCENE_COMPONENT(MissionTab, MissionTabState, TabContent, SelectBg, RedPoint, Btn_Selected)
 
-void MissionTab::IsSelectTab(bool selected) {
+void MissionTab::SetIsSelectTab(bool selected) {
     SelectBg->SetShown(selected);
     TabContent->SetShown(selected);
 }

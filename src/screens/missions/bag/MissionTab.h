@@ -11,6 +11,6 @@ public:
     Ref<SceneObject> SelectBg;
     Ref<SceneObject> RedPoint;
 
-    void IsSelectTab(bool selected);
+    void SetIsSelectTab(bool selected);
     void Btn_Selected();
 };

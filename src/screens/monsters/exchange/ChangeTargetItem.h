@@ -15,7 +15,7 @@ public:
     Ref<SceneObject> SelectMask;
 
     void SetTarget(ExchangeKind kind, int itemNo);
-    void IsSelectItem(bool selected) { SelectMask->SetShown(selected); }
+    void SetIsSelectItem(bool selected) { SelectMask->SetShown(selected); }
 
     void Btn_Selected();
 };

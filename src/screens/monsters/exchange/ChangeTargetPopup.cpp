@@ -21,7 +21,8 @@ void ChangeTargetPopup::Open(ExchangePopup& newExchange) {
 
 void ChangeTargetPopup::Select(ChangeTargetItem& item) {
     chosen = item.ItemNo;
-    for (SceneObject* each : Content->Children()) each->Get<ChangeTargetItem>()->IsSelectItem(each == &item.Object());
+    for (SceneObject* each : Content->Children())
+        each->Get<ChangeTargetItem>()->SetIsSelectItem(each == &item.Object());
     SureBtn->Get<Button>()->interactable = true;
 }
 

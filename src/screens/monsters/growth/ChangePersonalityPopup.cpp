@@ -52,7 +52,7 @@ void ChangePersonalityPopup::SetHammerSlot() {
     for (int item = ItemNumbers::kFirstHammer; item <= ItemNumbers::kLastHammer; ++item) {
         auto* slot = Hammer.Create(*Content).Get<HammerSlot>();
         slot->SetHammer(item, Hammers::SkillOf(item) == personality);
-        slot->IsSelectTab(item == SelectHammerID);
+        slot->SetIsSelectTab(item == SelectHammerID);
     }
     UseBtn->isUnready = !HasHammer();
 }
@@ -63,7 +63,7 @@ bool ChangePersonalityPopup::HasHammer() const {
 
 void ChangePersonalityPopup::SelectHammer(HammerSlot& slot) {
     SelectHammerID = slot.ItemID;
-    for (SceneObject* hammer : Content->Children()) hammer->Get<HammerSlot>()->IsSelectTab(hammer == &slot.Object());
+    for (SceneObject* hammer : Content->Children()) hammer->Get<HammerSlot>()->SetIsSelectTab(hammer == &slot.Object());
     ChoosePrompt->SetShown(false);
     HammerName->text = slot.ItemName->text;
     HammerIcon->picture = slot.ItemIcon->picture;

@@ -15,7 +15,7 @@ public:
     Ref<SceneObject> NowPersonality;
 
     void SetHammer(int item, bool isNowPersonality);
-    void IsSelectTab(bool selected) { SelectMask->SetShown(selected); }
+    void SetIsSelectTab(bool selected) { SelectMask->SetShown(selected); }
 
     void Btn_Selected();
 };

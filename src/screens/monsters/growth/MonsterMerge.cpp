@@ -77,7 +77,7 @@ std::vector<NeedMonsterSlot*> MonsterMerge::Slots() const {
 
 /// Shows who can take a place of the recipe.
 void MonsterMerge::ToSelectMonster(const NeedMonsterSlot& chosen) {
-    for (NeedMonsterSlot* slot : Slots()) slot->IsSelectMonster(slot == &chosen);
+    for (NeedMonsterSlot* slot : Slots()) slot->SetIsSelectMonster(slot == &chosen);
     bool isAnybodyThere = false;
     for (SceneObject* card : MergePopUpContent->Children()) {
         const bool fits = card->Get<UpgradeMonsterSlot>()->MonsterItem->MonsterNo == chosen.MonsterNo;

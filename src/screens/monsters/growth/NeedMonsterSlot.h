@@ -18,7 +18,7 @@ public:
 
     void SetMonster(int monsterNo);
     void Choose(ItemManager::Monster monster);
-    void IsSelectMonster(bool selected) { SelectMask->SetShown(selected); }
+    void SetIsSelectMonster(bool selected) { SelectMask->SetShown(selected); }
 
     void Btn_Selected();
 };

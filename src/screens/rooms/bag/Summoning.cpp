@@ -17,7 +17,7 @@ constexpr float kScaleSeconds = 0.3f;
 
 }  // namespace
 
-void Summoning::IsSelect(bool selected) {
+void Summoning::SetIsSelect(bool selected) {
     isSelect = selected;
     if (!Get<Button>()->interactable) return;
     Tween::Scale(Object(), selected ? kSelectedScale : kOtherScale, kScaleSeconds);
@@ -28,7 +28,7 @@ void Summoning::IsSelect(bool selected) {
 void Summoning::SetExisting(bool exists) {
     Get<Button>()->interactable = exists;
     Object().Find("SlotNumberText")->SetShown(exists);
-    if (exists) return IsSelect(isSelect);
+    if (exists) return SetIsSelect(isSelect);
     Get<Image>()->picture = UnSummingSprite;
     Get<Image>()->colour = NormalColor;
 }
@@ -39,7 +39,7 @@ void Summoning::Btn_SelectSummoning() {
     SoundBase::PlaySound(SoundBase::ButtonClick_01);
     row->ClickSummoning(SummoningIndex);
     for (const auto& button : row->SummoningButtons) {
-        button->IsSelect(button == this);
+        button->SetIsSelect(button == this);
         if (button != this) button->ClickAgain = false;
     }
 }

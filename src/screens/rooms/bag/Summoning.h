@@ -23,7 +23,7 @@ public:
     Picture UnSummingSprite;  ///< the floor has no such stand base
 
     bool IsSelect() const { return isSelect; }
-    void IsSelect(bool selected);
+    void SetIsSelect(bool selected);
     /// A floor has two to five of them.
     void SetExisting(bool exists);
 

@@ -35,7 +35,7 @@ void SummoningManager::ClickSummoning(int index) {
 void SummoningManager::ResetSummoningBool() {
     for (const auto& button : SummoningButtons) {
         button->ClickAgain = false;
-        button->IsSelect(false);
+        button->SetIsSelect(false);
     }
 }
 

@@ -67,7 +67,7 @@ void ChallengeStageHandler::SelectTab(::ChallengeStageState state) {
     ChallengeStageState = state;
     for (std::size_t i = 0; i < Pages.size(); i++) Pages[i]->Object().SetShown(i == static_cast<std::size_t>(state));
     for (ChallengeStageTab* tab : TabContent->GetAllBelow<ChallengeStageTab>())
-        tab->IsSelectTab(tab->ChallengeStageState == state);
+        tab->SetIsSelectTab(tab->ChallengeStageState == state);
     Tween::PositionX(*SelectTabImage, kTabDistance * (static_cast<float>(state) - 1), kSlideSeconds);
     SetScrollRectPosition();
 }

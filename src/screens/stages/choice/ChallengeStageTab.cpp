@@ -11,7 +11,7 @@ constexpr float kOtherFont = 49;
 
 }  // namespace
 
-void ChallengeStageTab::IsSelectTab(bool selected) {
+void ChallengeStageTab::SetIsSelectTab(bool selected) {
     isSelectTab = selected;
     TabText->fontSize = selected ? kSelectedFont : kOtherFont;
 }

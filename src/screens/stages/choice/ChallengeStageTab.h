@@ -13,7 +13,7 @@ public:
     Ref<Text> TabText;
 
     bool IsSelectTab() const { return isSelectTab; }
-    void IsSelectTab(bool selected);
+    void SetIsSelectTab(bool selected);
 
     void Btn_Selected();
 

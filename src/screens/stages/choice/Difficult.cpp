@@ -17,7 +17,7 @@ constexpr float kUnlockSeconds = 0.8f;
 
 }  // namespace
 
-void Difficult::IsSelectDifficult(bool selected) {
+void Difficult::SetIsSelectDifficult(bool selected) {
     SelectMask->SetShown(selected);
     UnSelectMask->SetShown(!selected);
     Tween::Scale(Object(), selected ? 1 : kOtherScale, kScaleSeconds);

@@ -12,7 +12,7 @@ public:
     Ref<SceneObject> LockMask;
     Ref<SceneObject> UnlockAnimation;
 
-    void IsSelectDifficult(bool selected);
+    void SetIsSelectDifficult(bool selected);
     void SetLocked(bool locked);
     /// Opens the tab before the player's eyes.
     void Unlock();

@@ -24,6 +24,6 @@ DifficultState DifficultyTabs::SetLocks(const Progress& progress) {
 }
 
 void DifficultyTabs::Select(DifficultState difficulty) {
-    for (const auto& tab : Difficults) tab->IsSelectDifficult(tab->DifficultState == difficulty);
+    for (const auto& tab : Difficults) tab->SetIsSelectDifficult(tab->DifficultState == difficulty);
     Chosen.Raise(difficulty);
 }
