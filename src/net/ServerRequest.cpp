@@ -231,7 +231,8 @@ private:
         } else if (call.isQuiet) {
             call.reply.emplace(answer.status == Protocol::kDiskRefuses ? Protocol::RefusalReply(FullDisk()) : "");
         } else {
-            Log::Warning("{} got no usable answer: {} {}", call.operation.name, answer.status, answer.failure);
+            Log::Warning("{} gave no usable answer: {} {}", URLCommon::Address(call.operation), answer.status,
+                         answer.failure);
             call.fault = {
                 answer.status == Protocol::kDiskRefuses ? FullDisk() : Terms::Fill("ServerConnectError", "xx", *code),
                 !answer.HasAnswer()};
