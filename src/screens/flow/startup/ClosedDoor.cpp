@@ -1,5 +1,6 @@
 #include "screens/flow/startup/ClosedDoor.h"
 
+#include "core/Session.h"
 #include "core/popups/PopUpManager.h"
 #include "core/popups/PopUpTemplate.h"
 #include "platform/engine/Engine.h"
@@ -9,7 +10,7 @@ SCENE_COMPONENT(ClosedDoor)
 
 namespace {
 
-std::string reason;
+Session::Value<std::string> reason;
 
 }  // namespace
 
@@ -19,5 +20,5 @@ void ClosedDoor::Open(std::string text) {
 }
 
 void ClosedDoor::OnStart() {
-    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(reason, &Engine::Quit));
+    PopUpManager::Instance()->SetPopup(PopUpTemplate::Instance()->MessagePopUp(reason.Get(), &Engine::Quit));
 }
