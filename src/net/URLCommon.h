@@ -4,12 +4,13 @@
 #include <string_view>
 
 #include "net/Operation.h"
+#include "protocol/Settings.h"
 
 /// Everything that is found on the game server.
 namespace URLCommon {
 
-inline constexpr std::string_view LanguageVersion = "KX";
-inline constexpr std::string_view BuildVersion = "Release_v132";
+inline constexpr std::string_view LanguageVersion = Protocol::kEdition;
+inline constexpr std::string_view BuildVersion = Protocol::kRelease;
 
 /// Where the server is: "http://host:port". Set once at the start of the program.
 void SetBaseAddress(std::string address);
@@ -132,7 +133,7 @@ inline constexpr Operation URL_GetOfflineIncrementalItem{"get_offline_Incrementa
 inline constexpr Operation URL_GetOfflineIncrementalListStatic{"get_offline_Incremental_list_static", "69"};
 inline constexpr Operation URL_GetOfflineIncrementalItemStatic{"get_offline_Incremental_item_static", "70"};
 
-// Kept for older versions of the game; no request goes there.
+// Given with the others; no request goes there.
 inline constexpr Operation URL_SetTrapUse{"set_trap_use", "65"};
 inline constexpr Operation URL_GetGachaMissionInfo{"get_gachamission_info", ""};
 inline constexpr Operation URL_SetGachaMissionInfo{"set_gachamission_info", ""};

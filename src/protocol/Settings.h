@@ -11,10 +11,10 @@ namespace Protocol {
 /// The program's version as it is shown and sent. The server turns away what is older than its newest.
 inline constexpr std::string_view kVersion = "1.32";
 
-inline constexpr std::string_view kEdition = "KX";
-inline constexpr std::string_view kDefaultCode = "417";
-inline constexpr std::string_view kReleasePath = "/KX/Release_v132/";
+// The folders of the game on its server.
+inline constexpr std::string_view kEdition = "KX", kRelease = "Release_v132", kReleasePath = "/KX/Release_v132/";
 inline constexpr std::string_view kSuffix = ".php";
+inline constexpr std::string_view kDefaultCode = "417";
 /// The header that names a request. It is the same when the game repeats it after an answer that was lost.
 inline constexpr std::string_view kRequestId = "Request-Id";
 /// The header in which every answer tells the server's time, as "2025-02-13 07:05:00" in UTC.
