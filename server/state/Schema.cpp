@@ -30,7 +30,7 @@ CREATE TABLE IF NOT EXISTS accounts (
     has_team INTEGER NOT NULL DEFAULT 0,
     backup TEXT NOT NULL DEFAULT ''
 );
-DROP INDEX IF EXISTS named_accounts_by_level;
+DROP INDEX IF EXISTS named_accounts_by_level;  -- of servers from before 28 December 2026
 CREATE INDEX IF NOT EXISTS begun_accounts_by_level ON accounts (level, number) WHERE has_team;
 CREATE TABLE IF NOT EXISTS items (
     account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
