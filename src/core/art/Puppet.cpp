@@ -27,8 +27,11 @@ namespace {
 
 constexpr float kPictureSeconds = 0.05f;
 constexpr float kPicturesPerPose = 3;
-constexpr float kTrail = 0.85f;                         // of the way from the pose before a blow
-constexpr float kStreak = 1.8f;                         // of the way of a thrust
+constexpr float kTrail = 0.85f;                     // of the way from the pose before a blow
+constexpr float kTrailInside = 0.6f;                // of the weapon's reach: so broad it ends
+constexpr float kStreak = 1.8f, kStreakWidth = 34;  // of the way of a thrust; of the drawing
+constexpr int kLightLayers = 5;
+constexpr float kLightOfLayer = 0.17f;                  // together they stay half transparent
 constexpr float kWindUp = 0.65f;                        // of the time before a blow, at least
 constexpr float kDrawnBack = 0.4f;                      // of that
 constexpr float kHeaved = 0.6f, kHeaveSeconds = 0.13f;  // who has to wait heaves, back to there
@@ -196,48 +199,46 @@ Vec2 Moved(pugi::xml_node part, Vec2 point, std::string_view movement, float mom
     return point;
 }
 
-void AddLight(pugi::xml_node part, const std::string& outline, const char* colour, float opacity) {
-    pugi::xml_node light = part.parent().insert_child_before("path", part);
-    light.append_attribute("d") = outline.c_str();
-    light.append_attribute("fill") = colour;
-    light.append_attribute("fill-opacity") = Numbers::Text(opacity).c_str();
-    light.append_attribute("stroke") = "none";
+/// Of a moving weapon: it grows from nothing to where the weapon is now. Figures have no rim around it, for it lets
+/// through what lies behind it.
+void AddLight(pugi::xml_node part, const auto& outlineFrom) {
+    for (int i = 0; i < kLightLayers; ++i) {
+        pugi::xml_node light = part.parent().insert_child_before("path", part);
+        light.append_attribute("d") = outlineFrom(static_cast<float>(i) / kLightLayers).c_str();
+        light.append_attribute("fill") = "#ffffff";
+        light.append_attribute("fill-opacity") = Numbers::Text(kLightOfLayer).c_str();
+        light.append_attribute("stroke") = "none";
+    }
 }
 
-/// What swings down leaves a light behind its weapon's tip: broad, and white in the middle.
+/// Behind the tip of what swings down.
 void AddTrail(pugi::xml_node part, const Stance& from, const Stance& to) {
     const Vec2 joint = JointOf(part), way = FindTip(part, joint) - joint;
     const float length = way.Length(), start = std::atan2(way.y, way.x);
-    const auto point = [&](const Stance& stance, float share) {
-        const float angle = start + stance[0] * std::numbers::pi_v<float> / 180;
-        return joint + Vec2{stance[1], stance[2]} + Vec2{std::cos(angle), std::sin(angle)} * (length * share);
+    const auto point = [&](float moment, float share) {
+        const auto mixed = [&](std::size_t i) { return std::lerp(from[i], to[i], moment); };
+        const float angle = start + mixed(0) * std::numbers::pi_v<float> / 180;
+        return joint + Vec2{mixed(1), mixed(2)} + Vec2{std::cos(angle), std::sin(angle)} * (length * share);
     };
-    if (point(to, 1).x <= joint.x) return;  // what hangs from a hand swings back
-    for (const auto& [colour, opacity, outer, inner] :
-         {std::tuple("#ffd98a", 0.8f, 1.08f, 0.55f), {"#ffffff", 0.95f, 1.02f, 0.7f}}) {
-        const Vec2 tail = point(from, outer), tip = point(to, outer), end = point(to, inner);
-        const float radius = length * outer, back = length * (outer + inner) / 2;
-        AddLight(part,
-                 fmt::format("M{} {}A{} {} 0 0 1 {} {}L{} {}A{} {} 0 0 0 {} {}Z", tail.x, tail.y, radius, radius, tip.x,
-                             tip.y, end.x, end.y, back, back, tail.x, tail.y),
-                 colour, opacity);
-    }
+    if (point(1, 1).x <= joint.x) return;  // what hangs from a hand swings back
+    AddLight(part, [&](float moment) {
+        const Vec2 tail = point(moment, 1), tip = point(1, 1), end = point(1, kTrailInside);
+        const float inside = length * (1 + kTrailInside) / 2;
+        return fmt::format("M{} {}A{} {} 0 0 1 {} {}L{} {}A{} {} 0 0 0 {} {}Z", tail.x, tail.y, length, length, tip.x,
+                           tip.y, end.x, end.y, inside, inside, tail.x, tail.y);
+    });
 }
 
-/// What thrusts leaves a streak that follows its tip.
+/// Behind the tip of what thrusts.
 void AddStreak(pugi::xml_node part, const Stance& from, const Stance& to) {
     const Vec2 weapon = FindTip(part, JointOf(part)), tip = Turned(part, to) * weapon;
     const Vec2 way = (tip - Turned(part, from) * weapon) * kStreak;
-    const float length = way.Length();
-    if (length < 1) return;
-    const Vec2 middle = tip - way * 0.25f, tail = tip - way, aside = Vec2{-way.y, way.x} / length;
-    for (const auto& [colour, opacity, width] : {std::tuple("#ffd98a", 0.7f, 22.0f), {"#ffffff", 0.95f, 12.0f}}) {
-        const Vec2 left = middle + aside * width, right = middle - aside * width;
-        AddLight(
-            part,
-            fmt::format("M{} {}L{} {}L{} {}L{} {}Z", tail.x, tail.y, left.x, left.y, tip.x, tip.y, right.x, right.y),
-            colour, opacity);
-    }
+    if (way.Length() < 1) return;
+    const Vec2 aside = Vec2{-way.y, way.x} * (kStreakWidth / 2 / way.Length());
+    AddLight(part, [&](float moment) {
+        const Vec2 tail = tip - way * (1 - moment), left = tip + aside, right = tip - aside;
+        return fmt::format("M{} {}L{} {}L{} {}Z", tail.x, tail.y, left.x, left.y, right.x, right.y);
+    });
 }
 
 void Turn(pugi::xml_node part, const Stance& stance) {

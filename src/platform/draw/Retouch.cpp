@@ -22,6 +22,11 @@ bool IsShadow(std::uint32_t pixel) {
     return (pixel & 0x00FFFFFF) == 0 && Alpha(pixel) > 0 && Alpha(pixel) <= 160;
 }
 
+/// Behind a weapon that moves: white and half transparent.
+bool IsLight(std::uint32_t pixel) {
+    return (pixel & 0x00F0F0F0) == 0x00F0F0F0 && Alpha(pixel) <= 160;
+}
+
 /// No light falls through the gaps where two limbs meet.
 Pixels WithoutSmallHoles(Pixels pixels, int largest) {
     constexpr int kOpen = 255;
@@ -143,7 +148,7 @@ Pixels Retouch::Widened(const Pixels& pixels, int radius, int line) {
     for (int y = 0; y < pixels.height; ++y)
         for (int x = 0; x < pixels.width; ++x) {
             const int alpha = Alpha(pixels.At(x, y));
-            if (alpha == 0 || IsShadow(pixels.At(x, y))) continue;
+            if (alpha == 0 || IsShadow(pixels.At(x, y)) || IsLight(pixels.At(x, y))) continue;
             if (alpha == 255 && isFull(x - 1, y) && isFull(x + 1, y) && isFull(x, y - 1) && isFull(x, y + 1)) {
                 wide.At(x + reach, y + reach) = 0xFFFFFFFF;  // its neighbours reach farther
                 continue;
