@@ -25,7 +25,8 @@
 
 namespace {
 
-constexpr float kPictureSeconds = 0.05f;
+constexpr float kPictureSeconds = 1 / 30.0f;  // or the second of two quick blows would be missed
+constexpr float kLead = 0.03f;                // so much before a blow counts the weapon is down
 constexpr float kPicturesPerPose = 3;
 constexpr float kTrail = 0.85f;                     // of the way from the pose before a blow
 constexpr float kTrailInside = 0.6f;                // of the weapon's reach: so broad it ends
@@ -37,9 +38,11 @@ constexpr float kDrawnBack = 0.4f;                      // of that
 constexpr float kHeaved = 0.6f, kHeaveSeconds = 0.13f;  // who has to wait heaves, back to there
 constexpr float kShortWindUp = 1.4f;                    // between two blows the weapon doesn't come all the way back
 constexpr float kTrailSeconds = 0.03f;
-constexpr float kStruck = 2 + 1 / kPicturesPerPose;  // the first pose without the light
-constexpr float kSwing = 0.08f, kStillness = 0.15f;  // seconds before and after a blow
-constexpr float kLowestHip = 290;                    // in a drawing, whose ground is at 360
+constexpr float kStruck = 2 + 1 / kPicturesPerPose;     // the first pose without the light
+constexpr float kSwing = 0.08f, kStillness = 0.15f;     // seconds before and after a blow
+constexpr float kStill = 0.55f, kStillBetween = 0.33f;  // at most of the time that is left, or until the next blow
+constexpr float kShortest = 0.05f;                      // seconds between two that are seen
+constexpr float kLowestHip = 290;                       // in a drawing, whose ground is at 360
 
 /// How a part has moved from where it is drawn: turned forward by so many degrees, shifted right and down, stretched in
 /// width and height.
@@ -106,8 +109,8 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
     }
     course.keys = {{0, 0}};
     float last = 0;
-    const auto stayDown = [&](float until) {
-        const float still = std::clamp((until - last) / 1.8f, 0.6f * kPictureSeconds, kStillness);
+    const auto stayDown = [&](float until, float share) {
+        const float still = std::clamp((until - last) * share, kLead, kStillness);
         if (last <= 0) return;
         // The light behind the weapon is gone before it comes up again.
         course.keys.push_back({last + kTrailSeconds, 2});
@@ -115,8 +118,8 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
         course.keys.push_back({last + still, kStruck});
     };
     for (const float blow : clip.loops ? std::vector<float>{} : Blows(clip)) {
-        if (blow < last + kPictureSeconds) continue;
-        stayDown(blow);
+        if (blow < last + kShortest) continue;
+        stayDown(blow, kStillBetween);
         const float back = last > 0 ? kShortWindUp : 1, from = course.keys.back().at;
         const float stroke = std::max(blow - kSwing, last + kWindUp * (blow - last));
         float drawn = std::lerp(from, stroke, kDrawnBack);
@@ -126,10 +129,10 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
             course.keys.push_back({drawn + 2 * kHeaveSeconds, back});
         }
         course.keys.push_back({stroke, back});
-        course.keys.push_back({blow - 0.6f * kPictureSeconds, 2});
+        course.keys.push_back({blow - kLead, 2});
         last = blow;
     }
-    stayDown(clip.seconds);
+    stayDown(clip.seconds, kStill);
     if (last > 0) course.keys.push_back({(last + clip.seconds) / 2, 3});
     course.keys.push_back({clip.seconds, movement == "held" || movement == "rise" ? 2.0f : 4.0f});
     return course;
@@ -287,7 +290,7 @@ std::string Puppet::Posed(const std::string& drawing, std::string_view picture) 
         pugi::xml_node part = found.node();
         const std::string_view name = part.attribute("class").value();
         const Stance stance = StanceOf(part, movement, moment);
-        if (movement == "attack" && moment > 1 && moment <= 2) {
+        if (movement == "attack" && moment > 1.5f && moment <= 2) {  // not while it is drawn back
             const Stance before = FindStance(name, movement, std::max(moment - kTrail, 1.0f));
             if (name == "arm" || name == "staff" || name == "claw") AddTrail(part, before, stance);
             if (name == "spear" || name == "lance") AddStreak(part, before, stance);
