@@ -62,6 +62,6 @@ void SpawnGetItem::Fly(const Picture& icon, const SceneObject& target) {
     Image& image = flying.Add<Image>();
     image.picture = icon;
     Tween::Scale(flying, 1, 0.3f).Ease(Ease::OutBack).OnRealTime();
-    Tween::WorldPosition(flying, target.WorldPosition(), 0.5f).Delay(1.1f).Ease(Ease::InQuad).OnRealTime();
+    Tween::WorldPosition(flying, target.WorldPosition(), 0.5f).Delay(1.1f).Ease(Ease::InOutSine).OnRealTime();
     Tween::Alpha(image, 0, 0.2f).Delay(1.4f).OnRealTime();
 }
