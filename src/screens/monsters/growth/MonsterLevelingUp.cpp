@@ -34,6 +34,7 @@ namespace {
 constexpr Vec2 kFigureRoom{640, 400};
 constexpr float kFigureZoom = 320;
 constexpr float kLightZoom = 300;
+constexpr float kSwollen = 1.18f, kSwellSeconds = 0.45f;  // it grows with its strength, for a moment
 constexpr float kRimSeconds = 0.8f;
 constexpr float kFarewellSeconds = 1.6f;
 
@@ -152,6 +153,8 @@ void MonsterLevelingUp::Btn_LevelingUpMonster() {
 
 void MonsterLevelingUp::Celebrate(const std::string& effect) {
     ScreenFigure::PlayEffect(*Top_MonsterInfo, effect, kLightZoom);
+    Top_MonsterInfo->SetScale(kSwollen);
+    Tween::Scale(*Top_MonsterInfo, 1, kSwellSeconds).Ease(Ease::InOutSine).OnRealTime();
     Flare->SetShown(false);
     Flare->SetShown(true);
     Rim->colour.a = 1;
