@@ -7,6 +7,7 @@
 #include <ranges>
 #include <set>
 #include <string>
+#include <utility>
 
 #include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
@@ -31,6 +32,22 @@ TEST(Puppet, TheWeaponIsDownWhenTheBlowCounts) {
             EXPECT_TRUE(picture.ends_with("-2.00")) << figure.address << " shows " << picture << " at " << call.seconds;
         }
     }
+}
+
+TEST(Puppet, TheWeaponRisesBetweenQuickBlows) {
+    int strokes = 0;
+    bool isDown = false;
+    for (const std::string& picture : Clips::Find("monster/9", "attack").frames) {
+        const bool wasDown = std::exchange(isDown, picture.ends_with("-2.00"));
+        strokes += isDown && !wasDown ? 1 : 0;
+    }
+    EXPECT_EQ(strokes, 3) << "\"Three cuts for every greeting.\"";
+}
+
+TEST(Puppet, TheLightBehindAWeaponHasNoRim) {
+    Pixels light(1, 1);
+    light.At(0, 0) = PixelTools::Pack(255, 255, 255, 150);
+    for (const std::uint32_t pixel : Retouch::Widened(light, 2, 1).data) EXPECT_EQ(pixel, 0u);
 }
 
 TEST(Puppet, WhoIsDrawnWithoutAShadowCastsNone) {
