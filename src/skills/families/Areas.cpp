@@ -25,6 +25,7 @@ constexpr float kAreaReach = 5;
 constexpr float kDeathZoneSearch = 10;
 constexpr float kFirstQuake = 0.7f, kQuakeGrowth = 0.3f, kBossQuake = 1.5f;
 constexpr Vec2 kDeathZone{4.5f, 2.5f};  // to each side
+constexpr float kDeathZoneFire = 2;
 
 void ExecuteAreaAttack(SkillTriggerEventHandler& skill) {
     for (CharacterCore* victim : SkillTargets::OpponentsAround(skill.Caster())) {
@@ -69,6 +70,7 @@ void StrikeFloor(CharacterCore& caster, float distance, const DirectDamageParame
 }
 
 void ExecuteKunaiAreaAttack(SkillTriggerEventHandler& skill) {
+    Effects::Show("ring-of-knives", skill.Caster().Figure.SeenCentre(), kSkillEffectSeconds);
     StrikeFloor(skill.Caster(), skill.Content().EffectAreaParameter.AreaSize, skill.Content().DirectDamageParameter);
 }
 
@@ -80,8 +82,13 @@ const SkillFamily kFamily = {
     {.kind = SkillContentType::AreaAttack, .cast = ExecuteAreaAttack, .isForMany = true, .effects = {"claw"}},
     {.kind = SkillContentType::BiteAreaAttack, .cast = ExecuteBiteAreaAttack, .isForMany = true, .effects = {"bite"}},
     {.kind = SkillContentType::PoisonExplosion, .cast = ExecutePoisonExplosion, .effects = {"Poison_hit_on_moster"}},
-    {.kind = SkillContentType::KunaiAreaAttack, .cast = ExecuteKunaiAreaAttack, .isForMany = true},
-    {.kind = SkillContentType::MekurabeDeathZone, .cast = ExecuteMekurabeDeathZone},
+    {.kind = SkillContentType::KunaiAreaAttack,
+     .cast = ExecuteKunaiAreaAttack,
+     .isForMany = true,
+     .effects = {"ring-of-knives"}},
+    {.kind = SkillContentType::MekurabeDeathZone,
+     .cast = ExecuteMekurabeDeathZone,
+     .effects = {"E_037_skill_effect_on_ground", "EffectAreaBlaze"}},
     {.kind = SkillContentType::TripleEarthquakeStrike,
      .canCast = SkillTargets::HasOpponentNear,
      .effects = {"earthquake", "EffectArea_SkeletonDominance"}},
@@ -127,10 +134,13 @@ void SkillBeats::DeathZone(CharacterCore& caster) {
     if (!skill) return;
     const DirectDamageParameter& strength = skill->SkillContent.DirectDamageParameter;
     const float base = strength.TrueDamage + strength.Damage / 100 * caster.baseAbility.MaxHealthpoint;
+    Effects::Show("E_037_skill_effect_on_ground", caster.Figure.SeenFeet(), kSkillEffectSeconds,
+                  {.scale = kDeathZoneFire});
     for (CharacterCore* victim : caster.NormalSearchHandler.GetRoomCharacterCoreList(
              DamageCalculator::GetOpposingGroup(caster.CharacterGroup), kDeathZoneSearch, true)) {
         const Vec2 way = victim->Position() - caster.Position();
-        if (std::abs(way.x) <= kDeathZone.x && std::abs(way.y) <= kDeathZone.y)
-            Strike(caster, *victim, PlainDamage(100), base);
+        if (std::abs(way.x) > kDeathZone.x || std::abs(way.y) > kDeathZone.y) continue;
+        Effects::Show("EffectAreaBlaze", victim->Figure.SeenFeet(), kSkillEffectSeconds);
+        Strike(caster, *victim, PlainDamage(100), base);
     }
 }

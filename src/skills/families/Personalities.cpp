@@ -57,6 +57,7 @@ void ExecutePersonalityCompetitive(SkillTriggerEventHandler& skill) {
 void ExecutePersonalityHeroicDelusion(SkillTriggerEventHandler& skill) {
     skill.Caster().CharacterStatusHandler.Set(StatusTime::Invincible,
                                               skill.Content().DirectDamageParameter.CharacterStatus01_Time);
+    Effects::Attach("Lighting_AbilityBuff_01", *skill.Caster().Figure.Stance(), kBoostEffectSeconds);
 }
 
 /// Faster with each cast, until the sum of all steps passes a limit.
@@ -112,7 +113,8 @@ const SkillFamily kFamily = {
      .effects = {"personality_skill_explosion"}},
     {.kind = SkillContentType::PersonalityHeroicDelusion,
      .cast = ExecutePersonalityHeroicDelusion,
-     .canCast = IsHurtAmongOpponents},
+     .canCast = IsHurtAmongOpponents,
+     .effects = {"Lighting_AbilityBuff_01"}},
     {.kind = SkillContentType::PersonalityFieryPassion, .cast = ExecutePersonalityFieryPassion, .effects = {"Buff_Up"}},
     {.kind = SkillContentType::PersonalityObsessiveSpirit, .onDeath = ExecutePersonalityObsessiveSpirit},
     {.kind = SkillContentType::PersonalityCompassionateHeart,

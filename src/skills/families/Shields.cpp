@@ -3,6 +3,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
+#include "combat/look/GreatBlows.h"
 #include "platform/Finally.h"
 #include "rooms/Room.h"
 #include "skills/PlainDamage.h"
@@ -17,6 +18,7 @@ namespace {
 constexpr float kTickSeconds = 0.5f;
 constexpr float kWillEffectSeconds = 8;
 constexpr float kGuardDefence = 0.3f;
+constexpr float kGuardSeconds = 1;  // so long it is seen
 constexpr float kBurstReach = 2.5f;
 
 /// The status of the skill with a value in percent of something.
@@ -117,6 +119,7 @@ void SkillBeats::GatherSuffering(CharacterCore& caster) {
     caster.baseAbility.Defense.AddRate(kGuardDefence);
     caster.CharacterStatusHandler.IsDamageAccumulationActive = true;
     caster.CharacterStatusHandler.AccumulatedDamageValue = 0;
+    caster.Figure.ShowOnBody("CharacterStatusShader/ShieldBObj", kGuardSeconds);
 }
 
 /// … and gives it back to the monsters around it.
@@ -124,6 +127,7 @@ void SkillBeats::BurstShield(CharacterCore& caster) {
     caster.baseAbility.Defense.AddRate(-kGuardDefence);
     caster.CharacterStatusHandler.IsDamageAccumulationActive = false;
     caster.Body.ResetTrigger("skill");
+    GreatBlows::ShowWave(caster);
     const float suffered = caster.CharacterStatusHandler.AccumulatedDamageValue;
     for (CharacterCore* victim :
          caster.NormalSearchHandler.GetRoomCharacterCoreList(CharacterGroup::DRUVAN, kBurstReach, true))

@@ -45,6 +45,11 @@ void ExecuteCurse(SkillTriggerEventHandler& skill) {
     Strike(skill, *victim, isWeakened ? 3 : 1);
 }
 
+/// Light falls on whom a holy order strikes.
+void ShowHolyLight(const CharacterCore& victim, std::string_view light) {
+    Effects::Show(light, victim.Figure.SeenFeet(), kSkillEffectSeconds);
+}
+
 /// By hand, harder than any normal blow.
 void StrikeVisibly(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1) {
     CharacterCore& caster = skill.Caster();
@@ -57,14 +62,18 @@ void StrikeVisibly(SkillTriggerEventHandler& skill, CharacterCore& victim, float
 /// Twice as hard on one type of opponent.
 template <CharacterType hated>
 void StrikeReach(SkillTriggerEventHandler& skill) {
-    for (CharacterCore* victim : SkillTargets::OpponentsInReach(skill.Caster()))
+    for (CharacterCore* victim : SkillTargets::OpponentsInReach(skill.Caster())) {
+        ShowHolyLight(*victim, hated == CharacterType::DEMON ? "smite-evil" : "exorcism");
         StrikeVisibly(skill, *victim, victim->baseAbility.CharacterType == hated ? 2 : 1);
+    }
 }
 
 void ExecuteYokaiExorcism(SkillTriggerEventHandler& skill) {
     for (CharacterCore* victim : skill.Caster().NormalSearchHandler.GetSearchRangeCharacterCoreList())
-        if (victim->IsMonster() && victim->baseAbility.baseData->MonsterTribe == MonsterTribe::Yokai)
+        if (victim->IsMonster() && victim->baseAbility.baseData->MonsterTribe == MonsterTribe::Yokai) {
+            ShowHolyLight(*victim, "exorcism");
             StrikeVisibly(skill, *victim);
+        }
 }
 
 void ExecutePetrification(SkillTriggerEventHandler& skill) {
@@ -115,12 +124,14 @@ const SkillFamily kFamily = {
     {.kind = SkillContentType::Exorcism,
      .cast = StrikeReach<CharacterType::MELEE>,
      .canCast = IsOpponentInReach,
-     .isForMany = true},
+     .isForMany = true,
+     .effects = {"exorcism"}},
     {.kind = SkillContentType::DemonAttack,
      .cast = StrikeReach<CharacterType::DEMON>,
      .canCast = IsOpponentInReach,
-     .isForMany = true},
-    {.kind = SkillContentType::YokaiExorcism, .cast = ExecuteYokaiExorcism, .isForMany = true},
+     .isForMany = true,
+     .effects = {"smite-evil"}},
+    {.kind = SkillContentType::YokaiExorcism, .cast = ExecuteYokaiExorcism, .isForMany = true, .effects = {"exorcism"}},
     {.kind = SkillContentType::Petrification,
      .cast = ExecutePetrification,
      .canCast = SkillTargets::HasOpponentNear,
