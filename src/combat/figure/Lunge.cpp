@@ -13,6 +13,7 @@ namespace {
 
 constexpr float kSmiteSeconds = 0.3f;
 constexpr float kDrawsBack = 0.15f;                           // seconds before its end: several blows in a row are seen
+constexpr float kIsLit = 0.24f;                               // the same: until then there is light behind its weapon
 constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
 constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.65f;  // world units
 constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
@@ -35,7 +36,10 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
-    if (smiting > 0) posture.picture = now.shape.Picture(smiting > kDrawsBack ? "attack-2.00" : "attack-1.00");
+    if (smiting > 0)
+        posture.picture = now.shape.Picture(smiting > kIsLit       ? "attack-2.00"
+                                            : smiting > kDrawsBack ? "attack-2.33"
+                                                                   : "attack-1.00");
 }
 
 const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
