@@ -121,6 +121,7 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
         if (blow < last + kShortest) continue;
         stayDown(blow, kStillBetween);
         const float back = last > 0 ? kShortWindUp : 1, from = course.keys.back().at;
+        if (last > 0 && movement == "attack") course.keys.push_back({from, back});  // or it would be lit on its way up
         const float stroke = std::max(blow - kSwing, last + kWindUp * (blow - last));
         float drawn = std::lerp(from, stroke, kDrawnBack);
         course.keys.push_back({drawn, back});

@@ -34,14 +34,16 @@ TEST(Puppet, TheWeaponIsDownWhenTheBlowCounts) {
     }
 }
 
-TEST(Puppet, TheWeaponRisesBetweenQuickBlows) {
-    int strokes = 0;
-    bool isDown = false;
-    for (const std::string& picture : Clips::Find("monster/9", "attack").frames) {
-        const bool wasDown = std::exchange(isDown, picture.ends_with("-2.00"));
-        strokes += isDown && !wasDown ? 1 : 0;
+TEST(Puppet, EachBlowIsAStrokeOfItsOwnWithOneLight) {
+    for (const auto& [figure, blows] : {std::pair("monster/9", 3), {"monster/50", 2}}) {
+        int lights = 0;
+        bool isLit = false;
+        for (const std::string& picture : Clips::Find(figure, "attack").frames) {
+            const bool wasLit = std::exchange(isLit, picture.ends_with("-1.67") || picture.ends_with("-2.00"));
+            lights += isLit && !wasLit ? 1 : 0;
+        }
+        EXPECT_EQ(lights, blows) << figure;
     }
-    EXPECT_EQ(strokes, 3) << "\"Three cuts for every greeting.\"";
 }
 
 TEST(Puppet, TheLightBehindAWeaponHasNoRim) {
