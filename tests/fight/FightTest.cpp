@@ -297,6 +297,18 @@ TEST_F(Fight, AHerosBarIsSmallerThanAMonsters) {
     EXPECT_NEAR(widthOf(bench.PutHero(kSoldier, {0, -4})), 0.7f * widthOf(bench.AddMonster(kBeast, {0, -6})), 0.001f);
 }
 
+TEST_F(Fight, ABarDoesntTrembleWhileItsRoomChanges) {
+    FightBench bench(1);
+    HealthBar& bar = *bench.PutHero(kSoldier, {0, -4}).HealthCalculatingHandler.Bar();
+    bench.Run(1);
+    for (int frame = 0; frame < 60; frame++) {
+        const float before = bar.Place().corner.x;
+        bar.Move({frame % 2 == 0 ? 0.5f : 0, 0});  // as in a crowd
+        bar.OnFrame();
+        ASSERT_NEAR(bar.Place().corner.x, before, 0.03f) << "in frame " << frame;
+    }
+}
+
 TEST_F(Fight, QuickNumbersClimb) {
     FightBench bench(1);
     HealthCalculatingHandler& health = bench.PutHero(kSoldier, {0, -4}).HealthCalculatingHandler;

@@ -26,7 +26,7 @@ constexpr float kShrinkSpeed = 0.15f;  // a second
 constexpr int kLevel = 40;  // of depth: 0.2 world units
 constexpr int kBelowAll = -10, kOverHeads = 2000;
 
-constexpr float kCrowded = 0.3f;  // from there fewer bars are shown
+constexpr float kCrowded = 0.3f;  // from there more bars are thin
 constexpr float kBossBar = 1.4f;  // of others'
 
 constexpr float kLandsAfterSeconds = 0.28f;  // who dies

@@ -18,7 +18,7 @@ constexpr float kGloss = 0.4f;        // the share of the height that is lighter
 constexpr Vec2 kPlate{0.38f, 0.38f};  // at the left end
 constexpr float kGap = 0.08f;         // before the next bar
 constexpr float kTrailWaitSeconds = 0.7f, kFlashSeconds = 0.2f;
-constexpr float kGlideSpeed = 3;  // world units a second
+constexpr float kGliding = 12;  // a second: how soon it is where it has room
 constexpr float kShrinksPerSecond = 6;
 // Steps don't make it tremble, and a leap takes it along.
 constexpr float kFollowing = 5;           // a second: how soon it is where its fighter's head has gone
@@ -87,8 +87,10 @@ void HealthBar::OnFrame() {
     else
         recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
     height = std::max(WantedHeight(), height - kShrinksPerSecond * Time::Delta());
-    const Vec2 left = goal - moved;
-    moved += left * std::min(kGlideSpeed * Time::Delta() / std::max(left.Length(), 0.01f), 1.0f);
+    // In a crowd its room changes from frame to frame: it would tremble if it followed at once.
+    const float share = std::min(kGliding * Time::RealDelta(), 1.0f);
+    aim = Mix(aim, goal, share);
+    moved = Mix(moved, aim, share);
 }
 
 void HealthBar::Follow(Vec2 head) {

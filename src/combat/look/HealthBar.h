@@ -53,7 +53,7 @@ private:
     float beforeBlow = 0;    // the share that there was
     float waitSeconds = 0;
     bool invincible = false;
-    float height = 1;  // of a whole one
-    Vec2 moved, goal;  // from its place at rest
+    float height = 1;       // of a whole one
+    Vec2 moved, aim, goal;  // from its place at rest
     Vec2 followed;
 };
