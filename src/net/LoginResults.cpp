@@ -66,6 +66,21 @@ Standing FindStanding(std::string_view rows, int floor, int standBase) {
     return EmptyStandBase(floor, standBase);
 }
 
+/// Commas between quotation marks divide nothing.
+std::vector<std::string> Cells(std::string_view row) {
+    std::vector<std::string> cells(1);
+    bool isQuoted = false;
+    for (const char sign : row) {
+        if (sign == '"')
+            isQuoted = !isQuoted;
+        else if (sign == ',' && !isQuoted)
+            cells.emplace_back();
+        else
+            cells.back() += sign;
+    }
+    return cells;
+}
+
 }  // namespace
 
 namespace LoginResults {
@@ -191,10 +206,9 @@ void GetTreasureResult(const ServerReply& reply) {
 void GetIdleModeSpawnEnemyInfoResult(std::string_view text) {
     std::vector<IdleModeInfo> infos;
     for (const auto line : Split(text, "\r\n")) {
-        const auto parts = Split(line, "\"");  // 12,"3,50;4,50",2
-        IdleModeInfo info{.StageNo = Numbers::Int(Split(parts.at(0), ",").at(0)),
-                          .Quantity = Numbers::Int(Split(parts.at(2), ",").at(1))};
-        for (const auto entry : Split(parts[1], ";")) {
+        const auto cells = Cells(line);
+        IdleModeInfo info{.StageNo = Numbers::Int(cells.at(0)), .Quantity = Numbers::Int(cells.at(2))};
+        for (const auto entry : Split(std::string_view(cells[1]), ";")) {
             const auto values = Split(entry, ",");
             if (values.size() != 2) continue;
             const auto hero = Numbers::TryInt(values[0]);

@@ -93,13 +93,13 @@ TEST_F(LoginResultsTest, NothingIsLeftOfAnotherAccount) {
 }
 
 TEST_F(LoginResultsTest, RaidsOnTheIdleDungeon) {
-    LoginResults::GetIdleModeSpawnEnemyInfoResult("1,\"3,50;4,abc;7;5,0.5\",2\r\n2,\"3,1\",4");
-    ASSERT_EQ(GetIdleModeInfoList().size(), 2u);
+    LoginResults::GetIdleModeSpawnEnemyInfoResult("1,\"3,50;4,abc;7;5,0.5\",2\r\n2,\"3,1\",4\r\n3,,2");
+    ASSERT_EQ(GetIdleModeInfoList().size(), 3u) << "a level without heroes needs no quotation marks";
     EXPECT_EQ(GetIdleModeInfoList()[0].IdleModeEnemySpawnRateList.size(), 2u);
     EXPECT_EQ(GetIdleModeInfoList()[0].IdleModeEnemySpawnRateList[1].enemy_spawn_rate, 0.5f);
     EXPECT_EQ(GetIdleModeInfoList()[1].Quantity, 4);
     for (const char* bad : {"", "1,\"3,50\",2\r\n", "1,\"3,50\"", "x,\"3,50\",2"}) {
         EXPECT_ANY_THROW(LoginResults::GetIdleModeSpawnEnemyInfoResult(bad)) << bad;
     }
-    EXPECT_EQ(GetIdleModeInfoList().size(), 2u);
+    EXPECT_EQ(GetIdleModeInfoList().size(), 3u);
 }
