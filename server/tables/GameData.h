@@ -192,7 +192,7 @@ private:
 
 /// Reads and checks every table. Throws TableError, which names file, line and column, when something is wrong.
 GameData ReadGameData(const std::filesystem::path& folder);
-/// The second folder holds the tables that the game reads too.
+/// The second folder holds the tables of monsters and heroes.
 GameData ReadGameData(const std::filesystem::path& folder, const std::filesystem::path& shared);
 
 }  // namespace Server

@@ -31,6 +31,9 @@ std::vector<Step> ReadSteps(const std::string& file, int levelsApart, const std:
                          row.Whole(costs[0], 0, kMost),
                          row.Whole(costs[1], 0, kMost)});
     }
+    if (steps.back().NowLevel + levelsApart < Protocol::kHighestLevel)
+        throw TableError(
+            fmt::format("{}: ends with level {}: the rest would cost nothing", file, steps.back().NowLevel));
     return steps;
 }
 
