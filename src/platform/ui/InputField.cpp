@@ -147,8 +147,9 @@ void InputField::Insert(std::string_view typed) {
         const bool isControl = static_cast<unsigned char>(character[0]) < ' ';
         const bool isDigit = character[0] >= '0' && character[0] <= '9';
         const bool isForbidden = forbidden.find(character) != std::string::npos;
+        const bool isBroken = !Utf8::IsWhole(character);  // as other programs may have copied it
         const bool isBox = !password && !Fonts::Has(Utf8::Decode(character).front());
-        if (isControl || isForbidden || isBox || (numbersOnly && !isDigit)) continue;
+        if (isControl || isForbidden || isBroken || isBox || (numbersOnly && !isDigit)) continue;
         if (numbersOnly && isUntouched) {
             value.clear();
             caret = composedFrom = 0;

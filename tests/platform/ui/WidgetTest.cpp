@@ -279,7 +279,7 @@ TEST_F(InputFieldTest, WritesWhereTheCaretIsAndCountsLengthInUtf16) {
     Type("lost");
     Tap({0, 0});
     ASSERT_TRUE(field->IsSelected());
-    Type("魔王");
+    Type("魔\xED\xA0\xBD王");  // half a letter of UTF-16 is none
     Strike(Key::Left);
     Type("a𠮷b");  // the second sign takes two units, so the b is one too many
     EXPECT_EQ(field->Value(), "魔a𠮷王");
