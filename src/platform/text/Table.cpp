@@ -39,6 +39,7 @@ Table::Table(const std::filesystem::path& file, char separator) {
     std::shared_ptr<const Row::Header> header;
     std::string line;
     for (int number = 1; std::getline(stream, line); ++number) {
+        if (number == 1 && line.starts_with("\xEF\xBB\xBF")) line.erase(0, 3);  // spreadsheets begin files with it
         if (line.ends_with('\r')) line.pop_back();
         if (line.empty() || line.starts_with('#')) continue;
         std::vector<std::string> cells = Split(std::string(line), std::string_view(&separator, 1));
