@@ -538,6 +538,28 @@ TEST_F(Fight, WhoWalksThroughACrowdIsNotSeenToTremble) {
     EXPECT_LE(turns, 2);
 }
 
+TEST_F(Fight, WhoWalksWhileTheFrontHoldsHimIsNotSeenToTremble) {
+    FightBench bench(6, 1);
+    bench.AddTeam({&kBeast, &kBeast, &kBeast, &kBeast, &kBeast}, 1);
+    for (int i = 0; i < 9; i++) bench.AddHero(kSoldier);
+    struct Seen {
+        Vec2 feet, step;
+        int turns = 0;  ///< in a row
+    };
+    std::map<const CharacterCore*, Seen> seen;
+    int trembling = 0;
+    for (int frame = 0; frame < 360; frame++) {
+        bench.Run(1 / 60.0f);
+        for (const CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
+            auto& [feet, step, turns] = seen[hero];
+            const Vec2 before = std::exchange(feet, hero->Figure.SeenFeet()), last = std::exchange(step, feet - before);
+            turns = step.x * last.x + step.y * last.y < 0 && step.Length() > 0.015f ? turns + 1 : 0;
+            trembling += turns >= 3;
+        }
+    }
+    EXPECT_LT(trembling, 5) << "pictures";
+}
+
 TEST_F(Fight, WhoIsStruckIsSeenToGiveWayAndStandsAsBefore) {
     for (const bool left : {false, true}) {
         FightBench bench(1);

@@ -58,7 +58,14 @@ void Step(const Stand& stand, Vec2 to, Room& room) {
 
 }  // namespace
 
-void Footwork::OnFrame() {
+Routine Footwork::Follow() {
+    for (;;) {
+        co_await NextFrame();
+        PlaceAll();
+    }
+}
+
+void Footwork::PlaceAll() {
     Room& room = *Get<Room>();
     // The floor forgets the dead at once.
     std::erase_if(fighters, [](const Ref<CharacterCore>& fighter) { return !fighter || fighter->IsAlive(); });

@@ -4,6 +4,7 @@
 
 #include "platform/object/Component.h"
 #include "platform/object/Ref.h"
+#include "platform/object/Routine.h"
 
 class CharacterCore;
 
@@ -11,8 +12,12 @@ class CharacterCore;
 /// opponents side by side. Rules know only a fighter's place.
 class Footwork : public Component {
 public:
-    void OnFrame() override;
+    void OnShow() override { Run(Follow()); }
 
 private:
+    /// In each frame after all have moved, or who walks would be seen to tremble.
+    Routine Follow();
+    void PlaceAll();
+
     std::vector<Ref<CharacterCore>> fighters;  ///< with those who are dying
 };
