@@ -188,6 +188,7 @@ TEST_F(Damage, AShotGoesBehindWhomItCantAvoid) {
 }
 
 TEST_F(Damage, WhoShootsDownTheRoomLooksToItsVictimsSide) {
+    Frames(1);
     monster.Figure.StepTo({-2, -0.75f});
     for (const float aside : {-0.6f, 0.6f}) {
         hero.Figure.StepTo({-2 + aside, -8});

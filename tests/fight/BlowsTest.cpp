@@ -1,0 +1,189 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "combat/figure/CharacterFigure.h"
+#include "combat/look/GreatBlows.h"
+#include "combat/look/HealthBar.h"
+#include "fight/Fight.h"
+#include "platform/draw/Sprite.h"
+
+namespace {
+
+const BaseData kArcher = Kind(2, "hero/7");
+
+}  // namespace
+
+TEST_F(Fight, TheFallenAreSeenForNearlyASecond) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+    hero.LoseHealth(1e9f, nullptr);
+    bench.Run(0.9f);
+    EXPECT_LT(hero.Figure.Object()->Get<Sprite>()->dissolve, 1);
+}
+
+TEST_F(Fight, ABlowPointsAtItsVictimAndNotIntoTheWall) {
+    BaseData rooted = kBeast, soldier = kSoldier;
+    rooted.MoveSpeed = rooted.RunSpeed = 0;
+    soldier.HealthPoint = 1e6f;
+    for (const float side : {-1.0f, 1.0f})
+        for (const float above : {-1.0f, 1.0f}) {
+            FightBench bench(1);
+            const CharacterCore& monster = bench.AddMonster(rooted, {3.75f * side, -4.5f});
+            CharacterCore& victim = bench.PutHero(soldier, {3.75f * side, -4.5f + above});
+            victim.CharacterStatusHandler.Set(StatusTime::Pause, 20);
+            for (int frame = 0; frame < 300; frame++) {
+                bench.Run(1 / 60.0f);
+                if (!monster.Body.IsStriking()) continue;
+                const float look = monster.Figure.Object()->Scale().x > 0 ? -1 : 1;
+                const float way = victim.Figure.SeenFeet().x - monster.Figure.SeenFeet().x;
+                ASSERT_TRUE(look != side || way * side > 0.1f) << "there is only the wall";
+            }
+            const Vec2 way = victim.Figure.SeenFeet() - monster.Figure.SeenFeet();
+            EXPECT_LT(std::abs(way.y), 0.3f * std::abs(way.x)) << "beside it, though the rules know it above or below";
+        }
+}
+
+TEST_F(Fight, TwoWhoStrikeAtOnceDontRunIntoEachOther) {
+    BaseData brute = kBeast, soldier = kSoldier;
+    brute.HealthPoint = soldier.HealthPoint = 1e6f;
+    FightBench bench(1);
+    const CharacterCore& monster = bench.AddMonster(brute, {0, -4});
+    const CharacterCore& hero = bench.PutHero(soldier, {1, -4});
+    PutIdlers(bench, 12, {0, -6});  // a crowd keeps the two apart
+    float nearest = 9;
+    for (int frame = 0; frame < 600; frame++) {
+        bench.Run(1 / 60.0f);
+        if (!monster.Body.IsStriking() || !hero.Body.IsStriking() || monster.TargetCharacterCore != &hero) continue;
+        nearest = std::min(nearest,
+                           Distance(monster.Figure.Object()->WorldPosition(), hero.Figure.Object()->WorldPosition()));
+    }
+    EXPECT_GT(nearest, 0.8f);
+    EXPECT_LT(nearest, 3);
+}
+
+TEST_F(Fight, WhoIsStruckIsSeenToGiveWayAndStandsAsBefore) {
+    for (const bool left : {false, true}) {
+        FightBench bench(1);
+        CharacterCore& victim = bench.PutHero(kSoldier, {0, -4});
+        victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        left ? victim.Body.FaceToLeft() : victim.Body.FaceToRight();
+        bench.Run(1);
+        const SceneObject& figure = *victim.Figure.Object();
+        const Vec2 place = figure.Position(), size = figure.Scale();
+        victim.LoseHealth(victim.baseAbility.MaxHealthpoint / 3, nullptr);
+        bench.Run(0.05f);
+        EXPECT_GT((figure.Position().x - place.x) * (left ? 1 : -1), 0.1f) << "away from where it looks";
+        EXPECT_LT(figure.Scale().y, size.y);
+        EXPECT_EQ(victim.Position(), (Vec2{0, -4})) << "the rules' place stays";
+        bench.Run(1);
+        EXPECT_LT(Distance(figure.Position(), place), 0.01f);
+    }
+}
+
+TEST_F(Fight, WhoDiesInTheAirFallsWhereHeWasThrown) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {-2, -4});
+    bench.Run(0.1f);
+    hero.Figure.Hurl({2, -7});
+    bench.Run(0.2f);
+    hero.LoseHealth(1e9f, nullptr);
+    Vec2 last = hero.Figure.Object()->WorldPosition();
+    for (int frame = 0; frame < 30; frame++) {
+        bench.Run(1 / 60.0f);
+        const Vec2 now = hero.Figure.Object()->WorldPosition();
+        EXPECT_LT(Distance(now, last), 0.6f) << "frame " << frame;
+        last = now;
+    }
+    EXPECT_LT(Distance(hero.Figure.SeenFeet(), {2, -7}), 0.1f);
+}
+
+TEST_F(Fight, WhoStrikesByHandIsSeenBesideAVictimOutOfReach) {
+    FightBench bench(1);
+    CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-1.2f, -4});
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    striker.TargetCharacterCore = &victim;
+    ASSERT_TRUE(striker.AttackHandler.AttackEvent());
+    const float health = victim.baseAbility.Healthpoint();
+    const auto apart = [&] {
+        return Distance(striker.Figure.Object()->WorldPosition(), victim.Figure.Object()->WorldPosition());
+    };
+    const float before = apart();
+    for (int frame = 0; frame < 60 && victim.baseAbility.Healthpoint() == health; frame++) bench.Run(1 / 60.0f);
+    EXPECT_LT(victim.baseAbility.Healthpoint(), health);
+    EXPECT_LT(apart(), before - 0.3f);
+}
+
+TEST_F(Fight, ASkillsBlowByHandTakesItsStrikerToTheVictim) {
+    for (const auto& [kind, leaps] : {std::pair(&kSoldier, true), {&kArcher, false}}) {
+        FightBench bench(1);
+        CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(*kind, {-1.2f, -4});
+        victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        striker.TargetCharacterCore = &victim;
+        striker.Figure.LookAt(victim.Figure);
+        striker.Figure.Smite();
+        bench.Run(0.12f);
+        EXPECT_EQ(striker.Figure.Leapt().x > 0.15f, leaps);
+        const float leapt = striker.Figure.Leapt().x;
+        striker.Figure.Recoil(1);
+        bench.Run(0.06f);
+        EXPECT_GE(striker.Figure.Leapt().x, leapt * 0.9f) << "struck itself, it stays there";
+        bench.Run(0.4f);
+        EXPECT_LT(striker.Figure.Leapt().x, 0.1f) << "it goes back";
+    }
+}
+
+TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
+    FightBench bench(1);
+    CharacterCore& copy = bench.AddMonster(kBeast, {2, -5});
+    copy.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    const Vec2 from{-1, -3}, place = copy.Figure.Object()->WorldPosition();
+    copy.Figure.LeapFrom(from);
+    bench.Run(1 / 60.0f);
+    EXPECT_LT(Distance(copy.Figure.Object()->WorldPosition(), from), 1.2f);
+    EXPECT_FALSE(copy.HealthCalculatingHandler.Bar()->Object().IsShown());
+    bench.Run(1);
+    EXPECT_LT(Distance(copy.Figure.Object()->WorldPosition(), place), 0.5f);
+    EXPECT_TRUE(copy.HealthCalculatingHandler.Bar()->Object().IsShown());
+}
+
+TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
+    FightBench bench(1);
+    const CharacterCore& striker = bench.PutHero(kSoldier, {-2, -4});
+    GreatBlows::ShowBlow(striker, bench.AddMonster(kBeast, {-1, -4}));
+    EXPECT_FALSE(Scenes::Root().FindBelow("far-blow")) << "it stands beside him";
+    const CharacterCore& victim = bench.AddMonster(kBeast, {3, -6});
+    GreatBlows::ShowBlow(striker, victim);
+    const SceneObject* light = Scenes::Root().FindBelow("far-blow");
+    ASSERT_TRUE(light);
+    const Vec2 start = striker.Figure.SeenBody().Centre(), end = victim.Figure.SeenBody().Centre();
+    EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.1f);
+    const Vec2 tail = light->World() * Vec2{-1.5f, 0};
+    EXPECT_NEAR(Distance(tail, end), 2.2f, 0.1f) << "no beam across the room";
+    EXPECT_NEAR(Distance(start, tail) + Distance(tail, end), Distance(start, end), 0.1f) << "it comes from the striker";
+}
+
+TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {
+    FightBench bench(1);
+    CharacterCore& victim = bench.AddMonster(kBeast, {0, -4});
+    const auto flash = [&](float share) {
+        victim.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage,
+                                                   victim.baseAbility.MaxHealthpoint * share, 1);
+        SceneObject* shown = Scenes::Root().FindBelow("impact");
+        const float size = shown ? shown->Scale().y : 0;
+        if (shown) shown->Destroy();
+        bench.Run(1 / 60.0f);
+        return size;
+    };
+    const float scratch = flash(0.02f), heavy = flash(0.1f), great = flash(0.3f);
+    EXPECT_EQ(scratch, 0);
+    EXPECT_GT(heavy, 0.3f);
+    EXPECT_GT(great, heavy * 1.1f);
+    const auto inACrowd = [&](float share) {
+        victim.Figure.Crowd.density = 1;
+        return flash(share);
+    };
+    EXPECT_GT(inACrowd(0.3f), 2 * inACrowd(0.1f)) << "there only the greatest are seen from afar";
+}

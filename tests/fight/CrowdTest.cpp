@@ -1,0 +1,320 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <ranges>
+#include <utility>
+#include <vector>
+
+#include "combat/figure/CharacterFigure.h"
+#include "combat/look/DamageText.h"
+#include "fight/Fight.h"
+#include "platform/draw/Sprite.h"
+#include "platform/object/Time.h"
+#include "rooms/Room.h"
+#include "screens/rooms/finger/FingerSelection.h"
+
+TEST_F(Fight, WhoIsHalfAsLargeIsSeenToBeInACrowdToo) {
+    FightBench bench(1);
+    BaseData copy = Kind(2, "monster/2");
+    const CharacterCore& whole = bench.AddMonster(copy, {-2, -3});
+    copy.Scale = 0.5f;
+    const CharacterCore& half = bench.AddMonster(copy, {2, -3});
+    PutIdlers(bench, 12, {0, -7});
+    bench.Run(3);
+    EXPECT_LT(half.Figure.SeenBody().size.y, 0.65f * whole.Figure.SeenBody().size.y);
+}
+
+TEST_F(Fight, NobodyReachesOverTheWalls) {
+    for (const float side : {-1.0f, 1.0f}) {
+        FightBench bench(1);
+        for (int i = 0; i < 6; i++)
+            bench.PutHero(Kind(3, "hero/12"), {3.7f * side, 0}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        bench.Run(2);
+        for (const CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
+            EXPECT_LT(std::abs(hero->Figure.SeenFeet().x) + hero->Figure.SeenReach(), 4.4f) << "what a phone shows";
+            EXPECT_LT(hero->Figure.SeenTop().y, 1.6f) << "where the wall ends";
+        }
+    }
+}
+
+TEST_F(Fight, FriendsStepAsideFromWhoDies) {
+    FightBench bench(1);
+    const std::vector<CharacterCore*> heroes = PutIdlers(bench, 3, {0, -4});
+    bench.Run(1);
+    CharacterFigure &dying = heroes[0]->Figure, &friends = heroes[1]->Figure;
+    const Vec2 feet = dying.SeenFeet();
+    friends.StepTo(feet);
+    heroes[0]->baseAbility.SetHealthpoint(0);
+    bench.Run(0.6f);
+    EXPECT_LT(Distance(dying.SeenFeet(), feet), 0.1f);
+    EXPECT_GT(Distance(friends.SeenFeet(), feet), 0.7f);
+}
+
+TEST_F(Fight, HeroesOnOneSquareAreSeenBesideEachOther) {
+    FightBench bench(1);
+    const std::vector<CharacterCore*> heroes = PutIdlers(bench, 10, {1, -4});
+    bench.Run(3);
+    const auto any = [](const CharacterCore&) { return true; };
+    for (const CharacterCore* hero : heroes) {
+        EXPECT_EQ(hero->Position(), (Vec2{1, -4})) << "the rules' place stays";
+        EXPECT_EQ(FighterAt(hero->Figure.SeenCentre(), CharacterGroup::ENEMY, any), hero) << "but a finger finds it";
+        for (const CharacterCore* other : heroes)
+            if (other != hero) EXPECT_GT(Distance(hero->Figure.SeenCentre(), other->Figure.SeenCentre()), 0.5f);
+    }
+}
+
+TEST_F(Fight, WhoStandsFurtherDownIsSeenInFrontHoweverWideItIs) {
+    for (const char* wide : {"hero/12", "hero/36", "hero/43"}) {
+        FightBench bench(1);
+        const CharacterCore& behind = bench.PutHero(kSoldier, {0, -4});
+        const CharacterCore& before = bench.PutHero(Kind(3, wide), {0, -4.8f});
+        bench.Run(0.1f);
+        EXPECT_GT(before.Figure.Object()->Get<Sprite>()->order, behind.Figure.Object()->Get<Sprite>()->order) << wide;
+    }
+}
+
+TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
+    constexpr Vec2 start{2, -7.5f}, corner{2.7f, -7.2f}, end{3, -5};
+    constexpr float kDrawnSmaller = 0.6f;  // what stands in the middle
+    FightBench bench(1, 4);
+    PutIdlers(bench, 10, start);
+    for (const Vec2 goal : {start, corner, end})
+        for (int frame = 0; frame < 120; frame++) {
+            bench.Run(1 / 60.0f);
+            for (CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
+                const Vec2 seen = hero->Figure.Stance()->WorldPosition(), way = goal - hero->Position();
+                ASSERT_LT(Distance(seen, bench.Floor(0).Inside(seen)), kDrawnSmaller) << seen.x << ", " << seen.y;
+                hero->SetPosition(hero->Position() + way * (0.02f / std::max(way.Length(), 0.02f)));
+            }
+        }
+}
+
+TEST_F(Fight, WhoBelongsBesideTheWallComesBackAllTheWay) {
+    FightBench bench(1);
+    const CharacterCore& hero = *PutIdlers(bench, 1, {3.75f, -5.25f}).front();
+    hero.Figure.Stance()->SetWorldPosition({3, -7.5f});
+    bench.Run(4);
+    EXPECT_LT(std::abs(hero.Figure.Aside().y), 0.3f);
+}
+
+TEST_F(Fight, WhomAWallPartsFromItsPlaceRunsAroundThatWall) {
+    FightBench bench(1, 2);
+    CharacterCore& hero = *PutIdlers(bench, 1, {-2.25f, -4.5f}).front();
+    hero.Figure.StepTo({-1.75f, -0.4f});
+    float right = 0;
+    for (int frame = 0; frame < 400; frame++) {
+        bench.Run(1 / 60.0f);
+        right = std::max(right, hero.Figure.SeenFeet().x);
+    }
+    EXPECT_GT(right, 1.8f) << "there the wall ends";
+    EXPECT_LT(hero.Figure.Aside().Length(), 0.3f) << "nobody keeps it from there";
+}
+
+TEST_F(Fight, WhomACrowdPushesBehindAWallIsNotSeenToTremble) {
+    FightBench bench(1, 2);
+    const std::vector<CharacterCore*> heroes = PutIdlers(bench, 10, {0, -4.5f});
+    bench.Run(3);
+    std::map<const CharacterCore*, Vec2> seen;
+    std::map<const CharacterCore*, float> ways;
+    for (int frame = 0; frame < 60; frame++) {
+        for (const CharacterCore* hero : heroes) seen[hero] = hero->Figure.SeenFeet();
+        bench.Run(1 / 60.0f);
+        for (const CharacterCore* hero : heroes) ways[hero] += Distance(seen[hero], hero->Figure.SeenFeet());
+    }
+    EXPECT_LT(std::ranges::max(ways | std::views::values), 1);
+}
+
+TEST_F(Fight, WhoWalksThroughACrowdIsNotSeenToTremble) {
+    FightBench bench(1);
+    for (int i = 0; i < 8; i++) bench.PutHero(kSoldier, {0, -4}).CharacterStatusHandler.Set(StatusTime::Pause, 60);
+    CharacterCore& walker = bench.PutHero(kSoldier, {-2.5f, -4});
+    walker.CharacterStatusHandler.Set(StatusTime::Pause, 60);
+    bench.Run(2);
+    Time::SetScale(1.8f);  // the highest speed of a fight
+    int turns = 0;
+    float seen = 0, step = 0;
+    for (int frame = 0; frame < 200; frame++) {
+        walker.SetPosition(walker.Position() + Vec2{0.025f, 0});
+        bench.Run(1 / 60.0f);
+        const float before = std::exchange(seen, walker.Figure.Stance()->WorldPosition().x);
+        const float stepBefore = std::exchange(step, seen - before);
+        if (frame > 1 && step * stepBefore < 0 && std::abs(step) > 0.015f) ++turns;
+    }
+    Time::SetScale(1);
+    EXPECT_LE(turns, 2);
+}
+
+TEST_F(Fight, InACrowdWhoStrikesStandsOut) {
+    const auto brightness = [](const CharacterCore& hero) { return hero.Figure.Object()->Get<Sprite>()->colour.r; };
+    for (const int others : {1, 14}) {
+        FightBench bench(1);
+        const CharacterCore* waiting = nullptr;
+        for (int i = 0; i < others; i++) {
+            CharacterCore& hero = bench.PutHero(kSoldier, {-3, -7});
+            hero.CharacterStatusHandler.Set(StatusTime::Pause, 20);
+            waiting = &hero;
+        }
+        const CharacterCore& striker = bench.PutHero(kSoldier, {0, -4.5f});
+        bench.Run(3);
+        EXPECT_GT(brightness(*waiting), 0.99f) << "nobody fights yet";
+        bench.AddMonster(kBeast, {0, -3});
+        bench.Run(3);
+        for (int i = 0; i < 30; i++) {
+            bench.Run(0.1f);
+            EXPECT_GT(brightness(striker), 0.91f) << "also between its blows";
+            EXPECT_EQ(brightness(*waiting) < 0.91f, others > 1) << brightness(*waiting);
+        }
+    }
+}
+
+TEST_F(Fight, TheGroundTellsTheSidesApartUntilSomebodyFalls) {
+    FightBench bench(1);
+    CharacterCore& monster = bench.AddMonster(kBeast, {0, -3});
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -7});
+    const auto ground = [](const CharacterCore& fighter) { return fighter.Figure.Stance()->FindBelow("Ground"); };
+    bench.Run(0.1f);
+    const Colour green = ground(monster)->Get<Sprite>()->colour, blue = ground(hero)->Get<Sprite>()->colour;
+    EXPECT_GT(green.g, green.b + 0.3f);
+    EXPECT_GT(blue.b, blue.g + 0.2f);
+    EXPECT_GT(std::min(green.a, blue.a), 0.3f);
+    hero.LoseHealth(1e9f, nullptr);
+    bench.Run(0.1f);
+    EXPECT_FALSE(ground(hero)->IsShown());
+    EXPECT_TRUE(ground(monster)->IsShown());
+}
+
+TEST_F(Fight, WhoFallsLosesItsSidesColourAndLiesBelowAllWhoLive) {
+    FightBench bench(1);
+    const auto body = [](const CharacterCore& of) { return of.Figure.Object()->Get<Sprite>(); };
+    const CharacterCore& behind = bench.AddMonster(kBeast, {0, -2});
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -6});
+    bench.Run(0.1f);
+    ASSERT_GT(body(hero)->order, body(behind)->order);
+    const Sprite& rim = *hero.Figure.Object()->FindBelow("Rim")->Get<Sprite>();
+    const Colour blue = rim.lookColour;
+    hero.LoseHealth(1e9f, nullptr);
+    bench.Run(0.05f);
+    EXPECT_LT(body(hero)->order, body(behind)->order);
+    EXPECT_LT(rim.lookColour.b - rim.lookColour.r, (blue.b - blue.r) / 2);
+}
+
+TEST_F(Fight, BossesAreLargerAndSmallOnesStayLegibleInACrowd) {
+    FightBench bench(1);
+    const CharacterCore& small = bench.AddMonster(Kind(2, "monster/2"), {-2, -3});
+    const CharacterCore& usual = bench.AddMonster(Kind(9, "monster/9"), {0, -3});
+    CharacterCore& boss = bench.AddMonster(Kind(9, "monster/9"), {2, -3});
+    const auto height = [](const CharacterCore& fighter) { return fighter.Figure.SeenBody().size.y; };
+    boss.Figure.ShowAsBoss();
+    EXPECT_GT(height(boss), 1.25f * height(usual));
+    const float smallBefore = height(small), usualBefore = height(usual);
+    PutIdlers(bench, 14, {0, -7});
+    bench.Run(5);
+    EXPECT_LT(height(usual), 0.7f * usualBefore);
+    EXPECT_GT(height(small) / smallBefore, 1.2f * height(usual) / usualBefore);
+    EXPECT_GT(height(boss), 1.25f * height(usual));
+}
+
+TEST_F(Fight, WhoFightHandToHandAreSeenSideBySide) {
+    FightBench bench(1);
+    const CharacterCore& monster = bench.AddMonster(kBeast, {0, -3});
+    const CharacterCore& first = bench.PutHero(kSoldier, {0, -4});
+    const CharacterCore& second = bench.PutHero(kSoldier, {0.1f, -4});
+    bench.Run(3);
+    ASSERT_TRUE(monster.IsAlive() && first.IsAlive() && second.IsAlive());
+    const Vec2 one = first.Figure.SeenFeet() - monster.Figure.SeenFeet();
+    const Vec2 other = second.Figure.SeenFeet() - monster.Figure.SeenFeet();
+    EXPECT_LT(one.x * other.x, 0) << "one on each side";
+    for (const Vec2 way : {one, other}) EXPECT_LT(std::abs(way.y), 0.5f * std::abs(way.x));
+}
+
+TEST_F(Fight, InACrowdOpponentsAreSeenNearEachOther) {
+    int blows = 0, fromAfar = 0;
+    for (int start = 0; start < 8; start++) {  // a step aside decides whether somebody finds room in front
+        const float step = 0.04f * static_cast<float>(start);
+        FightBench bench(3);
+        std::vector<CharacterCore*> fighters;
+        for (int i = 0; i < 6; i++) {
+            const float x = static_cast<float>(i) - 2.5f;
+            fighters.push_back(&bench.AddMonster(kBeast, {x + step, -3 - step}));
+            fighters.push_back(&bench.PutHero(kSoldier, {x, -6 - step}));
+        }
+        for (CharacterCore* fighter : fighters)
+            fighter->baseAbility.SetHealthpoint(fighter->baseAbility.MaxHealthpoint *= 20);
+        for (int i = 0; i < 80; i++) {
+            bench.Run(0.1f);
+            for (const CharacterCore* fighter : fighters) {
+                const CharacterCore* victim = fighter->AttackHandler.DesignTargetCharacterCore.Get();
+                if (!victim || !fighter->Body.IsStriking() || Distance(fighter->Position(), victim->Position()) > 2)
+                    continue;
+                ++blows;
+                fromAfar += Distance(fighter->Figure.SeenFeet(), victim->Figure.SeenFeet()) > 3.2f;
+            }
+        }
+    }
+    EXPECT_GT(blows, 800);
+    EXPECT_LT(fromAfar, blows / 20) << "of " << blows;
+}
+
+TEST_F(Fight, InACrowdMonstersAreSeenAboveHeroes) {
+    FightBench bench(1);
+    BaseData beast = kBeast, soldier = kSoldier;
+    beast.HealthPoint = soldier.HealthPoint = 1e6f;
+    std::vector<const CharacterCore*> monsters, heroes;
+    for (const float x : {-3.0f, -1.0f, 1.0f, 3.0f}) {
+        monsters.push_back(&bench.AddMonster(beast, {x, -6}));
+        for (const float y : {-5.0f, -5.5f, -7.0f}) heroes.push_back(&bench.PutHero(soldier, {x, y}));
+    }
+    bench.Run(4);
+    const auto height = [](const CharacterCore* fighter) { return fighter->Figure.SeenFeet().y; };
+    EXPECT_GT(std::ranges::min(monsters | std::views::transform(height)),
+              std::ranges::max(heroes | std::views::transform(height)) + 0.5f);
+}
+
+TEST_F(Fight, WhomSeveralStrikeIsNotHiddenByThem) {
+    BaseData beast = kBeast, soldier = kSoldier;
+    beast.HealthPoint = soldier.HealthPoint = 1e6f;
+    FightBench bench(1);
+    const CharacterCore& hero = bench.PutHero(soldier, {0, -4});
+    const CharacterCore& left = bench.AddMonster(beast, {-0.75f, -4});
+    const CharacterCore& right = bench.AddMonster(beast, {0.75f, -4});
+    bench.Run(3);
+    const auto order = [](const CharacterCore& of) { return of.Figure.Object()->Get<Sprite>()->order; };
+    EXPECT_GT(order(hero), std::max(order(left), order(right)));
+}
+
+TEST_F(Fight, NobodyStandsBeforeWhomHeStrikes) {
+    BaseData beast = kBeast, soldier = kSoldier;
+    beast.HealthPoint = soldier.HealthPoint = 1e6f;
+    beast.MoveSpeed = beast.RunSpeed = 0;
+    FightBench bench(1);
+    const CharacterCore& monster = bench.AddMonster(beast, {0, -4});
+    std::vector<const CharacterCore*> heroes;
+    for (const Vec2 place : {Vec2{0, -5}, Vec2{0.1f, -5}, Vec2{0, -3}, Vec2{0.1f, -3}})
+        heroes.push_back(&bench.PutHero(soldier, place));
+    PutIdlers(bench, 10, {0, -6});
+    bench.Run(5);
+    int left = 0;
+    for (const CharacterCore* hero : heroes) {
+        const Vec2 way = hero->Figure.SeenFeet() - monster.Figure.SeenFeet(), body = monster.Figure.SeenBody().size;
+        EXPECT_TRUE(std::abs(way.x) > body.x / 2 || std::abs(way.y) > body.y) << way.x << ", " << way.y;
+        left += way.x < 0;
+    }
+    EXPECT_TRUE(left > 0 && left < 4) << "on both sides";
+}
+
+TEST_F(Fight, OthersMakeRoomForWhoIsHurledAtThem) {
+    FightBench bench(1);
+    CharacterCore& hurled = bench.PutHero(kSoldier, {-2, -4});
+    CharacterCore& bystander = bench.PutHero(kSoldier, {2, -7});
+    for (CharacterCore* hero : {&hurled, &bystander}) hero->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    hurled.HealthCalculatingHandler.ShowDamageText("123", {{1, 1, 1, 1}, 1});
+    bench.Run(0.1f);
+    hurled.HealthCalculatingHandler.SetHidden(true);
+    hurled.Figure.Hurl({2, -7});
+    bench.Run(0.5f);
+    EXPECT_LT(Distance(hurled.Figure.SeenFeet(), {2, -7}), 0.1f);
+    EXPECT_GT(Distance(bystander.Figure.SeenFeet(), {2, -7}), 0.5f);
+    EXPECT_EQ(hurled.HealthCalculatingHandler.LastText(), nullptr) << "above the floor that it has left";
+}
