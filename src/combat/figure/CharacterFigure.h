@@ -43,6 +43,7 @@ public:
     SceneObject* Object() const { return figure.Get(); }
     /// Of what is visible of it, when there is no crowd.
     Vec2 SeenSize() const { return shape.size; }
+    bool StrikesByHand() const { return shape.strikesByHand; }
     Vec2 SeenFeet() const;
     Vec2 SeenTop() const;
     Vec2 SeenCentre() const;

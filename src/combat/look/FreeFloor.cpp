@@ -16,9 +16,14 @@ constexpr float kBeforeWall = -0.1f;  // from the middle of the square below it:
 constexpr float kBesideWall = 0.4f;
 constexpr float kBeforeFrontWall = 0.1f;  // from the middle of the heroes' row, which lies at the edge
 
+/// Its inner walls leave only a passage.
+bool IsNarrow(const Room& room) {
+    return room.SerialNo == 2;
+}
+
 /// The walls inside of narrow rooms are drawn smaller than the squares that they take.
 float BesideWalls(const Room& room) {
-    return FreeFloor::IsNarrow(room) ? 0 : kBesideWall;
+    return IsNarrow(room) ? 0 : kBesideWall;
 }
 
 /// The nearest place of a square where feet may stand.
@@ -55,10 +60,6 @@ const GridSquare* NearestSquare(Vec2 place, Room& room) {
 
 float FreeFloor::UpperEdge(const Room& room) {
     return -Floors::kHeight * static_cast<float>(room.Index);
-}
-
-bool FreeFloor::IsNarrow(const Room& room) {
-    return room.SerialNo == 2;
 }
 
 Vec2 FreeFloor::Nearest(Vec2 place, Room& room) {

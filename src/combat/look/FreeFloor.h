@@ -12,8 +12,6 @@ constexpr float kSideWalls = 4.08f;  ///< from the middle of a floor
 
 /// The floor lies below it.
 float UpperEdge(const Room& room);
-/// Its inner walls leave only a passage.
-bool IsNarrow(const Room& room);
 
 /// The nearest place.
 Vec2 Nearest(Vec2 place, Room& room);

@@ -28,7 +28,7 @@ constexpr float kLeans = 0.5f;             // of its height
 constexpr Vec2 kBeforeTheRuler{0, -2.1f};  // so that his face can be seen
 constexpr float kFrontWall = -8.25f, kFrontWallOfFew = -8.1f;  // from a floor's upper edge: their discs are larger
 constexpr float kFront = -3.35f;                               // from a floor's upper edge
-constexpr float kFirstRow = 1.6f, kSecondRow = 2.6f;           // of heroes, below it
+constexpr float kFirstRow = 1.35f, kSecondRow = 2.6f;          // of heroes, below it
 constexpr float kBossGround = 0.35f;                           // so much larger is the disc that he stands on
 constexpr int kRounds = 12;
 constexpr float kApproach = 0.35f;      // of the way to where it wants to stand, each frame
@@ -188,15 +188,20 @@ Vec2 Approach(Vec2 from, Vec2 to) {
     return FreeFloor::Towards(from, to, std::max(kApproach * Distance(from, to), kLeastApproach));
 }
 
-/// In a crowd monsters stand above and heroes below, whoever fights in front: mixed, nobody could be told from others.
+/// In a crowd monsters stand above and heroes below: mixed, nobody could be told from others. Who fights by hand stands
+/// in front, face to face with the others; who shoots or waits stands behind.
 void FormFront(Stand& stand, const Room& room) {
     const CharacterCore& fighter = *stand.fighter;
-    if (fighter.AI.AttackOnDruvan() > 0 || FreeFloor::IsNarrow(room)) return;
+    if (fighter.AI.AttackOnDruvan() > 0) return;
     const float monsters = fighter.Figure.IsBoss() ? -kBossGround : 0;
-    const float below = fighter.IsMonster() ? monsters : stand.fights ? kFirstRow : kSecondRow;
+    const bool isInFront = stand.fights && fighter.Figure.StrikesByHand();
+    const float below = fighter.IsMonster() ? monsters : isInFront ? kFirstRow : kSecondRow;
     const float front = FreeFloor::UpperEdge(room) + kFront - below;
     float& limit = fighter.IsMonster() ? stand.lowest.y : stand.highest.y;
-    limit = std::lerp(limit, std::clamp(front, stand.lowest.y, stand.highest.y), std::sqrt(fighter.Figure.Crowd.hush));
+    const float hush = std::sqrt(fighter.Figure.Crowd.hush);
+    limit = std::lerp(limit, std::clamp(front, stand.lowest.y, stand.highest.y), hush);
+    // Both front rows stand face to face.
+    if (isInFront) stand.place.y = std::lerp(stand.place.y, limit, hush);
 }
 
 Stand StandOf(CharacterCore& fighter, Room& room) {
