@@ -3,33 +3,27 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
-#include <cmath>
 #include <fstream>
 
+#include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 
 namespace {
 
 template <class Number>
-Number Parsed(std::string_view text) {
-    Number value{};
-    const char* end = text.data() + text.size();
-    const auto [stopped, error] = std::from_chars(text.data(), end, value);
-    if (error != std::errc() || stopped != end) throw TableError(fmt::format("\"{}\" is not a number", text));
-    return value;
+Number Known(std::optional<Number> value, std::string_view text) {
+    if (!value) throw TableError(fmt::format("\"{}\" is not a number", text));
+    return *value;
 }
 
 }  // namespace
 
 int WholeNumber(std::string_view text) {
-    return Parsed<int>(text);
+    return Known(Numbers::TryInt(text), text);
 }
 
 float DecimalNumber(std::string_view text) {
-    const float value = Parsed<float>(text);
-    if (!std::isfinite(value)) throw TableError(fmt::format("\"{}\" is not a number", text));
-    return value;
+    return Known(Numbers::TryFloat(text), text);
 }
 
 Table::Table(const std::filesystem::path& file, char separator) {

@@ -1,8 +1,12 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <fstream>
 
 #include "platform/text/Dates.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
+#include "platform/text/Table.h"
 #include "platform/text/Thousands.h"
 
 using namespace std::chrono_literals;
@@ -51,6 +55,18 @@ TEST(NumbersTest, PartsTheThousandsOfLongOnes) {
     for (const auto& [count, text] :
          {std::pair{0, "0"}, {999, "999"}, {1000, "1,000"}, {267'329, "267,329"}, {2'147'483'647, "2,147,483,647"}})
         EXPECT_EQ(WithThousands(count), text);
+}
+
+TEST(TableTest, TakesWhatSpreadsheetsAndHandsWrite) {
+    const auto file = std::filesystem::temp_directory_path() / ("table-test-" + std::to_string(getpid()) + ".csv");
+    std::ofstream(file) << "\xEF\xBB\xBFLevel,Gain,Coins\r\n# by hand\r\n 1, 0.5 ,  30\r\n";
+    const Table table(file, ',');
+    std::filesystem::remove(file);
+    ASSERT_EQ(table.size(), 1);
+    const Table::Row& row = *table.begin();
+    EXPECT_EQ(row.Whole("Level", 1, 100), 1);
+    EXPECT_EQ(row.Decimal("Gain", 0, 1), 0.5f);
+    EXPECT_EQ(row.Whole("Coins", 0, 100), 30);
 }
 
 TEST(DatesTest, ReadsTheFormsThatServersSend) {
