@@ -5,6 +5,7 @@
 
 #include "platform/object/EnumNames.h"
 #include "platform/text/Numbers.h"
+#include "platform/text/Split.h"
 #include "protocol/RewardVideoType.h"
 #include "server/requests/Form.h"
 #include "server/state/Player.h"
@@ -27,6 +28,11 @@ bool IsMainBattle(const Form& form) {
 
 int IsWon(const Form& form) {
     return int{Numbers::FloatOr(form.Text("clear_time")) > 0};
+}
+
+/// Without heroes the game only tells how its monsters are.
+bool HasFallen(const Form& form) {
+    return !SplitFilled(std::string_view(form.Text("hero_list")), ";").empty();
 }
 
 template <const auto& types>
@@ -70,7 +76,7 @@ const Row kRows[] = {
     {"get_offline_Incremental_item_static", Goal::Video,
      [](const Form& form) { return int{form.Number("mode") == kPatrolForAVideo}; }},
     {"get_online_Incremental_item", Goal::Chest,
-     [](const Form& form) { return form.Text("hero_list").empty() ? 0 : kWavesForAChest; }},
+     [](const Form& form) { return HasFallen(form) ? kWavesForAChest : 0; }},
     {"exchange_piece", Goal::Exchange},
     {"exchange_monster", Goal::Exchange},
     {"exchange_hero", Goal::Exchange},

@@ -238,7 +238,9 @@ TEST_F(Missions, CountWhatWasDone) {
 }
 
 /// Asked again and again, they would do any mission.
-TEST_F(Missions, CountNothingThatChangesNothing) {
+TEST_F(Missions, CountNothingThatIsFree) {
+    const std::string team = player.Ask("get_beginner_monster", {{"list_id", "1"}})[0];
+    const std::string kind = std::to_string(std::stoi(team.substr(team.find("\"MonsterNo\":") + 12)));
     const struct {
         const char* operation;
         TestPlayer::Fields fields;
@@ -246,6 +248,7 @@ TEST_F(Missions, CountNothingThatChangesNothing) {
     } cases[] = {
         {"get_gacha_list", {{"gacha_type", "99"}, {"unit_count", "1"}, {"coin", "0"}, {"diamond", "0"}}, 341, 1},
         {"set_treasure", {{"treasure_id", "501"}, {"changed_quantity", "0"}, {"changed_level", "0"}}, 385, 0},
+        {"get_online_Incremental_item", {{"hero_list", ";"}, {"monster_hp_info", kind + ",1,0.5"}}, 373, 0},
     };
     for (const auto& [operation, fields, mission, done] : cases) {
         for (int i = 0; i < 3; ++i) player.Ask(operation, fields);
