@@ -10,7 +10,7 @@
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
 
-SCENE_COMPONENT(Animator, graph, figure, speed)
+SCENE_COMPONENT(Animator, graph, figure, speed, onRealTime)
 
 /// The animators at work and the calls that their clips have made in this frame.
 class AnimatorRunner {
@@ -26,7 +26,7 @@ public:
     static void Step() {
         std::erase_if(live, [](const Ref<Animator>& animator) { return !animator || !animator->IsLive(); });
         for (std::size_t i = 0; i < live.size(); ++i)
-            if (live[i]) live[i]->Advance(Time::Delta());
+            if (live[i]) live[i]->Advance(live[i]->onRealTime ? Time::RealDelta() : Time::Delta());
         for (const Call& call : std::exchange(calls, {})) Raise(call);
     }
 

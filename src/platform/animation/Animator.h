@@ -23,6 +23,7 @@ public:
     /// What else happens to its picture's pose.
     Transform bearing;
     float speed = 1;
+    bool onRealTime = false;
 
     void SetBool(std::string_view name, bool value) { SetFloat(name, value ? 1.0f : 0.0f); }
     void SetFloat(std::string_view name, float value);

@@ -8,6 +8,7 @@
 #include "platform/animation/Animator.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/ClassInfo.h"
+#include "platform/object/Time.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -127,6 +128,16 @@ TEST_F(AnimatorTest, SpeedScalesTheClip) {
     Pass(0.5f);
     EXPECT_THAT(Called(), ElementsAre("start", "hit 7", "done"));
     EXPECT_TRUE(animator.IsPlaying("idle"));
+}
+
+TEST_F(AnimatorTest, OnRealTimeItPlaysDuringAPause) {
+    Time::SetScale(0);
+    animator.SetTrigger("attack");
+    Pass(1);
+    EXPECT_THAT(Called(), IsEmpty());
+    animator.onRealTime = true;
+    Pass(0.25f);
+    EXPECT_THAT(Called(), ElementsAre("start"));
 }
 
 TEST_F(AnimatorTest, SwitchedOffItHoldsThePoseHiddenItBeginsAnew) {
