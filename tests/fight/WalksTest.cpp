@@ -49,6 +49,23 @@ TEST_F(Fight, AWalkerFacesItsNextStepNotALaterTurn) {
     EXPECT_GT(turns, 0);
 }
 
+TEST_F(Fight, WhoStrollsLooksWhereItGoes) {
+    FightBench bench(3);
+    bench.AddTeam(std::vector(5, &kBeast), 1);
+    std::map<const CharacterCore*, float> places;
+    float forwards = 0, backwards = 0;
+    for (int frame = 0; frame < 1800; frame++) {
+        bench.Run(1 / 60.0f);
+        for (const CharacterCore* monster : bench.Floor(0).Characters(CharacterGroup::DRUVAN)) {
+            const float now = monster->Figure.SeenFeet().x, before = std::exchange(places[monster], now);
+            const float way = (now - before) * monster->Figure.Forward();
+            if (frame > 0) (way > 0 ? forwards : backwards) += std::abs(way);
+        }
+    }
+    EXPECT_GT(forwards, 5);
+    EXPECT_LT(backwards, forwards / 2) << "it may have to wait before it turns";
+}
+
 TEST_F(Fight, WhoRunsInAlongAWallIsNotSeenOnIt) {
     FightBench bench(1);
     std::vector<Ref<CharacterCore>> heroes;

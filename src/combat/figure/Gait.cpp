@@ -12,6 +12,7 @@
 #include "combat/figure/FigureMoment.h"
 #include "platform/animation/Animator.h"
 #include "platform/object/Time.h"
+#include "rooms/Room.h"
 
 namespace {
 
@@ -84,8 +85,10 @@ void Gait::FeelWay(const FigureMoment& now, Animator& animator) {
     animator.SetFloat("steps", std::clamp(steps, now.shape.isBeast ? kSlowestGallop : kSlowest, kQuickest));
 }
 
-/// Who walks looks where it is seen to go, but nobody noses along a wall or loses sight of a victim at hand.
+/// Who strolls looks where it goes. While there are heroes nobody noses along a wall or loses sight of a victim at
+/// hand.
 void Gait::LookAhead(const FigureMoment& now) {
+    if (!now.fighter.Room->IsEnemyExist()) return LookTo(now.fighter.Body.IsFacingToLeft);
     const CharacterCore* victim = now.fighter.TargetCharacterCore.Get();
     if (victim && Distance(victim->Figure.SeenFeet(), now.Feet()) < kAtHand)
         return LookAt(victim->Figure.SeenFeet(), now.Feet());
