@@ -83,6 +83,22 @@ TEST_F(Fight, WhoIsStruckIsSeenToGiveWayAndStandsAsBefore) {
     }
 }
 
+TEST_F(Fight, WhoDodgesAHeavyBlowIsStillPushedAwayFromItsStriker) {
+    for (const float side : {-1.0f, 1.0f}) {
+        FightBench bench(1);
+        CharacterCore &striker = bench.AddMonster(kBeast, {0, -4}), &victim = bench.PutHero(kSoldier, {2 * side, -4});
+        for (CharacterCore* each : {&striker, &victim}) each->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        bench.Run(1);
+        const float before = victim.Figure.Object()->WorldPosition().x;
+        for (const bool isHeavy : {false, true}) {
+            victim.Figure.Dodge(&striker);
+            if (isHeavy) victim.Figure.Recoil(1);
+            bench.Run(0.08f);
+            EXPECT_GT((victim.Figure.Object()->WorldPosition().x - before) * side, 0.1f) << isHeavy;
+        }
+    }
+}
+
 TEST_F(Fight, WhoDiesInTheAirFallsWhereHeWasThrown) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {-2, -4});

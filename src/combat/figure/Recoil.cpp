@@ -34,7 +34,6 @@ void Recoil::Take(float loss) {
 }
 
 void Recoil::Dodge() {
-    way = -way;
     force = kDodge;
     since = 0;
 }
@@ -58,9 +57,9 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     // In a crowd small blows are shown with less ado.
     const float calm = 1 - kCalmerInACrowd * now.crowd * (1 - std::abs(force)), felt = force * calm;
     const float after = std::max(since - kHeldSeconds, 0.0f);
-    const float swing = felt * std::exp(-kEasing * after) * std::cos(kSwinging * after);
-    const float squash = kSquashed * swing;
-    posture.onFloor += way * Vec2{1, kPushedUp} * (kPushed * felt * std::abs(felt) * std::exp(-kBackInPlace * after));
+    const float swing = std::abs(felt) * std::exp(-kEasing * after) * std::cos(kSwinging * after);
+    const float squash = std::copysign(kSquashed, force) * swing;
+    posture.onFloor += way * Vec2{1, kPushedUp} * (kPushed * felt * felt * std::exp(-kBackInPlace * after));
     posture.inAir.x += Shake(now.fighter.IsMonster() ? kMonsterShakes : kHeroShakes);
     posture.lean -= way.x * kBent * swing;
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};

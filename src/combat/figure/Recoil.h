@@ -15,7 +15,7 @@ public:
     /// Away from the striker, and stretched instead of squashed.
     void Dodge();
 
-    /// Of the last blow, 0 to 1.
+    /// Of the last blow, 0 to 1; below 0 it was dodged.
     float Force() const { return force; }
     /// On which side of it that has struck, 1: the right one.
     float Flank(float forward) const;
@@ -27,7 +27,7 @@ public:
 private:
     float Shake(float width) const;
 
-    float force = 0;  ///< below 0: it was dodged
-    Vec2 way{-1, 0};
+    float force = 0;
+    Vec2 way{-1, 0};  ///< away from the striker
     float since = 1;  ///< seconds
 };
