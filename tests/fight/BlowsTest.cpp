@@ -24,6 +24,22 @@ TEST_F(Fight, TheFallenAreSeenForNearlyASecond) {
     EXPECT_LT(hero.Figure.Object()->Get<Sprite>()->dissolve, 1);
 }
 
+TEST_F(Fight, WhoIsEndedWithHealthLeftIsSeenToFallLikeOthers) {
+    FightBench bench(1);
+    CharacterCore &frozen = bench.PutHero(kSoldier, {0, -4}), &climber = bench.AddHero(kSoldier);
+    frozen.CharacterStatusHandler.Set(StatusTime::Frozen, 5);
+    bench.Run(0.1f);
+    for (CharacterCore* hero : {&frozen, &climber}) {
+        const SceneObject& figure = *hero->Figure.Object();
+        ASSERT_GT(figure.Find("Rim")->Get<Sprite>()->lookColour.a, 0);
+        hero->DieEventHandler.OnDieEvent();
+        bench.Run(0.1f);
+        EXPECT_EQ(figure.Find("Rim")->Get<Sprite>()->lookColour.a, 0);
+        EXPECT_EQ(figure.Get<Sprite>()->look, Look::Normal);
+        EXPECT_FALSE(hero->HealthCalculatingHandler.Bar()->Object().IsShown());
+    }
+}
+
 TEST_F(Fight, ABlowPointsAtItsVictimAndNotIntoTheWall) {
     BaseData rooted = kBeast, soldier = kSoldier;
     rooted.MoveSpeed = rooted.RunSpeed = 0;

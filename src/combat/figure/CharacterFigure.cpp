@@ -123,7 +123,7 @@ void CharacterFigure::Grow() {
 
 void CharacterFigure::LineUp() {
     const int depth = DrawnDepth(self);
-    if (!self.IsAlive())
+    if (!Stands())
         body->order = kBelowAll;
     else if (std::abs(depth - body->order) > kLevel)  // two who stand level don't change places with each step
         body->order = depth;
@@ -146,6 +146,11 @@ void CharacterFigure::Take(const Posture& posture) {
     figure->SetPosition(Transform::From(place, posture.lean, posture.scale) * shape.middle);
     figure->SetRotation(posture.lean);
     figure->SetScale(posture.scale * Facing());
+}
+
+/// The ruler's fall ends heroes who still have health.
+bool CharacterFigure::Stands() const {
+    return self.IsAlive() && !self.IsProcessingCharacterDeath;
 }
 
 /// Something else moves it: a rush, the finger or a flight.
@@ -193,7 +198,7 @@ void CharacterFigure::CastShadow() {
 }
 
 void CharacterFigure::Paint(float flash) {
-    const bool isAlive = self.IsAlive(), conjures = conjuring.IsOn();
+    const bool isAlive = Stands(), conjures = conjuring.IsOn();
     const bool strikes =
         self.Body.GetAnimatorObjectsEnabling() && self.Body.IsAnimatorObjectPlayingSpecificAnimation("attack");
     body->colour = colours.Body(isAlive).WithAlpha(body->colour.a);
@@ -215,7 +220,7 @@ void CharacterFigure::ComeToLight() {
     figure->SetPosition(figure->Position() - Vec2{0, stairs.Below()});
     ground.Lower(stairs.Below());
     if (stairs.IsAtTop()) stairs.Leave();
-    self.HealthCalculatingHandler.SetHidden(false);
+    if (Stands()) self.HealthCalculatingHandler.SetHidden(false);
 }
 
 /// Who is hidden, in the air or on the stairs has no disc.
@@ -237,7 +242,7 @@ void CharacterFigure::Soar(const Flight::Moment& now) {
     if (now.isInTheAir) body->order += kOverHeads;
     rim->order = body->order - 1;
     if (flight.IsOn()) return;
-    if (self.IsAlive()) self.HealthCalculatingHandler.SetHidden(false);
+    if (Stands()) self.HealthCalculatingHandler.SetHidden(false);
     RaiseDust();
 }
 
@@ -248,9 +253,9 @@ void CharacterFigure::HoldPose() {
         HeldPose::Dangle(*body, shape);
     else if (self.TriggeringMovingSkill)
         HeldPose::Gallop(*body, shape);
-    else if (self.IsAlive() && flight.Lies())
+    else if (Stands() && flight.Lies())
         HeldPose::Lie(*body, shape);
-    else if (self.IsAlive() && isFree && self.CharacterStatusHandler.Get(StatusTime::Pause) > 0)
+    else if (Stands() && isFree && self.CharacterStatusHandler.Get(StatusTime::Pause) > 0)
         HeldPose::Reel(*body, shape);
 }
 
@@ -349,9 +354,7 @@ void CharacterFigure::Dodge(const CharacterCore* striker) {
 
 void CharacterFigure::UpdateLook() {
     if (!body) return;
-    const auto isHeldBy = [&](StatusTime status) {
-        return self.IsAlive() && self.CharacterStatusHandler.Get(status) > 0;
-    };
+    const auto isHeldBy = [&](StatusTime status) { return Stands() && self.CharacterStatusHandler.Get(status) > 0; };
     body->look = isHeldBy(StatusTime::Petrified) ? Look::Petrified
                  : isHeldBy(StatusTime::Frozen)  ? Look::Frozen
                                                  : Look::Normal;

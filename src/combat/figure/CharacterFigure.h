@@ -113,6 +113,8 @@ public:
     void RaiseDust(float size = 1) const;
 
 private:
+    /// Until it dies, whatever ends it.
+    bool Stands() const;
     bool IsCarried() const;
     Vec2 Facing() const;
     void ShowRays(float light);
