@@ -62,6 +62,24 @@ TEST_F(Fight, ABlowPointsAtItsVictimAndNotIntoTheWall) {
         }
 }
 
+TEST_F(Fight, WhoCastsGlowsAndLightningIsStillSeenOnIt) {
+    FightBench bench(1);
+    CharacterCore& caster = bench.AddMonster(kBeast, {0, -4});
+    const Sprite& body = *caster.Figure.Object()->Get<Sprite>();
+    bench.Run(0.1f);
+    EXPECT_EQ(body.glow, 0);
+    caster.Body.SetTrigger("skill");
+    bench.Run(0.2f);
+    ASSERT_TRUE(caster.Body.IsAnimatorObjectPlayingSpecificAnimation("Skill"));
+    const float casting = body.glow;
+    EXPECT_GT(casting, 0.15f);
+    caster.Figure.Scorch();
+    bench.Run(0.02f);
+    EXPECT_GT(body.glow, casting + 0.1f);
+    bench.Run(2);
+    EXPECT_EQ(body.glow, 0);
+}
+
 TEST_F(Fight, TwoWhoStrikeAtOnceDontRunIntoEachOther) {
     BaseData brute = kBeast, soldier = kSoldier;
     brute.HealthPoint = soldier.HealthPoint = 1e6f;

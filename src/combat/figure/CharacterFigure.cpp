@@ -202,7 +202,7 @@ void CharacterFigure::Paint(float flash) {
     const bool strikes =
         self.Body.GetAnimatorObjectsEnabling() && self.Body.IsAnimatorObjectPlayingSpecificAnimation("attack");
     body->colour = colours.Body(isAlive).WithAlpha(body->colour.a);
-    body->glow = std::max(colours.Glow(conjures, strikes), flash);
+    body->glow = animator->glow = std::max(colours.Glow(conjures, strikes), flash);
     rim->lookColour = colours.Rim(isAlive, conjures, Crowd.density);
 }
 

@@ -61,5 +61,6 @@ Colour FigureColours::Disc() const {
 
 float FigureColours::Glow(bool isConjuring, bool isStriking) const {
     if (soot > kStillLit) return kLightning;
-    return isGlowing || isConjuring ? kGlow : isStriking && presence > kSeenToStrike ? kStrikeGlow : 0;
+    if (isConjuring) return kGlow;
+    return isGlowing || (isStriking && presence > kSeenToStrike) ? kStrikeGlow : 0;
 }

@@ -194,7 +194,7 @@ void Animator::ShowFigure(const Clip& clip, float share) {
                    Transform::From({pose.shift.x * forward, pose.shift.y - clip.foot}, -pose.lean * forward,
                                    {2 - pose.height, pose.height}) *
                    Transform::From({0, clip.foot}, 0, {1, 1});
-    if (clip.move == FigureMove::Cast) sprite->glow = pose.glow;
+    if (clip.move == FigureMove::Cast) sprite->glow = std::max(pose.glow, glow);
     if (clip.move == FigureMove::Die) sprite->dissolve = pose.dissolve;
 }
 

@@ -22,6 +22,8 @@ public:
     std::string instead;
     /// What else happens to its picture's pose.
     Transform bearing;
+    /// The least light that its picture gives, whatever its clip says.
+    float glow = 0;
     float speed = 1;
     bool onRealTime = false;
 
