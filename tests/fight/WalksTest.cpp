@@ -133,6 +133,27 @@ TEST_F(Fight, WhoTurnsHopsAndIsNeitherSqueezedNorFlickers) {
     EXPECT_NEAR(figure.Scale().x, before, 0.02f);
 }
 
+TEST_F(Fight, StatuesOfIceNeitherTurnNorThrowSpells) {
+    FightBench bench(1);
+    CharacterCore &monster = bench.AddMonster(kBeast, {-1.5f, -4}), &hero = bench.PutHero(kSoldier, {0, -4});
+    monster.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(2);
+    ASSERT_EQ(hero.Figure.Forward(), -1);
+    hero.CharacterStatusHandler.Set(StatusTime::Frozen, 4);
+    hero.Figure.Conjure(4);
+    bench.Run(0.5f);
+    const SceneObject& figure = *hero.Figure.Object();
+    const Vec2 place = figure.Position();
+    monster.SetPosition({1.5f, -4});
+    for (int frame = 0; frame < 60; frame++) {
+        bench.Run(1 / 60.0f);
+        ASSERT_LT(Distance(figure.Position(), place), 0.02f) << "frame " << frame;
+    }
+    EXPECT_EQ(hero.Figure.Forward(), -1);
+    bench.Run(4);
+    EXPECT_EQ(hero.Figure.Forward(), 1);
+}
+
 TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereWithBothFeetNearTheGround) {
     const BaseData rider = Kind(3, "hero/12");
     for (const auto& [monsterAt, heroAt, kind, isMonster, up] :

@@ -110,7 +110,8 @@ FigureMoment CharacterFigure::Now() const {
             .crowd = Crowd.density,
             .isBoss = isBoss,
             .isCarried = IsCarried(),
-            .appears = stairs.IsFirstSeen()};
+            .appears = stairs.IsFirstSeen(),
+            .isStatue = body->look != Look::Normal};
 }
 
 /// Little by little, but who has just come takes at once the size that fits the crowd.

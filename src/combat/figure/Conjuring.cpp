@@ -44,12 +44,13 @@ void Conjuring::MoveRays(Vec2 middle) {
 void Conjuring::Step(const FigureMoment& now, Posture& posture) {
     left = std::max(left - Time::Delta(), 0.0f);
     if (!IsOn()) return;
+    posture.scale = posture.scale * (1 + kMightier);
+    if (now.isStatue) return;
     const float share = 1 - std::fmod(left * kThrowsPerSecond, 1);
     // 1: just thrown forward, below 0: drawn back for that.
     const float thrown = share < kLifted ? kDrawnBack * share / kLifted : 1 - (share - kLifted) / 2;
     posture.inAir.x += posture.forward * kThrown * thrown;
     posture.lean -= posture.forward * kThrownLean * thrown;
-    posture.scale = posture.scale * (1 + kMightier);
     if (now.fighter.Body.IsAnimatorObjectPlayingSpecificAnimation("attack")) return;
     posture.picture = thrown > 0 ? now.shape.Picture("cast-2.00")
                                  : now.shape.Trembling("conjure", left * FigureShape::kTremblesPerSecond);

@@ -16,6 +16,7 @@ struct FigureMoment {
     bool isBoss = false;         ///< larger than its kind
     bool isCarried = false;      ///< something else moves it: a rush, the finger or a flight
     bool appears = false;        ///< on the stairs
+    bool isStatue = false;       ///< of ice or stone
 
     Vec2 Feet() const { return place.origin; }
     Vec2 Size() const { return place.Direction(shape.size); }

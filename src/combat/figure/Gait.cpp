@@ -108,7 +108,7 @@ void Gait::Turn(const FigureMoment& now) {
         forward = wanted;
     }
     const bool mayTurn = sinceTurn >= (now.fighter.Body.IsStriking() ? kBeforeBlow : kBetweenTurns);
-    if (forward != wanted && mayTurn) sinceTurn = 0;
+    if (forward != wanted && mayTurn && !now.isStatue) sinceTurn = 0;
     const float before = std::exchange(sinceTurn, sinceTurn + Time::Delta());
     if (now.fighter.TriggeringMovingSkill)
         forward = wanted;
