@@ -101,7 +101,6 @@ void CustomizedFingerEvent::DragMonster(Vec2 finger) {
     monster.PatrolGridSquare = nullptr;
     if (monster.Room) monster.Room->GridSystem.RemoveCharacter(monster.Object().Id());
     if (!PlayState::Allows(Play::Drag)) return HandleCommandMovementFingerStay(WithinFloor(finger));
-    monster.Figure.Update();
     monster.SetPosition(place);
     if (monster.CharacterStandBase) monster.CharacterStandBase->Object().SetWorldPosition(place);
 }
