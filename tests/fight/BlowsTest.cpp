@@ -80,6 +80,25 @@ TEST_F(Fight, WhoCastsGlowsAndLightningIsStillSeenOnIt) {
     EXPECT_EQ(body.glow, 0);
 }
 
+TEST_F(Fight, WhoStrikesIsNotCarriedAcrossTheFloor) {
+    for (const int others : {0, 12}) {
+        FightBench bench(1);
+        bench.AddMonster(kBeast, {0, -3});
+        const CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+        PutIdlers(bench, others, {0, -4});
+        int strikes = 0;
+        for (int frame = 0; frame < 300; frame++) {
+            const Vec2 before = hero.Figure.SeenFeet();
+            const bool wasStriking = hero.Body.IsStriking();
+            bench.Run(1 / 60.0f);
+            if (!wasStriking || !hero.Body.IsStriking()) continue;
+            ++strikes;
+            ASSERT_LT(Distance(hero.Figure.SeenFeet(), before), 0.01f) << "frame " << frame;
+        }
+        EXPECT_GT(strikes, 50);
+    }
+}
+
 TEST_F(Fight, TwoWhoStrikeAtOnceDontRunIntoEachOther) {
     BaseData brute = kBeast, soldier = kSoldier;
     brute.HealthPoint = soldier.HealthPoint = 1e6f;

@@ -9,9 +9,11 @@
 
 #include "combat/figure/CharacterFigure.h"
 #include "combat/look/DamageText.h"
+#include "combat/look/FreeFloor.h"
 #include "fight/Fight.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/Time.h"
+#include "protocol/Floors.h"
 #include "rooms/Room.h"
 #include "screens/rooms/finger/FingerSelection.h"
 
@@ -75,17 +77,28 @@ TEST_F(Fight, WhoStandsFurtherDownIsSeenInFrontHoweverWideItIs) {
     }
 }
 
-TEST_F(Fight, ACrowdThatGoesAroundTheCornerOfAWallIsNotSeenInIt) {
+TEST_F(Fight, FeetAreSeenWhereverTheRulesLetThemStand) {
+    for (int type = 1; type <= Floors::kRoomTypes; type++) {
+        FightBench bench(1, type, 2);
+        for (const int floor : {0, 1})
+            for (const GridSquare& square : bench.Floor(floor).GridSystem.Squares())
+                if (square.IsWalkable())
+                    EXPECT_LT(Distance(FreeFloor::Nearest(square.Position, bench.Floor(floor)), square.Position), 0.1f)
+                        << "room " << type << ", " << square.Position.x << ", " << square.Position.y;
+    }
+}
+
+TEST_F(Fight, ACrowdThatGoesAroundThePitIsNotSeenInIt) {
     constexpr Vec2 start{2, -7.5f}, corner{2.7f, -7.2f}, end{3, -5};
-    constexpr float kDrawnSmaller = 0.6f;  // what stands in the middle
+    constexpr Rect kPit{{-1.4f, -6.2f}, {2.8f, 4.6f}};  // as it is drawn
     FightBench bench(1, 4);
     PutIdlers(bench, 10, start);
     for (const Vec2 goal : {start, corner, end})
         for (int frame = 0; frame < 120; frame++) {
             bench.Run(1 / 60.0f);
             for (CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
-                const Vec2 seen = hero->Figure.Stance()->WorldPosition(), way = goal - hero->Position();
-                ASSERT_LT(Distance(seen, bench.Floor(0).Inside(seen)), kDrawnSmaller) << seen.x << ", " << seen.y;
+                const Vec2 seen = hero->Figure.SeenFeet(), way = goal - hero->Position();
+                ASSERT_FALSE(kPit.Contains(seen)) << seen.x << ", " << seen.y;
                 hero->SetPosition(hero->Position() + way * (0.02f / std::max(way.Length(), 0.02f)));
             }
         }
@@ -270,6 +283,25 @@ TEST_F(Fight, InACrowdMonstersAreSeenAboveHeroes) {
     const auto height = [](const CharacterCore* fighter) { return fighter->Figure.SeenFeet().y; };
     EXPECT_GT(std::ranges::min(monsters | std::views::transform(height)),
               std::ranges::max(heroes | std::views::transform(height)) + 0.5f);
+}
+
+TEST_F(Fight, WhoShootsStandsBehindWhoFightsByHandToTheEnd) {
+    BaseData beast = kBeast, soldier = kSoldier, archer = Kind(7, "hero/7");
+    beast.HealthPoint = soldier.HealthPoint = archer.HealthPoint = 1e6f;
+    FightBench bench(1);
+    std::vector<CharacterCore*> soldiers;
+    for (const float x : {-3.0f, -1.0f, 1.0f, 3.0f}) {
+        bench.AddMonster(beast, {x, -3});
+        soldiers.push_back(&bench.PutHero(soldier, {x, -5}));
+    }
+    const CharacterCore& shooter = bench.PutHero(archer, {0, -4});
+    for (const int left : {4, 1}) {
+        for (; static_cast<int>(soldiers.size()) > left; soldiers.pop_back())
+            soldiers.back()->LoseHealth(1e9f, nullptr);
+        bench.Run(4);
+        for (const CharacterCore* hero : soldiers)
+            EXPECT_GT(hero->Figure.SeenFeet().y, shooter.Figure.SeenFeet().y + 0.5f) << left;
+    }
 }
 
 TEST_F(Fight, WhomSeveralStrikeIsNotHiddenByThem) {

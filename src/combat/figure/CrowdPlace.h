@@ -7,7 +7,8 @@ struct CrowdPlace {
     float density = 0;      ///< how much smaller all are drawn
     float stature = 0;      ///< how much larger it can be drawn than in an even fight
     float hush = 0;         ///< the density in a fight. Sides part, and the back rows are quieter
-    bool isBehind = false;  ///< in one of the back rows
+    int row = -1;           ///< behind the front, if it has a place there
+    bool isBehind = false;  ///< in one of the heroes' back rows
     bool isBeset = false;   ///< several strike it: they stand behind it
 };
 

@@ -12,10 +12,10 @@
 namespace {
 
 constexpr float kSmiteSeconds = 0.3f;
-constexpr float kDrawsBack = 0.15f;                           // seconds before its end: several blows in a row are seen
-constexpr float kIsLit = 0.24f;                               // the same: until then there is light behind its weapon
-constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.65f;  // world units
+constexpr float kDrawsBack = 0.15f;                          // seconds before its end: several blows in a row are seen
+constexpr float kIsLit = 0.24f;                              // the same: until then there is light behind its weapon
+constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim
+constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.7f;  // world units
 constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
 constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
 constexpr float kLeapArch = 0.18f;                 // of the way
@@ -60,10 +60,16 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     const CharacterFigure& other = victim->Figure;
     const float apart = (now.Size().x + other.SeenBody().size.x) / 2 * kBladeLength;
     const Vec2 there = other.SeenFeet() + other.Leapt();  // or two who strike at once would cross
-    Vec2 leap = there - Vec2{forward * apart, 0} - now.Feet();
-    leap.y -= std::clamp(leap.y, -kLevel, kLevel);
+    Vec2 leap = there - now.Feet();
+    if (now.fighter.Figure.Crowd.row >= 0) {
+        leap = leap *
+               std::max(1 - apart / std::max(leap.Length(), apart), 0.0f);  // straight, or all would land on one spot
+    } else {
+        leap.x -= forward * apart;
+        leap.y -= std::clamp(leap.y, -kLevel, kLevel);
+    }
     const float reach = std::lerp(kFurthestLeap, kLeapInACrowd, std::min(2 * now.crowd, 1.0f));
     // Little by little: it would jump when its victim moves.
-    const float furthest = std::clamp(3 * reach - leap.Length(), kShortLeap * reach, reach);
+    const float furthest = std::clamp(4 * reach - leap.Length(), kShortLeap * reach, reach);
     return leap * (furthest / std::max(leap.Length(), furthest) / now.place.right.x);
 }

@@ -17,25 +17,28 @@ namespace {
 constexpr float kUnitsPerLayoutUnit = 0.01f;
 constexpr int kAboveAll = 20'000;
 constexpr float kFontSize = 31;
+constexpr float kInARow = 0.85f;  // of that size: neighbours are near
 constexpr float kPop = 1.5f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kReadSeconds = 0.4f;
 constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale ones would hide others
 constexpr float kStep = 0.3f;         // world units
-constexpr float kAboveBar = 0.05f;
+constexpr float kAboveBar = 0.05f, kBelowFeet = 0.3f;
 constexpr float kBelt = 0.12f;                         // of its height
 constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// On its bar, or where that was: the dead have none. Healing is told on the body: at the feet of a foe who stands
-/// above it, it would look like his.
+/// On its bar, or where that was: the dead have none. Who stands below its foes has them at its feet, and healing is
+/// told on the body: above the bar both would look like a foe's.
 Vec2 FootOf(const CharacterCore& fighter, bool heals) {
     if (heals) {
         const Rect body = fighter.Figure.SeenBody();
         return {body.Centre().x, body.corner.y + body.size.y * kBelt};
     }
+    if (!fighter.IsMonster() && fighter.Figure.Crowd.row >= 0)
+        return fighter.Figure.SeenFeet() + fighter.Figure.Leapt() - Vec2{0, kBelowFeet};
     const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
     return {bar.Centre().x, fighter.IsAlive() ? bar.End().y + kAboveBar : bar.corner.y};
 }
@@ -67,7 +70,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     label.order = kAboveAll;
 
     auto& motion = object.Add<DamageText>();
-    motion.size = kUnitsPerLayoutUnit * style.size;
+    motion.size = kUnitsPerLayoutUnit * style.size * (fighter.Figure.Crowd.row < 0 ? 1 : kInARow);
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
     motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
     motion.height = kStep * static_cast<float>(step);

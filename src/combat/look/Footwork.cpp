@@ -14,12 +14,13 @@ namespace {
 
 // Lengths are world units, speeds world units a second.
 constexpr float kSpeed = 4;
-constexpr float kOutOfWalls = 5;       // for who would stand in one
-constexpr float kAtEase = 0.18f;       // nobody fidgets for less
-constexpr float kGate = 0.5f;          // from the middle: so far aside heroes come up the stairs
-constexpr float kTopOfStairs = -8.5f;  // from a floor's upper edge
-constexpr float kFew = 6, kMany = 14;  // fighters in a room without inner walls
-constexpr float kRoomOfMany = 0.5f;    // of that which few have
+constexpr float kWhileStriking = 0.4f;  // the same: a blow comes from who stands
+constexpr float kOutOfWalls = 5;        // for who would stand in one
+constexpr float kAtEase = 0.18f;        // nobody fidgets for less
+constexpr float kGate = 0.5f;           // from the middle: so far aside heroes come up the stairs
+constexpr float kTopOfStairs = -8.5f;   // from a floor's upper edge
+constexpr float kFew = 6, kMany = 14;   // fighters in a room without inner walls
+constexpr float kRoomOfMany = 0.5f;     // of that which few have
 
 /// From 0 to 1.
 float DensityOf(std::size_t fighters, const std::vector<GridSquare>& floor) {
@@ -45,7 +46,7 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
 
 void Step(const Stand& stand, Vec2 to, Room& room) {
     CharacterFigure& figure = stand.fighter->Figure;
-    const float furthest = kSpeed * Time::Delta();
+    const float furthest = (stand.fighter->Body.IsStriking() ? kWhileStriking : kSpeed) * Time::Delta();
     // Who runs to a side takes along what is seen of it.
     const Vec2 seen = figure.SeenFeet(), from{std::clamp(seen.x, -stand.edge, stand.edge), seen.y};
     // Who is late comes up through the gate, wherever the rules know him by now.
@@ -78,7 +79,7 @@ void Footwork::PlaceAll() {
     const auto monsters = static_cast<float>(
         std::ranges::count_if(stands, [](const Stand& stand) { return stand.fighter->IsMonster(); }));
     const float heroes = static_cast<float>(stands.size()) - monsters;
-    const bool isFight = std::ranges::any_of(stands, &Stand::fights);
+    const bool isFight = monsters > 0 && heroes > 0;
     for (const Stand& stand : stands) {
         if (!stand.fighter->IsAlive()) continue;
         CharacterFigure& figure = stand.fighter->Figure;
@@ -86,7 +87,8 @@ void Footwork::PlaceAll() {
             .density = density,
             .stature = stand.fighter->IsMonster() ? StatureOf(monsters, heroes) : StatureOf(heroes, monsters),
             .hush = isFight ? density : 0,
-            .isBehind = stand.isBehind,
+            .row = stand.row,
+            .isBehind = !stand.fighter->IsMonster() && stand.row > 0,
             .isBeset = stand.attackers > 1};
         if (stand.fights) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.SeenFeet();

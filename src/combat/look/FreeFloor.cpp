@@ -1,7 +1,10 @@
 #include "combat/look/FreeFloor.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <limits>
+#include <span>
 
 #include "grid/PathSearch.h"
 #include "protocol/Floors.h"
@@ -9,51 +12,45 @@
 
 namespace {
 
-// World units.
-constexpr float kOverTheEdge = 0.6f;  // the corners that walkers cut lie less far outside
+// World units, from the middle of a floor's upper edge.
+constexpr float kUpper = 0.35f, kLower = -8.35f;
+constexpr float kBesideWalls = 0.45f, kBehindWalls = 0.1f, kBeforeWalls = 0.4f;
+constexpr float kOverTheEdge = 0.3f;  // the corners that walkers cut lie less far outside
 constexpr float kGlance = 0.3f;       // so often they look for walls on their way
-constexpr float kBeforeWall = -0.1f;  // from the middle of the square below it: nobody stands on its bricks
-constexpr float kBesideWall = 0.4f;
-constexpr float kBeforeFrontWall = 0.1f;  // from the middle of the heroes' row, which lies at the edge
 
-/// Its inner walls leave only a passage.
-bool IsNarrow(const Room& room) {
-    return room.SerialNo == 2;
-}
+/// What stands inside of the rooms, as it is drawn: smaller than the squares that it takes.
+constexpr std::array kCorridorWalls = {Rect{{-4.3f, -6.85f}, {2.55f, 5.9f}}, Rect{{1.75f, -6.85f}, {2.55f, 5.9f}}};
+constexpr std::array kRacks = {Rect{{-4.3f, -4.1f}, {6.1f, 3.7f}}, Rect{{-4.3f, -7.8f}, {1.6f, 7.4f}}};
+constexpr std::array kPond = {Rect{{-2.15f, -4.6f}, {4.3f, 3.9f}}};
+constexpr std::array kPit = {Rect{{-1.5f, -6.2f}, {3, 4.65f}}};
 
-/// The walls inside of narrow rooms are drawn smaller than the squares that they take.
-float BesideWalls(const Room& room) {
-    return IsNarrow(room) ? 0 : kBesideWall;
-}
-
-/// The nearest place of a square where feet may stand.
-Vec2 InSquare(const GridSquare& square, Vec2 place, Room& room) {
-    using FreeFloor::kHalfSquare;
-    const auto reach = [&](int col, int row, float beforeWall) {
-        const GridSquare* next = room.GridSystem.GetSquare(square.Col + col, square.Row + row);
-        return next && !next->IsWalkable() ? beforeWall + BesideWalls(room) : kHalfSquare;
-    };
-    const float down = square.IsForHeroes ? kBeforeFrontWall : reach(0, 1, kHalfSquare);
-    static_assert(kBeforeWall >= -kBeforeFrontWall, "between a wall and the edge there is room for feet");
-    const float up = reach(0, -1, kBeforeWall);
-    return {std::clamp(place.x, square.Position.x - reach(-1, 0, kHalfSquare),
-                       square.Position.x + reach(1, 0, kHalfSquare)),
-            std::clamp(place.y, square.Position.y - down, square.Position.y + up)};
-}
-
-const GridSquare* NearestSquare(Vec2 place, Room& room) {
-    GridSystem& grid = room.GridSystem;
-    const GridSquare* nearest = grid.GetNearestSquare(place);
-    if (nearest && nearest->IsWalkable() && InSquare(*nearest, place, room) == place) return nearest;  // nearly always
-    float least = std::numeric_limits<float>::max();
-    for (const GridSquare& square : grid.Squares()) {
-        if (!square.IsWalkable()) continue;
-        const float distance = SquaredDistance(InSquare(square, place, room), place);
-        if (distance >= least) continue;
-        nearest = &square;
-        least = distance;
+std::span<const Rect> WallsOf(const Room& room) {
+    switch (room.SerialNo) {
+        case 1:
+            return kCorridorWalls;
+        case 2:
+            return kRacks;
+        case 3:
+            return kPond;
+        case 4:
+            return kPit;
+        default:
+            return {};
     }
-    return nearest;
+}
+
+/// With the room that feet need around it.
+Rect Around(const Rect& wall) {
+    return {wall.corner - Vec2{kBesideWalls, kBeforeWalls},
+            wall.size + Vec2{2 * kBesideWalls, kBeforeWalls + kBehindWalls}};
+}
+
+bool IsFree(Vec2 place, std::span<const Rect> walls) {
+    return std::abs(place.x) <= FreeFloor::kSideWalls && place.y >= kLower && place.y <= kUpper &&
+           std::ranges::none_of(walls, [&](const Rect& wall) {
+               const Vec2 low = Around(wall).corner, high = Around(wall).End();
+               return place.x > low.x && place.x < high.x && place.y > low.y && place.y < high.y;
+           });
 }
 
 }  // namespace
@@ -62,12 +59,45 @@ float FreeFloor::UpperEdge(const Room& room) {
     return -Floors::kHeight * static_cast<float>(room.Index);
 }
 
-Vec2 FreeFloor::Nearest(Vec2 place, Room& room) {
-    const GridSquare* square = NearestSquare(place, room);
-    return square ? InSquare(*square, place, room) : place;
+std::vector<FreeFloor::Span> FreeFloor::Across(float y, const Room& room) {
+    constexpr float kEnd = kSideWalls - kBesideWalls;
+    std::vector<Span> spans;
+    float left = -kEnd;
+    for (const Rect& wall : WallsOf(room)) {  // from left to right
+        const Vec2 low = Around(wall).corner, high = Around(wall).End(), here{0, y - UpperEdge(room)};
+        if (here.y <= low.y || here.y >= high.y) continue;
+        if (low.x > left) spans.push_back({left, low.x});
+        left = std::max(left, high.x);
+    }
+    if (left < kEnd) spans.push_back({left, kEnd});
+    return spans;
 }
 
-bool FreeFloor::Holds(Vec2 place, Room& room) {
+Vec2 FreeFloor::Nearest(Vec2 place, const Room& room) {
+    const Vec2 edge{0, UpperEdge(room)}, wanted = place - edge;
+    const Vec2 inside{std::clamp(wanted.x, -kSideWalls, kSideWalls), std::clamp(wanted.y, kLower, kUpper)};
+    const std::span<const Rect> walls = WallsOf(room);
+    if (IsFree(inside, walls)) return inside + edge;  // nearly always
+    // At an edge, or in the corner of two.
+    std::vector<float> columns{inside.x}, rows{inside.y};
+    for (const Rect& wall : walls) {
+        const Vec2 low = Around(wall).corner, high = Around(wall).End();
+        columns.insert(columns.end(), {low.x, high.x});
+        rows.insert(rows.end(), {low.y, high.y});
+    }
+    Vec2 nearest = inside;
+    float least = std::numeric_limits<float>::max();
+    for (const float x : columns)
+        for (const float y : rows) {
+            const float distance = SquaredDistance({x, y}, inside);
+            if (distance >= least || !IsFree({x, y}, walls)) continue;
+            nearest = {x, y};
+            least = distance;
+        }
+    return nearest + edge;
+}
+
+bool FreeFloor::Holds(Vec2 place, const Room& room) {
     return Distance(Nearest(place, room), place) <= kOverTheEdge;
 }
 
@@ -76,7 +106,7 @@ Vec2 FreeFloor::Towards(Vec2 from, Vec2 to, float furthest) {
     return length > furthest ? Mix(from, to, furthest / length) : to;
 }
 
-bool FreeFloor::IsCutOff(Vec2 from, Vec2 to, Room& room) {
+bool FreeFloor::IsCutOff(Vec2 from, Vec2 to, const Room& room) {
     const float length = Distance(from, to);
     for (float way = kGlance; way < length; way += kGlance)
         if (!Holds(Mix(from, to, way / length), room)) return true;
@@ -84,5 +114,10 @@ bool FreeFloor::IsCutOff(Vec2 from, Vec2 to, Room& room) {
 }
 
 Vec2 FreeFloor::AroundWalls(Vec2 from, Vec2 to, Room& room) {
-    return GetPath(room.GridSystem, *NearestSquare(from, room), *NearestSquare(to, room)).front()->Position;
+    const auto nearest = [&](Vec2 place) -> GridSquare& {
+        return *std::ranges::min_element(room.GridSystem.Squares(), {}, [&](const GridSquare& square) {
+            return std::pair(!square.IsWalkable(), SquaredDistance(square.Position, place));
+        });
+    };
+    return GetPath(room.GridSystem, nearest(from), nearest(to)).front()->Position;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/Geometry.h"
 
 class Room;
@@ -7,20 +9,25 @@ class Room;
 /// Where feet may stand on a floor, and how they get there: beside its walls, never in them.
 namespace FreeFloor {
 
-constexpr float kHalfSquare = 0.375f;
 constexpr float kSideWalls = 4.08f;  ///< from the middle of a floor
 
 /// The floor lies below it.
 float UpperEdge(const Room& room);
 
+struct Span {
+    float left, right;
+};
+/// At that height, from wall to wall.
+std::vector<Span> Across(float y, const Room& room);
+
 /// The nearest place.
-Vec2 Nearest(Vec2 place, Room& room);
+Vec2 Nearest(Vec2 place, const Room& room);
 /// It is one, or at a corner that walkers cut.
-bool Holds(Vec2 place, Room& room);
+bool Holds(Vec2 place, const Room& room);
 /// On the straight way, so far at most.
 Vec2 Towards(Vec2 from, Vec2 to, float furthest);
 /// A wall lies on it.
-bool IsCutOff(Vec2 from, Vec2 to, Room& room);
+bool IsCutOff(Vec2 from, Vec2 to, const Room& room);
 /// The next square on the way around the walls.
 Vec2 AroundWalls(Vec2 from, Vec2 to, Room& room);
 

@@ -7,6 +7,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
 #include "combat/look/FreeFloor.h"
+#include "combat/look/Front.h"
 #include "flow/PlayState.h"
 #include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
@@ -14,9 +15,9 @@
 namespace {
 
 // Lengths are world units.
-constexpr Vec2 kElbowRoom{1.4f, 1.9f};  // of a figure's size: its bar lies above it
-constexpr float kRoomier = 0.4f;        // more of it, above somebody among few
-constexpr float kBarAndNumber = 0.8f;
+constexpr Vec2 kElbowRoom{1.35f, 1.5f};  // of a figure's size: its bar lies above it
+constexpr float kRoomier = 0.8f;         // more of it, above somebody among few
+constexpr float kBarAndNumber = 0.6f;
 constexpr Vec2 kFurthest{4, 4};  // from its place
 constexpr Vec2 kOnTheStairs{0.8f, 1};
 constexpr float kOffTheMiddle = 0.3f;      // of the stairs: between the gateposts there is little room
@@ -27,9 +28,6 @@ constexpr float kBelowPedestals = 1.5f;    // the same, in a crowd: or bars woul
 constexpr float kLeans = 0.5f;             // of its height
 constexpr Vec2 kBeforeTheRuler{0, -2.1f};  // so that his face can be seen
 constexpr float kFrontWall = -8.25f, kFrontWallOfFew = -8.1f;  // from a floor's upper edge: their discs are larger
-constexpr float kFront = -3.35f;                               // from a floor's upper edge
-constexpr float kFirstRow = 1.35f, kSecondRow = 2.6f;          // of heroes, below it
-constexpr float kBossGround = 0.35f;                           // so much larger is the disc that he stands on
 constexpr int kRounds = 12;
 constexpr float kApproach = 0.35f;      // of the way to where it wants to stand, each frame
 constexpr float kLeastApproach = 0.2f;  // or it would stop far from there
@@ -38,9 +36,8 @@ constexpr float kPassing = 0.9f;        // of the room that two need: those who 
 constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
 constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
 constexpr float kBesideBoss = 1.25f;
-constexpr float kMonstersStay = 0.5f;  // in a crowd: or they would press together
-constexpr float kDrawsNear = 0.05f;    // of the way there, each round
-constexpr float kBossGives = 0.4f;     // the same, from others: who has a wall at his back finds room
+constexpr float kDrawsNear = 0.05f;  // of the way there, each round
+constexpr float kBossGives = 0.4f;   // the same, from others: who has a wall at his back finds room
 
 bool Climbs(const CharacterCore& fighter) {
     return fighter.PreparingBattle && fighter.PreparingBattleIndex == 0;
@@ -120,12 +117,8 @@ void DrawNear(Stand& one, Stand& other) {
     const bool isAgainstBoss = one.fighter->Figure.IsBoss() || other.fighter->Figure.IsBoss();
     const float beside = Need(apart, one.size, other.size).x * (isAgainstBoss ? kBesideBoss : kBeside);
     const Vec2 pull = (apart + Vec2{one.side * beside, 0}) * kDrawsNear;
-    const Vec2 way = pull * Vec2{1, 1 - one.fighter->Figure.Crowd.hush};  // or a whole crowd would come to the front
-    const auto follows = [](const Stand& stand) {
-        return stand.fighter->IsMonster() ? 1 - kMonstersStay * stand.fighter->Figure.Crowd.hush : 1;
-    };
-    one.place = one.place + way * (ShareOfPush(one, other) * follows(one));
-    other.place = other.place - way * (ShareOfPush(other, one) * follows(other));
+    one.place = one.place + pull * ShareOfPush(one, other);
+    other.place = other.place - pull * ShareOfPush(other, one);
 }
 
 /// Half of the attackers strike from the left; who is alone or in the middle stays on his side.
@@ -188,22 +181,6 @@ Vec2 Approach(Vec2 from, Vec2 to) {
     return FreeFloor::Towards(from, to, std::max(kApproach * Distance(from, to), kLeastApproach));
 }
 
-/// In a crowd monsters stand above and heroes below: mixed, nobody could be told from others. Who fights by hand stands
-/// in front, face to face with the others; who shoots or waits stands behind.
-void FormFront(Stand& stand, const Room& room) {
-    const CharacterCore& fighter = *stand.fighter;
-    if (fighter.AI.AttackOnDruvan() > 0) return;
-    const float monsters = fighter.Figure.IsBoss() ? -kBossGround : 0;
-    const bool isInFront = stand.fights && fighter.Figure.StrikesByHand();
-    const float below = fighter.IsMonster() ? monsters : isInFront ? kFirstRow : kSecondRow;
-    const float front = FreeFloor::UpperEdge(room) + kFront - below;
-    float& limit = fighter.IsMonster() ? stand.lowest.y : stand.highest.y;
-    const float hush = std::sqrt(fighter.Figure.Crowd.hush);
-    limit = std::lerp(limit, std::clamp(front, stand.lowest.y, stand.highest.y), hush);
-    // Both front rows stand face to face.
-    if (isInFront) stand.place.y = std::lerp(stand.place.y, limit, hush);
-}
-
 Stand StandOf(CharacterCore& fighter, Room& room) {
     const Vec2 feet = fighter.Figure.SeenFeet();
     Stand stand{.fighter = &fighter,
@@ -218,7 +195,6 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     const auto landing = fighter.Figure.HurledTo();
     const float top = FreeFloor::UpperEdge(room), edge = stand.edge;
     const Vec2 reach = Reach(fighter);
-    stand.isBehind = !fighter.IsMonster() && feet.y < top + kFront - kSecondRow + FreeFloor::kHalfSquare;
     stand.rest = landing.value_or(fighter.Position());
     stand.place = Home(fighter);
     const float middle = Climbs(fighter) ? stand.place.x : stand.rest.x;
@@ -228,9 +204,9 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     if (landing || Climbs(fighter)) return stand;
     const float frontWall = std::lerp(kFrontWallOfFew, kFrontWall, std::sqrt(fighter.Figure.Crowd.density));
     stand.lowest.y = std::max(stand.lowest.y, top + frontWall);
-    FormFront(stand, room);
     // What keeps it aside may be gone.
     stand.place = Approach(feet, Limited(stand, stand.place, room));
+    stand.isFree = true;
     return stand;
 }
 
@@ -240,7 +216,8 @@ void KeepApart(std::vector<Stand>& stands, float share, Room& room) {
         for (std::size_t i = 0; i < stands.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) hasMoved |= Separate(stands[j], stands[i], share);
         for (Stand& stand : stands) {
-            if (!stand.opponent || (stand.fighter->IsMonster() && stand.opponent->opponent == &stand)) continue;
+            if (!stand.opponent || stand.row >= 0 || (stand.fighter->IsMonster() && stand.opponent->opponent == &stand))
+                continue;
             DrawNear(stand, *stand.opponent);  // of two who fight each other the hero does
             hasMoved = true;
         }
@@ -261,11 +238,13 @@ std::vector<Stand> Stand::OfAll(const std::vector<Ref<CharacterCore>>& fighters,
     for (const Ref<CharacterCore>& fighter : fighters)
         if (!fighter->TriggeringMovingSkill) stands.push_back(StandOf(*fighter, room));
     FindOpponents(stands);
+    Front::LineUp(stands, room);
+    for (Stand& stand : stands)
+        if (stand.row >= 0) stand.place = Approach(stand.fighter->Figure.SeenFeet(), Limited(stand, stand.place, room));
     KeepApart(stands, 1, room);
     // On their way there they squeeze past each other.
     for (Stand& stand : stands)
-        if (!stand.fighter->Figure.HurledTo() && !Climbs(*stand.fighter))
-            stand.place = Approach(stand.fighter->Figure.SeenFeet(), stand.place);
+        if (stand.isFree) stand.place = Approach(stand.fighter->Figure.SeenFeet(), stand.place);
     KeepApart(stands, kPassing, room);
     return stands;
 }
