@@ -125,6 +125,16 @@ TEST_F(Fight, WhomAWallPartsFromItsPlaceRunsAroundThatWall) {
     EXPECT_LT(hero.Figure.Aside().Length(), 0.3f) << "nobody keeps it from there";
 }
 
+TEST_F(Fight, WhomAWallPartsFromTheFightWaitsWhereItIs) {
+    FightBench bench(1, 2);
+    PutIdlers(bench, 10, {3, -6});
+    for (const float x : {-3.0f, -1.5f, 0.0f})
+        bench.AddMonster(kBeast, {x, 0.3f}).CharacterStatusHandler.Set(StatusTime::Pause, 60);
+    bench.Run(3);
+    for (const CharacterCore* monster : bench.Floor(0).Characters(CharacterGroup::DRUVAN))
+        EXPECT_LT(std::abs(monster->Figure.Aside().x), 0.5f);
+}
+
 TEST_F(Fight, WhomACrowdPushesBehindAWallIsNotSeenToTremble) {
     FightBench bench(1, 2);
     const std::vector<CharacterCore*> heroes = PutIdlers(bench, 10, {0, -4.5f});

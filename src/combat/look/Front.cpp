@@ -118,11 +118,13 @@ void LineUpSide(std::vector<Stand*> side, float front, float backward, const Roo
         KeepOnSide(*stand, front, backward > 0);
         const bool shoots = !stand->fighter->Figure.StrikesByHand();
         const float x = Wanted(*stand);
+        const bool isOnItsWay = stand->fighter->Figure.Crowd.row < 0;
         const auto cost = [&](const Row& row) {
+            const Vec2 place{std::clamp(x, row.free.left, row.free.right), row.y};
             const bool isFull = row.taken > row.Width();
-            return std::pair(
-                isFull || (shoots && row.behind == 0),
-                kRowBack * static_cast<float>(row.behind) + std::abs(std::clamp(x, row.free.left, row.free.right) - x));
+            const bool isBarred = isOnItsWay && FreeFloor::IsCutOff(stand->rest, place, room);
+            return std::pair(isFull || isBarred || (shoots && row.behind == 0),
+                             kRowBack * static_cast<float>(row.behind) + std::abs(place.x - x));
         };
         Row& row = *std::ranges::min_element(rows, {}, cost);
         if (cost(row).first) continue;
