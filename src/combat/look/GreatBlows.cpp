@@ -92,7 +92,7 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
     light->SetScale(Vec2{length / kLight, striker.Figure.SeenSize().y / Effects::kUsualHeight});
 }
 
-void GreatBlows::ShowWave(CharacterCore& caster) {
+void GreatBlows::ShowWave(CharacterCore& caster, float further) {
     caster.Figure.Conjure(0);
     if (!caster.Room) return;
     SceneObject& floor = caster.Room->Object().AddChild("Floor");
@@ -101,7 +101,7 @@ void GreatBlows::ShowWave(CharacterCore& caster) {
     floor.Add<RectMask>();
     if (SceneObject* wave = Effects::Attach("wave", floor, 0, LightOf(caster))) {
         wave->SetWorldPosition(caster.Figure.SeenFeet());
-        wave->SetScale(caster.Figure.Stance()->World().right.x);
+        wave->SetScale(further * caster.Figure.Stance()->World().right.x);
     }
     floor.Destroy(1);
 }

@@ -24,6 +24,7 @@ constexpr float kSideReach = 3.5f;
 constexpr float kAreaReach = 5;
 constexpr float kDeathZoneSearch = 10;
 constexpr float kFirstQuake = 0.7f, kQuakeGrowth = 0.3f, kBossQuake = 1.5f, kUnderVictims = 0.35f;
+constexpr float kQuakeWave = 2.2f;  // all over the floor
 constexpr Vec2 kDeathZone{4.5f, 2.5f};  // to each side
 constexpr float kDeathZoneFire = 2;
 
@@ -114,12 +115,10 @@ void SkillBeats::TripleEarthquakeStrike(CharacterCore& caster, int beat) {
         caster.ForgetPendingSkill();
     }
     GreatBlows::ShowEarthquake(caster.Figure.SeenFeet(), kFirstQuake + kQuakeGrowth * static_cast<float>(beat - 1));
-    GreatBlows::ShowWave(caster);
+    GreatBlows::ShowWave(caster, kQuakeWave);
     const DirectDamageParameter damage = EarthquakeBeat(skill->Content().DirectDamageParameter, beat);
     for (CharacterCore* victim : victims) {
-        for (const float share : {0.5f, 1.0f})
-            Effects::Show("earthquake", Mix(caster.Figure.SeenFeet(), victim->Figure.SeenFeet(), share), 1,
-                          {.scale = kUnderVictims * share});
+        Effects::Show("earthquake", victim->Figure.SeenFeet(), 1, {.scale = kUnderVictims});
         Strike(caster, *victim, damage, caster.baseAbility.Attack);
     }
 }
