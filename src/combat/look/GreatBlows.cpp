@@ -24,7 +24,7 @@ constexpr float kSlash = 0.7f;                         // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
-constexpr float kLight = 3;                            // the length of its drawing
+constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
 constexpr float kLongestLight = 2.2f;                  // a longer one would look like a beam
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
@@ -92,7 +92,7 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
     light->SetScale(Vec2{length / kLight, striker.Figure.SeenSize().y / Effects::kUsualHeight});
 }
 
-void GreatBlows::ShowWave(CharacterCore& caster, float further) {
+void GreatBlows::ShowWave(CharacterCore& caster) {
     caster.Figure.Conjure(0);
     if (!caster.Room) return;
     SceneObject& floor = caster.Room->Object().AddChild("Floor");
@@ -101,7 +101,7 @@ void GreatBlows::ShowWave(CharacterCore& caster, float further) {
     floor.Add<RectMask>();
     if (SceneObject* wave = Effects::Attach("wave", floor, 0, LightOf(caster))) {
         wave->SetWorldPosition(caster.Figure.SeenFeet());
-        wave->SetScale(further * caster.Figure.Stance()->World().right.x);
+        wave->SetScale(caster.Figure.Stance()->World().right.x);
     }
     floor.Destroy(1);
 }
@@ -130,4 +130,12 @@ void GreatBlows::ShowEarthquake(Vec2 place, float scale) {
     Camera* camera = Camera::Main();
     if (camera && std::abs(place.y - camera->Object().WorldPosition().y) < camera->size)
         camera->Shake(kShake * scale, kShakeSeconds);
+}
+
+void GreatBlows::ShowRift(Vec2 from, const CharacterCore& victim) {
+    const Vec2 to = victim.Figure.SeenFeet();
+    SceneObject* rift = Effects::Show("rift", Mix(from, to, 0.5f), kSeconds);
+    if (!rift) return;
+    rift->SetRotation(Degrees(to - from));
+    rift->SetScale({Distance(from, to) / kRift, 1});
 }

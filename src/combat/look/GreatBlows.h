@@ -11,11 +11,13 @@ namespace GreatBlows {
 void ShowLightning(CharacterCore& victim, float aboveFeet = 0);
 /// The floor breaks open, and who watches that floor feels it.
 void ShowEarthquake(Vec2 place, float scale = 1);
+/// From there the floor tears open as far as to its victim.
+void ShowRift(Vec2 from, const CharacterCore& victim);
 /// A slash at the victim, and out of reach also a light from where its striker stands, in the colour of his side. A
 /// boss's sweeps through the air and breaks the floor.
 void ShowBlow(const CharacterCore& striker, const CharacterCore& victim);
-/// Thrown by its caster, his skill's light runs over the floor, so much further than usual.
-void ShowWave(CharacterCore& caster, float further = 1);
+/// Thrown by its caster, his skill's light runs over the floor.
+void ShowWave(CharacterCore& caster);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.
 void ShowImpact(const CharacterCore& victim, float force);
 /// It sees stars for as long as the blow holds it.

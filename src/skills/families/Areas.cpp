@@ -23,8 +23,7 @@ constexpr float kPoisonCloudScale = 1.5f;
 constexpr float kSideReach = 3.5f;
 constexpr float kAreaReach = 5;
 constexpr float kDeathZoneSearch = 10;
-constexpr float kFirstQuake = 0.7f, kQuakeGrowth = 0.3f, kBossQuake = 1.5f, kUnderVictims = 0.35f;
-constexpr float kQuakeWave = 2.2f;  // all over the floor
+constexpr float kFirstQuake = 0.7f, kQuakeGrowth = 0.3f, kBossQuake = 1.5f;
 constexpr Vec2 kDeathZone{4.5f, 2.5f};  // to each side
 constexpr float kDeathZoneFire = 2;
 
@@ -92,7 +91,7 @@ const SkillFamily kFamily = {
      .effects = {"E_037_skill_effect_on_ground", "EffectAreaBlaze"}},
     {.kind = SkillContentType::TripleEarthquakeStrike,
      .canCast = SkillTargets::HasOpponentNear,
-     .effects = {"earthquake", "EffectArea_SkeletonDominance"}},
+     .effects = {"earthquake", "EffectArea_SkeletonDominance", "rift"}},
 };
 
 /// The third blow's strength stands where other skills keep their true damage.
@@ -115,10 +114,9 @@ void SkillBeats::TripleEarthquakeStrike(CharacterCore& caster, int beat) {
         caster.ForgetPendingSkill();
     }
     GreatBlows::ShowEarthquake(caster.Figure.SeenFeet(), kFirstQuake + kQuakeGrowth * static_cast<float>(beat - 1));
-    GreatBlows::ShowWave(caster, kQuakeWave);
     const DirectDamageParameter damage = EarthquakeBeat(skill->Content().DirectDamageParameter, beat);
     for (CharacterCore* victim : victims) {
-        Effects::Show("earthquake", victim->Figure.SeenFeet(), 1, {.scale = kUnderVictims});
+        GreatBlows::ShowRift(caster.Figure.SeenFeet(), *victim);
         Strike(caster, *victim, damage, caster.baseAbility.Attack);
     }
 }
