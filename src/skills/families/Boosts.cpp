@@ -2,6 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
+#include "combat/look/Effects.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
@@ -129,6 +130,7 @@ void SkillBeats::Flash(CharacterCore& caster) {
     CharacterCore* lowest =
         *std::ranges::min_element(opponents, {}, [](const CharacterCore* each) { return each->Position().y; });
     caster.TargetCharacterCore = lowest;
+    Effects::Show("teleport", caster.Figure.SeenCentre(), 1);  // its smoke stays behind
     caster.SetPosition(caster.Room->Inside(lowest->Position() - Vec2{0, kBehindTarget}));
     caster.Figure.StepTo(caster.Position());  // its step aside could end in a wall there
     caster.GridSquare = lowest->GridSquare;
