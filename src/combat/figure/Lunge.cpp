@@ -62,8 +62,8 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     const Vec2 there = other.SeenFeet() + other.Leapt();  // or two who strike at once would cross
     Vec2 leap = there - now.Feet();
     if (now.fighter.Figure.Crowd.row >= 0) {
-        leap = leap *
-               std::max(1 - apart / std::max(leap.Length(), apart), 0.0f);  // straight, or all would land on one spot
+        const float bodies = (leap / Vec2{apart, now.Size().y}).Length();  // 1: they touch
+        leap = leap * (1 - 1 / std::max(bodies, 1.0f));                    // straight, or all would land on one spot
     } else {
         leap.x -= forward * apart;
         leap.y -= std::clamp(leap.y, -kLevel, kLevel);
