@@ -295,6 +295,14 @@ TEST_F(Fight, InACrowdMonstersAreSeenAboveHeroes) {
               std::ranges::max(heroes | std::views::transform(height)) + 0.5f);
 }
 
+TEST_F(Fight, MonstersThatAreArrangedStayOnTheirCirclesHoweverManyHeroesWait) {
+    FightBench bench(1, std::vector{5}, GameState::IdleMode_Edit);
+    const CharacterCore& monster = bench.AddMonster(kBeast, {1, -7});
+    PutIdlers(bench, 8, {0, -5});
+    bench.Run(2);
+    EXPECT_LT(Distance(monster.Figure.SeenFeet(), monster.Position()), 0.1f);
+}
+
 TEST_F(Fight, WhoShootsStandsBehindWhoFightsByHandToTheEnd) {
     BaseData beast = kBeast, soldier = kSoldier, archer = Kind(7, "hero/7");
     beast.HealthPoint = soldier.HealthPoint = archer.HealthPoint = 1e6f;

@@ -206,7 +206,7 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     stand.lowest.y = std::max(stand.lowest.y, top + frontWall);
     // What keeps it aside may be gone.
     stand.place = Approach(feet, Limited(stand, stand.place, room));
-    stand.isFree = true;
+    stand.isFree = reach != Vec2{};
     return stand;
 }
 

@@ -18,9 +18,9 @@ struct Stand {
     Vec2 lowest, highest;  ///< where it may be drawn
     float edge = 0;        ///< so far from the middle of the floor all of it is seen
     bool heedsWalls = false;
-    bool isFree = false;        ///< chooses its place: neither dead, in the air nor on the stairs
+    bool isFree = false;        ///< chooses its place: neither dead, in the air, on the stairs nor on its circle
     bool fights = false;        ///< before its target
-    int row = -1;               ///< behind the front, if it has a place there
+    int row = -1;               ///< of its side in a crowded fight, 0 at the front; -1: in none
     Stand* opponent = nullptr;  ///< with whom it fights hand to hand
     float side = 0;             ///< from which it strikes him, -1: the left
     int attackers = 0;
