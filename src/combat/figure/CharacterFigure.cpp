@@ -74,7 +74,8 @@ void CharacterFigure::ShowAsBoss() {
 void CharacterFigure::Update() {
     if (!body) return;
     // Its place in the crowd …
-    colours.Step(Crowd.isBehind && !HurledTo() ? Crowd.hush * Crowd.hush : 0);
+    const bool isInABackRow = !self.IsMonster() && Crowd.row > 0 && !HurledTo();
+    colours.Step(isInABackRow ? Crowd.density * Crowd.density : 0);
     stairs.Step();
     flight.GetUp();
     Grow();

@@ -79,16 +79,13 @@ void Footwork::PlaceAll() {
     const auto monsters = static_cast<float>(
         std::ranges::count_if(stands, [](const Stand& stand) { return stand.fighter->IsMonster(); }));
     const float heroes = static_cast<float>(stands.size()) - monsters;
-    const bool isFight = monsters > 0 && heroes > 0;
     for (const Stand& stand : stands) {
         if (!stand.fighter->IsAlive()) continue;
         CharacterFigure& figure = stand.fighter->Figure;
         figure.Crowd = {
             .density = density,
             .stature = stand.fighter->IsMonster() ? StatureOf(monsters, heroes) : StatureOf(heroes, monsters),
-            .hush = isFight ? density : 0,
             .row = stand.row,
-            .isBehind = !stand.fighter->IsMonster() && stand.row > 0,
             .isBeset = stand.attackers > 1};
         if (stand.fights) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.SeenFeet();

@@ -80,9 +80,10 @@ void Spread(Row& row) {
             group = {group.sum + groups.back().sum, group.count + groups.back().count};
         groups.push_back(group);
     }
+    const float furthest = std::max(row.free.right - after.back(), row.free.left);
     std::size_t i = 0;
     for (const Group& group : groups) {
-        const float first = std::clamp(group.First(), row.free.left, row.free.left + row.Width() - after.back());
+        const float first = std::clamp(group.First(), row.free.left, furthest);
         for (int left = group.count; left > 0; --left, ++i) row.stands[i]->place = {first + after[i], row.y};
     }
 }
