@@ -322,6 +322,27 @@ TEST_F(Fight, WhoShootsStandsBehindWhoFightsByHandToTheEnd) {
     }
 }
 
+TEST_F(Fight, NobodyIsSentToAndFroWhereThereIsNoRoomForAll) {
+    BaseData beast = kBeast, soldier = kSoldier;
+    beast.HealthPoint = soldier.HealthPoint = 1e6f;
+    beast.MoveSpeed = beast.RunSpeed = soldier.MoveSpeed = soldier.RunSpeed = 0;
+    FightBench bench(1, 4);
+    std::vector<const CharacterCore*> monsters;
+    for (const float besideThePit : {2.5f, 2.5f, 2.5f, 3.5f, 3.5f, 3.5f})
+        monsters.push_back(&bench.AddMonster(beast, {besideThePit, -3}));
+    for (const float x : {2.5f, 3.5f}) bench.PutHero(soldier, {x, -4});
+    PutIdlers(bench, 4, {0, -7});
+    bench.Run(2);
+    int changes = 0;
+    for (int frame = 0; frame < 120; frame++) {
+        std::vector<int> rows;
+        for (const CharacterCore* monster : monsters) rows.push_back(monster->Figure.Crowd.row);
+        bench.Run(1 / 60.0f);
+        for (std::size_t i = 0; i < rows.size(); i++) changes += monsters[i]->Figure.Crowd.row != rows[i];
+    }
+    EXPECT_LT(changes, 10);
+}
+
 TEST_F(Fight, WhomSeveralStrikeIsNotHiddenByThem) {
     BaseData beast = kBeast, soldier = kSoldier;
     beast.HealthPoint = soldier.HealthPoint = 1e6f;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
-#include <tuple>
 #include <utility>
 
 #include "combat/CharacterCore.h"
@@ -109,14 +108,25 @@ void KeepOnSide(Stand& stand, float front, bool isAbove) {
     }
 }
 
+/// Nobody is driven from where he fights by hand: two would take each other's place in turn.
+bool Keeps(const Stand& stand, const Row& row) {
+    const CharacterFigure& figure = stand.fighter->Figure;
+    const float x = figure.SeenFeet().x;
+    return FightsByHand(stand) && figure.Crowd.row == row.behind && x > row.free.left - kPushed &&
+           x < row.free.right + kPushed;
+}
+
 void LineUpSide(std::vector<Stand*> side, float front, float backward, const Room& room) {
-    // Who fights by hand chooses first, and those in front stay there.
-    std::ranges::sort(side, {}, [](const Stand* stand) {
-        return std::tuple(!FightsByHand(*stand), static_cast<unsigned>(stand->fighter->Figure.Crowd.row), stand);
-    });
+    // Who fights by hand chooses first.
+    std::ranges::sort(side, {}, [](const Stand* stand) { return std::pair(!FightsByHand(*stand), stand); });
     std::vector<Row> rows = RowsFrom(front, backward, room);
+    for (Row& row : rows)
+        for (const Stand* stand : side)
+            if (Keeps(*stand, row)) row.taken += WidthOf(*stand);
     for (Stand* stand : side) {
         KeepOnSide(*stand, front, backward > 0);
+        for (Row& row : rows)
+            if (Keeps(*stand, row)) row.taken -= WidthOf(*stand);
         const bool shoots = !stand->fighter->Figure.StrikesByHand();
         const float x = Wanted(*stand);
         const bool isOnItsWay = stand->fighter->Figure.Crowd.row < 0;
