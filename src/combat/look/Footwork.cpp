@@ -34,9 +34,11 @@ float StatureOf(float friends, float others) {
     return friends < others ? 1 - friends / others : kRoomOfMany * (1 - others / friends);
 }
 
-/// Along walls and around them, never over them. Whom a wall parts from its place goes back there, unless it fights.
+/// Along walls and around them, never over them. Whom a wall parts from its place goes back there, unless a
+/// fight has sent it.
 Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room) {
-    const auto isAstray = [&](Vec2 place) { return !stand.opponent && FreeFloor::IsCutOff(stand.rest, place, room); };
+    const bool isSent = stand.opponent || stand.row >= 0;
+    const auto isAstray = [&](Vec2 place) { return !isSent && FreeFloor::IsCutOff(stand.rest, place, room); };
     const bool goesBack = isAstray(from);
     if (goesBack) to = stand.rest;
     if (FreeFloor::IsCutOff(from, to, room)) to = FreeFloor::AroundWalls(from, to, room);
