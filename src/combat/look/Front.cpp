@@ -165,7 +165,8 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     height = std::min(height / static_cast<float>(monsters.size() + heroes.size()), kTallest);
     const float backward = height * kBetweenRows;
     float front = FreeFloor::UpperEdge(room) + kFront;
-    for (const Row& row : RowsFrom(front, backward, room)) missing -= row.Width() + height;
+    // One more may squeeze in. By their height the front would go to and fro: who is sent back is drawn smaller.
+    for (const Row& row : RowsFrom(front, backward, room)) missing -= row.Width() + kTallest;
     if (missing > 0) front -= backward;  // between inner walls it lies further down
     LineUpSide(monsters, front, backward, room);
     LineUpSide(heroes, front - height * kBetweenSides, -backward, room);
