@@ -8,8 +8,8 @@
 
 class CharacterCore;
 
-/// Draws the fighters of a floor where a crowd can be read: heroes who share a square stand beside each other, and
-/// opponents side by side. Rules know only a fighter's place.
+/// Draws the fighters of a floor where a fight can be read: few stand side by side with their opponents, a crowd in
+/// rows, monsters above heroes. Rules know only a fighter's place.
 class Footwork : public Component {
 public:
     void OnShow() override { Run(Follow()); }

@@ -26,6 +26,6 @@ struct Stand {
     int attackers = 0;
     std::optional<Vec2> allowed;  ///< the last place that was found to be on the floor
 
-    /// Nobody hides others: heroes who share a square stand beside each other, and opponents side by side.
+    /// Nobody hides others, not even heroes who share a square.
     static std::vector<Stand> OfAll(const std::vector<Ref<CharacterCore>>& fighters, Room& room);
 };
