@@ -89,7 +89,7 @@ TEST_F(Fight, QuickNumbersClimb) {
     EXPECT_LT(health.LastText()->Place().corner.y, health.Bar()->Place().End().y + 0.1f) << "it is alone again";
 }
 
-TEST_F(Fight, NumbersOfWhoStandsBelowItsFoesDontLieOnThem) {
+TEST_F(Fight, BarsAndNumbersOfWhoStandsBelowItsFoesDontLieOnThem) {
     FightBench bench(1);
     CharacterCore &monster = bench.AddMonster(WithBar(kBeast), {0, -3}),
                   &hero = bench.PutHero(WithBar(kSoldier), {0, -4});
@@ -98,8 +98,7 @@ TEST_F(Fight, NumbersOfWhoStandsBelowItsFoesDontLieOnThem) {
     for (CharacterCore* fighter : {&monster, &hero}) {
         fighter->HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
         const float number = fighter->HealthCalculatingHandler.LastText()->Place().Centre().y;
-        const Rect body = fighter->Figure.SeenBody();
-        EXPECT_TRUE(fighter == &hero ? number < body.Centre().y : number > body.End().y);
+        EXPECT_EQ(number > fighter->Figure.SeenBody().End().y, fighter->IsMonster()) << number;
     }
 }
 

@@ -24,21 +24,19 @@ constexpr float kPopSeconds = 0.2f;
 constexpr float kReadSeconds = 0.4f;
 constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale ones would hide others
 constexpr float kStep = 0.3f;         // world units
-constexpr float kAboveBar = 0.05f, kBelowFeet = 0.3f;
+constexpr float kAboveBar = 0.05f;
 constexpr float kBelt = 0.12f;                         // of its height
 constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// On its bar, or where that was: the dead have none. Who stands below its foes has them at its feet, and healing is
-/// told on the body: above the bar both would look like a foe's.
+/// On its bar, or where that was: the dead have none. Healing is told on the body: above the bar it would look like a
+/// foe's.
 Vec2 FootOf(const CharacterCore& fighter, bool heals) {
     if (heals) {
         const Rect body = fighter.Figure.SeenBody();
         return {body.Centre().x, body.corner.y + body.size.y * kBelt};
     }
-    if (!fighter.IsMonster() && fighter.Figure.Crowd.row >= 0)
-        return fighter.Figure.SeenFeet() + fighter.Figure.Leapt() - Vec2{0, kBelowFeet};
     const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
     return {bar.Centre().x, fighter.IsAlive() ? bar.End().y + kAboveBar : bar.corner.y};
 }

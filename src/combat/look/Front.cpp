@@ -20,7 +20,7 @@ constexpr float kRowBack = 3;                       // so far aside somebody goe
 constexpr float kTallest = 1.5f;                    // so that all rows lie on the floor
 constexpr float kPushed = 0.15f;                    // so far at most over the front
 // Of the height or width of fighters.
-constexpr float kBetweenSides = 1.5f, kBetweenRows = 1.3f, kElbowRoom = 1.3f;
+constexpr float kBetweenSides = 1.5f, kBetweenRows = 1.4f, kElbowRoom = 1.1f;
 constexpr float kBeside = 0.65f;  // a victim
 
 struct Row {
