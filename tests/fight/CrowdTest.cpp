@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 #include <ranges>
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -85,6 +86,20 @@ TEST_F(Fight, FeetAreSeenWhereverTheRulesLetThemStand) {
                 if (square.IsWalkable())
                     EXPECT_LT(Distance(FreeFloor::Nearest(square.Position, bench.Floor(floor)), square.Position), 0.1f)
                         << "room " << type << ", " << square.Position.x << ", " << square.Position.y;
+    }
+}
+
+TEST_F(Fight, WhoCutsACornerIsOnTheFloor) {
+    for (int type = 1; type <= Floors::kRoomTypes; type++) {
+        FightBench bench(1, type);
+        GridSystem& grid = bench.Floor(0).GridSystem;
+        for (std::size_t i = 0; i < grid.Squares().size(); i++)
+            for (const int next : grid.Squares()[i].IsWalkable() ? grid.NeighboursOf(i) : std::span<const int>()) {
+                const Vec2 from = grid.Squares()[i].Position;
+                const Vec2 corner = Mix(from, grid.Squares()[static_cast<std::size_t>(next)].Position, 0.5f);
+                EXPECT_TRUE(FreeFloor::Holds(corner, bench.Floor(0)))
+                    << "room " << type << ", " << corner.x << ", " << corner.y;
+            }
     }
 }
 
