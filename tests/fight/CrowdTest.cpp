@@ -103,6 +103,16 @@ TEST_F(Fight, WhoCutsACornerIsOnTheFloor) {
     }
 }
 
+TEST_F(Fight, WhomThePitPartsFromHisRowStaysBelowIt) {
+    BaseData beast = kBeast;
+    beast.MoveSpeed = beast.RunSpeed = 0;
+    FightBench bench(1, 4);
+    const CharacterCore& monster = bench.AddMonster(beast, {0.5f, -7.5f});
+    PutIdlers(bench, 6, {-3, -3});
+    bench.Run(2);
+    EXPECT_LT(monster.Figure.SeenFeet().y, -7);
+}
+
 TEST_F(Fight, ACrowdThatGoesAroundThePitIsNotSeenInIt) {
     constexpr Vec2 start{2, -7.5f}, corner{2.7f, -7.2f}, end{3, -5};
     constexpr Rect kPit{{-1.4f, -6.2f}, {2.8f, 4.6f}};  // as it is drawn

@@ -124,7 +124,6 @@ void LineUpSide(std::vector<Stand*> side, float front, float backward, const Roo
         for (const Stand* stand : side)
             if (Keeps(*stand, row)) row.taken += WidthOf(*stand);
     for (Stand* stand : side) {
-        KeepOnSide(*stand, front, backward > 0);
         for (Row& row : rows)
             if (Keeps(*stand, row)) row.taken -= WidthOf(*stand);
         const bool shoots = !stand->fighter->Figure.StrikesByHand();
@@ -139,6 +138,7 @@ void LineUpSide(std::vector<Stand*> side, float front, float backward, const Roo
         };
         Row& row = *std::ranges::min_element(rows, {}, cost);
         if (cost(row).first) continue;
+        KeepOnSide(*stand, front, backward > 0);
         row.taken += WidthOf(*stand);
         row.stands.push_back(stand);
         stand->row = row.behind;
