@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <map>
 #include <ranges>
 #include <span>
@@ -101,6 +102,26 @@ TEST_F(Fight, WhoCutsACornerIsOnTheFloor) {
                     << "room " << type << ", " << corner.x << ", " << corner.y;
             }
     }
+}
+
+TEST_F(Fight, ACrowdIsSeenToLeaveThroughTheGate) {
+    FightBench bench(1, 5, 2);
+    std::vector<const CharacterCore*> heroes;
+    for (int i = 0; i < 10; i++) heroes.push_back(&bench.PutHero(kSoldier, {0, -Floors::kHeight - 6}));
+    int below = 10;
+    std::map<const CharacterCore*, Vec2> seen;
+    for (int frame = 0; frame < 900 && below > 0; frame++) {
+        for (const CharacterCore* hero : heroes) seen[hero] = hero->Figure.SeenFeet();
+        const auto isBelow = [](const CharacterCore* hero) { return hero->Room->Index == 1; };
+        std::erase_if(heroes, std::not_fn(isBelow));
+        bench.Run(1 / 60.0f);
+        for (const CharacterCore* hero : heroes)
+            if (!isBelow(hero)) {
+                --below;
+                EXPECT_LT(Distance(seen[hero], {0, -Floors::kHeight}), 1.8f);
+            }
+    }
+    EXPECT_EQ(below, 0);
 }
 
 TEST_F(Fight, WhomThePitPartsFromHisRowStaysBelowIt) {

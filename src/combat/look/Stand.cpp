@@ -20,6 +20,7 @@ constexpr float kRoomier = 0.8f;         // more of it, above somebody among few
 constexpr float kBarAndNumber = 0.6f;
 constexpr Vec2 kFurthest{4, 4};  // from its place
 constexpr Vec2 kOnTheStairs{0.8f, 1};
+constexpr float kBeforeTheGate = 2;        // who heads for it
 constexpr float kOffTheMiddle = 0.3f;      // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;           // above a floor's upper edge: nobody's head is seen over the wall
 constexpr float kUnderTheGate = -0.3f;     // the same, for a boss's: its bar lies above it
@@ -43,10 +44,17 @@ bool Climbs(const CharacterCore& fighter) {
     return fighter.PreparingBattle && fighter.PreparingBattleIndex == 0;
 }
 
+/// Is about to go through the gate: friends who wait there, too, must not push it far from it.
+bool Leaves(const CharacterCore& fighter) {
+    const GridSquare* goal = fighter.Room->EnemyTargetGridSquare;
+    return !fighter.IsMonster() && !fighter.TargetCharacterCore && goal &&
+           goal->GridType != GridType::DruvanCharacter && Distance(fighter.Position(), goal->Position) < kBeforeTheGate;
+}
+
 /// Before the fight monsters stand on their circles, and whoever hangs on the finger stays there.
 Vec2 Reach(const CharacterCore& fighter) {
     if (fighter.fingerChoosing && PlayState::Allows(Play::Drag)) return {};
-    if (Climbs(fighter)) return kOnTheStairs;
+    if (Climbs(fighter) || Leaves(fighter)) return kOnTheStairs;
     return !fighter.IsMonster() || PlayState::Allows(Play::Act) ? kFurthest : Vec2{};
 }
 
@@ -201,7 +209,7 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     stand.lowest = {std::clamp(middle - reach.x, -edge, edge), stand.rest.y - reach.y};
     stand.highest = {std::clamp(middle + reach.x, -edge, edge), HighestPlace(fighter, stand.rest.y, reach.y, room)};
     stand.heedsWalls = HeedsWalls(fighter, room);
-    if (landing || Climbs(fighter)) return stand;
+    if (landing || reach == kOnTheStairs) return stand;
     const float frontWall = std::lerp(kFrontWallOfFew, kFrontWall, std::sqrt(fighter.Figure.Crowd.density));
     stand.lowest.y = std::max(stand.lowest.y, top + frontWall);
     // What keeps it aside may be gone.
