@@ -86,6 +86,18 @@ TEST_F(Fight, WhoClimbsTheStairsAloneIsNotSeenToRunAhead) {
     }
 }
 
+TEST_F(Fight, WhoComesToACrowdIsAsSmallAsItFromTheBeginning) {
+    FightBench bench(1);
+    const CharacterCore& other = *PutIdlers(bench, 14, {0, -4}).front();
+    bench.Run(3);
+    const CharacterCore& hero = bench.AddHero(kSoldier);
+    for (int frame = 0; frame < 30; frame++) {
+        bench.Run(1 / 60.0f);
+        if (hero.Figure.Object()->Get<Sprite>()->colour.a > 0)
+            ASSERT_LT(hero.Figure.SeenBody().size.y, 1.2f * other.Figure.SeenBody().size.y) << "frame " << frame;
+    }
+}
+
 TEST_F(Fight, WhoWalksWhileTheFrontHoldsHimIsNotSeenToTremble) {
     FightBench bench(6, 1);
     bench.AddTeam({&kBeast, &kBeast, &kBeast, &kBeast, &kBeast}, 1);
