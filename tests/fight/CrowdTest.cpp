@@ -134,6 +134,21 @@ TEST_F(Fight, WhomThePitPartsFromHisRowStaysBelowIt) {
     EXPECT_LT(monster.Figure.SeenFeet().y, -7);
 }
 
+TEST_F(Fight, WhomThePlayerSendsThroughACrowdIsSeenToGoThere) {
+    BaseData beast = kBeast;
+    beast.MoveSpeed = beast.RunSpeed = 0;
+    FightBench bench(1, 3);
+    CharacterCore& monster = bench.AddMonster(beast, {-3, -4});
+    PutIdlers(bench, 12, {0, -6});
+    monster.FingerCommandMoving = true;
+    bench.Run(2);
+    for (int frame = 0; frame < 120; frame++) {
+        monster.SetPosition(Vec2{-3 + 0.05f * static_cast<float>(frame), -6});
+        bench.Run(1 / 60.0f);
+    }
+    EXPECT_LT(monster.Figure.Aside().Length(), 1.5f);
+}
+
 TEST_F(Fight, ACrowdThatGoesAroundThePitIsNotSeenInIt) {
     constexpr Vec2 start{2, -7.5f}, corner{2.7f, -7.2f}, end{3, -5};
     constexpr Rect kPit{{-1.4f, -6.2f}, {2.8f, 4.6f}};  // as it is drawn

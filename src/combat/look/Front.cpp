@@ -43,7 +43,7 @@ float WidthOf(const Stand& stand) {
 
 bool IsInRow(const Stand& stand) {
     const CharacterCore& fighter = *stand.fighter;
-    return stand.isFree && !fighter.PreparingBattle && !fighter.FingerCommandMoving && fighter.AI.AttackOnDruvan() <= 0;
+    return stand.isFree && !fighter.PreparingBattle && fighter.AI.AttackOnDruvan() <= 0;
 }
 
 bool FightsByHand(const Stand& stand) {

@@ -18,8 +18,8 @@ namespace {
 constexpr Vec2 kElbowRoom{1.35f, 1.5f};  // of a figure's size: its bar lies above it
 constexpr float kRoomier = 0.8f;         // more of it, above somebody among few
 constexpr float kBarAndNumber = 0.6f;
-constexpr Vec2 kFurthest{4, 4};  // from its place
-constexpr Vec2 kOnTheStairs{0.8f, 1};
+constexpr Vec2 kFurthest{4, 4};            // from its place
+constexpr Vec2 kOnItsWay{0.8f, 1};         // the same, for who climbs stairs, leaves or is sent by the player
 constexpr float kBeforeTheGate = 2;        // who heads for it
 constexpr float kOffTheMiddle = 0.3f;      // of the stairs: between the gateposts there is little room
 constexpr float kCeiling = 1.4f;           // above a floor's upper edge: nobody's head is seen over the wall
@@ -54,7 +54,7 @@ bool Leaves(const CharacterCore& fighter) {
 /// Before the fight monsters stand on their circles, and whoever hangs on the finger stays there.
 Vec2 Reach(const CharacterCore& fighter) {
     if (fighter.fingerChoosing && PlayState::Allows(Play::Drag)) return {};
-    if (Climbs(fighter) || Leaves(fighter)) return kOnTheStairs;
+    if (Climbs(fighter) || Leaves(fighter) || fighter.FingerCommandMoving) return kOnItsWay;
     return !fighter.IsMonster() || PlayState::Allows(Play::Act) ? kFurthest : Vec2{};
 }
 
@@ -209,7 +209,7 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     stand.lowest = {std::clamp(middle - reach.x, -edge, edge), stand.rest.y - reach.y};
     stand.highest = {std::clamp(middle + reach.x, -edge, edge), HighestPlace(fighter, stand.rest.y, reach.y, room)};
     stand.heedsWalls = HeedsWalls(fighter, room);
-    if (landing || reach == kOnTheStairs) return stand;
+    if (landing || reach == kOnItsWay) return stand;
     const float frontWall = std::lerp(kFrontWallOfFew, kFrontWall, std::sqrt(fighter.Figure.Crowd.density));
     stand.lowest.y = std::max(stand.lowest.y, top + frontWall);
     // What keeps it aside may be gone.
