@@ -358,7 +358,8 @@ TEST_F(Fight, InACrowdMonstersAreSeenAboveHeroes) {
 
 TEST_F(Fight, MonstersThatAreArrangedStayOnTheirCirclesHoweverManyHeroesWait) {
     FightBench bench(1, std::vector{5}, GameState::IdleMode_Edit);
-    const CharacterCore& monster = bench.AddMonster(kBeast, {1, -7});
+    CharacterCore& monster = bench.AddMonster(kBeast, {0.5f, -5});
+    monster.FingerCommandMoving = true;  // the player has just put it there
     PutIdlers(bench, 8, {0, -5});
     bench.Run(2);
     EXPECT_LT(Distance(monster.Figure.SeenFeet(), monster.Position()), 0.1f);

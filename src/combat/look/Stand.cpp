@@ -53,9 +53,8 @@ bool Leaves(const CharacterCore& fighter) {
 
 /// Before the fight monsters stand on their circles, and whoever hangs on the finger stays there.
 Vec2 Reach(const CharacterCore& fighter) {
-    if (fighter.fingerChoosing && PlayState::Allows(Play::Drag)) return {};
-    if (Climbs(fighter) || Leaves(fighter) || fighter.FingerCommandMoving) return kOnItsWay;
-    return !fighter.IsMonster() || PlayState::Allows(Play::Act) ? kFurthest : Vec2{};
+    if (IsOnCircle(fighter) || (fighter.fingerChoosing && PlayState::Allows(Play::Drag))) return {};
+    return Climbs(fighter) || Leaves(fighter) || fighter.FingerCommandMoving ? kOnItsWay : kFurthest;
 }
 
 Vec2 SizeOf(const CharacterCore& fighter) {

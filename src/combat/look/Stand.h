@@ -18,7 +18,7 @@ struct Stand {
     Vec2 lowest, highest;  ///< where it may be drawn
     float edge = 0;        ///< so far from the middle of the floor all of it is seen
     bool heedsWalls = false;
-    bool isFree = false;        ///< chooses its place: neither dead, in the air, on the stairs nor on its circle
+    bool isFree = false;        ///< chooses its place: not who is dead, in the air, on its way or on its circle
     bool fights = false;        ///< before its target
     int row = -1;               ///< of its side in a crowded fight, 0 at the front; -1: in none
     Stand* opponent = nullptr;  ///< with whom it fights hand to hand
