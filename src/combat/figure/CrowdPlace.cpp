@@ -54,7 +54,3 @@ int DrawnDepth(const CharacterCore& fighter) {
     const float before = figure.IsBoss() ? 0 : side + figure.Leapt().Length();
     return static_cast<int>(std::abs((figure.SeenFeet().y - before + behind) * 200 - 110));
 }
-
-bool StandsBelowFoes(const CharacterCore& fighter) {
-    return !fighter.IsMonster() && fighter.Figure.Crowd.row >= 0;
-}

@@ -18,6 +18,3 @@ int DrawnDepth(const CharacterCore& fighter);
 
 /// Where monsters stand before the fight.
 bool IsOnCircle(const CharacterCore& fighter);
-
-/// In the rows of a crowd heroes do: above them there is no room for what is told of them.
-bool StandsBelowFoes(const CharacterCore& fighter);

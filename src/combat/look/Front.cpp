@@ -15,7 +15,7 @@ namespace {
 
 // World units; heights from a floor's upper edge.
 constexpr float kFront = -3.1f;
-constexpr float kHighest = -1.5f, kLowest = -8.4f;  // row
+constexpr float kHighest = -1.5f, kLowest = -8.4f;  // of a row
 constexpr float kRowBack = 3;                       // so far aside somebody goes rather than into the next row
 constexpr float kTallest = 1.5f;                    // so that all rows lie on the floor
 constexpr float kPushed = 0.15f;                    // so far at most over the front

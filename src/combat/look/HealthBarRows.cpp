@@ -35,10 +35,11 @@ Rect FaceOf(const CharacterFigure& figure) {
     return {Vec2{body.Centre().x - size.x / 2, body.End().y - size.y} + figure.Leapt(), size};
 }
 
-/// Above its fighter, or at its feet.
+/// Above its fighter. Heroes in rows have it at their feet: above them stand their foes.
 Rect PlaceOf(const CharacterCore& fighter, const HealthBar& bar) {
     Rect place = bar.PlaceAtRest();
-    if (StandsBelowFoes(fighter)) place.corner.y = (fighter.Figure.SeenFeet() + fighter.Figure.Leapt()).y - kBelowFeet;
+    if (!fighter.IsMonster() && fighter.Figure.Crowd.row >= 0)
+        place.corner.y = (fighter.Figure.SeenFeet() + fighter.Figure.Leapt()).y - kBelowFeet;
     return place;
 }
 

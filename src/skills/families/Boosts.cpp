@@ -104,7 +104,7 @@ const SkillFamily kFamily = {
      .effects = {"cheer_skill_effect", "Buff_Up"}},
     {.kind = SkillContentType::PhoenixBlessing, .cast = ExecutePhoenixBlessing, .isForMany = true},
     {.kind = SkillContentType::ChaoticEnergy, .cast = ExecuteChaoticEnergy, .isForMany = true},
-    {.kind = SkillContentType::FlashAttackStatus, .cast = ExecuteFlashAttackStatus},
+    {.kind = SkillContentType::FlashAttackStatus, .cast = ExecuteFlashAttackStatus, .effects = {"teleport"}},
     {.kind = SkillContentType::Ferocity, .cast = ExecuteFerocity, .effects = {"Buff_Up"}},
     {.kind = SkillContentType::Telekinesis, .cast = ExecuteTelekinesis, .effects = {"Buff_Up", "Debuff_Def_Down"}},
     {.kind = SkillContentType::WindBlessing, .cast = ExecuteWindBlessing, .onDeath = WindBlessingOnDeath},
