@@ -89,16 +89,21 @@ TEST_F(Fight, QuickNumbersClimb) {
     EXPECT_LT(health.LastText()->Place().corner.y, health.Bar()->Place().End().y + 0.1f) << "it is alone again";
 }
 
-TEST_F(Fight, BarsAndNumbersOfWhoStandsBelowItsFoesDontLieOnThem) {
+TEST_F(Fight, InRowsNumbersLieBesideBarsAndOnNobody) {
     FightBench bench(1);
     CharacterCore &monster = bench.AddMonster(WithBar(kBeast), {0, -3}),
                   &hero = bench.PutHero(WithBar(kSoldier), {0, -4});
     PutIdlers(bench, 6, {0, -6});
     bench.Run(2);
+    for (CharacterCore* fighter : {&monster, &hero}) fighter->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(1);  // their last numbers are gone
     for (CharacterCore* fighter : {&monster, &hero}) {
         fighter->HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
-        const float number = fighter->HealthCalculatingHandler.LastText()->Place().Centre().y;
-        EXPECT_EQ(number > fighter->Figure.SeenBody().End().y, fighter->IsMonster()) << number;
+        const Rect number = fighter->HealthCalculatingHandler.LastText()->Place();
+        const Rect bar = fighter->HealthCalculatingHandler.Bar()->Place();
+        EXPECT_NEAR(number.corner.x, bar.End().x, 0.01f);
+        EXPECT_NEAR(number.Centre().y, bar.Centre().y, 0.01f);
+        EXPECT_GT(number.corner.y, fighter->Figure.SeenBody().Centre().y);
     }
 }
 

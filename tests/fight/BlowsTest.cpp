@@ -86,6 +86,7 @@ TEST_F(Fight, WhoStrikesIsNotCarriedAcrossTheFloor) {
         bench.AddMonster(kBeast, {0, -3});
         const CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
         PutIdlers(bench, others, {0, -4});
+        bench.Run(1);  // all have found their places
         int strikes = 0;
         for (int frame = 0; frame < 300; frame++) {
             const Vec2 before = hero.Figure.SeenFeet();
@@ -230,7 +231,7 @@ TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     const Vec2 start = striker.Figure.SeenBody().Centre(), end = victim.Figure.SeenBody().Centre();
     EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.1f);
     const Vec2 tail = light->World() * Vec2{-1.5f, 0};
-    EXPECT_NEAR(Distance(tail, end), 2.2f, 0.1f) << "no beam across the room";
+    EXPECT_NEAR(Distance(tail, end), 3, 0.1f) << "no beam across the room";
     EXPECT_NEAR(Distance(start, tail) + Distance(tail, end), Distance(start, end), 0.1f) << "it comes from the striker";
 }
 

@@ -13,7 +13,7 @@ namespace {
 constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 0.58f;
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.5f;                       // of whom the rules make smaller than that
-constexpr float kLeastSize = 1.02f, kLeastOfFew = 1.25f;  // world units: who is drawn smaller doesn't shrink in a crowd
+constexpr float kLeastSize = 0.92f, kLeastOfFew = 1.25f;  // world units: who is drawn smaller doesn't shrink in a crowd
 constexpr float kRearRoom = 0.9f, kFrontRoom = 1.9f;      // of that which heroes have
 constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at most so much larger
 

@@ -15,12 +15,13 @@ constexpr float kSmiteSeconds = 0.3f;
 constexpr float kDrawsBack = 0.15f;                          // seconds before its end: several blows in a row are seen
 constexpr float kIsLit = 0.24f;                              // the same: until then there is light behind its weapon
 constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.7f;  // world units
+constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.8f;  // world units
 constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
 constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
 constexpr float kLeapArch = 0.18f;                 // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.5f;  // the poses of a strike
-constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
+constexpr float kAbreast = 0.2f;  // world units: so far aside at most it leaps in a row, or all would land on one spot
+constexpr float kLevel = 0.4f;    // world units: so far above or below its victim it strikes, or others would be hidden
 
 }  // namespace
 
@@ -62,8 +63,8 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     const Vec2 there = other.SeenFeet() + other.Leapt();  // or two who strike at once would cross
     Vec2 leap = there - now.Feet();
     if (now.fighter.Figure.Crowd.row >= 0) {
-        const float bodies = (leap / Vec2{apart, now.Size().y}).Length();  // 1: they touch
-        leap = leap * (1 - 1 / std::max(bodies, 1.0f));                    // straight, or all would land on one spot
+        const float body = now.Size().y;
+        leap = {std::clamp(leap.x, -kAbreast, kAbreast), leap.y - std::clamp(leap.y, -body, body)};
     } else {
         leap.x -= forward * apart;
         leap.y -= std::clamp(leap.y, -kLevel, kLevel);

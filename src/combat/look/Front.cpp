@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <tuple>
 #include <utility>
 
 #include "combat/CharacterCore.h"
@@ -14,14 +15,17 @@
 namespace {
 
 // World units; heights from a floor's upper edge.
-constexpr float kFront = -3.1f;
-constexpr float kHighest = -1.5f, kLowest = -8.4f;  // of a row
-constexpr float kRowBack = 3;                       // so far aside somebody goes rather than into the next row
-constexpr float kTallest = 1.5f;                    // so that all rows lie on the floor
-constexpr float kPushed = 0.15f;                    // so far at most over the front
+constexpr float kFirstFront = -3.6f, kLastFront = -5.3f, kStep = 0.1f;
+constexpr float kHighest = -1.25f, kLowest = -8.3f;  // of a row
+constexpr float kTallest = 1.5f;                     // so that all rows lie on the floor
+constexpr float kRowBack = 3;                        // so far aside somebody goes rather than into the next row
+constexpr float kPushed = 0.15f;                     // so far at most over the front
+constexpr float kOutOfReach = 1.0f;                  // from where it may be drawn
+constexpr float kSettles = 1;                        // seconds in a row before it may leave it
 // Of the height or width of fighters.
-constexpr float kBetweenSides = 1.5f, kBetweenRows = 1.4f, kElbowRoom = 1.1f;
-constexpr float kBeside = 0.65f;  // a victim
+constexpr float kBetweenSides = 1.8f, kBehindHeroes = 1.55f, kBehindMonsters = 2.2f;  // their numbers lie there
+constexpr float kElbowRoom = 1.15f;
+constexpr float kSqueezed = 0.85f;  // of that, for who fights
 
 struct Row {
     float y;
@@ -50,17 +54,35 @@ bool FightsByHand(const Stand& stand) {
     return stand.fighter->Figure.StrikesByHand() && (stand.opponent || stand.attackers > 0);
 }
 
-/// Heroes come to their victims.
+/// Nobody changes rows while he strikes or has hardly come there.
+bool Stays(const Stand& stand) {
+    const CrowdPlace& crowd = stand.fighter->Figure.Crowd;
+    return crowd.row >= 0 && (stand.fighter->Body.IsStriking() || crowd.seconds < kSettles);
+}
+
+/// To a place in front: two who fight each other need it most, and who fights there keeps it.
+int Claim(const Stand& stand) {
+    if (!stand.fighter->Figure.StrikesByHand()) return -1;
+    const bool isMutual = stand.opponent && stand.opponent->opponent == &stand;
+    const bool isInFront = stand.fighter->Figure.Crowd.row == 0;
+    return (FightsByHand(stand) ? 2 : 0) + (isMutual ? 2 : 0) + (isInFront ? 3 : 0);
+}
+
+/// No further from where it is than it has to go to its opponent.
 float Wanted(const Stand& stand) {
+    if (stand.fighter->IsMonster() && stand.attackers > 0)
+        return stand.struckFrom / static_cast<float>(stand.attackers);
     if (!stand.opponent) return stand.rest.x;
-    if (stand.fighter->IsMonster()) return std::midpoint(stand.rest.x, stand.opponent->fighter->Figure.SeenFeet().x);
-    const float victim = stand.opponent->place.x;
-    return victim + std::copysign(SizeOf(stand).x * kBeside, stand.fighter->Figure.SeenFeet().x - victim);
+    const Stand& other = *stand.opponent;
+    const float there = other.row >= 0 ? other.place.x : other.fighter->Figure.SeenFeet().x, reach = SizeOf(stand).x;
+    return std::clamp(stand.fighter->Figure.SeenFeet().x, there - reach, there + reach);
 }
 
 /// Each as near as can be to where it would like to stand, not on others and never past them.
 void Spread(Row& row) {
-    std::ranges::sort(row.stands, {}, [](const Stand* stand) { return stand->fighter->Figure.SeenFeet().x; });
+    std::ranges::sort(row.stands, {}, [](const Stand* stand) {
+        return std::midpoint(Wanted(*stand), stand->fighter->Figure.SeenFeet().x) + stand->rest.x / 2;
+    });
     std::vector<float> after{0};  // the first one
     for (std::size_t i = 1; i < row.stands.size(); ++i)
         after.push_back(after.back() + std::midpoint(WidthOf(*row.stands[i - 1]), WidthOf(*row.stands[i])));
@@ -87,13 +109,14 @@ void Spread(Row& row) {
     }
 }
 
-/// From the front backward.
+/// From the front backward. The last one may be pushed together.
 std::vector<Row> RowsFrom(float front, float backward, const Room& room) {
-    const float top = FreeFloor::UpperEdge(room);
+    const float top = FreeFloor::UpperEdge(room), lowest = top + kLowest;
     std::vector<Row> rows;
     int behind = 0;
-    for (float y = front; y < top + kHighest && y > top + kLowest; y += backward, ++behind)
-        for (const FreeFloor::Span& free : FreeFloor::Across(y, room)) rows.push_back({y, free, behind});
+    for (float y = front; y < top + kHighest && y > lowest + backward / 3; y += backward, ++behind)
+        for (const FreeFloor::Span& free : FreeFloor::Across(std::max(y, lowest), room))
+            rows.push_back({std::max(y, lowest), free, behind});
     return rows;
 }
 
@@ -108,66 +131,80 @@ void KeepOnSide(Stand& stand, float front, bool isAbove) {
     }
 }
 
-/// Nobody is driven from where he fights by hand: two would take each other's place in turn.
-bool Keeps(const Stand& stand, const Row& row) {
+/// It can't get there.
+bool IsBarred(const Stand& stand, Vec2 place, const Room& room) {
+    const bool isOnItsWay = stand.fighter->Figure.Crowd.row < 0;
+    return place.y < stand.lowest.y - kOutOfReach || place.y > stand.highest.y + kOutOfReach ||
+           (isOnItsWay && FreeFloor::IsCutOff(stand.rest, place, room));
+}
+
+/// The nearest row with room: in front for who fights by hand, else where it is; never in front for who shoots.
+Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
     const CharacterFigure& figure = stand.fighter->Figure;
-    const float x = figure.SeenFeet().x;
-    return FightsByHand(stand) && figure.Crowd.row == row.behind && x > row.free.left - kPushed &&
-           x < row.free.right + kPushed;
+    const bool fights = FightsByHand(stand), stays = Stays(stand);
+    const float x = Wanted(stand);
+    const auto cost = [&](const Row& row) {
+        const Vec2 place{std::clamp(x, row.free.left, row.free.right), row.y};
+        const bool leaves = stays && row.behind != figure.Crowd.row;
+        const bool isFull = row.taken * (fights ? kSqueezed : 1) > row.Width();
+        const bool isForOthers = row.behind == 0 && !figure.StrikesByHand();
+        const float away =
+            fights ? kRowBack * static_cast<float>(row.behind) : 2 * std::abs(place.y - figure.SeenFeet().y);
+        return std::tuple(IsBarred(stand, place, room), leaves, isFull || isForOthers, away + std::abs(place.x - x));
+    };
+    Row& best = *std::ranges::min_element(rows, {}, cost);
+    return std::get<0>(cost(best)) ? nullptr : &best;
 }
 
 void LineUpSide(std::vector<Stand*> side, float front, float backward, const Room& room) {
-    // Who fights by hand chooses first.
-    std::ranges::sort(side, {}, [](const Stand* stand) { return std::pair(!FightsByHand(*stand), stand); });
+    std::ranges::sort(side, {}, [](const Stand* stand) { return std::tuple(!Stays(*stand), -Claim(*stand), stand); });
     std::vector<Row> rows = RowsFrom(front, backward, room);
-    for (Row& row : rows)
-        for (const Stand* stand : side)
-            if (Keeps(*stand, row)) row.taken += WidthOf(*stand);
     for (Stand* stand : side) {
-        for (Row& row : rows)
-            if (Keeps(*stand, row)) row.taken -= WidthOf(*stand);
-        const bool shoots = !stand->fighter->Figure.StrikesByHand();
-        const float x = Wanted(*stand);
-        const bool isOnItsWay = stand->fighter->Figure.Crowd.row < 0;
-        const auto cost = [&](const Row& row) {
-            const Vec2 place{std::clamp(x, row.free.left, row.free.right), row.y};
-            const bool isFull = row.taken > row.Width();
-            const bool isBarred = isOnItsWay && FreeFloor::IsCutOff(stand->rest, place, room);
-            return std::pair(isFull || isBarred || (shoots && row.behind == 0),
-                             kRowBack * static_cast<float>(row.behind) + std::abs(place.x - x));
-        };
-        Row& row = *std::ranges::min_element(rows, {}, cost);
-        if (cost(row).first) continue;
+        Row* row = Choose(*stand, rows, room);
+        if (!row) continue;
         KeepOnSide(*stand, front, backward > 0);
-        row.taken += WidthOf(*stand);
-        row.stands.push_back(stand);
-        stand->row = row.behind;
+        row->taken += WidthOf(*stand);
+        row->stands.push_back(stand);
+        stand->row = row->behind;
     }
     for (Row& row : rows)
         if (!row.stands.empty()) Spread(row);
+}
+
+float WidthAt(float y, const Room& room) {
+    float width = 0;
+    for (const FreeFloor::Span& free : FreeFloor::Across(y, room)) width += free.right - free.left;
+    return width;
+}
+
+/// The highest place where the front rows, and heroes behind them, have as much room as can be.
+float FrontIn(const Room& room) {
+    const float top = FreeFloor::UpperEdge(room);
+    float front = 0, widest = 0;
+    for (float y = top + kFirstFront; y > top + kLastFront; y -= kStep) {
+        const float heroes = y - kBetweenSides;
+        const float width = WidthAt(y, room) + WidthAt(heroes, room) + WidthAt(heroes - kBehindHeroes, room);
+        if (width > widest + kStep) front = y, widest = width;
+    }
+    return front;
 }
 
 }  // namespace
 
 void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     std::vector<Stand*> monsters, heroes;
-    float height = 0, missing = 0;  // of the room for monsters
+    float height = 0;
     bool isCrowd = false;
     for (Stand& stand : stands) {
         if (!IsInRow(stand)) continue;
         const CrowdPlace& crowd = stand.fighter->Figure.Crowd;
         isCrowd |= crowd.density > 0 || crowd.row >= 0;  // it stays in rows to the end
         height += SizeOf(stand).y;
-        if (stand.fighter->IsMonster()) missing += WidthOf(stand);
         (stand.fighter->IsMonster() ? monsters : heroes).push_back(&stand);
     }
     if (!isCrowd || monsters.empty() || heroes.empty()) return;
     height = std::min(height / static_cast<float>(monsters.size() + heroes.size()), kTallest);
-    const float backward = height * kBetweenRows;
-    float front = FreeFloor::UpperEdge(room) + kFront;
-    // One more may squeeze in. By their height the front would go to and fro: who is sent back is drawn smaller.
-    for (const Row& row : RowsFrom(front, backward, room)) missing -= row.Width() + kTallest;
-    if (missing > 0) front -= backward;  // between inner walls it lies further down
-    LineUpSide(monsters, front, backward, room);
-    LineUpSide(heroes, front - height * kBetweenSides, -backward, room);
+    const float front = FrontIn(room);
+    LineUpSide(monsters, front, height * kBehindMonsters, room);
+    LineUpSide(heroes, front - height * kBetweenSides, -height * kBehindHeroes, room);
 }

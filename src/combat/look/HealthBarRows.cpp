@@ -15,7 +15,6 @@
 namespace {
 
 constexpr float kAside = 0.3f;      // world units: who would have to step further aside moves up instead
-constexpr float kBelowFeet = 0.3f;  // world units
 constexpr Vec2 kFace{0.6f, 0.6f};   // of a fighter
 constexpr float kFromFaces = 0.4f;  // world units: further aside nobody knows whose it is
 
@@ -33,14 +32,6 @@ Rect FaceOf(const CharacterFigure& figure) {
     const Rect body = figure.SeenBody();
     const Vec2 size = body.size * kFace;
     return {Vec2{body.Centre().x - size.x / 2, body.End().y - size.y} + figure.Leapt(), size};
-}
-
-/// Above its fighter. Heroes in rows have it at their feet: above them stand their foes.
-Rect PlaceOf(const CharacterCore& fighter, const HealthBar& bar) {
-    Rect place = bar.PlaceAtRest();
-    if (!fighter.IsMonster() && fighter.Figure.Crowd.row >= 0)
-        place.corner.y = (fighter.Figure.SeenFeet() + fighter.Figure.Leapt()).y - kBelowFeet;
-    return place;
 }
 
 /// How far aside a bar leaves the faces of others free, or as much of them as it can.
@@ -70,7 +61,7 @@ void HealthBarRows::OnFrame() {
             HealthBar* bar = fighter->HealthCalculatingHandler.Bar();
             faces.emplace_back(FaceOf(fighter->Figure), bar);
             if (!bar || !bar->Object().IsShown()) continue;
-            bars.emplace_back(PlaceOf(*fighter, *bar), bar);
+            bars.emplace_back(bar->PlaceAtRest(), bar);
         }
     // Who stands in front keeps its place; two who step past each other don't change theirs with each step.
     std::ranges::sort(bars, {},

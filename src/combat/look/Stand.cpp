@@ -35,6 +35,7 @@ constexpr float kLeastApproach = 0.2f;  // or it would stop far from there
 constexpr float kYields = 0.4f;         // of an overlap, each round: whole fights would bounce off each other
 constexpr float kPassing = 0.9f;        // of the room that two need: those who run squeeze past each other
 constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
+constexpr float kInRows = 0.85f;        // the same: their places lie apart
 constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
 constexpr float kBesideBoss = 1.25f;
 constexpr float kDrawsNear = 0.05f;  // of the way there, each round
@@ -103,6 +104,7 @@ const CharacterCore* OpponentOf(const CharacterCore& fighter) {
 /// Until they have that share of the room that they need; among few, opponents stand level. Returns whether they had to
 /// move.
 bool Separate(Stand& one, Stand& other, float share) {
+    if (one.row >= 0 && other.row >= 0) share = kInRows;
     const Vec2 apart = other.place - one.place, need = Need(apart, one.size, other.size) * share;
     if (std::max(std::abs(apart.x) - need.x, std::abs(apart.y) - need.y) >= 0) return false;  // nearly always
     const Vec2 gap = apart / need;
@@ -142,6 +144,7 @@ void FindOpponents(std::vector<Stand>& stands) {
         if (found == stands.end() || !stand.fighter->IsAlive()) continue;
         stand.opponent = &*found;
         ++found->attackers;
+        found->struckFrom += stand.fighter->Figure.SeenFeet().x;
     }
     for (Stand& stand : stands)
         if (stand.opponent) stand.side = SideOf(stand, stands);
@@ -247,11 +250,11 @@ std::vector<Stand> Stand::OfAll(const std::vector<Ref<CharacterCore>>& fighters,
     FindOpponents(stands);
     Front::LineUp(stands, room);
     for (Stand& stand : stands)
-        if (stand.row >= 0) stand.place = Approach(stand.fighter->Figure.SeenFeet(), Limited(stand, stand.place, room));
+        if (stand.row >= 0) stand.place = Limited(stand, stand.place, room);
     KeepApart(stands, 1, room);
     // On their way there they squeeze past each other.
     for (Stand& stand : stands)
-        if (stand.isFree) stand.place = Approach(stand.fighter->Figure.SeenFeet(), stand.place);
+        if (stand.isFree && stand.row < 0) stand.place = Approach(stand.fighter->Figure.SeenFeet(), stand.place);
     KeepApart(stands, kPassing, room);
     return stands;
 }

@@ -130,7 +130,8 @@ void SkillBeats::Flash(CharacterCore& caster) {
     CharacterCore* lowest =
         *std::ranges::min_element(opponents, {}, [](const CharacterCore* each) { return each->Position().y; });
     caster.TargetCharacterCore = lowest;
-    Effects::Show("teleport", caster.Figure.SeenCentre(), 1);  // its smoke stays behind
+    Effects::Show("teleport", caster.Figure.SeenCentre(), 1,
+                  {.scale = 1 - caster.Figure.Crowd.density / 2});  // its smoke stays behind
     caster.SetPosition(caster.Room->Inside(lowest->Position() - Vec2{0, kBehindTarget}));
     caster.Figure.StepTo(caster.Position());  // its step aside could end in a wall there
     caster.GridSquare = lowest->GridSquare;
