@@ -12,10 +12,10 @@
 namespace {
 
 constexpr float kSmiteSeconds = 0.3f;
-constexpr float kDrawsBack = 0.15f;                          // seconds before its end: several blows in a row are seen
-constexpr float kIsLit = 0.24f;                              // the same: until then there is light behind its weapon
-constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.8f;  // world units
+constexpr float kDrawsBack = 0.15f;                           // seconds before its end: several blows in a row are seen
+constexpr float kIsLit = 0.24f;                               // the same: until then there is light behind its weapon
+constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
+constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.95f;  // world units
 constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
 constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
 constexpr float kLeapArch = 0.18f;                 // of the way

@@ -1,7 +1,6 @@
 #include "combat/look/DamageText.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
@@ -65,7 +64,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.fadeSeconds = kFadeSeconds * (1 - fighter.Figure.Crowd.density);
     motion.fighter = &fighter;
     motion.heals = type == AnimationDamageType::RestoreHealthPoint;
-    motion.isNumber = std::isdigit(text.front()) != 0;
+    motion.isNumber = text.find_first_not_of("0123456789") == std::string_view::npos;
     motion.foot = motion.FootNow();
     motion.OnFrame();
     return &motion;

@@ -15,15 +15,16 @@
 namespace {
 
 // World units; heights from a floor's upper edge.
-constexpr float kFirstFront = -3.6f, kLastFront = -5.3f, kStep = 0.1f;
+constexpr float kFirstFront = -3.6f, kLastFront = -5.15f, kStep = 0.1f;
 constexpr float kHighest = -1.25f, kLowest = -8.3f;  // of a row
 constexpr float kTallest = 1.5f;                     // so that all rows lie on the floor
 constexpr float kRowBack = 3;                        // so far aside somebody goes rather than into the next row
 constexpr float kPushed = 0.15f;                     // so far at most over the front
-constexpr float kOutOfReach = 1.0f;                  // from where it may be drawn
+constexpr float kStrays = 1.5f;                      // while it waits
+constexpr float kOutOfReach = 1;                     // from where it may be drawn
 constexpr float kSettles = 1;                        // seconds in a row before it may leave it
 // Of the height or width of fighters.
-constexpr float kBetweenSides = 1.8f, kBehindHeroes = 1.55f, kBehindMonsters = 2.2f;  // their numbers lie there
+constexpr float kBetweenSides = 2, kBehindHeroes = 1.4f, kBehindMonsters = 2.2f;  // their numbers lie there
 constexpr float kElbowRoom = 1.15f;
 constexpr float kSqueezed = 0.85f;  // of that, for who fights
 
@@ -68,17 +69,19 @@ int Claim(const Stand& stand) {
     return (FightsByHand(stand) ? 2 : 0) + (isMutual ? 2 : 0) + (isInFront ? 3 : 0);
 }
 
-/// No further from where it is than it has to go to its opponent.
+/// No further from where it is than it has to go to its opponent, or to where the rules know it.
 float Wanted(const Stand& stand) {
     if (stand.fighter->IsMonster() && stand.attackers > 0)
         return stand.struckFrom / static_cast<float>(stand.attackers);
-    if (!stand.opponent) return stand.rest.x;
-    const Stand& other = *stand.opponent;
-    const float there = other.row >= 0 ? other.place.x : other.fighter->Figure.SeenFeet().x, reach = SizeOf(stand).x;
+    float there = stand.rest.x, reach = kStrays;
+    if (const Stand* other = stand.opponent) {
+        there = other->row >= 0 ? other->place.x : other->fighter->Figure.SeenFeet().x;
+        reach = SizeOf(stand).x;
+    }
     return std::clamp(stand.fighter->Figure.SeenFeet().x, there - reach, there + reach);
 }
 
-/// Each as near as can be to where it would like to stand, not on others and never past them.
+/// Each as near as can be to where it would like to stand, but not on others.
 void Spread(Row& row) {
     std::ranges::sort(row.stands, {}, [](const Stand* stand) {
         return std::midpoint(Wanted(*stand), stand->fighter->Figure.SeenFeet().x) + stand->rest.x / 2;
@@ -114,7 +117,7 @@ std::vector<Row> RowsFrom(float front, float backward, const Room& room) {
     const float top = FreeFloor::UpperEdge(room), lowest = top + kLowest;
     std::vector<Row> rows;
     int behind = 0;
-    for (float y = front; y < top + kHighest && y > lowest + backward / 3; y += backward, ++behind)
+    for (float y = front; y < top + kHighest && y > lowest + backward / 2; y += backward, ++behind)
         for (const FreeFloor::Span& free : FreeFloor::Across(std::max(y, lowest), room))
             rows.push_back({std::max(y, lowest), free, behind});
     return rows;
@@ -177,13 +180,12 @@ float WidthAt(float y, const Room& room) {
     return width;
 }
 
-/// The highest place where the front rows, and heroes behind them, have as much room as can be.
+/// The highest place where both front rows have as much room as can be.
 float FrontIn(const Room& room) {
     const float top = FreeFloor::UpperEdge(room);
     float front = 0, widest = 0;
     for (float y = top + kFirstFront; y > top + kLastFront; y -= kStep) {
-        const float heroes = y - kBetweenSides;
-        const float width = WidthAt(y, room) + WidthAt(heroes, room) + WidthAt(heroes - kBehindHeroes, room);
+        const float width = WidthAt(y, room) + WidthAt(y - kBetweenSides, room);
         if (width > widest + kStep) front = y, widest = width;
     }
     return front;

@@ -2,7 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
-#include "combat/look/Effects.h"
+#include "combat/look/GreatBlows.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
@@ -130,9 +130,9 @@ void SkillBeats::Flash(CharacterCore& caster) {
     CharacterCore* lowest =
         *std::ranges::min_element(opponents, {}, [](const CharacterCore* each) { return each->Position().y; });
     caster.TargetCharacterCore = lowest;
-    Effects::Show("teleport", caster.Figure.SeenCentre(), 1,
-                  {.scale = 1 - caster.Figure.Crowd.density / 2});  // its smoke stays behind
-    caster.SetPosition(caster.Room->Inside(lowest->Position() - Vec2{0, kBehindTarget}));
-    caster.Figure.StepTo(caster.Position());  // its step aside could end in a wall there
+    const Vec2 from = caster.Figure.SeenCentre(), before{0, -kBehindTarget};
+    caster.SetPosition(caster.Room->Inside(lowest->Position() + before));
+    caster.Figure.StepTo(caster.Room->Inside(lowest->Figure.SeenFeet() + before));
+    GreatBlows::ShowFlash(caster, from);
     caster.GridSquare = lowest->GridSquare;
 }
