@@ -15,11 +15,11 @@ constexpr float kSmiteSeconds = 0.3f;
 constexpr float kDrawsBack = 0.15f;                           // seconds before its end: several blows in a row are seen
 constexpr float kIsLit = 0.24f;                               // the same: until then there is light behind its weapon
 constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
-constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.95f;  // world units
+constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.9f;  // world units
 constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
 constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
 constexpr float kLeapArch = 0.18f;                 // of the way
-constexpr float kSetsOut = 0.5f, kReturns = 2.5f;  // the poses of a strike
+constexpr float kSetsOut = 0.5f, kReturns = 3.4f;  // the poses of a strike
 constexpr float kAbreast = 0.2f;  // world units: so far aside at most it leaps in a row, or all would land on one spot
 constexpr float kLevel = 0.4f;    // world units: so far above or below its victim it strikes, or others would be hidden
 
@@ -64,7 +64,8 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     Vec2 leap = there - now.Feet();
     if (now.fighter.Figure.Crowd.row >= 0) {
         const float body = now.Size().y;
-        leap = {std::clamp(leap.x, -kAbreast, kAbreast), leap.y - std::clamp(leap.y, -body, body)};
+        const float near = std::clamp(1 + apart - std::abs(leap.x), 0.0f, 1.0f);  // others stand between them
+        leap = Vec2{std::clamp(leap.x, -kAbreast, kAbreast), leap.y - std::clamp(leap.y, -body, body)} * near;
     } else {
         leap.x -= forward * apart;
         leap.y -= std::clamp(leap.y, -kLevel, kLevel);

@@ -62,13 +62,6 @@ void ShowSweep(const CharacterCore& boss, const CharacterCore& victim) {
     Effects::Show("earthquake", victim.Figure.SeenFeet() + victim.Figure.Leapt(), 1, {.scale = kBossBlow});
 }
 
-void ShowLight(const CharacterCore& of, Vec2 from, Vec2 to) {
-    SceneObject* light = Effects::Show("far-blow", Mix(from, to, 0.5f), 1, {.tint = LightOf(of)});
-    if (!light) return;
-    light->SetRotation(Degrees(to - from));
-    light->SetScale(Vec2{Distance(from, to) / kLight, of.Figure.SeenSize().y / Effects::kUsualHeight});
-}
-
 }  // namespace
 
 void GreatBlows::ShowLightning(CharacterCore& victim, float aboveFeet) {
@@ -92,12 +85,11 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
     ShowSlash(striker, victim);
     if (striker.Figure.IsBoss() && &victim == striker.TargetCharacterCore) ShowSweep(striker, victim);
     if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
-    ShowLight(striker, Mix(end, start, std::min(kLongestLight / apart, 1.0f)), end);
-}
-
-void GreatBlows::ShowFlash(const CharacterCore& fighter, Vec2 from) {
-    Effects::Show("teleport", from, 1, {.scale = 1 - fighter.Figure.Crowd.density / 2});
-    ShowLight(fighter, from, fighter.Figure.SeenCentre());
+    const float length = std::min(apart, kLongestLight);
+    SceneObject* light = Effects::Show("far-blow", Mix(end, start, length / apart / 2), 1, {.tint = LightOf(striker)});
+    if (!light) return;
+    light->SetRotation(Degrees(end - start));
+    light->SetScale(Vec2{length / kLight, striker.Figure.SeenSize().y / Effects::kUsualHeight});
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {

@@ -16,8 +16,6 @@ void ShowRift(Vec2 from, const CharacterCore& victim);
 /// A slash at the victim, and out of reach also a light from where its striker stands, in the colour of his side. A
 /// boss's sweeps through the air and breaks the floor.
 void ShowBlow(const CharacterCore& striker, const CharacterCore& victim);
-/// Its smoke stays where it was, and a light leads to where it has come.
-void ShowFlash(const CharacterCore& fighter, Vec2 from);
 /// Thrown by its caster, his skill's light runs over the floor.
 void ShowWave(CharacterCore& caster);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.

@@ -35,7 +35,8 @@ constexpr float kLeastApproach = 0.2f;  // or it would stop far from there
 constexpr float kYields = 0.4f;         // of an overlap, each round: whole fights would bounce off each other
 constexpr float kPassing = 0.9f;        // of the room that two need: those who run squeeze past each other
 constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
-constexpr float kInRows = 0.85f;        // the same: their places lie apart
+constexpr float kInRows = 0.87f;        // the same: their places lie apart
+constexpr float kLooksAhead = 0.5f;     // for those in its way
 constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
 constexpr float kBesideBoss = 1.25f;
 constexpr float kDrawsNear = 0.05f;  // of the way there, each round
@@ -254,7 +255,11 @@ std::vector<Stand> Stand::OfAll(const std::vector<Ref<CharacterCore>>& fighters,
     KeepApart(stands, 1, room);
     // On their way there they squeeze past each other.
     for (Stand& stand : stands)
-        if (stand.isFree && stand.row < 0) stand.place = Approach(stand.fighter->Figure.SeenFeet(), stand.place);
+        if (stand.isFree) {
+            const Vec2 feet = stand.fighter->Figure.SeenFeet();
+            stand.place =
+                stand.row < 0 ? Approach(feet, stand.place) : FreeFloor::Towards(feet, stand.place, kLooksAhead);
+        }
     KeepApart(stands, kPassing, room);
     return stands;
 }

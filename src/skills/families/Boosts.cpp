@@ -2,7 +2,7 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
-#include "combat/look/GreatBlows.h"
+#include "combat/look/Effects.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
@@ -130,9 +130,13 @@ void SkillBeats::Flash(CharacterCore& caster) {
     CharacterCore* lowest =
         *std::ranges::min_element(opponents, {}, [](const CharacterCore* each) { return each->Position().y; });
     caster.TargetCharacterCore = lowest;
-    const Vec2 from = caster.Figure.SeenCentre(), before{0, -kBehindTarget};
+    const Vec2 before{0, -kBehindTarget};
+    const auto smoke = [&] {
+        Effects::Show("teleport", caster.Figure.SeenCentre(), 1, {.scale = 1 - caster.Figure.Crowd.density / 2});
+    };
+    smoke();
     caster.SetPosition(caster.Room->Inside(lowest->Position() + before));
     caster.Figure.StepTo(caster.Room->Inside(lowest->Figure.SeenFeet() + before));
-    GreatBlows::ShowFlash(caster, from);
+    smoke();
     caster.GridSquare = lowest->GridSquare;
 }
