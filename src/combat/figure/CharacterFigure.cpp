@@ -320,8 +320,8 @@ void CharacterFigure::ClimbStairs() {
     self.HealthCalculatingHandler.SetHidden(true);
 }
 
-void CharacterFigure::LeapFrom(Vec2 place) {
-    flight.LeapFrom(place, std::sin(static_cast<float>(self.Object().Id())));
+void CharacterFigure::LeapFrom(Vec2 place, float size) {
+    flight.LeapFrom(place, size, std::sin(static_cast<float>(self.Object().Id())));
     self.HealthCalculatingHandler.SetHidden(true);
 }
 

@@ -75,8 +75,8 @@ public:
 
     // What happens to it.
     void ClimbStairs();
-    /// Out of another's place to its own, growing on the way.
-    void LeapFrom(Vec2 place);
+    /// To its own place, growing on the way from that share of its size.
+    void LeapFrom(Vec2 place, float size = 1);
     /// Through the air to another place, until it is hidden or shown.
     void Hurl(Vec2 landing);
     void SetHidden(bool hidden);

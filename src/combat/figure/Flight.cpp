@@ -17,7 +17,7 @@ constexpr float kOverLanding = 0.7f;                           // the same: from
 constexpr float kTumble = 450;                                 // degrees: once over, and onto its back
 constexpr float kFlailsPerSecond = 6;
 constexpr float kLyingSeconds = 0.45f;
-constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f, kNewborn = 0.3f;  // of its size
+constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f;
 constexpr float kLeapsDiffer = 0.4f;
 
 }  // namespace
@@ -29,10 +29,11 @@ void Flight::Hurl(Vec2 newFrom, Vec2 newTo) {
     to = newTo;
 }
 
-void Flight::LeapFrom(Vec2 newFrom, float difference) {
+void Flight::LeapFrom(Vec2 newFrom, float newSize, float difference) {
     kind = Kind::Leaping;
     seconds = 0;
     from = newFrom;
+    size = newSize;
     pace = 1 + kLeapsDiffer * difference;
 }
 
@@ -77,6 +78,6 @@ Flight::Moment Flight::Leap(Vec2 place) {
     return {.below = Mix(from, place, share),
             .height = height,
             .above = kLeapHeight * pace * height,
-            .size = std::lerp(kNewborn, 1.0f, share),
+            .size = std::lerp(size, 1.0f, share),
             .isInTheAir = share < 1};
 }

@@ -12,8 +12,8 @@ class Flight {
 public:
     /// Through the air to another place, until it is hidden or shown.
     void Hurl(Vec2 newFrom, Vec2 newTo);
-    /// To its own place. Brothers differ, by -1 to 1.
-    void LeapFrom(Vec2 newFrom, float difference);
+    /// To its own place, growing from that size. Brothers differ, by -1 to 1.
+    void LeapFrom(Vec2 newFrom, float newSize, float difference);
     /// Who was hurled lies on the ground for a while.
     void End();
 
@@ -42,6 +42,7 @@ private:
 
     enum class Kind { None, Hurled, Leaping } kind = Kind::None;
     Vec2 from, to;
+    float size = 1;     ///< at the beginning of a leap
     float pace = 1;     ///< how much longer and higher it leaps than others
     float seconds = 0;  ///< in the air
     float lying = 0;    ///< seconds left

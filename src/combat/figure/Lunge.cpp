@@ -12,9 +12,9 @@
 namespace {
 
 constexpr float kSmiteSeconds = 0.3f;
-constexpr float kDrawsBack = 0.15f;                           // seconds before its end: several blows in a row are seen
-constexpr float kIsLit = 0.24f;                               // the same: until then there is light behind its weapon
-constexpr float kLeaping = 14;                                // a second: how soon it has leapt to its victim
+constexpr float kDrawsBack = 0.15f;                          // seconds before its end: several blows in a row are seen
+constexpr float kIsLit = 0.24f;                              // the same: until then there is light behind its weapon
+constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim
 constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.9f;  // world units
 constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
 constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
@@ -63,8 +63,8 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     const Vec2 there = other.SeenFeet() + other.Leapt();  // or two who strike at once would cross
     Vec2 leap = there - now.Feet();
     if (now.fighter.Figure.Crowd.row >= 0) {
-        const float body = now.Size().y;
-        const float near = std::clamp(1 + apart - std::abs(leap.x), 0.0f, 1.0f);  // others stand between them
+        const float body = (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
+        const float near = std::clamp(1 + apart - std::abs(leap.x), kShortLeap, 1.0f);
         leap = Vec2{std::clamp(leap.x, -kAbreast, kAbreast), leap.y - std::clamp(leap.y, -body, body)} * near;
     } else {
         leap.x -= forward * apart;

@@ -2,7 +2,6 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
-#include "combat/look/Effects.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
@@ -104,7 +103,7 @@ const SkillFamily kFamily = {
      .effects = {"cheer_skill_effect", "Buff_Up"}},
     {.kind = SkillContentType::PhoenixBlessing, .cast = ExecutePhoenixBlessing, .isForMany = true},
     {.kind = SkillContentType::ChaoticEnergy, .cast = ExecuteChaoticEnergy, .isForMany = true},
-    {.kind = SkillContentType::FlashAttackStatus, .cast = ExecuteFlashAttackStatus, .effects = {"teleport"}},
+    {.kind = SkillContentType::FlashAttackStatus, .cast = ExecuteFlashAttackStatus},
     {.kind = SkillContentType::Ferocity, .cast = ExecuteFerocity, .effects = {"Buff_Up"}},
     {.kind = SkillContentType::Telekinesis, .cast = ExecuteTelekinesis, .effects = {"Buff_Up", "Debuff_Def_Down"}},
     {.kind = SkillContentType::WindBlessing, .cast = ExecuteWindBlessing, .onDeath = WindBlessingOnDeath},
@@ -130,13 +129,9 @@ void SkillBeats::Flash(CharacterCore& caster) {
     CharacterCore* lowest =
         *std::ranges::min_element(opponents, {}, [](const CharacterCore* each) { return each->Position().y; });
     caster.TargetCharacterCore = lowest;
-    const Vec2 before{0, -kBehindTarget};
-    const auto smoke = [&] {
-        Effects::Show("teleport", caster.Figure.SeenCentre(), 1, {.scale = 1 - caster.Figure.Crowd.density / 2});
-    };
-    smoke();
+    const Vec2 from = caster.Figure.SeenFeet(), before{0, -kBehindTarget};
     caster.SetPosition(caster.Room->Inside(lowest->Position() + before));
     caster.Figure.StepTo(caster.Room->Inside(lowest->Figure.SeenFeet() + before));
-    smoke();
+    caster.Figure.LeapFrom(from);
     caster.GridSquare = lowest->GridSquare;
 }

@@ -20,6 +20,7 @@ namespace {
 
 constexpr int kSplitSkill = 35;
 constexpr int kSummonAllySkill = 36;
+constexpr float kNewborn = 0.3f;  // of its size, as it leaps out of its caster
 constexpr float kSplitDistance = 0.8f;
 constexpr float kServantStrength = 0.9f;
 constexpr float kSummonSeconds = 0.5f;
@@ -49,7 +50,7 @@ std::shared_ptr<MonsterItem> RecordWithout(const MonsterItem& caster, int serial
 void Spawn(CharacterCore& caster, const std::shared_ptr<BaseData>& kind, const std::shared_ptr<MonsterItem>& record,
            Vec2 way) {
     SpawnMonster(caster, kind, record, caster.Room->Inside(caster.Position() + way))
-        .Figure.LeapFrom(caster.Figure.SeenFeet());
+        .Figure.LeapFrom(caster.Figure.SeenFeet(), kNewborn);
 }
 
 void ExecuteSplit(SkillTriggerEventHandler& skill) {
