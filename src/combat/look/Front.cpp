@@ -18,15 +18,10 @@ namespace {
 constexpr float kFirstFront = -3.6f, kLastFront = -5.15f, kStep = 0.1f;
 constexpr float kHighest = -1.25f, kLowest = -8.3f;  // of a row
 constexpr float kTallest = 1.5f;                     // so that all rows lie on the floor
-constexpr float kRowBack = 3;                        // so far aside somebody goes rather than into the next row
 constexpr float kPushed = 0.15f;                     // so far at most over the front
-constexpr float kStrays = 1.5f;                      // while it waits
-constexpr float kOutOfReach = 1;                     // from where it may be drawn
 constexpr float kSettles = 1;                        // seconds in a row before it may leave it
 // Of the height or width of fighters.
-constexpr float kBetweenSides = 2, kBehindHeroes = 1.4f, kBehindMonsters = 2.2f;  // their numbers lie there
-constexpr float kElbowRoom = 1.15f;
-constexpr float kSqueezed = 0.85f;  // of that, for who fights
+constexpr float kBetweenSides = 2, kBetweenRows = 1.7f;
 
 struct Row {
     float y;
@@ -43,7 +38,7 @@ Vec2 SizeOf(const Stand& stand) {
 }
 
 float WidthOf(const Stand& stand) {
-    return SizeOf(stand).x * kElbowRoom;
+    return stand.size.x * Stand::kInRows;
 }
 
 bool IsInRow(const Stand& stand) {
@@ -73,11 +68,10 @@ int Claim(const Stand& stand) {
 float Wanted(const Stand& stand) {
     if (stand.fighter->IsMonster() && stand.attackers > 0)
         return stand.struckFrom / static_cast<float>(stand.attackers);
-    float there = stand.rest.x, reach = kStrays;
-    if (const Stand* other = stand.opponent) {
+    float there = stand.rest.x;
+    if (const Stand* other = stand.opponent)
         there = other->row >= 0 ? other->place.x : other->fighter->Figure.SeenFeet().x;
-        reach = SizeOf(stand).x;
-    }
+    const float reach = SizeOf(stand).x;
     return std::clamp(stand.fighter->Figure.SeenFeet().x, there - reach, there + reach);
 }
 
@@ -134,26 +128,22 @@ void KeepOnSide(Stand& stand, float front, bool isAbove) {
     }
 }
 
-/// It can't get there.
+/// A wall parts it from there.
 bool IsBarred(const Stand& stand, Vec2 place, const Room& room) {
-    const bool isOnItsWay = stand.fighter->Figure.Crowd.row < 0;
-    return place.y < stand.lowest.y - kOutOfReach || place.y > stand.highest.y + kOutOfReach ||
-           (isOnItsWay && FreeFloor::IsCutOff(stand.rest, place, room));
+    return stand.fighter->Figure.Crowd.row < 0 && FreeFloor::IsCutOff(stand.rest, place, room);
 }
 
-/// The nearest row with room: in front for who fights by hand, else where it is; never in front for who shoots.
+/// The nearest row with room: to the front for who fights, else to where it is; never in front for who shoots.
 Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
     const CharacterFigure& figure = stand.fighter->Figure;
     const bool fights = FightsByHand(stand), stays = Stays(stand);
-    const float x = Wanted(stand);
+    const Vec2 wanted{Wanted(stand), fights ? rows.front().y : figure.SeenFeet().y};
     const auto cost = [&](const Row& row) {
-        const Vec2 place{std::clamp(x, row.free.left, row.free.right), row.y};
+        const Vec2 place{std::clamp(wanted.x, row.free.left, row.free.right), row.y};
         const bool leaves = stays && row.behind != figure.Crowd.row;
-        const bool isFull = row.taken * (fights ? kSqueezed : 1) > row.Width();
+        const bool isFull = row.taken * (fights ? Stand::kInRows : 1) > row.Width();
         const bool isForOthers = row.behind == 0 && !figure.StrikesByHand();
-        const float away =
-            fights ? kRowBack * static_cast<float>(row.behind) : 2 * std::abs(place.y - figure.SeenFeet().y);
-        return std::tuple(IsBarred(stand, place, room), leaves, isFull || isForOthers, away + std::abs(place.x - x));
+        return std::tuple(IsBarred(stand, place, room), leaves, isFull || isForOthers, Distance(place, wanted));
     };
     Row& best = *std::ranges::min_element(rows, {}, cost);
     return std::get<0>(cost(best)) ? nullptr : &best;
@@ -207,6 +197,6 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     if (!isCrowd || monsters.empty() || heroes.empty()) return;
     height = std::min(height / static_cast<float>(monsters.size() + heroes.size()), kTallest);
     const float front = FrontIn(room);
-    LineUpSide(monsters, front, height * kBehindMonsters, room);
-    LineUpSide(heroes, front - height * kBetweenSides, -height * kBehindHeroes, room);
+    LineUpSide(monsters, front, height * kBetweenRows, room);
+    LineUpSide(heroes, front - height * kBetweenSides, -height * kBetweenRows, room);
 }

@@ -35,7 +35,6 @@ constexpr float kLeastApproach = 0.2f;  // or it would stop far from there
 constexpr float kYields = 0.4f;         // of an overlap, each round: whole fights would bounce off each other
 constexpr float kPassing = 0.9f;        // of the room that two need: those who run squeeze past each other
 constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
-constexpr float kInRows = 0.87f;        // the same: their places lie apart
 constexpr float kLooksAhead = 0.5f;     // for those in its way
 constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
 constexpr float kBesideBoss = 1.25f;
@@ -105,7 +104,7 @@ const CharacterCore* OpponentOf(const CharacterCore& fighter) {
 /// Until they have that share of the room that they need; among few, opponents stand level. Returns whether they had to
 /// move.
 bool Separate(Stand& one, Stand& other, float share) {
-    if (one.row >= 0 && other.row >= 0) share = kInRows;
+    if (one.row >= 0 && other.row >= 0) share = Stand::kInRows;
     const Vec2 apart = other.place - one.place, need = Need(apart, one.size, other.size) * share;
     if (std::max(std::abs(apart.x) - need.x, std::abs(apart.y) - need.y) >= 0) return false;  // nearly always
     const Vec2 gap = apart / need;
@@ -254,12 +253,12 @@ std::vector<Stand> Stand::OfAll(const std::vector<Ref<CharacterCore>>& fighters,
         if (stand.row >= 0) stand.place = Limited(stand, stand.place, room);
     KeepApart(stands, 1, room);
     // On their way there they squeeze past each other.
-    for (Stand& stand : stands)
-        if (stand.isFree) {
-            const Vec2 feet = stand.fighter->Figure.SeenFeet();
-            stand.place =
-                stand.row < 0 ? Approach(feet, stand.place) : FreeFloor::Towards(feet, stand.place, kLooksAhead);
-        }
+    for (Stand& stand : stands) {
+        const Vec2 feet = stand.fighter->Figure.SeenFeet();
+        if (stand.isFree && stand.row < 0) stand.place = Approach(feet, stand.place);
+        if (stand.row >= 0 && !FreeFloor::IsCutOff(feet, stand.place, room))
+            stand.place = FreeFloor::Towards(feet, stand.place, kLooksAhead);
+    }
     KeepApart(stands, kPassing, room);
     return stands;
 }

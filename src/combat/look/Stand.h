@@ -11,6 +11,8 @@ class Room;
 
 /// Where a fighter would like to be drawn in a crowd, and the room that it needs there.
 struct Stand {
+    static constexpr float kInRows = 0.87f;  ///< of the room that two need elsewhere
+
     CharacterCore* fighter = nullptr;
     Vec2 size;
     Vec2 rest;  ///< where the rules know it
