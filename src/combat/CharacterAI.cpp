@@ -5,6 +5,7 @@
 
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "flow/PlayMode.h"
 #include "grid/AttackSquares.h"
@@ -260,7 +261,12 @@ void CharacterAI::LeapToTarget() {
     if (leap.IsRunning()) return;
     leap = self.After(kLeapSeconds, [this] {
         if (!self.GridSquare) return;
+        const Vec2 from = self.Figure.SeenFeet();
         self.SetPosition(self.GridSquare->Position);
+        if (self.Figure.Crowd.row >= 0)
+            self.Figure.StepTo(from);  // it stays in its row
+        else
+            self.Figure.LeapFrom(from);
         self.AttackableTimer = kReadyAtOnce;
     });
 }

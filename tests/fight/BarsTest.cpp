@@ -89,7 +89,7 @@ TEST_F(Fight, QuickNumbersClimb) {
     EXPECT_LT(health.LastText()->Place().corner.y, health.Bar()->Place().End().y + 0.1f) << "it is alone again";
 }
 
-TEST_F(Fight, BarsAndNumbersOfHeroesInRowsDontLieOnTheirFoes) {
+TEST_F(Fight, InRowsNumbersLieBesideBarsAndOnNobody) {
     FightBench bench(1);
     CharacterCore &monster = bench.AddMonster(WithBar(kBeast), {0, -3}),
                   &hero = bench.PutHero(WithBar(kSoldier), {0, -4});
@@ -97,9 +97,14 @@ TEST_F(Fight, BarsAndNumbersOfHeroesInRowsDontLieOnTheirFoes) {
     bench.Run(2);
     for (CharacterCore* fighter : {&monster, &hero}) fighter->CharacterStatusHandler.Set(StatusTime::Pause, 10);
     bench.Run(1);  // their last numbers are gone
-    hero.HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
-    EXPECT_LT(hero.HealthCalculatingHandler.LastText()->Place().End().y, monster.Figure.SeenFeet().y);
-    EXPECT_GT(hero.HealthCalculatingHandler.Bar()->Place().corner.y, hero.Figure.SeenBody().Centre().y);
+    for (CharacterCore* fighter : {&monster, &hero}) {
+        fighter->HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
+        const Rect number = fighter->HealthCalculatingHandler.LastText()->Place();
+        const Rect bar = fighter->HealthCalculatingHandler.Bar()->Place();
+        EXPECT_NEAR(number.corner.x, bar.End().x, 0.01f);
+        EXPECT_NEAR(number.Centre().y, bar.Centre().y, 0.01f);
+        EXPECT_GT(number.corner.y, fighter->Figure.SeenBody().Centre().y);
+    }
 }
 
 TEST_F(Fight, ABarWarnsOfTheLastHealth) {

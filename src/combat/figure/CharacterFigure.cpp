@@ -322,6 +322,7 @@ void CharacterFigure::ClimbStairs() {
 
 void CharacterFigure::LeapFrom(Vec2 place, float size) {
     flight.LeapFrom(place, size, std::sin(static_cast<float>(self.Object().Id())));
+    figure->SetWorldPosition(place + stance->World().Direction(shape.middle));  // not yet where it lands
     self.HealthCalculatingHandler.SetHidden(true);
 }
 

@@ -30,17 +30,6 @@ constexpr float kViewEdge = 4.4f;                      // of the narrowest windo
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// On its bar, or where that was: the dead have none. Healing is told on the body: above the bar it would look like a
-/// foe's.
-Vec2 FootOf(const CharacterCore& fighter, bool heals) {
-    if (heals) {
-        const Rect body = fighter.Figure.SeenBody();
-        return {body.Centre().x, body.corner.y + body.size.y * kBelt};
-    }
-    const Rect bar = fighter.HealthCalculatingHandler.Bar()->Place();
-    return {bar.Centre().x, fighter.IsAlive() ? bar.End().y + kAboveBar : bar.corner.y};
-}
-
 /// Hidden, in the air or fading away: nothing is told of it on the floor below.
 bool IsAway(const CharacterCore& fighter) {
     return fighter.IsAlive() ? !fighter.HealthCalculatingHandler.Bar()->Object().IsShown()
@@ -75,9 +64,23 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.fadeSeconds = kFadeSeconds * (1 - fighter.Figure.Crowd.density);
     motion.fighter = &fighter;
     motion.heals = type == AnimationDamageType::RestoreHealthPoint;
-    motion.foot = FootOf(fighter, motion.heals);
+    motion.isNumber = text.find_first_not_of("0123456789") == std::string_view::npos;
+    motion.foot = motion.FootNow();
     motion.OnFrame();
     return &motion;
+}
+
+/// Above its bar, or where that was: the dead have none. In rows there are others, and numbers stand beside it. Healing
+/// is told on the body: above the bar it would look like a foe's.
+Vec2 DamageText::FootNow() const {
+    const CharacterFigure& figure = fighter->Figure;
+    if (heals) {
+        const Rect body = figure.SeenBody();
+        return {body.Centre().x, body.corner.y + body.size.y * kBelt};
+    }
+    const Rect bar = fighter->HealthCalculatingHandler.Bar()->Place();
+    if (figure.Crowd.row >= 0 && isNumber) return {bar.End().x + extent.x / 2, bar.Centre().y - extent.y / 2};
+    return {bar.Centre().x, fighter->IsAlive() ? bar.End().y + kAboveBar : bar.corner.y};
 }
 
 Rect DamageText::Place() const {
@@ -92,7 +95,7 @@ void DamageText::OnFrame() {
     if (seconds > kReadSeconds) Get<Text>()->colour.a = 1 - (seconds - kReadSeconds) / fadeSeconds;
     const float larger = (pop - 1) * (1 - Eased(Ease::OutQuad, std::min(seconds / kPopSeconds, 1.0f)));
     Object().SetScale(size * (1 + larger));
-    const Vec2 now = fighter->IsAlive() ? FootOf(*fighter, heals) : foot;  // it doesn't fall with him
+    const Vec2 now = fighter->IsAlive() ? FootNow() : foot;  // it doesn't fall with him
     if (Distance(now, foot) < kLongestStep) foot = now;
     Object().SetWorldPosition(Place().Centre() + Vec2{0, extent.y * larger / 2});  // it grows upward
 }

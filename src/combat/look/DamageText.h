@@ -21,8 +21,10 @@ public:
     void OnFrame() override;
 
 private:
+    Vec2 FootNow() const;
+
     Ref<CharacterCore> fighter;
-    bool heals = false;
+    bool heals = false, isNumber = false;
     float height = 0;  ///< of its step
     Vec2 foot;         ///< in the world
     Vec2 extent;
