@@ -2,12 +2,11 @@
 
 class CharacterCore;
 
-/// How a fighter stands in the crowd; values go from 0 to 1.
+/// How a fighter stands in the crowd.
 struct CrowdPlace {
-    float density = 0;     ///< how much smaller all are drawn
-    float stature = 0;     ///< how much larger it can be drawn than in an even fight
+    float density = 0;     ///< from 0 to 1: how much smaller all are drawn
+    float stature = 0;     ///< the same: how much larger it can be drawn than in an even fight
     int row = -1;          ///< of its side in a crowded fight, 0 at the front; -1: in none
-    float seconds = 0;     ///< for so long it has been in that row
     bool isBeset = false;  ///< several strike it: they stand behind it
 };
 

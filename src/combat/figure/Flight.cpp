@@ -70,7 +70,7 @@ Flight::Moment Flight::Tumble(bool isAlive) const {
             .isInTheAir = share < 1};
 }
 
-/// Small at first, and on its feet.
+/// On its feet.
 Flight::Moment Flight::Leap(Vec2 place) {
     const float share = std::min(seconds / (kLeapSeconds * pace), 1.0f);
     const float height = 4 * share * (1 - share);

@@ -19,9 +19,8 @@ constexpr float kFirstFront = -3.6f, kLastFront = -5.15f, kStep = 0.1f;
 constexpr float kHighest = -1.25f, kLowest = -8.3f;  // of a row
 constexpr float kTallest = 1.5f;                     // so that all rows lie on the floor
 constexpr float kPushed = 0.15f;                     // so far at most over the front
-constexpr float kSettles = 1;                        // seconds in a row before it may leave it
 // Of the height or width of fighters.
-constexpr float kBetweenSides = 2, kBetweenRows = 1.7f;
+constexpr float kBetweenSides = 1.85f, kBetweenRows = 1.7f;
 
 struct Row {
     float y;
@@ -50,21 +49,21 @@ bool FightsByHand(const Stand& stand) {
     return stand.fighter->Figure.StrikesByHand() && (stand.opponent || stand.attackers > 0);
 }
 
-/// Nobody changes rows while he strikes or has hardly come there.
+/// Nobody changes rows while he strikes.
 bool Stays(const Stand& stand) {
-    const CrowdPlace& crowd = stand.fighter->Figure.Crowd;
-    return crowd.row >= 0 && (stand.fighter->Body.IsStriking() || crowd.seconds < kSettles);
+    return stand.fighter->Figure.Crowd.row >= 0 && stand.fighter->Body.IsStriking();
 }
 
 /// To a place in front: two who fight each other need it most, and who fights there keeps it.
 int Claim(const Stand& stand) {
-    if (!stand.fighter->Figure.StrikesByHand()) return -1;
+    if (!FightsByHand(stand)) return 0;
     const bool isMutual = stand.opponent && stand.opponent->opponent == &stand;
     const bool isInFront = stand.fighter->Figure.Crowd.row == 0;
-    return (FightsByHand(stand) ? 2 : 0) + (isMutual ? 2 : 0) + (isInFront ? 3 : 0);
+    return 1 + isMutual + 2 * isInFront;
 }
 
-/// No further from where it is than it has to go to its opponent, or to where the rules know it.
+/// A monster stands between those who strike it. Others go no further than they have to, to an opponent or to where the
+/// rules know them.
 float Wanted(const Stand& stand) {
     if (stand.fighter->IsMonster() && stand.attackers > 0)
         return stand.struckFrom / static_cast<float>(stand.attackers);
@@ -78,7 +77,7 @@ float Wanted(const Stand& stand) {
 /// Each as near as can be to where it would like to stand, but not on others.
 void Spread(Row& row) {
     std::ranges::sort(row.stands, {}, [](const Stand* stand) {
-        return std::midpoint(Wanted(*stand), stand->fighter->Figure.SeenFeet().x) + stand->rest.x / 2;
+        return Wanted(*stand) + stand->fighter->Figure.SeenFeet().x + stand->rest.x;
     });
     std::vector<float> after{0};  // the first one
     for (std::size_t i = 1; i < row.stands.size(); ++i)
@@ -133,7 +132,7 @@ bool IsBarred(const Stand& stand, Vec2 place, const Room& room) {
     return stand.fighter->Figure.Crowd.row < 0 && FreeFloor::IsCutOff(stand.rest, place, room);
 }
 
-/// The nearest row with room: to the front for who fights, else to where it is; never in front for who shoots.
+/// The nearest row with room: to the front for who fights, for others to where they are, never in front.
 Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
     const CharacterFigure& figure = stand.fighter->Figure;
     const bool fights = FightsByHand(stand), stays = Stays(stand);
@@ -141,9 +140,10 @@ Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
     const auto cost = [&](const Row& row) {
         const Vec2 place{std::clamp(wanted.x, row.free.left, row.free.right), row.y};
         const bool leaves = stays && row.behind != figure.Crowd.row;
-        const bool isFull = row.taken * (fights ? Stand::kInRows : 1) > row.Width();
-        const bool isForOthers = row.behind == 0 && !figure.StrikesByHand();
-        return std::tuple(IsBarred(stand, place, room), leaves, isFull || isForOthers, Distance(place, wanted));
+        const bool keeps = fights && row.behind == figure.Crowd.row;  // it is drawn larger in front
+        const bool isFull = !keeps && row.taken > row.Width();
+        const bool isForOthers = row.behind == 0 && !fights;
+        return std::tuple(IsBarred(stand, place, room), leaves, isForOthers, isFull, Distance(place, wanted));
     };
     Row& best = *std::ranges::min_element(rows, {}, cost);
     return std::get<0>(cost(best)) ? nullptr : &best;
@@ -171,11 +171,11 @@ float WidthAt(float y, const Room& room) {
 }
 
 /// The highest place where both front rows have as much room as can be.
-float FrontIn(const Room& room) {
+float FrontIn(const Room& room, float betweenSides) {
     const float top = FreeFloor::UpperEdge(room);
     float front = 0, widest = 0;
     for (float y = top + kFirstFront; y > top + kLastFront; y -= kStep) {
-        const float width = WidthAt(y, room) + WidthAt(y - kBetweenSides, room);
+        const float width = WidthAt(y, room) + WidthAt(y - betweenSides, room);
         if (width > widest + kStep) front = y, widest = width;
     }
     return front;
@@ -196,7 +196,7 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     }
     if (!isCrowd || monsters.empty() || heroes.empty()) return;
     height = std::min(height / static_cast<float>(monsters.size() + heroes.size()), kTallest);
-    const float front = FrontIn(room);
+    const float betweenSides = height * kBetweenSides, front = FrontIn(room, betweenSides);
     LineUpSide(monsters, front, height * kBetweenRows, room);
-    LineUpSide(heroes, front - height * kBetweenSides, -height * kBetweenRows, room);
+    LineUpSide(heroes, front - betweenSides, -height * kBetweenRows, room);
 }

@@ -25,7 +25,6 @@ constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
-constexpr float kLongestLight = 3;                     // a longer one would look like a beam
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
@@ -85,7 +84,7 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
     ShowSlash(striker, victim);
     if (striker.Figure.IsBoss() && &victim == striker.TargetCharacterCore) ShowSweep(striker, victim);
     if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
-    const float length = std::min(apart, kLongestLight);
+    const float length = std::min(apart, kLight);  // a longer one would look like a beam
     SceneObject* light = Effects::Show("far-blow", Mix(end, start, length / apart / 2), 1, {.tint = LightOf(striker)});
     if (!light) return;
     light->SetRotation(Degrees(end - start));

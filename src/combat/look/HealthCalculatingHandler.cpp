@@ -60,13 +60,11 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
 
 /// Texts that come quickly climb: each takes the lowest step that is free, or the highest one.
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
-    const bool isInACrowd = self.Figure.Crowd.density >= kCrowded;
-    const auto highest = texts.begin() + (isInACrowd ? kStepsInACrowd : kSteps) - 1;
+    const auto highest = texts.begin() + (self.Figure.Crowd.density < kCrowded ? kSteps : kStepsInACrowd) - 1;
     const auto step = std::find(texts.begin(), highest, nullptr);
     DamageText* shown = DamageText::Show(self, text, style, type, static_cast<int>(step - texts.begin()));
     if (!shown) return;
     if (*step) (*step)->Object().Destroy();
-    if (isInACrowd && lastText) lastText->Object().Destroy();  // two would hide their fighter
     *step = lastText = shown;
 }
 

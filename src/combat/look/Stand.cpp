@@ -256,8 +256,10 @@ std::vector<Stand> Stand::OfAll(const std::vector<Ref<CharacterCore>>& fighters,
     for (Stand& stand : stands) {
         const Vec2 feet = stand.fighter->Figure.SeenFeet();
         if (stand.isFree && stand.row < 0) stand.place = Approach(feet, stand.place);
-        if (stand.row >= 0 && !FreeFloor::IsCutOff(feet, stand.place, room))
-            stand.place = FreeFloor::Towards(feet, stand.place, kLooksAhead);
+        if (stand.row < 0) continue;
+        const bool isCutOff = FreeFloor::IsCutOff(feet, stand.place, room);
+        stand.place = FreeFloor::Towards(feet, isCutOff ? FreeFloor::AroundWalls(feet, stand.place, room) : stand.place,
+                                         kLooksAhead);
     }
     KeepApart(stands, kPassing, room);
     return stands;

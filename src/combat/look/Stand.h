@@ -26,7 +26,7 @@ struct Stand {
     Stand* opponent = nullptr;  ///< with whom it fights hand to hand
     float side = 0;             ///< from which it strikes him, -1: the left
     int attackers = 0;
-    float struckFrom = 0;         ///< the sum of their places
+    float struckFrom = 0;         ///< the sum of their x
     std::optional<Vec2> allowed;  ///< the last place that was found to be on the floor
 
     /// Nobody hides others, not even heroes who share a square.
