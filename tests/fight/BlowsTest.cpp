@@ -86,6 +86,7 @@ TEST_F(Fight, WhoStrikesIsNotCarriedAcrossTheFloor) {
         bench.AddMonster(kBeast, {0, -3});
         const CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
         PutIdlers(bench, others, {0, -4});
+        bench.Run(1);  // all have found their places
         int strikes = 0;
         for (int frame = 0; frame < 300; frame++) {
             const Vec2 before = hero.Figure.SeenFeet();

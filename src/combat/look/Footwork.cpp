@@ -14,13 +14,14 @@ namespace {
 
 // Lengths are world units, speeds world units a second.
 constexpr float kSpeed = 6;
-constexpr float kWhileStriking = 0.4f;  // a blow comes from who stands
-constexpr float kOutOfWalls = 5;        // for who would stand in one
-constexpr float kAtEase = 0.18f;        // nobody fidgets for less
-constexpr float kGate = 0.5f;           // from the middle: so far aside heroes come up the stairs
-constexpr float kTopOfStairs = -8.5f;   // from a floor's upper edge
-constexpr float kFew = 6, kMany = 14;   // fighters in a room without inner walls
-constexpr float kRoomOfMany = 0.5f;     // of that which few have
+constexpr float kWhileStriking = 0.4f;
+constexpr float kThere = 0.3f;
+constexpr float kOutOfWalls = 5;       // for who would stand in one
+constexpr float kAtEase = 0.18f;       // nobody fidgets for less
+constexpr float kGate = 0.5f;          // from the middle: so far aside heroes come up the stairs
+constexpr float kTopOfStairs = -8.5f;  // from a floor's upper edge
+constexpr float kFew = 6, kMany = 14;  // fighters in a room without inner walls
+constexpr float kRoomOfMany = 0.5f;    // of that which few have
 
 /// From 0 to 1.
 float DensityOf(std::size_t fighters, const std::vector<GridSquare>& floor) {
@@ -46,9 +47,15 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
     return !goesBack && isAstray(next) ? from : next;  // or it would turn back at once, and tremble there
 }
 
+/// A blow comes from who stands. In a row he first runs to his place.
+bool StandsFirm(const Stand& stand, Vec2 to) {
+    const bool isThere = stand.row < 0 || Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
+    return stand.fighter->Body.IsStriking() && isThere;
+}
+
 void Step(const Stand& stand, Vec2 to, Room& room) {
     CharacterFigure& figure = stand.fighter->Figure;
-    const float furthest = (stand.fighter->Body.IsStriking() ? kWhileStriking : kSpeed) * Time::Delta();
+    const float furthest = (StandsFirm(stand, to) ? kWhileStriking : kSpeed) * Time::Delta();
     // Who runs to a side takes along what is seen of it.
     const Vec2 seen = figure.SeenFeet(), from{std::clamp(seen.x, -stand.edge, stand.edge), seen.y};
     // Who is late comes up through the gate, wherever the rules know him by now.

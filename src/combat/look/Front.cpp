@@ -17,8 +17,9 @@ namespace {
 // World units; heights from a floor's upper edge.
 constexpr float kFirstFront = -3.6f, kLastFront = -5.15f, kStep = 0.1f;
 constexpr float kHighest = -1.25f, kLowest = -8.3f;  // of a row
-constexpr float kTallest = 1.5f;                     // so that all rows lie on the floor
-constexpr float kPushed = 0.15f;                     // so far at most over the front
+constexpr float kAtTheGate = -2;
+constexpr float kTallest = 1.5f;  // so that all rows lie on the floor
+constexpr float kPushed = 0.15f;  // so far at most over the front
 // Of the height or width of fighters.
 constexpr float kBetweenSides = 1.85f, kBetweenRows = 1.7f;
 
@@ -40,9 +41,16 @@ float WidthOf(const Stand& stand) {
     return stand.size.x * Stand::kInRows;
 }
 
-bool IsInRow(const Stand& stand) {
+/// Two who fight each other alone, far behind the front.
+bool IsDuel(const Stand& stand, const Room& room) {
+    const Stand* other = stand.opponent;
+    return other && other->opponent == &stand && stand.attackers + other->attackers == 2 &&
+           std::min(stand.rest.y, other->rest.y) > FreeFloor::UpperEdge(room) + kAtTheGate;
+}
+
+bool IsInRow(const Stand& stand, const Room& room) {
     const CharacterCore& fighter = *stand.fighter;
-    return stand.isFree && !fighter.PreparingBattle && fighter.AI.AttackOnDruvan() <= 0;
+    return stand.isFree && !fighter.PreparingBattle && fighter.AI.AttackOnDruvan() <= 0 && !IsDuel(stand, room);
 }
 
 bool FightsByHand(const Stand& stand) {
@@ -141,7 +149,7 @@ Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
         const Vec2 place{std::clamp(wanted.x, row.free.left, row.free.right), row.y};
         const bool leaves = stays && row.behind != figure.Crowd.row;
         const bool keeps = fights && row.behind == figure.Crowd.row;  // it is drawn larger in front
-        const bool isFull = !keeps && row.taken > row.Width();
+        const bool isFull = !keeps && row.taken * (fights ? Stand::kInRows : 1) > row.Width();
         const bool isForOthers = row.behind == 0 && !fights;
         return std::tuple(IsBarred(stand, place, room), leaves, isForOthers, isFull, Distance(place, wanted));
     };
@@ -188,7 +196,7 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     float height = 0;
     bool isCrowd = false;
     for (Stand& stand : stands) {
-        if (!IsInRow(stand)) continue;
+        if (!IsInRow(stand, room)) continue;
         const CrowdPlace& crowd = stand.fighter->Figure.Crowd;
         isCrowd |= crowd.density > 0 || crowd.row >= 0;  // it stays in rows to the end
         height += SizeOf(stand).y;

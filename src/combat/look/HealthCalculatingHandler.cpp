@@ -18,7 +18,6 @@ constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
 constexpr float kGreatBlow = 0.15f;  // of all the victim's health
 constexpr float kHeavy = 0.35f;      // of a great one; no critical one is lighter
 constexpr float kCrowded = 0.3f;
-constexpr int kSteps = 4, kStepsInACrowd = 2;
 
 }  // namespace
 
@@ -58,10 +57,11 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
                    type);
 }
 
-/// Texts that come quickly climb: each takes the lowest step that is free, or the highest one.
+/// Texts that come quickly climb: each takes the lowest step that is free, or the highest one. In a crowd it takes the
+/// place of the one before.
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
-    const auto highest = texts.begin() + (self.Figure.Crowd.density < kCrowded ? kSteps : kStepsInACrowd) - 1;
-    const auto step = std::find(texts.begin(), highest, nullptr);
+    if (self.Figure.Crowd.density >= kCrowded && lastText) lastText->Object().Destroy();  // two would hide others
+    const auto highest = texts.end() - 1, step = std::find(texts.begin(), highest, nullptr);
     DamageText* shown = DamageText::Show(self, text, style, type, static_cast<int>(step - texts.begin()));
     if (!shown) return;
     if (*step) (*step)->Object().Destroy();
