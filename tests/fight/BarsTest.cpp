@@ -89,7 +89,7 @@ TEST_F(Fight, QuickNumbersClimb) {
     EXPECT_LT(health.LastText()->Place().corner.y, health.Bar()->Place().End().y + 0.1f) << "it is alone again";
 }
 
-TEST_F(Fight, InRowsNumbersLieBesideBarsAndOnNobody) {
+TEST_F(Fight, InRowsANumberLiesOnItsFighterWhereItWouldHideAFoe) {
     FightBench bench(1);
     CharacterCore &monster = bench.AddMonster(WithBar(kBeast), {0, -3}),
                   &hero = bench.PutHero(WithBar(kSoldier), {0, -4});
@@ -97,14 +97,28 @@ TEST_F(Fight, InRowsNumbersLieBesideBarsAndOnNobody) {
     bench.Run(2);
     for (CharacterCore* fighter : {&monster, &hero}) fighter->CharacterStatusHandler.Set(StatusTime::Pause, 10);
     bench.Run(1);  // their last numbers are gone
-    for (CharacterCore* fighter : {&monster, &hero}) {
-        fighter->HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
-        const Rect number = fighter->HealthCalculatingHandler.LastText()->Place();
-        const Rect bar = fighter->HealthCalculatingHandler.Bar()->Place();
-        EXPECT_NEAR(number.corner.x, bar.End().x, 0.01f);
-        EXPECT_NEAR(number.Centre().y, bar.Centre().y, 0.01f);
-        EXPECT_GT(number.corner.y, fighter->Figure.SeenBody().Centre().y);
-    }
+    monster.Figure.StepTo(hero.HealthCalculatingHandler.Bar()->Place().Centre());
+    const auto heightOfNumber = [](CharacterCore& fighter) {
+        fighter.HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
+        return fighter.HealthCalculatingHandler.LastText()->Place().corner.y;
+    };
+    EXPECT_GT(heightOfNumber(monster), monster.HealthCalculatingHandler.Bar()->Place().End().y);
+    EXPECT_LT(heightOfNumber(hero), hero.Figure.SeenBody().Centre().y);
+}
+
+TEST_F(Fight, InACrowdANumberMakesWayOnlyWhenItHasBeenSeen) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+    PutIdlers(bench, 14, {0, -6});
+    bench.Run(1);
+    const auto numbersAfter = [&](float seconds) {
+        bench.Run(seconds);
+        hero.HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
+        return bench.Floor(0).Object().GetAllBelow<DamageText>().size();
+    };
+    EXPECT_EQ(numbersAfter(0), 1u);
+    EXPECT_EQ(numbersAfter(0.05f), 2u);
+    EXPECT_EQ(numbersAfter(0.2f), 2u);
 }
 
 TEST_F(Fight, ABarWarnsOfTheLastHealth) {

@@ -21,11 +21,12 @@ constexpr float kInARow = 0.85f;  // of that size: neighbours are near
 constexpr float kPop = 1.5f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
-constexpr float kReadSeconds = 0.4f;
+constexpr float kGlance = 0.1f, kReadSeconds = 0.4f;
 constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale ones would hide others
 constexpr float kStep = 0.3f;         // world units
 constexpr float kAboveBar = 0.05f;
 constexpr float kBelt = 0.12f;                         // of its height
+constexpr float kOwnBody = 0.3f;                       // of another's
 constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
@@ -34,6 +35,12 @@ constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark st
 bool IsAway(const CharacterCore& fighter) {
     return fighter.IsAlive() ? !fighter.HealthCalculatingHandler.Bar()->Object().IsShown()
                              : fighter.Figure.Object()->Get<Sprite>()->dissolve > 0.5f;
+}
+
+float Common(const Rect& a, const Rect& b) {
+    const float width = std::min(a.End().x, b.End().x) - std::max(a.corner.x, b.corner.x);
+    const float height = std::min(a.End().y, b.End().y) - std::max(a.corner.y, b.corner.y);
+    return std::max(width, 0.0f) * std::max(height, 0.0f);
 }
 
 }  // namespace
@@ -63,29 +70,52 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.height = kStep * static_cast<float>(step);
     motion.fadeSeconds = kFadeSeconds * (1 - fighter.Figure.Crowd.density);
     motion.fighter = &fighter;
-    motion.heals = type == AnimationDamageType::RestoreHealthPoint;
-    motion.isNumber = text.find_first_not_of("0123456789") == std::string_view::npos;
+    const auto hides = [&](bool isOnBody) {
+        motion.isOnBody = isOnBody;
+        motion.foot = motion.FootNow();
+        return motion.Hides();
+    };
+    // Above the bar a healing would look like a foe's, and in rows numbers would lie on foes.
+    motion.isOnBody = type == AnimationDamageType::RestoreHealthPoint ||
+                      (fighter.Figure.Crowd.row >= 0 && hides(true) < hides(false));
     motion.foot = motion.FootNow();
     motion.OnFrame();
     return &motion;
 }
 
-/// Above its bar, or where that was: the dead have none. In rows there are others, and numbers stand beside it. Healing
-/// is told on the body: above the bar it would look like a foe's.
+/// On the body or above its bar. The dead have none: their last number stands there, if no other does.
 Vec2 DamageText::FootNow() const {
     const CharacterFigure& figure = fighter->Figure;
-    if (heals) {
+    if (isOnBody) {
         const Rect body = figure.SeenBody();
-        return {body.Centre().x, body.corner.y + body.size.y * kBelt};
+        return Vec2{body.Centre().x, body.corner.y + body.size.y * kBelt} + figure.Leapt();
     }
     const Rect bar = fighter->HealthCalculatingHandler.Bar()->Place();
-    if (figure.Crowd.row >= 0 && isNumber) return {bar.End().x + extent.x / 2, bar.Centre().y - extent.y / 2};
-    return {bar.Centre().x, fighter->IsAlive() ? bar.End().y + kAboveBar : bar.corner.y};
+    return {bar.Centre().x, fighter->IsAlive() || height > 0 ? bar.End().y + kAboveBar : bar.corner.y};
+}
+
+/// Of bars, fighters and others' texts: an area, in which the own body counts less.
+float DamageText::Hides() const {
+    const Rect place = Place();
+    float area = 0;
+    for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+        for (const CharacterCore* other : fighter->Room->Characters(group)) {
+            const HealthCalculatingHandler& shown = other->HealthCalculatingHandler;
+            if (shown.Bar()) area += Common(place, shown.Bar()->Place());
+            const Rect body = other->Figure.SeenBody();
+            area += Common(place, {body.corner + other->Figure.Leapt(), body.size}) * (other == fighter ? kOwnBody : 1);
+            if (other != fighter && shown.LastText()) area += Common(place, shown.LastText()->Place());
+        }
+    return area;
 }
 
 Rect DamageText::Place() const {
     const float furthest = std::max(kViewEdge - extent.x * pop / 2, 0.0f);  // the narrowest window shows all of it
     return {{std::clamp(foot.x, -furthest, furthest) - extent.x / 2, foot.y + height}, extent};
+}
+
+bool DamageText::IsSeen() const {
+    return seconds > kGlance;
 }
 
 void DamageText::OnFrame() {

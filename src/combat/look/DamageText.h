@@ -17,14 +17,16 @@ public:
 
     /// What it covers in the world when it has arrived.
     Rect Place() const;
+    bool IsSeen() const;
 
     void OnFrame() override;
 
 private:
     Vec2 FootNow() const;
+    float Hides() const;
 
     Ref<CharacterCore> fighter;
-    bool heals = false, isNumber = false;
+    bool isOnBody = false;
     float height = 0;  ///< of its step
     Vec2 foot;         ///< in the world
     Vec2 extent;

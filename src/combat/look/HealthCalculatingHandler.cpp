@@ -57,11 +57,13 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
                    type);
 }
 
-/// Texts that come quickly climb: each takes the lowest step that is free, or the highest one. In a crowd it takes the
-/// place of the one before.
+/// Texts that come quickly climb: each takes the lowest step that is free, or the highest one. In a crowd, where they
+/// hide others, one that has been seen makes way.
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
-    if (self.Figure.Crowd.density >= kCrowded && lastText) lastText->Object().Destroy();  // two would hide others
-    const auto highest = texts.end() - 1, step = std::find(texts.begin(), highest, nullptr);
+    const bool isCrowd = self.Figure.Crowd.density >= kCrowded;
+    const auto step = std::find_if(texts.begin(), texts.end() - 1, [&](const Ref<DamageText>& other) {
+        return !other || (isCrowd && other->IsSeen());
+    });
     DamageText* shown = DamageText::Show(self, text, style, type, static_cast<int>(step - texts.begin()));
     if (!shown) return;
     if (*step) (*step)->Object().Destroy();
