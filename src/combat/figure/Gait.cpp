@@ -17,7 +17,7 @@
 namespace {
 
 constexpr float kHeed = 12;                          // a second: how soon it feels another way
-constexpr float kFastest = 6;                        // world units a second: who is quicker was put there
+constexpr float kFastest = 9;                        // world units a second: who is quicker was put there
 constexpr float kSlowest = 0.35f, kQuickest = 1.8f;  // of the usual pace
 constexpr float kSlowestGallop = 0.8f;               // the same: slower it would hang in the air
 constexpr float kStanding = 0.2f;                    // world units a second: who is slower doesn't get on

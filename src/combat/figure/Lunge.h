@@ -6,8 +6,8 @@ class CharacterCore;
 struct FigureMoment;
 struct Posture;
 
-/// How a fighter reaches whom it strikes by hand: it leaps toward its victim's side, wherever the crowd keeps the two,
-/// and returns after the blow.
+/// How a fighter reaches whom it strikes by hand: it leaps to its victim's side, or in a row straight toward him, and
+/// returns after the blow.
 class Lunge {
 public:
     /// A skill's blow: it leaps and strikes, whatever its clip shows.

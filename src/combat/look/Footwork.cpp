@@ -42,15 +42,15 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
     const auto isAstray = [&](Vec2 place) { return !isSent && FreeFloor::IsCutOff(stand.rest, place, room); };
     const bool goesBack = isAstray(from);
     if (goesBack) to = stand.rest;
-    if (FreeFloor::IsCutOff(from, to, room)) to = FreeFloor::AroundWalls(from, to, room);
-    const Vec2 next = FreeFloor::Nearest(FreeFloor::Towards(from, to, furthest), room);
+    const Vec2 way = FreeFloor::AroundWalls(from, to, room);
+    const Vec2 next = FreeFloor::Nearest(FreeFloor::Towards(from, way, furthest), room);
     return !goesBack && isAstray(next) ? from : next;  // or it would turn back at once, and tremble there
 }
 
-/// A blow comes from who stands. In a row he first runs to his place.
+/// Stone and ice don't walk, and a blow comes from who stands: in a row he first runs to his place.
 bool StandsFirm(const Stand& stand, Vec2 to) {
     const bool isThere = stand.row < 0 || Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
-    return stand.fighter->Body.IsStriking() && isThere;
+    return stand.isStatue || (stand.fighter->Body.IsStriking() && isThere);
 }
 
 void Step(const Stand& stand, Vec2 to, Room& room) {

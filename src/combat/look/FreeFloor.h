@@ -28,7 +28,7 @@ bool Holds(Vec2 place, const Room& room);
 Vec2 Towards(Vec2 from, Vec2 to, float furthest);
 /// A wall lies on it.
 bool IsCutOff(Vec2 from, Vec2 to, const Room& room);
-/// The next square on the way around the walls.
+/// The place itself, or the next square on the way around the walls that lie before it.
 Vec2 AroundWalls(Vec2 from, Vec2 to, Room& room);
 
 }  // namespace FreeFloor

@@ -1,10 +1,8 @@
 #include "combat/look/Front.h"
 
 #include <algorithm>
-#include <cmath>
 #include <numeric>
 #include <tuple>
-#include <utility>
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
@@ -57,9 +55,8 @@ bool FightsByHand(const Stand& stand) {
     return stand.fighter->Figure.StrikesByHand() && (stand.opponent || stand.attackers > 0);
 }
 
-/// Nobody changes rows while he strikes.
 bool Stays(const Stand& stand) {
-    return stand.fighter->Figure.Crowd.row >= 0 && stand.fighter->Body.IsStriking();
+    return stand.fighter->Figure.Crowd.row >= 0 && (stand.isStatue || stand.fighter->Body.IsStriking());
 }
 
 /// To a place in front: two who fight each other need it most, and who fights there keeps it.
@@ -140,10 +137,10 @@ bool IsBarred(const Stand& stand, Vec2 place, const Room& room) {
     return stand.fighter->Figure.Crowd.row < 0 && FreeFloor::IsCutOff(stand.rest, place, room);
 }
 
-/// The nearest row with room: to the front for who fights, for others to where they are, never in front.
-Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
+/// The nearest row with room: to the front for who fights, for others to where they are, in front only if need be.
+Row* Choose(const Stand& stand, bool fights, std::vector<Row>& rows, const Room& room) {
     const CharacterFigure& figure = stand.fighter->Figure;
-    const bool fights = FightsByHand(stand), stays = Stays(stand);
+    const bool stays = Stays(stand);
     const Vec2 wanted{Wanted(stand), fights ? rows.front().y : figure.SeenFeet().y};
     const auto cost = [&](const Row& row) {
         const Vec2 place{std::clamp(wanted.x, row.free.left, row.free.right), row.y};
@@ -151,7 +148,7 @@ Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
         const bool keeps = fights && row.behind == figure.Crowd.row;  // it is drawn larger in front
         const bool isFull = !keeps && row.taken * (fights ? Stand::kInRows : 1) > row.Width();
         const bool isForOthers = row.behind == 0 && !fights;
-        return std::tuple(IsBarred(stand, place, room), leaves, isForOthers, isFull, Distance(place, wanted));
+        return std::tuple(IsBarred(stand, place, room), leaves, isFull, isForOthers, Distance(place, wanted));
     };
     Row& best = *std::ranges::min_element(rows, {}, cost);
     return std::get<0>(cost(best)) ? nullptr : &best;
@@ -160,8 +157,11 @@ Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
 void LineUpSide(std::vector<Stand*> side, float front, float backward, const Room& room) {
     std::ranges::sort(side, {}, [](const Stand* stand) { return std::tuple(!Stays(*stand), -Claim(*stand), stand); });
     std::vector<Row> rows = RowsFrom(front, backward, room);
+    // Shooters alone have nobody who would keep foes away from them.
+    const bool isGuarded = std::ranges::any_of(side, [](const Stand* stand) { return FightsByHand(*stand); });
     for (Stand* stand : side) {
-        Row* row = Choose(*stand, rows, room);
+        const bool fights = isGuarded ? FightsByHand(*stand) : stand->attackers > 0;
+        Row* row = Choose(*stand, fights, rows, room);
         if (!row) continue;
         KeepOnSide(*stand, front, backward > 0);
         row->taken += WidthOf(*stand);
@@ -184,7 +184,7 @@ float FrontIn(const Room& room, float betweenSides) {
     float front = 0, widest = 0;
     for (float y = top + kFirstFront; y > top + kLastFront; y -= kStep) {
         const float width = WidthAt(y, room) + WidthAt(y - betweenSides, room);
-        if (width > widest + kStep) front = y, widest = width;
+        if (width > widest) front = y, widest = width;
     }
     return front;
 }

@@ -86,6 +86,11 @@ Vec2 AnyWay(const Stand& stand) {
     return {std::cos(angle), std::sin(angle)};
 }
 
+bool IsStatue(const CharacterCore& fighter) {
+    const CharacterStatusHandler& statuses = fighter.CharacterStatusHandler;
+    return statuses.Get(StatusTime::Petrified) > 0 || statuses.Get(StatusTime::Frozen) > 0;
+}
+
 /// Stands before its opponent.
 bool Fights(const CharacterCore& fighter) {
     return fighter.TargetCharacterCore && !fighter.Body.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
@@ -200,7 +205,8 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
                 .lowest = feet,
                 .highest = feet,
                 .edge = EdgeFor(fighter.Figure),
-                .fights = Fights(fighter)};
+                .fights = Fights(fighter),
+                .isStatue = IsStatue(fighter)};
     if (!fighter.IsAlive()) return stand;
     const auto landing = fighter.Figure.HurledTo();
     const float top = FreeFloor::UpperEdge(room), edge = stand.edge;
@@ -255,11 +261,10 @@ std::vector<Stand> Stand::OfAll(const std::vector<Ref<CharacterCore>>& fighters,
     // On their way there they squeeze past each other.
     for (Stand& stand : stands) {
         const Vec2 feet = stand.fighter->Figure.SeenFeet();
-        if (stand.isFree && stand.row < 0) stand.place = Approach(feet, stand.place);
-        if (stand.row < 0) continue;
-        const bool isCutOff = FreeFloor::IsCutOff(feet, stand.place, room);
-        stand.place = FreeFloor::Towards(feet, isCutOff ? FreeFloor::AroundWalls(feet, stand.place, room) : stand.place,
-                                         kLooksAhead);
+        if (stand.row >= 0)
+            stand.place = FreeFloor::Towards(feet, FreeFloor::AroundWalls(feet, stand.place, room), kLooksAhead);
+        else if (stand.isFree)
+            stand.place = Approach(feet, stand.place);
     }
     KeepApart(stands, kPassing, room);
     return stands;
