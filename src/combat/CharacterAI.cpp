@@ -32,6 +32,7 @@ constexpr float kRestSeconds = 2;
 constexpr float kSecondsToHurtTheRuler = 3;
 constexpr int kRoundTrips = 2;
 constexpr float kLeapSeconds = 0.1f;
+constexpr float kLeapsFrom = 1;  // world units: nearer it is there already
 constexpr float kReadyAtOnce = 999;
 constexpr float kMinCommandMoveSpeed = 5;
 constexpr float kMinCommandRunSpeed = 10;
@@ -262,11 +263,12 @@ void CharacterAI::LeapToTarget() {
     leap = self.After(kLeapSeconds, [this] {
         if (!self.GridSquare) return;
         const Vec2 from = self.Figure.SeenFeet();
+        const bool isFar = Distance(self.Position(), self.GridSquare->Position) >= kLeapsFrom;
         self.SetPosition(self.GridSquare->Position);
-        if (self.Figure.Crowd.row >= 0)
-            self.Figure.StepTo(from);  // it stays in its row
-        else
+        if (isFar && self.Figure.Crowd.row < 0 && self.IsAlive() && !self.Figure.HurledTo())
             self.Figure.LeapFrom(from);
+        else
+            self.Figure.StepTo(from);  // it stays in its row, where it fell or in the air
         self.AttackableTimer = kReadyAtOnce;
     });
 }

@@ -210,7 +210,7 @@ TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
     CharacterCore& copy = bench.AddMonster(kBeast, {2, -5});
     copy.CharacterStatusHandler.Set(StatusTime::Pause, 10);
     const Vec2 from{-1, -3}, place = copy.Figure.Object()->WorldPosition();
-    copy.Figure.LeapFrom(from);
+    copy.Figure.LeapFrom(from, 0.3f);
     bench.Run(1 / 60.0f);
     EXPECT_LT(Distance(copy.Figure.Object()->WorldPosition(), from), 1.2f);
     EXPECT_FALSE(copy.HealthCalculatingHandler.Bar()->Object().IsShown());

@@ -115,10 +115,11 @@ FigureMoment CharacterFigure::Now() const {
             .isStatue = body->look != Look::Normal};
 }
 
-/// Little by little, but who has just come takes at once the size that fits the crowd.
+/// Little by little, but who has just come or climbs to another floor takes at once the size that fits the crowd there.
 void CharacterFigure::Grow() {
     const float scale = stance->Scale().x;
-    const float furthest = stairs.IsNew() ? 1 : kShrinkSpeed * Time::Delta();
+    const bool climbs = self.PreparingBattle && self.PreparingBattleIndex == 0;
+    const float furthest = stairs.IsNew() || climbs ? 1 : kShrinkSpeed * Time::Delta();
     const float change = std::clamp(DrawnSize(self) - scale, -furthest, furthest);
     stance->SetScale(self.TriggeringMovingSkill ? 1 : scale + change);  // who charges hits whom it touches
 }
@@ -323,7 +324,7 @@ void CharacterFigure::ClimbStairs() {
 void CharacterFigure::LeapFrom(Vec2 place, float size) {
     flight.LeapFrom(place, size, std::sin(static_cast<float>(self.Object().Id())));
     figure->SetWorldPosition(place + stance->World().Direction(shape.middle));  // not yet where it lands
-    self.HealthCalculatingHandler.SetHidden(true);
+    if (size < 1) self.HealthCalculatingHandler.SetHidden(true);
 }
 
 void CharacterFigure::Hurl(Vec2 landing) {

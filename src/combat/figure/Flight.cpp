@@ -18,7 +18,7 @@ constexpr float kTumble = 450;                                 // degrees: once 
 constexpr float kFlailsPerSecond = 6;
 constexpr float kLyingSeconds = 0.45f;
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f;
-constexpr float kLeapsDiffer = 0.4f;
+constexpr float kLeapsDiffer = 0.4f, kAtFoe = 0.6f;  // of that time and height: it lands before its blow
 
 }  // namespace
 
@@ -34,7 +34,7 @@ void Flight::LeapFrom(Vec2 newFrom, float newSize, float difference) {
     seconds = 0;
     from = newFrom;
     size = newSize;
-    pace = 1 + kLeapsDiffer * difference;
+    pace = newSize < 1 ? 1 + kLeapsDiffer * difference : kAtFoe;
 }
 
 void Flight::End() {

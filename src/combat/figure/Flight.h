@@ -12,7 +12,7 @@ class Flight {
 public:
     /// Through the air to another place, until it is hidden or shown.
     void Hurl(Vec2 newFrom, Vec2 newTo);
-    /// To its own place, growing from that size. Brothers differ, by -1 to 1.
+    /// To its own place, growing from that size. Newborn brothers differ, by -1 to 1.
     void LeapFrom(Vec2 newFrom, float newSize, float difference);
     /// Who was hurled lies on the ground for a while.
     void End();
