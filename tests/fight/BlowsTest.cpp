@@ -219,6 +219,19 @@ TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
     EXPECT_TRUE(copy.HealthCalculatingHandler.Bar()->Object().IsShown());
 }
 
+TEST_F(Fight, ABarFliesWithWhoLeapsAtAFoe) {
+    FightBench bench(1);
+    CharacterCore& monster = bench.AddMonster(kBeast, {2, -5});
+    monster.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(0.5f);
+    monster.Figure.LeapFrom({-2, -5});
+    for (int frame = 0; frame < 12; ++frame) {
+        const float bar = monster.HealthCalculatingHandler.Bar()->Place().Centre().x;
+        EXPECT_NEAR(bar, monster.Figure.Object()->WorldPosition().x, 0.3f) << "in frame " << frame;
+        bench.Run(1 / 60.0f);
+    }
+}
+
 TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     FightBench bench(1);
     const CharacterCore& striker = bench.PutHero(kSoldier, {-2, -4});

@@ -17,6 +17,7 @@
 #include "platform/object/Time.h"
 #include "protocol/Floors.h"
 #include "rooms/Room.h"
+#include "rooms/traps/Trap.h"
 #include "screens/rooms/finger/FingerSelection.h"
 
 TEST_F(Fight, WhoIsHalfAsLargeIsSeenToBeInACrowdToo) {
@@ -382,6 +383,18 @@ TEST_F(Fight, WhoShootsStandsBehindWhoFightsByHandToTheEnd) {
         for (const CharacterCore* hero : soldiers)
             EXPECT_GT(hero->Figure.SeenFeet().y, shooter.Figure.SeenFeet().y + 0.5f) << left;
     }
+}
+
+TEST_F(Fight, InACrowdTooAHeroIsSeenToWalkIntoATrap) {
+    FightBench bench(1);
+    BaseData still = kSoldier;
+    still.MoveSpeed = still.RunSpeed = 0;
+    bench.AddMonster(kBeast, {3.5f, -1}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    PutIdlers(bench, 8, {0, -6});
+    const CharacterCore& hero = bench.PutHero(still, {-2, -3.5f});
+    Trap::Create(6, bench.Floor(0), {-2, -2});
+    bench.Run(1);
+    EXPECT_LT(Distance(hero.Figure.SeenFeet(), hero.Position()), 0.3f);
 }
 
 TEST_F(Fight, NobodyIsSentToAndFroWhereThereIsNoRoomForAll) {

@@ -90,12 +90,12 @@ void CharacterFigure::Update() {
     // … and that is seen.
     Take(posture);
     StayInside();
-    CarryBar();
     CastShadow();
     Paint(posture.light);
     if (stairs.IsOn() && self.IsAlive()) ComeToLight();
     MarkGround();
     if (flight.IsOn()) Soar(flight.Step(now, posture));
+    CarryBar();
     animator->bearing = posture.bearing;
     animator->instead = posture.picture;
     HoldPose();
@@ -112,14 +112,13 @@ FigureMoment CharacterFigure::Now() const {
             .isBoss = isBoss,
             .isCarried = IsCarried(),
             .appears = stairs.IsFirstSeen(),
-            .isStatue = body->look != Look::Normal};
+            .isStatue = IsStatue()};
 }
 
 /// Little by little, but who has just come or climbs to another floor takes at once the size that fits the crowd there.
 void CharacterFigure::Grow() {
     const float scale = stance->Scale().x;
-    const bool climbs = self.PreparingBattle && self.PreparingBattleIndex == 0;
-    const float furthest = stairs.IsNew() || climbs ? 1 : kShrinkSpeed * Time::Delta();
+    const float furthest = stairs.IsNew() || Climbs(self) ? 1 : kShrinkSpeed * Time::Delta();
     const float change = std::clamp(DrawnSize(self) - scale, -furthest, furthest);
     stance->SetScale(self.TriggeringMovingSkill ? 1 : scale + change);  // who charges hits whom it touches
 }
@@ -177,9 +176,10 @@ void CharacterFigure::StayInside() {
 
 /// How far it carries its head away while it leans and lunges. Who lies on the ground will soon stand there again.
 Vec2 CharacterFigure::HeadMoved() const {
+    if (flight.IsOn() && !flight.IsHurled()) return figure->Position() - shape.middle;
     if (IsCarried() || flight.Lies() || !shape.HasPictures()) return {};
     const float height = shape.size.y;
-    return PlaceOf({0, height + shape.HeadLifted(body->picture.Address())}) - Vec2{0, height + stairs.Below()};
+    return PlaceOf({0, height + shape.HeadLifted(body->picture.Address())}) - Vec2{0, height};
 }
 
 /// The small have one that can be read, and giants one that doesn't shout.
@@ -305,6 +305,7 @@ void CharacterFigure::StepTo(Vec2 place, float furthest) {
 
 void CharacterFigure::StandStill() {
     StepTo(self.Position());
+    shifted = {};
     stance->SetScale(1);
     figure->SetPosition(shape.middle);
     figure->SetRotation(0);
@@ -324,6 +325,7 @@ void CharacterFigure::ClimbStairs() {
 void CharacterFigure::LeapFrom(Vec2 place, float size) {
     flight.LeapFrom(place, size, std::sin(static_cast<float>(self.Object().Id())));
     figure->SetWorldPosition(place + stance->World().Direction(shape.middle));  // not yet where it lands
+    CarryBar();
     if (size < 1) self.HealthCalculatingHandler.SetHidden(true);
 }
 
@@ -362,6 +364,10 @@ void CharacterFigure::UpdateLook() {
     body->look = isHeldBy(StatusTime::Petrified) ? Look::Petrified
                  : isHeldBy(StatusTime::Frozen)  ? Look::Frozen
                                                  : Look::Normal;
+}
+
+bool CharacterFigure::IsStatue() const {
+    return body->look != Look::Normal;
 }
 
 void CharacterFigure::PlayDeath(float seconds) {

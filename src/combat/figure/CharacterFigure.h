@@ -89,6 +89,7 @@ public:
     void Scorch() { colours.Scorch(); }
     /// Frozen, petrified or neither, after the fighter's statuses.
     void UpdateLook();
+    bool IsStatue() const;
     /// Who is hidden stays so.
     void SetAnimatorObjectsColor(Colour colour) { colours.SetTint(colour); }
     void SetSelected(bool selected) { colours.SetSelected(selected); }

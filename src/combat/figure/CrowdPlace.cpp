@@ -54,3 +54,7 @@ int DrawnDepth(const CharacterCore& fighter) {
     const float before = figure.IsBoss() ? 0 : side + figure.Leapt().Length();
     return static_cast<int>(std::abs((figure.SeenFeet().y - before + behind) * 200 - 110));
 }
+
+bool Climbs(const CharacterCore& fighter) {
+    return fighter.PreparingBattle && fighter.PreparingBattleIndex == 0;
+}

@@ -18,3 +18,6 @@ int DrawnDepth(const CharacterCore& fighter);
 
 /// Where monsters stand before the fight.
 bool IsOnCircle(const CharacterCore& fighter);
+
+/// Comes up to the floor.
+bool Climbs(const CharacterCore& fighter);

@@ -44,7 +44,7 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
 }
 
 const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
-    if (now.isBoss) return nullptr;
+    if (now.isBoss || now.isStatue) return nullptr;
     if (smiting > 0) return now.fighter.TargetCharacterCore.Get();
     return now.fighter.Body.IsStriking() ? now.fighter.AttackHandler.DesignTargetCharacterCore.Get() : nullptr;
 }

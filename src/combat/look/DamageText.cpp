@@ -31,7 +31,7 @@ constexpr float kViewEdge = 4.4f;                      // of the narrowest windo
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
-/// Hidden, in the air or fading away: nothing is told of it on the floor below.
+/// Hidden or fading away: nothing is told of it on the floor below.
 bool IsAway(const CharacterCore& fighter) {
     return fighter.IsAlive() ? !fighter.HealthCalculatingHandler.Bar()->Object().IsShown()
                              : fighter.Figure.Object()->Get<Sprite>()->dissolve > 0.5f;

@@ -50,7 +50,7 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
 /// Stone and ice don't walk, and a blow comes from who stands: in a row he first runs to his place.
 bool StandsFirm(const Stand& stand, Vec2 to) {
     const bool isThere = stand.row < 0 || Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
-    return stand.isStatue || (stand.fighter->Body.IsStriking() && isThere);
+    return stand.fighter->Figure.IsStatue() || (stand.fighter->Body.IsStriking() && isThere);
 }
 
 void Step(const Stand& stand, Vec2 to, Room& room) {

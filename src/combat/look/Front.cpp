@@ -8,7 +8,9 @@
 #include "combat/figure/CharacterFigure.h"
 #include "combat/look/FreeFloor.h"
 #include "combat/look/Stand.h"
+#include "platform/object/SceneObject.h"
 #include "rooms/Room.h"
+#include "rooms/traps/Trap.h"
 
 namespace {
 
@@ -16,6 +18,7 @@ namespace {
 constexpr float kFirstFront = -3.6f, kLastFront = -5.15f, kStep = 0.1f;
 constexpr float kHighest = -1.25f, kLowest = -8.3f;  // of a row
 constexpr float kAtTheGate = -2;
+constexpr float kNearTrap = 2.5f;
 constexpr float kTallest = 1.5f;  // so that all rows lie on the floor
 constexpr float kPushed = 0.15f;  // so far at most over the front
 // Of the height or width of fighters.
@@ -46,9 +49,18 @@ bool IsDuel(const Stand& stand, const Room& room) {
            std::min(stand.rest.y, other->rest.y) > FreeFloor::UpperEdge(room) + kAtTheGate;
 }
 
+/// Until he has met a foe, a hero is seen to walk into traps.
+bool IsNearTrap(const Stand& stand, const Room& room) {
+    return !stand.fighter->IsMonster() && !stand.opponent && stand.attackers == 0 &&
+           std::ranges::any_of(room.Traps, [&](const Ref<Trap>& trap) {
+               return trap && Distance(trap->Object().WorldPosition(), stand.rest) < kNearTrap;
+           });
+}
+
 bool IsInRow(const Stand& stand, const Room& room) {
     const CharacterCore& fighter = *stand.fighter;
-    return stand.isFree && !fighter.PreparingBattle && fighter.AI.AttackOnDruvan() <= 0 && !IsDuel(stand, room);
+    return stand.isFree && !fighter.PreparingBattle && fighter.AI.AttackOnDruvan() <= 0 && !IsDuel(stand, room) &&
+           !IsNearTrap(stand, room);
 }
 
 bool FightsByHand(const Stand& stand) {
@@ -56,7 +68,8 @@ bool FightsByHand(const Stand& stand) {
 }
 
 bool Stays(const Stand& stand) {
-    return stand.fighter->Figure.Crowd.row >= 0 && (stand.isStatue || stand.fighter->Body.IsStriking());
+    const CharacterCore& fighter = *stand.fighter;
+    return fighter.Figure.Crowd.row >= 0 && (fighter.Figure.IsStatue() || fighter.Body.IsStriking());
 }
 
 /// To a place in front: two who fight each other need it most, and who fights there keeps it.
@@ -157,10 +170,11 @@ Row* Choose(const Stand& stand, bool fights, std::vector<Row>& rows, const Room&
 void LineUpSide(std::vector<Stand*> side, float front, float backward, const Room& room) {
     std::ranges::sort(side, {}, [](const Stand* stand) { return std::tuple(!Stays(*stand), -Claim(*stand), stand); });
     std::vector<Row> rows = RowsFrom(front, backward, room);
-    // Shooters alone have nobody who would keep foes away from them.
-    const bool isGuarded = std::ranges::any_of(side, [](const Stand* stand) { return FightsByHand(*stand); });
+    // Shooters alone have nobody who would keep foes away from them, and monsters are few: there is room in front.
+    const bool isGuarded = std::ranges::any_of(
+        side, [](const Stand* stand) { return !stand->fighter->IsMonster() && FightsByHand(*stand); });
     for (Stand* stand : side) {
-        const bool fights = isGuarded ? FightsByHand(*stand) : stand->attackers > 0;
+        const bool fights = FightsByHand(*stand) || (!isGuarded && stand->attackers > 0);
         Row* row = Choose(*stand, fights, rows, room);
         if (!row) continue;
         KeepOnSide(*stand, front, backward > 0);

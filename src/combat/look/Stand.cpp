@@ -41,10 +41,6 @@ constexpr float kBesideBoss = 1.25f;
 constexpr float kDrawsNear = 0.05f;  // of the way there, each round
 constexpr float kBossGives = 0.4f;   // the same, from others: who has a wall at his back finds room
 
-bool Climbs(const CharacterCore& fighter) {
-    return fighter.PreparingBattle && fighter.PreparingBattleIndex == 0;
-}
-
 /// Is about to go through the gate: friends who wait there, too, must not push it far from it.
 bool Leaves(const CharacterCore& fighter) {
     const GridSquare* goal = fighter.Room->EnemyTargetGridSquare;
@@ -84,11 +80,6 @@ float ShareOfPush(const Stand& one, const Stand& other) {
 Vec2 AnyWay(const Stand& stand) {
     const auto angle = static_cast<float>(stand.fighter->Object().Id() % 1000);
     return {std::cos(angle), std::sin(angle)};
-}
-
-bool IsStatue(const CharacterCore& fighter) {
-    const CharacterStatusHandler& statuses = fighter.CharacterStatusHandler;
-    return statuses.Get(StatusTime::Petrified) > 0 || statuses.Get(StatusTime::Frozen) > 0;
 }
 
 /// Stands before its opponent.
@@ -205,8 +196,7 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
                 .lowest = feet,
                 .highest = feet,
                 .edge = EdgeFor(fighter.Figure),
-                .fights = Fights(fighter),
-                .isStatue = IsStatue(fighter)};
+                .fights = Fights(fighter)};
     if (!fighter.IsAlive()) return stand;
     const auto landing = fighter.Figure.HurledTo();
     const float top = FreeFloor::UpperEdge(room), edge = stand.edge;
