@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 
 /// A point or a distance: world units in the dungeon, layout units on a screen; y grows upward.
@@ -47,6 +48,12 @@ struct Rect {
     }
     friend constexpr bool operator==(Rect, Rect) = default;
 };
+
+constexpr float CommonArea(const Rect& a, const Rect& b) {
+    const float width = std::min(a.End().x, b.End().x) - std::max(a.corner.x, b.corner.x);
+    const float height = std::min(a.End().y, b.End().y) - std::max(a.corner.y, b.corner.y);
+    return std::max(width, 0.0f) * std::max(height, 0.0f);
+}
 
 /// Red, green, blue and alpha from 0 to 1; values above 1 brighten.
 struct Colour {

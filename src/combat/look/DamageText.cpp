@@ -37,12 +37,6 @@ bool IsAway(const CharacterCore& fighter) {
                              : fighter.Figure.Object()->Get<Sprite>()->dissolve > 0.5f;
 }
 
-float Common(const Rect& a, const Rect& b) {
-    const float width = std::min(a.End().x, b.End().x) - std::max(a.corner.x, b.corner.x);
-    const float height = std::min(a.End().y, b.End().y) - std::max(a.corner.y, b.corner.y);
-    return std::max(width, 0.0f) * std::max(height, 0.0f);
-}
-
 }  // namespace
 
 DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, DamageTextStyle style,
@@ -101,10 +95,11 @@ float DamageText::Hides() const {
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (const CharacterCore* other : fighter->Room->Characters(group)) {
             const HealthCalculatingHandler& shown = other->HealthCalculatingHandler;
-            if (shown.Bar()) area += Common(place, shown.Bar()->Place());
+            if (shown.Bar()) area += CommonArea(place, shown.Bar()->Place());
             const Rect body = other->Figure.SeenBody();
-            area += Common(place, {body.corner + other->Figure.Leapt(), body.size}) * (other == fighter ? kOwnBody : 1);
-            if (other != fighter && shown.LastText()) area += Common(place, shown.LastText()->Place());
+            const float share = other == fighter ? kOwnBody : 1;
+            area += CommonArea(place, {body.corner + other->Figure.Leapt(), body.size}) * share;
+            if (other != fighter && shown.LastText()) area += CommonArea(place, shown.LastText()->Place());
         }
     return area;
 }

@@ -21,13 +21,6 @@ constexpr float kFromFaces = 0.4f;  // world units: further aside nobody knows w
 using Bar = std::pair<Rect, HealthBar*>;
 using Face = std::pair<Rect, const HealthBar*>;
 
-bool LiesOn(const Rect& a, const Rect& b) {
-    const auto meets = [](float from, float to, float otherFrom, float otherTo) {
-        return from < otherTo && otherFrom < to;
-    };
-    return meets(a.corner.x, a.End().x, b.corner.x, b.End().x) && meets(a.corner.y, a.End().y, b.corner.y, b.End().y);
-}
-
 Rect FaceOf(const CharacterFigure& figure) {
     const Rect body = figure.SeenBody();
     const Vec2 size = body.size * kFace;
@@ -39,7 +32,7 @@ float AwayFrom(const std::vector<Face>& faces, const HealthBar* self, const Rect
     const float centre = std::midpoint(place.Centre().x, self->Place().Centre().x);  // or it would swing to and fro
     float left = 0, right = 0;
     for (const auto& [face, owner] : faces) {
-        if (owner == self || !LiesOn(place, face)) continue;
+        if (owner == self || CommonArea(place, face) == 0) continue;
         if (centre < face.Centre().x)
             left = std::max(left, place.End().x - face.corner.x);
         else
@@ -70,7 +63,8 @@ void HealthBarRows::OnFrame() {
         Rect& place = bar->first;
         const Vec2 rest = place.corner;
         const auto covered = [&] {
-            return std::find_if(bars.begin(), bar, [&](const Bar& other) { return LiesOn(place, other.first); });
+            return std::find_if(bars.begin(), bar,
+                                [&](const Bar& other) { return CommonArea(place, other.first) > 0; });
         };
         bool isAside = false;
         for (auto other = covered(); other != bar; other = covered()) {
