@@ -174,7 +174,8 @@ void CharacterFigure::StayInside() {
     figure->SetPosition(figure->Position() + Vec2{back / stance->World().Direction({1, 0}).x, 0});
 }
 
-/// How far it carries its head away while it leans and lunges. Who lies on the ground will soon stand there again.
+/// How far it carries its head away while it leans, lunges and leaps. Who lies on the ground will soon stand there
+/// again.
 Vec2 CharacterFigure::HeadMoved() const {
     if (flight.IsOn() && !flight.IsHurled()) return figure->Position() - shape.middle;
     if (IsCarried() || flight.Lies() || !shape.HasPictures()) return {};

@@ -67,6 +67,7 @@ bool FightsByHand(const Stand& stand) {
     return stand.fighter->Figure.StrikesByHand() && (stand.opponent || stand.attackers > 0);
 }
 
+/// In its row: who strikes there, and who is of stone or ice.
 bool Stays(const Stand& stand) {
     const CharacterCore& fighter = *stand.fighter;
     return fighter.Figure.Crowd.row >= 0 && (fighter.Figure.IsStatue() || fighter.Body.IsStriking());

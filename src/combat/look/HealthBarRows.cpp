@@ -77,6 +77,6 @@ void HealthBarRows::OnFrame() {
         const Vec2 free = place.corner;
         place.corner.x += AwayFrom(faces, bar->second, place);
         if (covered() != bar) place.corner = free;
-        bar->second->Move(place.corner - bar->second->PlaceAtRest().corner);
+        bar->second->Move(place.corner - rest);
     }
 }
