@@ -26,9 +26,10 @@ constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale 
 constexpr float kStep = 0.3f;         // world units
 constexpr float kAboveBar = 0.05f;
 constexpr float kBelt = 0.12f;                         // of its height
-constexpr float kOwnBody = 0.3f;                       // of another's
+constexpr float kTouching = 0.02f;                     // world units by world units: less isn't seen
 constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
+constexpr float kDarker = 0.65f;                       // than its fighter's side
 constexpr Colour kCriticalOutline{1, 0.93f, 0.7f, 1};  // red is lost on dark stone and on carpets
 
 /// Hidden or fading away: nothing is told of it on the floor below.
@@ -51,7 +52,9 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     label.style = FontStyle::Bold;
     label.colour = style.colour;
     label.outline = 3;
-    if (type == AnimationDamageType::CriticalDamage) label.outlineColour = kCriticalOutline;
+    label.outlineColour = type == AnimationDamageType::CriticalDamage
+                              ? kCriticalOutline
+                              : Mix(fighter.Figure.SideColour(), {0, 0, 0, 1}, kDarker);
     label.wrap = false;
     label.rich = false;
     label.sortingLayer = "Effect";
@@ -64,15 +67,12 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.height = kStep * static_cast<float>(step);
     motion.fadeSeconds = kFadeSeconds * (1 - fighter.Figure.Crowd.density);
     motion.fighter = &fighter;
-    const auto hides = [&](bool isOnBody) {
-        motion.isOnBody = isOnBody;
-        motion.foot = motion.FootNow();
-        return motion.Hides();
-    };
-    // Above the bar a healing would look like a foe's, and in rows numbers would lie on foes.
-    motion.isOnBody = type == AnimationDamageType::RestoreHealthPoint ||
-                      (fighter.Figure.Crowd.row >= 0 && hides(true) < hides(false));
     motion.foot = motion.FootNow();
+    if (type == AnimationDamageType::RestoreHealthPoint ||  // above the bar it would look like a foe's
+        (fighter.Figure.Crowd.row >= 0 && motion.LiesOnOthers())) {
+        motion.isOnBody = true;
+        motion.foot = motion.FootNow();
+    }
     motion.OnFrame();
     return &motion;
 }
@@ -88,20 +88,14 @@ Vec2 DamageText::FootNow() const {
     return {bar.Centre().x, fighter->IsAlive() || height > 0 ? bar.End().y + kAboveBar : bar.corner.y};
 }
 
-/// Of bars, fighters and others' texts: an area, in which the own body counts less.
-float DamageText::Hides() const {
+bool DamageText::LiesOnOthers() const {
     const Rect place = Place();
-    float area = 0;
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (const CharacterCore* other : fighter->Room->Characters(group)) {
-            const HealthCalculatingHandler& shown = other->HealthCalculatingHandler;
-            if (shown.Bar()) area += CommonArea(place, shown.Bar()->Place());
-            const Rect body = other->Figure.SeenBody();
-            const float share = other == fighter ? kOwnBody : 1;
-            area += CommonArea(place, {body.corner + other->Figure.Leapt(), body.size}) * share;
-            if (other != fighter && shown.LastText()) area += CommonArea(place, shown.LastText()->Place());
+            const Rect body = other->Figure.SeenBody(), seen{body.corner + other->Figure.Leapt(), body.size};
+            if (other != fighter && CommonArea(place, seen) > kTouching) return true;
         }
-    return area;
+    return false;
 }
 
 Rect DamageText::Place() const {

@@ -23,7 +23,7 @@ public:
 
 private:
     Vec2 FootNow() const;
-    float Hides() const;
+    bool LiesOnOthers() const;
 
     Ref<CharacterCore> fighter;
     bool isOnBody = false;
