@@ -15,7 +15,6 @@ namespace {
 // Lengths are world units, speeds world units a second.
 constexpr float kSpeed = 6;
 constexpr float kWhileStriking = 0.4f;
-constexpr float kThere = 0.3f;
 constexpr float kOutOfWalls = 5;       // for who would stand in one
 constexpr float kAtEase = 0.18f;       // nobody fidgets for less
 constexpr float kGate = 0.5f;          // from the middle: so far aside heroes come up the stairs
@@ -49,7 +48,7 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
 
 /// Stone and ice don't walk, and a blow comes from who stands: in a row he first runs to his place.
 bool StandsFirm(const Stand& stand, Vec2 to) {
-    const bool isThere = stand.row < 0 || Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
+    const bool isThere = stand.row < 0 || Distance(stand.fighter->Figure.SeenFeet(), to) < kAtEase;
     return stand.fighter->Figure.IsStatue() || (stand.fighter->Body.IsStriking() && isThere);
 }
 

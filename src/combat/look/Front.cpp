@@ -23,6 +23,7 @@ constexpr float kTallest = 1.5f;  // so that all rows lie on the floor
 constexpr float kPushed = 0.15f;  // so far at most over the front
 // Of the height or width of fighters.
 constexpr float kBetweenSides = 1.85f, kBetweenRows = 1.7f;
+constexpr float kRoomy = 1.2f;  // times the room they need, where there is more
 
 struct Row {
     float y;
@@ -101,8 +102,8 @@ void Spread(Row& row) {
     std::vector<float> after{0};  // the first one
     for (std::size_t i = 1; i < row.stands.size(); ++i)
         after.push_back(after.back() + std::midpoint(WidthOf(*row.stands[i - 1]), WidthOf(*row.stands[i])));
-    const float squeezed = row.Width() / std::max(after.back(), row.Width());
-    for (float& distance : after) distance *= squeezed;
+    const float stretched = row.Width() / std::max(after.back(), row.Width() / kRoomy);
+    for (float& distance : after) distance *= stretched;
     // Those who would like to stand on each other share what they miss.
     struct Group {
         float sum;
