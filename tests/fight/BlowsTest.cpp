@@ -193,7 +193,7 @@ TEST_F(Fight, ASkillsBlowByHandTakesItsStrikerToTheVictim) {
         victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
         striker.TargetCharacterCore = &victim;
         striker.Figure.LookAt(victim.Figure);
-        striker.Figure.Smite();
+        striker.Figure.Smite(victim);
         bench.Run(0.12f);
         EXPECT_EQ(striker.Figure.Leapt().x > 0.15f, leaps);
         const float leapt = striker.Figure.Leapt().x;
@@ -202,6 +202,22 @@ TEST_F(Fight, ASkillsBlowByHandTakesItsStrikerToTheVictim) {
         EXPECT_GE(striker.Figure.Leapt().x, leapt * 0.9f) << "struck itself, it stays there";
         bench.Run(0.4f);
         EXPECT_LT(striker.Figure.Leapt().x, 0.1f) << "it goes back";
+    }
+}
+
+TEST_F(Fight, OnlyWhoStrikesHardStaysAtItsVictimUntilThatIsSeen) {
+    for (const auto& [health, stays] : {std::pair(200.0f, true), {1e6f, false}}) {
+        BaseData beast = kBeast;
+        beast.HealthPoint = health;
+        FightBench bench(1);
+        CharacterCore &victim = bench.AddMonster(beast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-0.6f, -4});
+        victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        const float before = victim.baseAbility.Healthpoint();
+        for (int frame = 0; frame < 300 && victim.baseAbility.Healthpoint() == before; frame++) bench.Run(1 / 60.0f);
+        ASSERT_LT(victim.baseAbility.Healthpoint(), before);
+        ASSERT_GT(striker.Figure.Leapt().Length(), 0.15f);
+        bench.Run(0.35f);
+        EXPECT_EQ(striker.Figure.Leapt().Length() > 0.15f, stays);
     }
 }
 

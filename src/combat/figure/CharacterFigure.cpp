@@ -396,8 +396,8 @@ void CharacterFigure::Conjure(float seconds) {
     ShowRays(1);
 }
 
-void CharacterFigure::Smite() {
-    if (shape.strikesByHand && self.IsAlive()) lunge.Smite();
+void CharacterFigure::Smite(CharacterCore& victim) {
+    if (shape.strikesByHand && self.IsAlive()) lunge.Smite(victim);
 }
 
 SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds) const {

@@ -84,6 +84,7 @@ public:
     void FeelBlowOf(const CharacterCore* striker);
     /// Struck: it gives way, from 0 for a scratch to 1.
     void Recoil(float force);
+    bool IsStruckHard() const { return recoil.IsHard(); }
     /// A blow misses it.
     void Dodge(const CharacterCore* striker);
     void Scorch() { colours.Scorch(); }
@@ -102,8 +103,8 @@ public:
     void ShowCasting() { ShowRays(1 - Crowd.density); }
     /// Larger and brighter than any other caster it throws its spell, for as long as that strikes.
     void Conjure(float seconds);
-    /// A skill's blow by hand: it leaps to its victim and strikes, whatever its clip shows.
-    void Smite();
+    /// A great blow by hand: it leaps to its victim, whatever its clip shows, and stays until that has been seen.
+    void Smite(CharacterCore& victim);
 
     // Effects on it.
     /// One that goes with the body; stays until it is hidden or destroyed, or for some seconds.

@@ -6,14 +6,15 @@
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
 #include "combat/figure/FigureMoment.h"
+#include "platform/animation/FigurePose.h"
 #include "platform/object/Time.h"
 #include "platform/text/Table.h"
 
 namespace {
 
-constexpr float kSmiteSeconds = 0.3f;
-constexpr float kDrawsBack = 0.15f;                          // seconds before its end: several blows in a row are seen
-constexpr float kIsLit = 0.24f;                              // the same: until then there is light behind its weapon
+constexpr float kSmiteSeconds = 0.45f;
+constexpr float kRises = 0.15f;                              // seconds before its end
+constexpr float kIsLit = 0.37f;                              // the same: until then there is light behind its weapon
 constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim
 constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.9f;  // world units
 constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
@@ -25,7 +26,8 @@ constexpr float kLevel = 0.4f;    // world units: so far above or below its vict
 
 }  // namespace
 
-void Lunge::Smite() {
+void Lunge::Smite(CharacterCore& victim) {
+    smitten = &victim;
     smiting = kSmiteSeconds;
 }
 
@@ -38,14 +40,14 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
     if (smiting > 0)
-        posture.picture = now.shape.Picture(smiting > kIsLit       ? "attack-2.00"
-                                            : smiting > kDrawsBack ? "attack-2.33"
-                                                                   : "attack-1.00");
+        posture.picture = now.shape.Picture(smiting > kIsLit   ? "attack-2.00"
+                                            : smiting > kRises ? "attack-2.33"
+                                                               : "attack-3.00");
 }
 
 const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
     if (now.isBoss || now.isStatue) return nullptr;
-    if (smiting > 0) return now.fighter.TargetCharacterCore.Get();
+    if (smiting > 0) return smitten.Get();
     return now.fighter.Body.IsStriking() ? now.fighter.AttackHandler.DesignTargetCharacterCore.Get() : nullptr;
 }
 
@@ -65,12 +67,16 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     if (now.fighter.Figure.Crowd.row >= 0) {
         const float body = (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
         const float near = std::clamp(1 + apart - std::abs(leap.x), kShortLeap, 1.0f);
-        leap = Vec2{std::clamp(leap.x, -kAbreast, kAbreast), leap.y - std::clamp(leap.y, -body, body)} * near;
+        const float swing =
+            forward * FigurePose::kLunge * FigureShape::kDrawnScale * now.place.right.x;  // its clip's share
+        leap = Vec2{std::clamp(leap.x, -kAbreast, kAbreast) - swing, leap.y - std::clamp(leap.y, -body, body)} * near;
     } else {
         leap.x -= forward * apart;
         leap.y -= std::clamp(leap.y, -kLevel, kLevel);
     }
-    const float reach = std::lerp(kFurthestLeap, kLeapInACrowd, std::min(2 * now.crowd, 1.0f));
+    const bool isBehind = now.fighter.Figure.Crowd.row > 0;  // it would cover those in front
+    const float reach =
+        (isBehind ? kShortLeap : 1) * std::lerp(kFurthestLeap, kLeapInACrowd, std::min(2 * now.crowd, 1.0f));
     // Little by little: it would jump when its victim moves.
     const float furthest = std::clamp(4 * reach - leap.Length(), kShortLeap * reach, reach);
     return leap * (furthest / std::max(leap.Length(), furthest) / now.place.right.x);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/Geometry.h"
+#include "platform/object/Ref.h"
 
 class CharacterCore;
 struct FigureMoment;
@@ -10,8 +11,8 @@ struct Posture;
 /// returns after the blow.
 class Lunge {
 public:
-    /// A skill's blow: it leaps and strikes, whatever its clip shows.
-    void Smite();
+    /// A great blow: it leaps and strikes, whatever its clip shows, and stays for a moment.
+    void Smite(CharacterCore& victim);
     void Stop() { smiting = 0; }
 
     /// From its place to its victim, at scale 1.
@@ -24,5 +25,6 @@ private:
     Vec2 Goal(const FigureMoment& now, float forward) const;
 
     Vec2 way;
+    Ref<CharacterCore> smitten;
     float smiting = 0;  ///< seconds left
 };

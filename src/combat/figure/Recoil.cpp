@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float kHeldSeconds = 0.09f, kHurtSeconds = 0.22f, kLongSeconds = 0.5f;
+constexpr float kHeldSeconds = 0.09f, kHurtSeconds = 0.35f, kLongSeconds = 0.5f;
 constexpr float kEasing = 13, kSwinging = 20;  // a second
 constexpr float kScratch = 0.3f;               // the least force that is seen
 constexpr float kForceByLoss = 3;              // of all its health
@@ -23,8 +23,8 @@ constexpr float kSquashed = 0.13f;
 constexpr int kShakes = 5;
 constexpr float kShakeSeconds = 0.05f, kMonsterShakes = 0.03f, kHeroShakes = 0.06f;  // world units
 constexpr float kFlash = 0.4f, kFlashSeconds = 0.05f;
-constexpr float kHurting = 0.5f;
-constexpr float kFromAbove = 0.3f;  // the sine of a blow's way: steeper it strikes in front
+constexpr float kHurting = 0.5f, kHard = 0.75f;  // the least forces
+constexpr float kFromAbove = 0.3f;               // the sine of a blow's way: steeper it strikes in front
 
 }  // namespace
 
@@ -40,6 +40,10 @@ void Recoil::Dodge() {
 
 float Recoil::Flank(float forward) const {
     return std::abs(way.x) > kFromAbove ? -std::copysign(1.0f, way.x) : forward;
+}
+
+bool Recoil::IsHard() const {
+    return force > kHard;
 }
 
 bool Recoil::IsOver() const {
@@ -59,12 +63,13 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     const float after = std::max(since - kHeldSeconds, 0.0f);
     const float swing = std::abs(felt) * std::exp(-kEasing * after) * std::cos(kSwinging * after);
     const float squash = std::copysign(kSquashed, force) * swing;
-    posture.onFloor += way * Vec2{1, kPushedUp} * (kPushed * felt * felt * std::exp(-kBackInPlace * after));
+    const float room = kPushed * (1 - kCalmerInACrowd * now.crowd);
+    posture.onFloor += way * Vec2{1, kPushedUp} * (room * felt * felt * std::exp(-kBackInPlace * after));
     posture.inAir.x += Shake(now.fighter.IsMonster() ? kMonsterShakes : kHeroShakes);
     posture.lean -= way.x * kBent * swing;
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};
     if (since < kFlashSeconds) posture.light = kFlash * force * calm;
-    const bool isBusy = now.fighter.Body.IsStriking() || !now.fighter.IsAlive();
+    const bool isBusy = (now.fighter.Body.IsStriking() && !IsHard()) || !now.fighter.IsAlive();
     if (force > kHurting && since < (isBusy ? kHeldSeconds : kHurtSeconds))
         posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
 }

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float kFlyHeight = 0.08f;  // world units, as all lengths here
-constexpr float kLungeLength = 0.3f, kRunUp = 0.6f;
+constexpr float kRunUp = 0.6f;
 constexpr float kCastHeight = 0.05f;
 constexpr float kCastGlow = 0.12f;                  // more makes bright figures a white spot
 constexpr float kBreath = 0.1f, kBreathOut = 0.3f;  // the second of the clip
@@ -37,7 +37,7 @@ FigurePose PoseAt(FigureMove move, float share, float hitAt) {
             // Back a little, all at once there, and slowly home.
             const float there = way * way * way * way;
             pose.shift.x =
-                kLungeLength * (share < hitAt ? there * there - kRunUp * way * (1 - there) : way * (2 - way));
+                FigurePose::kLunge * (share < hitAt ? there * there - kRunUp * way * (1 - there) : way * (2 - way));
             if (share < hitAt) WindUp(pose, share, way);
             break;
         }

@@ -51,7 +51,7 @@ Vec2 Toward(Vec2 from, Vec2 to) {
 void ExecuteChargedAttack(SkillTriggerEventHandler& skill) {
     CharacterCore* victim = skill.Caster().TargetCharacterCore.Get();
     if (!victim) return;
-    skill.Caster().Figure.Smite();
+    skill.Caster().Figure.Smite(*victim);
     Strike(skill, *victim);
     victim->CharacterStatusHandler.AddTime(StatusTime::Pause, kBlowPause);
     victim->Figure.Recoil(1);
@@ -61,7 +61,7 @@ void ExecuteChargedAttack(SkillTriggerEventHandler& skill) {
 void ExecuteJumpAttack(SkillTriggerEventHandler& skill) {
     CharacterCore* victim = skill.Caster().TargetCharacterCore.Get();
     if (!victim) return;
-    skill.Caster().Figure.Smite();
+    skill.Caster().Figure.Smite(*victim);
     Strike(skill, *victim);
     victim->CharacterStatusHandler.AddTime(StatusTime::Pause, kJumpPause);
 }
@@ -69,7 +69,7 @@ void ExecuteJumpAttack(SkillTriggerEventHandler& skill) {
 Routine ExecuteXAttackCor(SkillTriggerEventHandler& skill, Ref<CharacterCore> victim, float attack) {
     const float quantity = skill.Content().ProjectileParameter.Quantity;
     for (int i = 0; static_cast<float>(i) < quantity && victim; i++) {
-        if (victim == skill.Caster().TargetCharacterCore) skill.Caster().Figure.Smite();  // it may have fallen
+        if (victim == skill.Caster().TargetCharacterCore) skill.Caster().Figure.Smite(*victim);  // it may have fallen
         Strike(skill.Caster(), *victim, skill.Content().DirectDamageParameter, attack);
         co_await Seconds(kWhirlSeconds / quantity);
     }

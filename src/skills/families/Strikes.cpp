@@ -54,7 +54,7 @@ void ShowHolyLight(const CharacterCore& victim, std::string_view light) {
 void StrikeVisibly(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1) {
     CharacterCore& caster = skill.Caster();
     if (&victim != caster.TargetCharacterCore) GreatBlows::ShowBlow(caster, victim);  // or Strike does
-    caster.Figure.Smite();
+    caster.Figure.Smite(victim);
     Strike(skill, victim, attackFactor);
     victim.Figure.ShowWhereStruck();
 }
