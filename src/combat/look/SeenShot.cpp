@@ -29,12 +29,13 @@ float Height(float shareLeft) {
     return 4 * shareLeft * (1 - shareLeft);
 }
 
-/// Between a flight and the nearest of them or the side walls.
-float Clearance(Vec2 from, Vec2 to, Vec2 arch, const std::vector<Rect>& bystanders) {
+/// Between a flight and the nearest of them or the side walls. Over an inner wall there is none.
+float Clearance(Vec2 from, Vec2 to, Vec2 arch, const std::vector<Rect>& bystanders, const Room* room) {
     float least = kEnoughRoom;
     for (int tenth = 1; tenth < 10; ++tenth) {
         const float share = static_cast<float>(tenth) / 10;
         const Vec2 flying = Mix(from, to, share) + arch * Height(share);
+        if (room && !FreeFloor::Holds(flying, *room)) return 0;
         least = std::min(least, FreeFloor::kSideWalls - std::abs(flying.x));
         for (const Rect& body : bystanders) least = std::min(least, Distance(flying, body.Centre()));
     }
@@ -43,7 +44,7 @@ float Clearance(Vec2 from, Vec2 to, Vec2 arch, const std::vector<Rect>& bystande
 
 /// Over the heads of those between, where there is most room. Up or down the room it may fly past them on either side,
 /// but rather where its shooter looks.
-Vec2 ArchOf(Vec2 from, Vec2 to, float ahead, const std::vector<Rect>& bystanders) {
+Vec2 ArchOf(Vec2 from, Vec2 to, float ahead, const std::vector<Rect>& bystanders, const Room* room) {
     const Vec2 way = to - from;
     const float share = std::min(kArch, kWidestArch / std::max(way.Length(), 1.0f));
     const Vec2 above = Vec2{-way.y, way.x} * (way.x < 0 ? -share : share);
@@ -52,8 +53,8 @@ Vec2 ArchOf(Vec2 from, Vec2 to, float ahead, const std::vector<Rect>& bystanders
     if (isSteep)
         for (const float below : {-1.0f, -1.7f, -0.4f}) arches.push_back(above * below);
     return std::ranges::max(arches, {}, [&](Vec2 arch) {
-        const float room = Clearance(from, to, arch, bystanders);
-        return isSteep && arch.x * ahead > 0 && room > kPassing ? room + kEnoughRoom : room;
+        const float clear = Clearance(from, to, arch, bystanders, room);
+        return isSteep && arch.x * ahead > 0 && clear > kPassing ? clear + kEnoughRoom : clear;
     });
 }
 
@@ -89,7 +90,8 @@ void SeenShot::Aim(Vec2 place, bool isForMany) {
 }
 
 void SeenShot::FindWay() {
-    arch = ArchOf(start, end, shooter ? shooter->Figure.Forward() : 1, Bystanders());
+    arch = ArchOf(start, end, shooter ? shooter->Figure.Forward() : 1, Bystanders(),
+                  shooter ? shooter->Room.Get() : nullptr);
 }
 
 Vec2 SeenShot::Place(float shareLeft) const {
