@@ -106,19 +106,23 @@ TEST_F(Fight, InRowsANumberLiesOnItsFighterWhereItWouldHideAFoe) {
     EXPECT_LT(heightOfNumber(hero), hero.Figure.SeenBody().Centre().y);
 }
 
-TEST_F(Fight, InACrowdANumberMakesWayOnlyWhenItHasBeenSeen) {
+TEST_F(Fight, InACrowdANumberMakesWayWhenItHasBeenSeenButNotForAFarLesserOne) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
     PutIdlers(bench, 14, {0, -6});
     bench.Run(1);
-    const auto numbersAfter = [&](float seconds) {
+    const auto numbersAfter = [&](float seconds, const char* next) {
         bench.Run(seconds);
-        hero.HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
-        return bench.Floor(0).Object().GetAllBelow<DamageText>().size();
+        hero.HealthCalculatingHandler.ShowDamageText(next, {{1, 1, 1, 1}, 1});
+        std::string all;
+        for (const DamageText* shown : bench.Floor(0).Object().GetAllBelow<DamageText>())
+            all += shown->Get<Text>()->text + " ";
+        return all;
     };
-    EXPECT_EQ(numbersAfter(0), 1u);
-    EXPECT_EQ(numbersAfter(0.05f), 2u);
-    EXPECT_EQ(numbersAfter(0.2f), 2u);
+    EXPECT_EQ(numbersAfter(0, "12"), "12 ");
+    EXPECT_EQ(numbersAfter(0.05f, "13"), "12 13 ");
+    EXPECT_EQ(numbersAfter(0.2f, "107"), "13 107 ");
+    EXPECT_EQ(numbersAfter(0.15f, "9"), "107 9 ");
 }
 
 TEST_F(Fight, ABarWarnsOfTheLastHealth) {

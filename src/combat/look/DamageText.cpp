@@ -10,18 +10,20 @@
 #include "platform/draw/Text.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
+#include "platform/text/Numbers.h"
 #include "rooms/Room.h"
 
 namespace {
 
 constexpr float kUnitsPerLayoutUnit = 0.01f;
 constexpr int kAboveAll = 20'000;
-constexpr float kFontSize = 31;
+constexpr float kFontSize = 31, kWordSize = 25;
 constexpr float kInARow = 0.85f;  // of that size: neighbours are near
 constexpr float kPop = 1.5f;
 constexpr float kCriticalPop = 1.9f;
 constexpr float kPopSeconds = 0.2f;
 constexpr float kGlance = 0.1f, kReadSeconds = 0.4f;
+constexpr int kFarLess = 3;           // than that part of another number
 constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale ones would hide others
 constexpr float kStep = 0.3f;         // world units
 constexpr float kAboveBar = 0.05f;
@@ -48,7 +50,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
 
     auto& label = object.Add<Text>();
     label.text = text;
-    label.fontSize = kFontSize;
+    label.fontSize = Numbers::TryInt(text) ? kFontSize : kWordSize;
     label.style = FontStyle::Bold;
     label.colour = style.colour;
     label.outline = 3;
@@ -63,7 +65,7 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     auto& motion = object.Add<DamageText>();
     motion.size = kUnitsPerLayoutUnit * style.size * (fighter.Figure.Crowd.row < 0 ? 1 : kInARow);
     motion.pop = type == AnimationDamageType::CriticalDamage ? kCriticalPop : kPop;
-    motion.extent = Vec2{label.PreferredSize().x, kFontSize} * motion.size;
+    motion.extent = Vec2{label.PreferredSize().x, label.fontSize} * motion.size;
     motion.height = kStep * static_cast<float>(step);
     motion.fadeSeconds = kFadeSeconds * (1 - fighter.Figure.Crowd.density);
     motion.fighter = &fighter;
@@ -103,8 +105,9 @@ Rect DamageText::Place() const {
     return {{std::clamp(foot.x, -furthest, furthest) - extent.x / 2, foot.y + height}, extent};
 }
 
-bool DamageText::IsSeen() const {
-    return seconds > kGlance;
+bool DamageText::MakesWayFor(std::string_view other) const {
+    const bool isFarLess = Numbers::IntOr(other) * kFarLess < Numbers::IntOr(Get<Text>()->text);
+    return seconds > (isFarLess ? kReadSeconds : kGlance);
 }
 
 void DamageText::OnFrame() {

@@ -17,7 +17,8 @@ public:
 
     /// What it covers in the world when it has arrived.
     Rect Place() const;
-    bool IsSeen() const;
+    /// As soon as it has been seen, but for one that is far less only when it has been read.
+    bool MakesWayFor(std::string_view other) const;
 
     void OnFrame() override;
 

@@ -58,11 +58,11 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
 }
 
 /// Texts that come quickly climb: each takes the lowest step that is free, or the highest one. In a crowd, where they
-/// hide others, one that has been seen makes way.
+/// hide others, those that have been seen make way.
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
     const bool isCrowd = self.Figure.Crowd.density >= kCrowded;
     const auto step = std::find_if(texts.begin(), texts.end() - 1, [&](const Ref<DamageText>& other) {
-        return !other || (isCrowd && other->IsSeen());
+        return !other || (isCrowd && other->MakesWayFor(text));
     });
     DamageText* shown = DamageText::Show(self, text, style, type, static_cast<int>(step - texts.begin()));
     if (!shown) return;
