@@ -221,6 +221,34 @@ TEST_F(Fight, OnlyWhoStrikesHardStaysAtItsVictimUntilThatIsSeen) {
     }
 }
 
+TEST_F(Fight, WhoHasFelledItsVictimGoesOnWithoutLeapingOverIt) {
+    BaseData weak = kBeast;
+    weak.HealthPoint = 20;
+    FightBench bench(1);
+    CharacterCore& victim = bench.AddMonster(weak, {1, -4});
+    CharacterCore &next = bench.AddMonster(kBeast, {-2.4f, -4}), &striker = bench.PutHero(kSoldier, {-0.6f, -4});
+    for (CharacterCore* each : {&victim, &next}) each->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    striker.TargetCharacterCore = &victim;
+    for (int frame = 0; frame < 300 && victim.IsAlive(); frame++) bench.Run(1 / 60.0f);
+    ASSERT_FALSE(victim.IsAlive());
+    for (int frame = 0; frame < 30; frame++) {
+        bench.Run(1 / 60.0f);
+        ASSERT_LT(striker.Figure.Leapt().x, 0.1f) << "frame " << frame;
+    }
+}
+
+TEST_F(Fight, AnOldWoundMakesNoBlowHard) {
+    FightBench bench(1);
+    CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-0.6f, -4});
+    victim.Figure.Recoil(1);
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    victim.CharacterStatusHandler.Set(StatusTime::Invincible, 10);
+    for (int frame = 0; frame < 300 && !striker.Body.IsStriking(); frame++) bench.Run(1 / 60.0f);
+    ASSERT_TRUE(striker.Body.IsStriking());
+    bench.Run(0.6f);
+    EXPECT_LT(striker.Figure.Leapt().Length(), 0.15f);
+}
+
 TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
     FightBench bench(1);
     CharacterCore& copy = bench.AddMonster(kBeast, {2, -5});

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr float kSmiteSeconds = 0.45f;
+constexpr float kDrawsBack = 0.06f;                          // before another one: each of several is seen
 constexpr float kRises = 0.15f;                              // seconds before its end
 constexpr float kIsLit = 0.37f;                              // the same: until then there is light behind its weapon
 constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim
@@ -28,21 +29,24 @@ constexpr float kLevel = 0.4f;    // world units: so far above or below its vict
 
 void Lunge::Smite(CharacterCore& victim) {
     smitten = &victim;
-    smiting = kSmiteSeconds;
+    smiting = kSmiteSeconds + (smiting > 0 ? kDrawsBack : 0);
 }
 
 void Lunge::Step(const FigureMoment& now, Posture& posture) {
-    const bool isHeld = !now.fighter.Body.GetAnimatorObjectsEnabling();
-    smiting = isHeld ? 0 : std::max(smiting - Time::Delta(), 0.0f);
+    const CharacterBody& body = now.fighter.Body;
+    const bool isHeld = !body.GetAnimatorObjectsEnabling(), hasFelled = !smitten || !smitten->IsAlive();
+    const bool goesOn = hasFelled && body.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
+    smiting = isHeld || goesOn ? 0 : std::max(smiting - Time::Delta(), 0.0f);
     if (now.fighter.TriggeringMovingSkill) return;
     const Vec2 goal = Goal(now, posture.forward);
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
     if (smiting > 0)
-        posture.picture = now.shape.Picture(smiting > kIsLit   ? "attack-2.00"
-                                            : smiting > kRises ? "attack-2.33"
-                                                               : "attack-3.00");
+        posture.picture = now.shape.Picture(smiting > kSmiteSeconds ? "attack-1.00"
+                                            : smiting > kIsLit      ? "attack-2.00"
+                                            : smiting > kRises      ? "attack-2.33"
+                                                                    : "attack-3.00");
 }
 
 const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
@@ -67,11 +71,15 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     if (now.fighter.Figure.Crowd.row >= 0) {
         const float body = (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
         const float near = std::clamp(1 + apart - std::abs(leap.x), kShortLeap, 1.0f);
-        const float swing =
-            forward * FigurePose::kLunge * FigureShape::kDrawnScale * now.place.right.x;  // its clip's share
-        leap = Vec2{std::clamp(leap.x, -kAbreast, kAbreast) - swing, leap.y - std::clamp(leap.y, -body, body)} * near;
+        // So that its weapon comes down on its victim. Its clip takes it a little forward, too.
+        const float ahead = forward * now.place.right.x;
+        leap.x = std::clamp(leap.x - ahead * std::abs(now.shape.muzzle.x), -kAbreast, kAbreast) -
+                 ahead * FigurePose::kLunge * FigureShape::kDrawnScale;
+        leap.y -= std::clamp(leap.y, -body, body);
+        leap = leap * near;
     } else {
-        leap.x -= forward * apart;
+        // Who has felled it may have turned to the next one.
+        leap.x -= std::abs(leap.x) > kLevel ? std::copysign(apart, leap.x) : forward * apart;
         leap.y -= std::clamp(leap.y, -kLevel, kLevel);
     }
     const bool isBehind = now.fighter.Figure.Crowd.row > 0;  // it would cover those in front

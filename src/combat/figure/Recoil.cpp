@@ -43,7 +43,7 @@ float Recoil::Flank(float forward) const {
 }
 
 bool Recoil::IsHard() const {
-    return force > kHard;
+    return force > kHard && !IsOver();
 }
 
 bool Recoil::IsOver() const {
@@ -63,8 +63,8 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     const float after = std::max(since - kHeldSeconds, 0.0f);
     const float swing = std::abs(felt) * std::exp(-kEasing * after) * std::cos(kSwinging * after);
     const float squash = std::copysign(kSquashed, force) * swing;
-    const float room = kPushed * (1 - kCalmerInACrowd * now.crowd);
-    posture.onFloor += way * Vec2{1, kPushedUp} * (room * felt * felt * std::exp(-kBackInPlace * after));
+    const float furthest = kPushed / (1 + now.crowd);  // or he would stand on his neighbours
+    posture.onFloor += way * Vec2{1, kPushedUp} * (furthest * felt * felt * std::exp(-kBackInPlace * after));
     posture.inAir.x += Shake(now.fighter.IsMonster() ? kMonsterShakes : kHeroShakes);
     posture.lean -= way.x * kBent * swing;
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};

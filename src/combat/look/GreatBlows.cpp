@@ -99,7 +99,8 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
 
 void GreatBlows::ShowDash(const CharacterCore& fighter, Vec2 from) {
     const Vec2 middle{0, fighter.Figure.SeenBody().size.y / 2};
-    ShowLight(fighter, from + middle, fighter.Figure.SeenFeet() + middle, kDash);
+    ShowLight(fighter, from + middle, fighter.Figure.SeenFeet() + middle,
+              kDash * fighter.Figure.SeenSize().y / Effects::kUsualHeight);
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {

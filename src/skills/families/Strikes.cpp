@@ -53,8 +53,10 @@ void ShowHolyLight(const CharacterCore& victim, std::string_view light) {
 /// By hand, harder than any normal blow.
 void StrikeVisibly(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1) {
     CharacterCore& caster = skill.Caster();
-    if (&victim != caster.TargetCharacterCore) GreatBlows::ShowBlow(caster, victim);  // or Strike does
-    caster.Figure.Smite(victim);
+    if (&victim == caster.TargetCharacterCore)
+        caster.Figure.Smite(victim);
+    else
+        GreatBlows::ShowBlow(caster, victim);  // or Strike does
     Strike(skill, victim, attackFactor);
     victim.Figure.ShowWhereStruck();
 }
