@@ -288,7 +288,7 @@ TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
     const Vec2 start = striker.Figure.SeenBody().Centre(), end = victim.Figure.SeenBody().Centre();
     EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.1f);
     const Vec2 tail = light->World() * Vec2{-1.5f, 0};
-    EXPECT_NEAR(Distance(tail, end), 3, 0.1f) << "no beam across the room";
+    EXPECT_NEAR(Distance(tail, end), 4.5f, 0.1f) << "no beam across the room";
     EXPECT_NEAR(Distance(start, tail) + Distance(tail, end), Distance(start, end), 0.1f) << "it comes from the striker";
 }
 

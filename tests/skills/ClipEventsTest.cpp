@@ -229,7 +229,7 @@ TEST_F(ClipEvents, FlashesEndBelowTheLowestOpponent) {
     Spells(near).AnimatorEvent_Skill_Flash();
     EXPECT_EQ(near.TargetCharacterCore, &low);
     EXPECT_EQ(near.Position(), (Vec2{2, -6.5f}));
-    EXPECT_TRUE(Scenes::Root().FindBelow("far-blow")) << "a light shows where it came from";
+    EXPECT_TRUE(Scenes::Root().FindBelow("dash")) << "a light shows where it came from";
 }
 
 TEST_F(ClipEvents, EveryoneWhoseSpellHasBeatsOfItsOwnCastsIt) {

@@ -25,7 +25,7 @@ constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
-constexpr float kDash = 2;                             // times as broad as the light of a blow
+constexpr float kLongestBlow = 4.5f;                   // that can be followed
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
@@ -62,12 +62,13 @@ void ShowSweep(const CharacterCore& boss, const CharacterCore& victim) {
     Effects::Show("earthquake", victim.Figure.SeenFeet() + victim.Figure.Leapt(), 1, {.scale = kBossBlow});
 }
 
-/// The nearer to its end the brighter.
-void ShowLight(const CharacterCore& fighter, Vec2 from, Vec2 to, float width) {
-    SceneObject* light = Effects::Show("far-blow", Mix(from, to, 0.5f), 1, {.tint = LightOf(fighter)});
+/// The nearer to its end the brighter, and always arched upward.
+void ShowLight(std::string_view effect, const CharacterCore& fighter, Vec2 from, Vec2 to) {
+    SceneObject* light = Effects::Show(effect, Mix(from, to, 0.5f), 1, {.tint = LightOf(fighter)});
     if (!light) return;
+    const float width = fighter.Figure.SeenSize().y / Effects::kUsualHeight;
     light->SetRotation(Degrees(to - from));
-    light->SetScale(Vec2{Distance(from, to) / kLight, width});
+    light->SetScale({Distance(from, to) / kLight, to.x < from.x ? -width : width});
 }
 
 }  // namespace
@@ -93,14 +94,13 @@ void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& vic
     ShowSlash(striker, victim);
     if (striker.Figure.IsBoss() && &victim == striker.TargetCharacterCore) ShowSweep(striker, victim);
     if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
-    const float length = std::min(apart, kLight);  // a longer one would look like a beam
-    ShowLight(striker, Mix(end, start, length / apart), end, striker.Figure.SeenSize().y / Effects::kUsualHeight);
+    const float length = std::min(apart, kLongestBlow);  // a longer one would look like a beam
+    ShowLight("far-blow", striker, Mix(end, start, length / apart), end);
 }
 
 void GreatBlows::ShowDash(const CharacterCore& fighter, Vec2 from) {
     const Vec2 middle{0, fighter.Figure.SeenBody().size.y / 2};
-    ShowLight(fighter, from + middle, fighter.Figure.SeenFeet() + middle,
-              kDash * fighter.Figure.SeenSize().y / Effects::kUsualHeight);
+    ShowLight("dash", fighter, from + middle, fighter.Figure.SeenFeet() + middle);
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {
