@@ -105,6 +105,7 @@ public:
     void Conjure(float seconds);
     /// A great blow by hand: it leaps to its victim, whatever its clip shows, and stays until that has been seen.
     void Smite(CharacterCore& victim);
+    bool IsSmiting() const { return lunge.IsSmiting(); }
 
     // Effects on it.
     /// One that goes with the body; stays until it is hidden or destroyed, or for some seconds.

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr float kSmiteSeconds = 0.45f;
-constexpr float kDrawsBack = 0.06f;                          // before another one: each of several is seen
+constexpr float kDrawsBack = 0.04f;                          // before another one: each of several is seen
 constexpr float kRises = 0.15f;                              // seconds before its end
 constexpr float kIsLit = 0.37f;                              // the same: until then there is light behind its weapon
 constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim

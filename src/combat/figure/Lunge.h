@@ -14,6 +14,7 @@ public:
     /// A great blow: it leaps and strikes, whatever its clip shows, and stays for a moment.
     void Smite(CharacterCore& victim);
     void Stop() { smiting = 0; }
+    bool IsSmiting() const { return smiting > 0; }
 
     /// From its place to its victim, at scale 1.
     Vec2 Way() const { return way; }

@@ -13,9 +13,9 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr float kSpeed = 6;
+constexpr float kSpeed = 7;
 constexpr float kWhileStriking = 0.4f;
-constexpr float kOutOfWalls = 5;       // for who would stand in one
+constexpr float kThere = 0.3f;
 constexpr float kAtEase = 0.18f;       // nobody fidgets for less
 constexpr float kGate = 0.5f;          // from the middle: so far aside heroes come up the stairs
 constexpr float kTopOfStairs = -8.5f;  // from a floor's upper edge
@@ -48,8 +48,9 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
 
 /// Stone and ice don't walk, and a blow comes from who stands: in a row he first runs to his place.
 bool StandsFirm(const Stand& stand, Vec2 to) {
-    const bool isThere = stand.row < 0 || Distance(stand.fighter->Figure.SeenFeet(), to) < kAtEase;
-    return stand.fighter->Figure.IsStatue() || (stand.fighter->Body.IsStriking() && isThere);
+    const bool isThere = stand.row < 0 || Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
+    const CharacterFigure& figure = stand.fighter->Figure;
+    return figure.IsStatue() || figure.IsSmiting() || (stand.fighter->Body.IsStriking() && isThere);
 }
 
 void Step(const Stand& stand, Vec2 to, Room& room) {
@@ -62,7 +63,7 @@ void Step(const Stand& stand, Vec2 to, Room& room) {
     const bool isOnWayIn = !stand.heedsWalls || stand.fighter->PreparingBattle;  // which may lead through walls
     const Vec2 next = isOnWayIn ? FreeFloor::Towards(from, to, furthest)
                                 : NextStep(stand, FreeFloor::Nearest(from, room), to, furthest, room);
-    figure.StepTo(next, kOutOfWalls * Time::Delta());
+    figure.StepTo(next, kSpeed * Time::Delta());
 }
 
 }  // namespace
