@@ -26,16 +26,12 @@ constexpr float kShrinkSpeed = 0.15f;  // a second
 constexpr int kLevel = 40;  // of depth: 0.2 world units
 constexpr int kBelowAll = -10, kOverHeads = 2000;
 
-constexpr float kCrowded = 0.3f;  // from there more bars are thin
 constexpr float kBossBar = 1.4f;  // of others'
 
 constexpr float kLandsAfterSeconds = 0.28f;  // who dies
-constexpr float kSoul = 1.2f, kSoulInACrowd = 0.7f;
-constexpr float kLeastDust = 0.5f, kLessDust = 0.4f;  // in a crowd
-// The star where a blow has struck. The face stays free.
-constexpr float kLeastStar = 0.5f, kLargestStar = 0.95f;
-constexpr float kSmallerStar = 0.4f;                     // in a crowd
-constexpr float kStruckSide = 0.32f, kBelowFace = 0.3f;  // of the figure, from its feet
+constexpr float kLeastDust = 0.5f;
+constexpr float kLeastStar = 0.5f, kLargestStar = 0.95f;  // where a blow has struck
+constexpr float kSmaller = 0.4f;                          // dust and stars in a crowd
 
 }  // namespace
 
@@ -61,7 +57,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     rim->look = Look::Outline;
     rim->original = body;
     rim->order = body->order - 1;
-    rim->lookColour = colours.Rim(self.IsAlive(), false, Crowd.density);
+    rim->lookColour = colours.Rim(self.IsAlive(), false);
 }
 
 void CharacterFigure::ShowAsBoss() {
@@ -188,7 +184,7 @@ void CharacterFigure::CarryBar() {
     HealthBar* bar = self.HealthCalculatingHandler.Bar();
     if (!bar) return;
     bar->order = body->order + 1;
-    bar->isInACrowd = Crowd.density >= kCrowded && !isBoss;
+    bar->isInACrowd = Crowd.density >= CrowdPlace::kCrowded && !isBoss;
     bar->Follow(HeadMoved());
     bar->Object().SetScale((isBoss ? kBossBar : 1) / std::sqrt(stance->World().Direction({1, 0}).x));
 }
@@ -207,7 +203,7 @@ void CharacterFigure::Paint(float flash) {
         self.Body.GetAnimatorObjectsEnabling() && self.Body.IsAnimatorObjectPlayingSpecificAnimation("attack");
     body->colour = colours.Body(isAlive).WithAlpha(body->colour.a);
     body->glow = animator->glow = std::max(colours.Glow(conjures, strikes), flash);
-    rim->lookColour = colours.Rim(isAlive, conjures, Crowd.density);
+    rim->lookColour = colours.Rim(isAlive, conjures);
 }
 
 /// On the stairs.
@@ -383,7 +379,7 @@ void CharacterFigure::PlayDeath(float seconds) {
     animator->speed = animator->Length("die") / seconds;
     self.After(kLandsAfterSeconds, [this] {
         RaiseDust();
-        Effects::Show("Soul_Death", SeenCentre(), 1, {.scale = std::lerp(kSoul, kSoulInACrowd, Crowd.density)});
+        Effects::Show("Soul_Death", SeenCentre(), 1, {.scale = stance->Scale().x});
     });
 }
 
@@ -409,13 +405,13 @@ SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds)
 void CharacterFigure::ShowWhereStruck() const {
     SceneObject* star = ShowOnBody("Hit_monster", 1);
     if (!star) return;
-    star->SetPosition(PlaceOf(shape.size * Vec2{0, kBelowFace}) +
-                      shape.size * Vec2{recoil.Flank(Forward()) * kStruckSide, 0});
+    const Vec2 struck = shape.size * FigureShape::kStruck;
+    star->SetPosition(PlaceOf({0, struck.y}) + Vec2{recoil.Flank(Forward()) * struck.x, 0});
     star->SetScale(std::lerp(kLeastStar, kLargestStar, recoil.Force() * recoil.Force()) *
-                   (1 - kSmallerStar * Crowd.density));
+                   (1 - kSmaller * Crowd.density));
 }
 
 void CharacterFigure::RaiseDust(float size) const {
     if (size < std::min(kLeastDust + Crowd.density, 1.0f)) return;
-    Effects::Show("dust", SeenFeet(), 1, {.scale = size * (1 - kLessDust * Crowd.density)});
+    Effects::Show("dust", SeenFeet(), 1, {.scale = size * (1 - kSmaller * Crowd.density)});
 }

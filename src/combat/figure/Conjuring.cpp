@@ -15,8 +15,7 @@ namespace {
 
 constexpr float kLastBolt = 0.25f;                      // seconds: so long it is still seen
 constexpr float kThrowsPerSecond = 2, kLifted = 0.45f;  // of the time of one
-constexpr float kThrown = 0.18f, kDrawnBack = -0.35f;   // world units, and of that
-constexpr float kThrownLean = 7;                        // degrees
+constexpr float kThrown = 9, kDrawnBack = -0.35f;       // degrees, and of that
 constexpr float kMightier = 0.1f;
 constexpr float kWhiterRays = 0.35f;  // than the side's colour
 
@@ -49,8 +48,7 @@ void Conjuring::Step(const FigureMoment& now, Posture& posture) {
     const float share = 1 - std::fmod(left * kThrowsPerSecond, 1);
     // 1: just thrown forward, below 0: drawn back for that.
     const float thrown = share < kLifted ? kDrawnBack * share / kLifted : 1 - (share - kLifted) / 2;
-    posture.inAir.x += posture.forward * kThrown * thrown;
-    posture.lean -= posture.forward * kThrownLean * thrown;
+    posture.lean -= posture.forward * kThrown * thrown;
     if (now.fighter.Body.IsAnimatorObjectPlayingSpecificAnimation("attack")) return;
     posture.picture = thrown > 0 ? now.shape.Picture("cast-2.00")
                                  : now.shape.Trembling("conjure", left * FigureShape::kTremblesPerSecond);

@@ -14,14 +14,13 @@ constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.5f;                       // of whom the rules make smaller than that
 constexpr float kLeastSize = 0.92f, kLeastOfFew = 1.25f;  // world units: who is drawn smaller doesn't shrink in a crowd
-constexpr float kRearRoom = 0.9f, kFrontRoom = 1.9f;      // of that which heroes have
+constexpr float kMoreInFront = 0.9f;                      // of that room, for heroes
 constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at most so much larger
 
 constexpr float kTall = 1.8f, kShort = 1;  // world units
-constexpr float kGiantBehind = 1.5f, kDwarfBefore = 1.5f;
-constexpr float kMonstersBefore = 0.6f;  // world units: they are few, heroes many
-constexpr float kBesetBefore = 0.9f;
-constexpr int kBeforeAll = 10'000;  // who hangs from the finger
+constexpr float kBehind = 1.5f;            // times what a giant is taller; a dwarf stands before others
+constexpr float kBefore = 0.75f;           // world units: monsters, who are few, and who is beset
+constexpr int kBeforeAll = 10'000;         // who hangs from the finger
 
 }  // namespace
 
@@ -33,7 +32,7 @@ float DrawnSize(const CharacterCore& fighter) {
     const CharacterFigure& figure = fighter.Figure;
     const float size = fighter.Object().Scale().x;
     const Vec2 seen = figure.SeenSize();
-    const float front = fighter.IsMonster() ? 1 : std::lerp(kRearRoom, kFrontRoom, figure.Presence());
+    const float front = fighter.IsMonster() ? 1 : 1 + kMoreInFront * figure.Presence();
     const float smallest = std::lerp(kLeastSize, kLeastOfFew, figure.Crowd.stature * front);
     const float least = std::min(smallest / std::sqrt(seen.x * seen.y), kOnItsCircle);
     const float whenFew = std::clamp(kLargest / (seen.y * size), kOnItsCircle, kLargerWhenFew);
@@ -48,8 +47,8 @@ int DrawnDepth(const CharacterCore& fighter) {
     if (fighter.IsInHand()) return kBeforeAll;
     const CharacterFigure& figure = fighter.Figure;
     const float height = figure.SeenSize().y * fighter.Object().Scale().y;
-    const float behind = std::max(height - kTall, 0.0f) * kGiantBehind - std::max(kShort - height, 0.0f) * kDwarfBefore;
-    const float side = figure.Crowd.isBeset ? kBesetBefore : fighter.IsMonster() ? kMonstersBefore : 0;
+    const float behind = (height - std::clamp(height, kShort, kTall)) * kBehind;
+    const float side = figure.Crowd.isBeset || fighter.IsMonster() ? kBefore : 0;
     // A boss can be seen behind the others, but they not behind him.
     const float before = figure.IsBoss() ? 0 : side + figure.Leapt().Length();
     return static_cast<int>(std::abs((figure.SeenFeet().y - before + behind) * 200 - 110));

@@ -4,6 +4,8 @@ class CharacterCore;
 
 /// How a fighter stands in the crowd.
 struct CrowdPlace {
+    static constexpr float kCrowded = 0.3f;  ///< the density from which less is told of each
+
     float density = 0;     ///< from 0 to 1: how much smaller all are drawn
     float stature = 0;     ///< the same: how much larger it can be drawn than in an even fight
     int row = -1;          ///< of its side in a crowded fight, 0 at the front; -1: in none

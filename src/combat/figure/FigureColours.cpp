@@ -10,19 +10,14 @@ namespace {
 constexpr float kWakeSpeed = 6, kCalmSpeed = 0.5f;  // a second
 constexpr Colour kMonsterRim{0.65f, 1, 0.27f, 1};
 constexpr Colour kHeroRim{0.29f, 0.66f, 1, 1};
-constexpr Colour kFallenRim{0, 0, 0, 0};  // none
 constexpr Colour kSelectedRim{1, 0.95f, 0.6f, 1};
-constexpr float kCalmRim = 0.85f;   // while few fight
-constexpr float kRimOfMany = 0.9f;  // of heroes in a crowd: monsters are few
-constexpr float kQuietRim = 0.6f, kQuietDisc = 0.45f;
-constexpr float kDisc = 0.9f;                    // its opacity
+constexpr float kQuiet = 0.5f;                   // the opacity of rim and disc of the quietest
 constexpr Colour kShade{0.9f, 0.92f, 0.97f, 1};  // the light on the quietest
 constexpr Colour kFallen{0.75f, 0.75f, 0.85f, 1};
 constexpr float kTone = 0.08f;  // the most that the colours of twins differ
 constexpr float kSoot = 0.3f, kSootSeconds = 0.7f;
 constexpr float kStillLit = 0.85f;  // from there lightning leaves soot
-constexpr float kGlow = 0.25f, kStrikeGlow = 0.2f, kLightning = 0.4f;
-constexpr float kSeenToStrike = 0.5f;  // whose presence is less strikes without a glow
+constexpr float kGlow = 0.22f, kLightning = 0.4f;
 
 }  // namespace
 
@@ -47,20 +42,18 @@ Colour FigureColours::Body(bool isAlive) const {
     return tint * tone * light;
 }
 
-Colour FigureColours::Rim(bool isAlive, bool isConjuring, float crowd) const {
-    if (!isAlive) return kFallenRim;
+Colour FigureColours::Rim(bool isAlive, bool isConjuring) const {
+    if (!isAlive) return {0, 0, 0, 0};
     if (isSelected) return kSelectedRim;
-    if (isConjuring) return Side();
-    return Side().WithAlpha(std::lerp(kCalmRim, isMonster ? 1 : kRimOfMany, crowd) *
-                            std::lerp(kQuietRim, 1.0f, presence));
+    return isConjuring ? Side() : Disc();
 }
 
 Colour FigureColours::Disc() const {
-    return Side().WithAlpha(kDisc * std::lerp(kQuietDisc, 1.0f, presence));
+    return Side().WithAlpha(std::lerp(kQuiet, 1.0f, presence));
 }
 
 float FigureColours::Glow(bool isConjuring, bool isStriking) const {
     if (soot > kStillLit) return kLightning;
-    if (isConjuring) return kGlow;
-    return isGlowing || (isStriking && presence > kSeenToStrike) ? kStrikeGlow : 0;
+    if (isConjuring || isGlowing) return kGlow;
+    return isStriking ? kGlow * presence : 0;
 }

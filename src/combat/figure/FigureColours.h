@@ -26,7 +26,7 @@ public:
 
     Colour Side() const;
     Colour Body(bool isAlive) const;
-    Colour Rim(bool isAlive, bool isConjuring, float crowd) const;
+    Colour Rim(bool isAlive, bool isConjuring) const;
     Colour Disc() const;
     /// How much light it gives.
     float Glow(bool isConjuring, bool isStriking) const;

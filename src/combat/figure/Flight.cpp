@@ -10,15 +10,14 @@
 
 namespace {
 
-constexpr float kFlightSeconds = 0.45f, kFlightHeight = 1.7f;  // world units
-constexpr float kNearer = 0.25f;                               // so much larger it is up there
-constexpr float kHighest = 0.4f;                               // of its time: from there it falls
-constexpr float kOverLanding = 0.7f;                           // the same: from there it falls straight down
-constexpr float kTumble = 450;                                 // degrees: once over, and onto its back
-constexpr float kFlailsPerSecond = 6;
-constexpr float kLyingSeconds = 0.45f;
+constexpr float kFlightSeconds = 0.45f;  // and as long it lies there
+constexpr float kFlightHeight = 1.7f;    // world units
+constexpr float kNearer = 0.25f;         // so much larger it is up there
+constexpr float kHighest = 0.4f;         // of its time: from there it falls
+constexpr float kOverLanding = 0.7f;     // the same: from there it falls straight down
+constexpr float kTumble = 450;           // degrees: once over, and onto its back
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f;
-constexpr float kLeapsDiffer = 0.4f, kAtFoe = 0.6f;  // of that time and height: it lands before its blow
+constexpr float kLeapsDiffer = 0.4f;  // of that time and height
 
 }  // namespace
 
@@ -34,11 +33,11 @@ void Flight::LeapFrom(Vec2 newFrom, float newSize, float difference) {
     seconds = 0;
     from = newFrom;
     size = newSize;
-    pace = newSize < 1 ? 1 + kLeapsDiffer * difference : kAtFoe;
+    pace = 1 + kLeapsDiffer * (newSize < 1 ? difference : -1);  // at a foe it lands before its blow
 }
 
 void Flight::End() {
-    if (std::exchange(kind, Kind::None) == Kind::Hurled) lying = kLyingSeconds;
+    if (std::exchange(kind, Kind::None) == Kind::Hurled) lying = kFlightSeconds;
 }
 
 std::optional<Vec2> Flight::LandingPlace() const {
@@ -53,7 +52,7 @@ Flight::Moment Flight::Step(const FigureMoment& now, Posture& posture) {
     seconds += Time::Delta();
     if (!IsHurled()) return Leap(now.Feet());
     const bool isAlive = now.fighter.IsAlive();
-    if (isAlive) posture.picture = now.shape.Trembling("held", seconds * kFlailsPerSecond);
+    if (isAlive) posture.picture = now.shape.Trembling("held", seconds * FigureShape::kTremblesPerSecond);
     return Tumble(isAlive);
 }
 

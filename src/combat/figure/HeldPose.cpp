@@ -9,25 +9,23 @@
 
 namespace {
 
-constexpr float kSwing = 11;  // degrees
-constexpr float kSwingsPerSecond = 1.2f;
+constexpr float kSwing = 11, kReel = 4;  // degrees
+constexpr float kSwingsPerSecond = 1.4f;
 constexpr float kGallopsPerSecond = 3;
 constexpr float kGallopHeight = 0.1f;
 constexpr float kGallopLean = 8;  // degrees
-constexpr float kReel = 4;        // degrees
-constexpr float kReelsPerSecond = 1.6f;
 
-/// About a point of its drawing.
-Transform Turned(Vec2 about, float degrees) {
-    return Transform::From(about, degrees, {1, 1}) * Transform::From(-about, 0, {1, 1});
+/// To and fro about a point of its drawing.
+Transform Swinging(Vec2 about, float degrees) {
+    const auto share = static_cast<float>(std::sin(Time::Now() * kSwingsPerSecond * 2 * std::numbers::pi));
+    return Transform::From(about, degrees * share, {1, 1}) * Transform::From(-about, 0, {1, 1});
 }
 
 }  // namespace
 
 void HeldPose::Dangle(Sprite& body, const FigureShape& shape) {
     body.Show(shape.Moment("held"));
-    const float swing = kSwing * static_cast<float>(std::sin(Time::Now() * kSwingsPerSecond * 2 * std::numbers::pi));
-    body.pose = Turned({0, shape.size.y - shape.middle.y}, swing);
+    body.pose = Swinging({0, shape.size.y - shape.middle.y}, kSwing);
 }
 
 void HeldPose::Gallop(Sprite& body, const FigureShape& shape) {
@@ -43,6 +41,5 @@ void HeldPose::Lie(Sprite& body, const FigureShape& shape) {
 void HeldPose::Reel(Sprite& body, const FigureShape& shape) {
     const auto trembles = static_cast<float>(shape.ShareOf(1)) * FigureShape::kTremblesPerSecond;
     body.Show(shape.Trembling("hurt", trembles));
-    const float lean = kReel * static_cast<float>(std::sin(Time::Now() * kReelsPerSecond * 2 * std::numbers::pi));
-    body.pose = Turned(-shape.middle, lean);
+    body.pose = Swinging(-shape.middle, kReel);
 }

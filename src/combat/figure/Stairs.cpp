@@ -9,17 +9,16 @@ namespace {
 
 constexpr float kDepth = 0.8f;  // world units
 constexpr float kClimbSeconds = 0.4f, kBetweenClimbers = 0.22f;
-constexpr float kLongestWait = 0.9f;    // who would wait longer comes along with others
-constexpr float kLongestFrame = 0.06f;  // before its second one the crowd hasn't given it its size
-constexpr float kDusk = 0.75f;          // the light at their foot
-constexpr float kNewSeconds = 0.1f;
+constexpr float kLongestWait = 0.9f;  // who would wait longer comes along with others
+constexpr float kDusk = 0.75f;        // the light at their foot
+constexpr float kNewSeconds = 0.08f;  // before its second frame the crowd hasn't given it its size
 
 }  // namespace
 
 void Stairs::Climb(Vec2 newFoot, int ahead) {
     isOn = true;
     foot = newFoot;
-    sinceArrival = -std::max(std::fmod(static_cast<float>(ahead) * kBetweenClimbers, kLongestWait), kLongestFrame);
+    sinceArrival = -std::max(std::fmod(static_cast<float>(ahead) * kBetweenClimbers, kLongestWait), kNewSeconds);
 }
 
 void Stairs::Hurry() {

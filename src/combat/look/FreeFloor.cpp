@@ -14,9 +14,9 @@ namespace {
 
 // World units, from the middle of a floor's upper edge.
 constexpr float kUpper = 0.35f, kLower = -8.35f;
-constexpr float kBesideWalls = 0.45f, kBehindWalls = 0.1f, kBeforeWalls = 0.4f;
-constexpr float kOverTheEdge = 0.45f;  // the corners that walkers cut lie less far outside
-constexpr float kGlance = 0.3f;        // so often they look for walls on their way
+constexpr float kBesideWalls = 0.45f;  // only who cuts a corner comes nearer
+constexpr float kBehindWalls = 0.1f, kBeforeWalls = 0.4f;
+constexpr float kGlance = 0.3f;  // so often they look for walls on their way
 
 /// What stands inside of the rooms, as it is drawn: smaller than the squares that it takes.
 constexpr std::array kCorridorWalls = {Rect{{-4.3f, -6.85f}, {2.55f, 5.9f}}, Rect{{1.75f, -6.85f}, {2.55f, 5.9f}}};
@@ -98,7 +98,7 @@ Vec2 FreeFloor::Nearest(Vec2 place, const Room& room) {
 }
 
 bool FreeFloor::Holds(Vec2 place, const Room& room) {
-    return Distance(Nearest(place, room), place) <= kOverTheEdge;
+    return Distance(Nearest(place, room), place) <= kBesideWalls;
 }
 
 Vec2 FreeFloor::Towards(Vec2 from, Vec2 to, float furthest) {

@@ -13,13 +13,12 @@ namespace {
 
 constexpr Vec2 kSize{0.78f, 0.17f};
 constexpr float kHeroScale = 0.7f;
-constexpr float kRim = 0.03f, kWarningRim = 0.042f;
+constexpr float kRim = 0.035f;
 constexpr float kGloss = 0.4f;        // the share of the height that is lighter
 constexpr Vec2 kPlate{0.38f, 0.38f};  // at the left end
 constexpr float kGap = 0.08f;         // before the next bar
 constexpr float kTrailWaitSeconds = 0.7f, kFlashSeconds = 0.2f;
 constexpr float kGliding = 12;  // a second: how soon it is where it has room
-constexpr float kShrinksPerSecond = 6;
 // Steps don't make it tremble, and a leap takes it along.
 constexpr float kFollowing = 5;           // a second: how soon it is where its fighter's head has gone
 constexpr float kFurthestBehind = 0.08f;  // world units
@@ -75,7 +74,7 @@ bool HealthBar::IsNearlyDead() const {
     return Share(healthpoint) <= kNearlyDead;
 }
 
-float HealthBar::WantedHeight() const {
+float HealthBar::Height() const {
     if (shieldpoint > 0 || invincible || IsNearlyDead()) return 1;
     const bool isFresh = waitSeconds > 0 || recentDamage > Share(healthpoint);
     return healthpoint >= healthpoint_max || (isInACrowd && !isFresh) ? kThin : 1;
@@ -86,7 +85,6 @@ void HealthBar::OnFrame() {
         waitSeconds -= Time::Delta();
     else
         recentDamage = std::max(recentDamage - Time::Delta(), std::min(recentDamage, Share(healthpoint)));
-    height = std::max(WantedHeight(), height - kShrinksPerSecond * Time::Delta());
     // In a crowd its room changes from frame to frame: it would tremble if it followed at once.
     const float share = std::min(kGliding * Time::RealDelta(), 1.0f);
     aim = Mix(aim, goal, share);
@@ -125,14 +123,13 @@ Rect HealthBar::Bounds() const {
 void HealthBar::Draw(Painter& painter) const {
     if (figure && !figure->picture.IsLoaded()) return;
     const Rect whole = Bounds();
-    const Vec2 size = kSize * Vec2{1, height} * ScaleOf(group);
+    const Vec2 size = kSize * Vec2{1, Height()} * ScaleOf(group);
     const Vec2 plate = kPlate * ScaleOf(group);
     const Vec2 corner{whole.corner.x + plate.x, whole.Centre().y - size.y / 2};
     const auto fill = [&](float from, float to, float share, Colour colour) {
         painter.Fill({corner + Vec2{0, size.y * from}, {size.x * share, size.y * (to - from)}}, colour);
     };
-    const float edge = IsNearlyDead() ? kWarningRim : kRim;
-    const Vec2 rim{edge, edge};
+    const Vec2 rim{kRim, kRim};
     painter.Fill({corner - rim, size + rim * 2}, RimColour());
     fill(0, 1, 1, Mix(kBack, SideColour(), kEmpty));
     fill(0, 1, recentDamage, Mix(kBack, SideColour(), kLost));

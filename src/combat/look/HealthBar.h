@@ -42,7 +42,8 @@ private:
     Colour SideColour() const;
     float Share(float points) const;
     bool IsNearlyDead() const;
-    float WantedHeight() const;
+    /// Of a whole one.
+    float Height() const;
 
     CharacterGroup group{};
     Picture badge;
@@ -53,7 +54,6 @@ private:
     float beforeBlow = 0;    // the share that there was
     float waitSeconds = 0;
     bool invincible = false;
-    float height = 1;       // of a whole one
     Vec2 moved, aim, goal;  // from its place at rest
     Vec2 followed;
 };

@@ -17,7 +17,6 @@ constexpr Vec2 kAboveHat{0, 0.1f};
 constexpr DamageTextStyle kPlainText{{1, 1, 1, 1}, 1};
 constexpr float kGreatBlow = 0.15f;  // of all the victim's health
 constexpr float kHeavy = 0.35f;      // of a great one; no critical one is lighter
-constexpr float kCrowded = 0.3f;
 
 }  // namespace
 
@@ -60,7 +59,7 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
 /// Texts that come quickly climb: each takes the lowest step that is free, or the highest one. In a crowd, where they
 /// hide others, those that have been seen make way.
 void HealthCalculatingHandler::ShowDamageText(std::string_view text, DamageTextStyle style, AnimationDamageType type) {
-    const bool isCrowd = self.Figure.Crowd.density >= kCrowded;
+    const bool isCrowd = self.Figure.Crowd.density >= CrowdPlace::kCrowded;
     const auto step = std::find_if(texts.begin(), texts.end() - 1, [&](const Ref<DamageText>& other) {
         return !other || (isCrowd && other->MakesWayFor(text));
     });

@@ -14,14 +14,12 @@
 
 namespace {
 
-constexpr float kFlank = 0.3f, kBelowFace = 0.3f;   // of the size: its face stays free
 constexpr float kArch = 0.22f, kWidestArch = 1.3f;  // of its way, and world units
 constexpr float kEnoughRoom = 1.2f;                 // the same
-constexpr float kPassing = 0.7f;                    // the same: closer it would be seen to hit
+constexpr float kPassing = 0.75f;                   // the same: closer to a body it is seen to hit
 constexpr float kLargest = 1.6f;                    // times its usual size
 constexpr float kNearer = 0.25f;                    // so much larger it is halfway
 constexpr Vec2 kNear{0.2f, 0.2f};                   // world units around a body: so large is a shot
-constexpr float kAtVictim = 0.8f;                   // world units: so near its victim it is before everybody
 constexpr int kBehindFighters = -1;
 
 /// From 0 to 1, halfway.
@@ -80,11 +78,10 @@ void SeenShot::Leave(CharacterCore* newShooter, Vec2 from, SceneObject* newTarge
 void SeenShot::Aim(Vec2 place, bool isForMany) {
     if (const auto* followed = target ? target->Get<CharacterCore>() : nullptr) {
         const CharacterFigure& victim = followed->Figure;
-        const Vec2 body = victim.SeenBody().size;
-        const float reach = isForMany ? 0 : body.x * kFlank;
+        const Vec2 struck = victim.SeenBody().size * FigureShape::kStruck;
+        const float reach = isForMany ? 0 : struck.x;
         aside = victim.Aside() + victim.Leapt() +
-                Vec2{std::clamp(start.x - victim.SeenFeet().x, -reach, reach),
-                     body.y * kBelowFace - ProjectileFlight::kChest.y};
+                Vec2{std::clamp(start.x - victim.SeenFeet().x, -reach, reach), struck.y - ProjectileFlight::kChest.y};
     }
     end = place + aside;
 }
@@ -115,7 +112,7 @@ std::vector<Rect> SeenShot::Bystanders() const {
 
 /// On its way it goes behind them, or it would seem to hit them.
 bool SeenShot::PassesBystander(Vec2 here) const {
-    return Distance(here, end) > kAtVictim && std::ranges::any_of(Bystanders(), [&](const Rect& body) {
+    return Distance(here, end) > kPassing && std::ranges::any_of(Bystanders(), [&](const Rect& body) {
                return Rect{body.corner - kNear, body.size + kNear * 2}.Contains(here);
            });
 }

@@ -28,12 +28,11 @@ constexpr float kBeforePedestals = 1.2f;   // below that upper edge
 constexpr float kBelowPedestals = 1.5f;    // the same, in a crowd: or bars would lie on the wall
 constexpr float kLeans = 0.5f;             // of its height
 constexpr Vec2 kBeforeTheRuler{0, -2.1f};  // so that his face can be seen
-constexpr float kFrontWall = -8.25f, kFrontWallOfFew = -8.1f;  // from a floor's upper edge: their discs are larger
+constexpr float kFrontWall = -8.15f;       // from a floor's upper edge
 constexpr int kRounds = 12;
 constexpr float kApproach = 0.35f;      // of the way to where it wants to stand, each frame
 constexpr float kLeastApproach = 0.2f;  // or it would stop far from there
 constexpr float kYields = 0.4f;         // of an overlap, each round: whole fights would bounce off each other
-constexpr float kPassing = 0.9f;        // of the room that two need: those who run squeeze past each other
 constexpr float kArmsLength = 2.2f;     // between the places of two: who stands further away shoots
 constexpr float kLooksAhead = 0.7f;     // for those in its way
 constexpr float kBeside = 0.8f;         // of the room that two need: so near they strike
@@ -208,8 +207,7 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     stand.highest = {std::clamp(middle + reach.x, -edge, edge), HighestPlace(fighter, stand.rest.y, reach.y, room)};
     stand.heedsWalls = HeedsWalls(fighter, room);
     if (landing || reach == kOnItsWay) return stand;
-    const float frontWall = std::lerp(kFrontWallOfFew, kFrontWall, std::sqrt(fighter.Figure.Crowd.density));
-    stand.lowest.y = std::max(stand.lowest.y, top + frontWall);
+    stand.lowest.y = std::max(stand.lowest.y, top + kFrontWall);
     // What keeps it aside may be gone.
     stand.place = Approach(feet, Limited(stand, stand.place, room));
     stand.isFree = reach != Vec2{};
@@ -256,6 +254,6 @@ std::vector<Stand> Stand::OfAll(const std::vector<Ref<CharacterCore>>& fighters,
         else if (stand.isFree)
             stand.place = Approach(feet, stand.place);
     }
-    KeepApart(stands, kPassing, room);
+    KeepApart(stands, kInRows, room);
     return stands;
 }

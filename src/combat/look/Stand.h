@@ -11,7 +11,8 @@ class Room;
 
 /// Where a fighter would like to be drawn in a crowd, and the room that it needs there.
 struct Stand {
-    static constexpr float kInRows = 0.87f;  ///< of the room that two need elsewhere
+    /// Of the room that two need elsewhere. Who runs to his place squeezes past others as closely.
+    static constexpr float kInRows = 0.87f;
 
     CharacterCore* fighter = nullptr;
     Vec2 size;
