@@ -205,6 +205,23 @@ TEST_F(Fight, ASkillsBlowByHandTakesItsStrikerToTheVictim) {
     }
 }
 
+TEST_F(Fight, WhoIsStruckHardReelsEvenWhileItStrikesButItsOwnBlowIsSeen) {
+    FightBench bench(1);
+    CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-0.6f, -4});
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    const float health = victim.baseAbility.Healthpoint();
+    const auto runUntil = [&](const auto& isThere) {
+        for (int frame = 0; frame < 300 && !isThere(); frame++) bench.Run(1 / 60.0f);
+        return striker.Figure.Object()->Get<Sprite>()->picture.Address();
+    };
+    runUntil([&] { return striker.Body.IsStriking(); });
+    striker.Figure.Recoil(1);
+    bench.Run(0.05f);
+    EXPECT_NE(striker.Figure.Object()->Get<Sprite>()->picture.Address().find("@hurt"), std::string::npos);
+    const std::string atItsBlow(runUntil([&] { return victim.baseAbility.Healthpoint() < health; }));
+    EXPECT_NE(atItsBlow.find("@attack"), std::string::npos) << atItsBlow;
+}
+
 TEST_F(Fight, OnlyWhoStrikesHardStaysAtItsVictimUntilThatIsSeen) {
     for (const auto& [health, stays] : {std::pair(200.0f, true), {1e6f, false}}) {
         BaseData beast = kBeast;

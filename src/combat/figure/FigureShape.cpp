@@ -11,6 +11,7 @@
 #include "platform/animation/Clip.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/Time.h"
+#include "platform/text/Table.h"
 
 namespace {
 
@@ -52,6 +53,12 @@ std::string FigureShape::Moment(std::string_view name) const {
 
 double FigureShape::ShareOf(double seconds) const {
     return std::fmod(Time::Now() / seconds + ownTime, 1);
+}
+
+float FigureShape::StrikeIn(std::string_view picture) {
+    const std::string_view strike = "@attack-";
+    const std::size_t at = picture.find(strike);
+    return at == std::string_view::npos ? -1 : DecimalNumber(picture.substr(at + strike.size()));
 }
 
 float FigureShape::HeadLifted(std::string_view picture) const {

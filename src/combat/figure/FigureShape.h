@@ -35,6 +35,8 @@ struct FigureShape {
     std::string Moment(std::string_view clip) const;
     /// How much of something that repeats is over now.
     double ShareOf(double seconds) const;
+    /// The pose of a strike that a picture shows: 1 is drawn back, at 2 the blow lands. Others show none, -1.
+    static float StrikeIn(std::string_view picture);
     /// How far a picture lifts the top of it.
     float HeadLifted(std::string_view picture) const;
 

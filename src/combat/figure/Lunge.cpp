@@ -8,7 +8,6 @@
 #include "combat/figure/FigureMoment.h"
 #include "platform/animation/FigurePose.h"
 #include "platform/object/Time.h"
-#include "platform/text/Table.h"
 
 namespace {
 
@@ -59,10 +58,8 @@ const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
 Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     const CharacterCore* victim = Victim(now);
     if (!victim) return {};
-    const std::string_view strike = "@attack-";
-    const std::size_t at = now.picture.find(strike);
-    if (at == std::string_view::npos) return now.isInterrupted ? way : Vec2();  // struck, it stays there
-    const float pose = DecimalNumber(now.picture.substr(at + strike.size()));
+    const float pose = FigureShape::StrikeIn(now.picture);
+    if (pose < 0) return now.isInterrupted ? way : Vec2();  // struck, it stays there
     if (pose < kSetsOut || pose >= kReturns) return {};
     const CharacterFigure& other = victim->Figure;
     const float apart = (now.Size().x + other.SeenBody().size.x) / 2 * kBladeLength;

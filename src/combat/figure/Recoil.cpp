@@ -69,7 +69,8 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     posture.lean -= way.x * kBent * swing;
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};
     if (since < kFlashSeconds) posture.light = kFlash * force * calm;
-    const bool isBusy = now.fighter.Body.IsStriking() || !now.fighter.IsAlive();
+    // One sees who strikes, unless he is struck hard before his own blow lands.
+    const bool isBusy = now.strikes || (now.fighter.Body.IsStriking() && !IsHard()) || !now.fighter.IsAlive();
     if (force > kHurting && since < (isBusy ? kHeldSeconds : kHurtSeconds))
         posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
 }

@@ -181,13 +181,12 @@ void Animator::ShowClip() {
 void Animator::ShowFigure(const Clip& clip, float share) {
     auto* sprite = Get<Sprite>();
     if (!sprite) return;
-    if (!instead.empty()) {
-        sprite->Show(instead);
-    } else if (!clip.frames.empty()) {
+    if (!clip.frames.empty()) {
         const auto count = static_cast<float>(clip.frames.size());
         const float shown = clip.move == FigureMove::Die ? share * 2 : share;  // it lies before it dissolves
-        sprite->Show(clip.frames[static_cast<std::size_t>(std::min(shown * count, count - 1))]);
+        picture = clip.frames[static_cast<std::size_t>(std::min(shown * count, count - 1))];
     }
+    if (const std::string& seen = instead.empty() ? picture : instead; !seen.empty()) sprite->Show(seen);
     const FigurePose pose = PoseAt(clip.move, share, clip.moveAt);
     const float forward = clip.facesLeft ? -1.0f : 1.0f;
     sprite->pose = bearing *

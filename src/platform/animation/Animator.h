@@ -39,6 +39,8 @@ public:
     void Play(std::string_view state);
     /// Also true for the target of a running transition.
     bool IsPlaying(std::string_view state) const;
+    /// What the clip shows of its figure, also while something else is seen in its place.
+    const std::string& Picture() const { return picture; }
     /// Seconds of the state's clip at speed 1.
     float Length(std::string_view state) const;
 
@@ -75,6 +77,7 @@ private:
     const AnimatorState* leaving = nullptr;  // while a transition takes its time
     float leavingLeft = 0;
     float time = 0;
+    std::string picture;
     std::vector<Moved> moved;
 };
 
