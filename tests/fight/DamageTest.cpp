@@ -156,6 +156,33 @@ TEST_F(Damage, AShotIsSeenToFlyPastFriends) {
     EXPECT_LT(Distance(last, hero.Figure.SeenCentre()), 0.8f);
 }
 
+TEST_F(Damage, AShotFliesOverAPitButNotOverWalls) {
+    struct Case {
+        int room;
+        std::vector<Vec2> friends;
+        float furthest, nearest;
+    };
+    for (const auto& [room, friends, furthest, nearest] : {
+             Case{1, {{0, -4.5f}}, 1.8f, 0.5f},
+             Case{4, {{-2.6f, -4.5f}, {2.6f, -4.5f}}, 1.8f, 0.9f},
+         }) {
+        FightBench other(1, room);
+        CharacterCore& shooter = other.AddMonster(Kind(2, "monster/2"), {0, -0.75f});
+        CharacterCore& victim = other.PutHero(Kind(2, "hero/2"), {0, -8});
+        std::vector<const CharacterCore*> between;
+        for (const Vec2 place : friends) between.push_back(&other.AddMonster(Kind(2, "monster/2"), place));
+        shooter.TargetCharacterCore = shooter.AttackHandler.DesignTargetCharacterCore = &victim;
+        Projectile::ShootNormalAttack(shooter, ProjectileKind::Of("Projectile_Fireball"));
+        const Ref<SceneObject> ball = other.Floor(0).Object().FindBelow("FireBall");
+        for (Frames(1); ball; Frames(1)) {
+            EXPECT_LT(std::abs(ball->WorldPosition().x), furthest) << "room " << room;
+            for (const CharacterCore* each : between)
+                EXPECT_GT(Distance(ball->WorldPosition(), each->Figure.SeenBody().Centre()), nearest)
+                    << "room " << room;
+        }
+    }
+}
+
 TEST_F(Damage, AShotDoesntSwingRoundWhomItHits) {
     monster.Figure.StepTo({0.5f, -2});
     hero.Figure.StepTo({-1, -2});

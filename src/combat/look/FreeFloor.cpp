@@ -101,6 +101,10 @@ bool FreeFloor::Holds(Vec2 place, const Room& room) {
     return Distance(Nearest(place, room), place) <= kBesideWalls;
 }
 
+bool FreeFloor::LetsShotsPass(Vec2 place, const Room& room) {
+    return WallsOf(room).data() == kPit.data() || Holds(place, room);
+}
+
 Vec2 FreeFloor::Towards(Vec2 from, Vec2 to, float furthest) {
     const float length = Distance(from, to);
     return length > furthest ? Mix(from, to, furthest / length) : to;

@@ -24,6 +24,8 @@ std::vector<Span> Across(float y, const Room& room);
 Vec2 Nearest(Vec2 place, const Room& room);
 /// It is one, or at a corner that walkers cut.
 bool Holds(Vec2 place, const Room& room);
+/// It is one, or lies over a pit.
+bool LetsShotsPass(Vec2 place, const Room& room);
 /// On the straight way, so far at most.
 Vec2 Towards(Vec2 from, Vec2 to, float furthest);
 /// A wall lies on it.

@@ -27,17 +27,17 @@ float Height(float shareLeft) {
     return 4 * shareLeft * (1 - shareLeft);
 }
 
-/// Between a flight and the nearest of them or the side walls. Over an inner wall there is none.
+/// Between a flight and the nearest of them or the side walls. The more of it lies over inner walls, the less there is.
 float Clearance(Vec2 from, Vec2 to, Vec2 arch, const std::vector<Rect>& bystanders, const Room* room) {
-    float least = kEnoughRoom;
+    float least = kEnoughRoom, overWalls = 0;
     for (int tenth = 1; tenth < 10; ++tenth) {
         const float share = static_cast<float>(tenth) / 10;
         const Vec2 flying = Mix(from, to, share) + arch * Height(share);
-        if (room && !FreeFloor::Holds(flying, *room)) return 0;
+        if (room && !FreeFloor::LetsShotsPass(flying, *room)) overWalls += kEnoughRoom;
         least = std::min(least, FreeFloor::kSideWalls - std::abs(flying.x));
         for (const Rect& body : bystanders) least = std::min(least, Distance(flying, body.Centre()));
     }
-    return least;
+    return least - overWalls;
 }
 
 /// Over the heads of those between, where there is most room. Up or down the room it may fly past them on either side,
