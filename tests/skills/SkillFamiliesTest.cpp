@@ -2,7 +2,9 @@
 
 #include "combat/figure/CharacterFigure.h"
 #include "core/art/Effect.h"
+#include "platform/draw/Sprite.h"
 #include "platform/object/EnumNames.h"
+#include "platform/object/Time.h"
 #include "platform/overlap/OverlapShape.h"
 #include "rooms/Room.h"
 #include "skills/SkillBench.h"
@@ -223,6 +225,23 @@ TEST_F(SkillBench, TheRushTramplesWhoStandsBelowAndEndsWhereItBegan) {
     beast.baseAbility.SetHealthpoint(0);
     bench.Run(0.6f);
     EXPECT_LT(Distance(beast.Figure.Object()->Position(), figure), 0.1f) << "it falls where it stood";
+}
+
+TEST_F(SkillBench, SeveralGreatStrokesAreSeenAsSeveral) {
+    SkillTriggerEventHandler& whirl = Give(near, XAttack, {.projectile = "0,0,4", .damage = "40"});
+    for (const double frame : {1 / 60.0, 1 / 30.0}) {  // slow machines, too
+        Time::SetScale(1.8f);
+        whirl.CastSkill();
+        int drawnBack = 0;
+        Picture last;
+        for (int i = 0; i < 60; i++) {
+            Frames(1, frame);
+            const Picture now = near.Figure.Object()->Get<Sprite>()->picture;
+            if (now != last && now.Address().ends_with("@attack-1.00")) drawnBack++;
+            last = now;
+        }
+        EXPECT_EQ(drawnBack, 3) << frame;
+    }
 }
 
 TEST_F(SkillBench, WhoCantBeHeldSeesNoStarsAfterAHeavyBlow) {

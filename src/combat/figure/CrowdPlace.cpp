@@ -14,7 +14,7 @@ constexpr float kOnItsCircle = 1.16f, kLargerWhenFew = 1.4f, kSmallerInACrowd = 
 constexpr float kLargest = 2;                             // world units: who is tall doesn't grow beyond it
 constexpr float kLeastScale = 0.5f;                       // of whom the rules make smaller than that
 constexpr float kLeastSize = 0.92f, kLeastOfFew = 1.25f;  // world units: who is drawn smaller doesn't shrink in a crowd
-constexpr float kMoreInFront = 0.9f;                      // of that room, for heroes
+constexpr float kMoreInFront = 0.9f;                      // of their stature, for heroes
 constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at most so much larger
 
 constexpr float kTall = 1.8f, kShort = 1;  // world units

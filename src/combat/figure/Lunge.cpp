@@ -22,7 +22,8 @@ constexpr float kBladeLength = 1.2f;               // so much further from its v
 constexpr float kLeapArch = 0.18f;                 // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 3.4f;  // the poses of a strike
 constexpr float kAbreast = 0.2f;  // world units: so far aside at most it leaps in a row, or all would land on one spot
-constexpr float kLevel = 0.4f;    // world units: so far above or below its victim it strikes, or others would be hidden
+constexpr float kArmsLength = 1.4f;  // of the height of who stands below: so near it strikes in a row
+constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
 
 }  // namespace
 
@@ -35,6 +36,7 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     const CharacterBody& body = now.fighter.Body;
     const bool isHeld = !body.GetAnimatorObjectsEnabling(), hasFelled = !smitten || !smitten->IsAlive();
     const bool goesOn = hasFelled && body.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
+    const bool drawsBack = smiting > kSmiteSeconds;  // for a frame at least, however long that is
     smiting = isHeld || goesOn ? 0 : std::max(smiting - Time::Delta(), 0.0f);
     if (now.fighter.TriggeringMovingSkill) return;
     const Vec2 goal = Goal(now, posture.forward);
@@ -42,10 +44,10 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
     if (smiting > 0)
-        posture.picture = now.shape.Picture(smiting > kSmiteSeconds ? "attack-1.00"
-                                            : smiting > kIsLit      ? "attack-2.00"
-                                            : smiting > kRises      ? "attack-2.33"
-                                                                    : "attack-3.00");
+        posture.picture = now.shape.Picture(drawsBack          ? "attack-1.00"
+                                            : smiting > kIsLit ? "attack-2.00"
+                                            : smiting > kRises ? "attack-2.33"
+                                                               : "attack-3.00");
 }
 
 const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
@@ -66,7 +68,7 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     const Vec2 there = other.SeenFeet() + other.Leapt();  // or two who strike at once would cross
     Vec2 leap = there - now.Feet();
     if (now.fighter.Figure.Crowd.row >= 0) {
-        const float body = (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
+        const float body = kArmsLength * (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
         const float near = std::clamp(1 + apart - std::abs(leap.x), kShortLeap, 1.0f);
         // So that its weapon comes down on its victim. Its clip takes it a little forward, too.
         const float ahead = forward * now.place.right.x;

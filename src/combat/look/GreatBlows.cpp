@@ -23,7 +23,7 @@ constexpr float kFlank = 0.35f;                        // of the width
 constexpr float kSlash = 0.7f;                         // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
-constexpr float kAfar = 0.8f;                          // between two bodies
+constexpr float kAfar = 0.3f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
 constexpr float kLongestBlow = 4.5f;                   // that can be followed
 constexpr float kWhiter = 0.4f;                        // than the side's colour
