@@ -293,20 +293,31 @@ TEST_F(Fight, ABarFliesWithWhoLeapsAtAFoe) {
     }
 }
 
-TEST_F(Fight, BlowsFromAfarAreSeenOnTheirWay) {
+TEST_F(Fight, TheLightOfAFarBlowJoinsItsStrikerAndHisVictimUntilOneHasLeaptAway) {
     FightBench bench(1);
-    const CharacterCore& striker = bench.PutHero(kSoldier, {-2, -4});
+    CharacterCore& striker = bench.PutHero(kSoldier, {-2, -4});
     GreatBlows::ShowBlow(striker, bench.AddMonster(kBeast, {-1, -4}));
     EXPECT_FALSE(Scenes::Root().FindBelow("far-blow")) << "it stands beside him";
-    const CharacterCore& victim = bench.AddMonster(kBeast, {3, -6});
+    CharacterCore& victim = bench.AddMonster(kBeast, {3, -6});
     GreatBlows::ShowBlow(striker, victim);
-    const SceneObject* light = Scenes::Root().FindBelow("far-blow");
+    const Ref<SceneObject> light = Scenes::Root().FindBelow("far-blow");
     ASSERT_TRUE(light);
-    const Vec2 start = striker.Figure.SeenBody().Centre(), end = victim.Figure.SeenBody().Centre();
-    EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.1f);
-    const Vec2 tail = light->World() * Vec2{-1.5f, 0};
-    EXPECT_NEAR(Distance(tail, end), 4.5f, 0.1f) << "no beam across the room";
-    EXPECT_NEAR(Distance(start, tail) + Distance(tail, end), Distance(start, end), 0.1f) << "it comes from the striker";
+    const auto middle = [](const CharacterCore& fighter) {
+        return fighter.Figure.SeenBody().Centre() + fighter.Figure.Leapt();
+    };
+    const auto expectToJoinThem = [&] {
+        const Vec2 start = middle(striker), end = middle(victim), tail = light->World() * Vec2{-1.5f, 0};
+        EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.2f);
+        EXPECT_NEAR(Distance(tail, end), 4.5f, 0.2f) << "no beam across the room";
+        EXPECT_NEAR(Distance(start, tail) + Distance(tail, end), Distance(start, end), 0.1f);
+    };
+    expectToJoinThem();
+    victim.Figure.StepTo(victim.Figure.SeenFeet() + Vec2{0, -0.5f});
+    bench.Run(1 / 60.0f);
+    expectToJoinThem();
+    victim.Figure.StepTo({-3, -2});
+    bench.Run(2 / 60.0f);
+    EXPECT_FALSE(light);
 }
 
 TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
@@ -25,6 +26,7 @@ constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.3f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
+constexpr float kLeaptAway = 1;                        // in one frame
 constexpr float kLongestBlow = 4.5f;                   // that can be followed
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
@@ -63,13 +65,34 @@ void ShowSweep(const CharacterCore& boss, const CharacterCore& victim) {
 }
 
 /// The nearer to its end the brighter, and always arched upward.
-void ShowLight(std::string_view effect, const CharacterCore& fighter, Vec2 from, Vec2 to) {
-    SceneObject* light = Effects::Show(effect, Mix(from, to, 0.5f), 1, {.tint = LightOf(fighter)});
-    if (!light) return;
+void Span(SceneObject& light, const CharacterCore& fighter, Vec2 from, Vec2 to) {
     const float width = fighter.Figure.SeenSize().y / Effects::kUsualHeight;
-    light->SetRotation(Degrees(to - from));
-    light->SetScale({Distance(from, to) / kLight, to.x < from.x ? -width : width});
+    light.SetWorldPosition(Mix(from, to, 0.5f));
+    light.SetRotation(Degrees(to - from));
+    light.SetScale({Distance(from, to) / kLight, to.x < from.x ? -width : width});
 }
+
+/// Joins a striker and his victim while it fades. Where one of them has leapt away it would point at somebody else.
+class BlowLight : public Component {
+public:
+    Ref<CharacterCore> striker, victim;
+
+    void OnFrame() override {
+        if (!striker || !victim) return;
+        const Vec2 start = Middle(*striker), end = Middle(*victim);
+        const float before = std::exchange(apart, Distance(start, end));
+        if (before > 0 && std::abs(apart - before) > kLeaptAway) return Object().Destroy();
+        const float length = std::min(apart, kLongestBlow);  // a longer one would look like a beam
+        Span(Object(), *striker, Mix(end, start, length / apart), end);
+    }
+
+private:
+    static Vec2 Middle(const CharacterCore& fighter) {
+        return fighter.Figure.SeenBody().Centre() + fighter.Figure.Leapt();
+    }
+
+    float apart = 0;
+};
 
 }  // namespace
 
@@ -87,20 +110,24 @@ void GreatBlows::ShowLightning(CharacterCore& victim, float aboveFeet) {
     victim.Figure.Scorch();
 }
 
-void GreatBlows::ShowBlow(const CharacterCore& striker, const CharacterCore& victim) {
-    const Rect from = striker.Figure.SeenBody(), to = victim.Figure.SeenBody();
-    const Vec2 start = from.Centre() + striker.Figure.Leapt(), end = to.Centre() + victim.Figure.Leapt();
-    const float apart = Distance(start, end);
+void GreatBlows::ShowBlow(CharacterCore& striker, CharacterCore& victim) {
     ShowSlash(striker, victim);
     if (striker.Figure.IsBoss() && &victim == striker.TargetCharacterCore) ShowSweep(striker, victim);
+    const Rect from = striker.Figure.SeenBody(), to = victim.Figure.SeenBody();
+    const float apart = Distance(from.Centre() + striker.Figure.Leapt(), to.Centre() + victim.Figure.Leapt());
     if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
-    const float length = std::min(apart, kLongestBlow);  // a longer one would look like a beam
-    ShowLight("far-blow", striker, Mix(end, start, length / apart), end);
+    SceneObject* light = Effects::Show("far-blow", to.Centre(), 1, {.tint = LightOf(striker)});
+    if (!light) return;
+    auto& blow = light->Add<BlowLight>();
+    blow.striker = &striker;
+    blow.victim = &victim;
+    blow.OnFrame();
 }
 
 void GreatBlows::ShowDash(const CharacterCore& fighter, Vec2 from) {
     const Vec2 middle{0, fighter.Figure.SeenBody().size.y / 2};
-    ShowLight("dash", fighter, from + middle, fighter.Figure.SeenFeet() + middle);
+    SceneObject* light = Effects::Show("dash", from, 1, {.tint = LightOf(fighter)});
+    if (light) Span(*light, fighter, from + middle, fighter.Figure.SeenFeet() + middle);
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {

@@ -17,7 +17,7 @@ void ShowRift(Vec2 from, const CharacterCore& victim);
 void ShowDash(const CharacterCore& fighter, Vec2 from);
 /// A slash at the victim, and out of reach also a light from where its striker stands, in the colour of his side. A
 /// boss's sweeps through the air and breaks the floor.
-void ShowBlow(const CharacterCore& striker, const CharacterCore& victim);
+void ShowBlow(CharacterCore& striker, CharacterCore& victim);
 /// Thrown by its caster, his skill's light runs over the floor.
 void ShowWave(CharacterCore& caster);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.
