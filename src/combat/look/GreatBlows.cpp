@@ -82,8 +82,8 @@ public:
         const Vec2 start = Middle(*striker), end = Middle(*victim);
         const float before = std::exchange(apart, Distance(start, end));
         if (before > 0 && std::abs(apart - before) > kLeaptAway) return Object().Destroy();
-        const float length = std::min(apart, kLongestBlow);  // a longer one would look like a beam
-        Span(Object(), *striker, Mix(end, start, length / apart), end);
+        // A longer one would look like a beam.
+        Span(Object(), *striker, Mix(end, start, std::min(kLongestBlow / apart, 1.0f)), end);
     }
 
 private:
