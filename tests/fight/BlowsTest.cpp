@@ -302,20 +302,18 @@ TEST_F(Fight, TheLightOfAFarBlowJoinsItsStrikerAndHisVictimUntilOneHasLeaptAway)
     GreatBlows::ShowBlow(striker, victim);
     const Ref<SceneObject> light = Scenes::Root().FindBelow("far-blow");
     ASSERT_TRUE(light);
-    const auto middle = [](const CharacterCore& fighter) {
-        return fighter.Figure.SeenBody().Centre() + fighter.Figure.Leapt();
-    };
     const auto expectToJoinThem = [&] {
-        const Vec2 start = middle(striker), end = middle(victim), tail = light->World() * Vec2{-1.5f, 0};
+        const Vec2 start = striker.Figure.Object()->WorldPosition(), end = victim.Figure.Object()->WorldPosition();
+        const Vec2 tail = light->World() * Vec2{-1.5f, 0};
         EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.2f);
         EXPECT_NEAR(Distance(tail, end), 4.5f, 0.2f) << "no beam across the room";
         EXPECT_NEAR(Distance(start, tail) + Distance(tail, end), Distance(start, end), 0.1f);
     };
     expectToJoinThem();
-    victim.Figure.StepTo(victim.Figure.SeenFeet() + Vec2{0, -0.5f});
-    bench.Run(1 / 60.0f);
+    victim.Figure.Hurl({3, -7});
+    bench.Run(0.1f);
     expectToJoinThem();
-    victim.Figure.StepTo({-3, -2});
+    striker.Figure.StepTo({3, -2});
     bench.Run(2 / 60.0f);
     EXPECT_FALSE(light);
 }

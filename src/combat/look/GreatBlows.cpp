@@ -26,7 +26,7 @@ constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.3f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
-constexpr float kLeaptAway = 1;                        // in one frame
+constexpr float kLeaptAway = 1.5f;                     // in one frame
 constexpr float kLongestBlow = 4.5f;                   // that can be followed
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
@@ -79,7 +79,8 @@ public:
 
     void OnFrame() override {
         if (!striker || !victim) return;
-        const Vec2 start = Middle(*striker), end = Middle(*victim);
+        const Vec2 start = striker->Figure.SeenBody().Centre() + striker->Figure.Leapt();
+        const Vec2 end = victim->Figure.Object()->WorldPosition();  // it may be hurled through the air
         const float before = std::exchange(apart, Distance(start, end));
         if (before > 0 && std::abs(apart - before) > kLeaptAway) return Object().Destroy();
         // A longer one would look like a beam.
@@ -87,10 +88,6 @@ public:
     }
 
 private:
-    static Vec2 Middle(const CharacterCore& fighter) {
-        return fighter.Figure.SeenBody().Centre() + fighter.Figure.Leapt();
-    }
-
     float apart = 0;
 };
 
