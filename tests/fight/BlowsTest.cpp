@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "combat/figure/CharacterFigure.h"
+#include "combat/look/DamageText.h"
 #include "combat/look/GreatBlows.h"
 #include "combat/look/HealthBar.h"
 #include "fight/Fight.h"
@@ -280,17 +281,23 @@ TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
     EXPECT_TRUE(copy.HealthCalculatingHandler.Bar()->Object().IsShown());
 }
 
-TEST_F(Fight, ABarFliesWithWhoLeapsAtAFoe) {
+TEST_F(Fight, BarAndNumberFlyWithWhoLeapsAtAFoe) {
     FightBench bench(1);
-    CharacterCore& monster = bench.AddMonster(kBeast, {2, -5});
+    CharacterCore& monster = bench.AddMonster(kBeast, {-2, -5});
     monster.CharacterStatusHandler.Set(StatusTime::Pause, 10);
     bench.Run(0.5f);
+    HealthCalculatingHandler& health = monster.HealthCalculatingHandler;
+    health.ShowDamageText("12", {{1, 1, 1, 1}, 1}, AnimationDamageType::RestoreHealthPoint);
+    monster.SetPosition({2, -5});
+    monster.Figure.StepTo({2, -5});
     monster.Figure.LeapFrom({-2, -5});
     for (int frame = 0; frame < 12; ++frame) {
-        const float bar = monster.HealthCalculatingHandler.Bar()->Place().Centre().x;
-        EXPECT_NEAR(bar, monster.Figure.Object()->WorldPosition().x, 0.3f) << "in frame " << frame;
+        const float body = monster.Figure.Object()->WorldPosition().x;
+        EXPECT_NEAR(health.Bar()->Place().Centre().x, body, 0.3f) << "in frame " << frame;
+        EXPECT_NEAR(health.LastText()->Place().Centre().x, body, 0.3f) << "in frame " << frame;
         bench.Run(1 / 60.0f);
     }
+    EXPECT_GT(health.LastText()->Place().Centre().x, 0);
 }
 
 TEST_F(Fight, TheLightOfAFarBlowJoinsItsStrikerAndHisVictimUntilOneHasLeaptAway) {

@@ -27,7 +27,7 @@ constexpr int kFarLess = 3;           // than that part of another number
 constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale ones would hide others
 constexpr float kStep = 0.3f;         // world units
 constexpr float kAboveBar = 0.05f;
-constexpr float kBelt = 0.12f;                         // of its height
+constexpr float kBelt = 0.95f;                         // below its bar, of its height
 constexpr float kTouching = 0.02f;                     // world units by world units: less isn't seen
 constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
@@ -79,14 +79,12 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     return &motion;
 }
 
-/// On the body or above its bar. The dead have none: their last number stands there, if no other does.
+/// Above the bar or, where that would be if nothing displaced it, on the body below. The dead have none: their last
+/// number stands there, if no other does.
 Vec2 DamageText::FootNow() const {
-    const CharacterFigure& figure = fighter->Figure;
-    if (isOnBody) {
-        const Rect body = figure.SeenBody();
-        return Vec2{body.Centre().x, body.corner.y + body.size.y * kBelt} + figure.Leapt();
-    }
-    const Rect bar = fighter->HealthCalculatingHandler.Bar()->Place();
+    const HealthBar& above = *fighter->HealthCalculatingHandler.Bar();
+    const Rect bar = isOnBody ? above.PlaceAtRest() : above.Place();
+    if (isOnBody) return {bar.Centre().x, bar.corner.y - fighter->Figure.SeenBody().size.y * kBelt};
     return {bar.Centre().x, fighter->IsAlive() || height > 0 ? bar.End().y + kAboveBar : bar.corner.y};
 }
 
