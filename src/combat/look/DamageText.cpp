@@ -27,7 +27,7 @@ constexpr int kFarLess = 3;           // than that part of another number
 constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale ones would hide others
 constexpr float kStep = 0.3f;         // world units
 constexpr float kAboveBar = 0.05f;
-constexpr float kBelt = 0.95f;                         // below its bar, of its height
+constexpr float kToFeet = 0.95f;                       // from its bar, of its height
 constexpr float kTouching = 0.02f;                     // world units by world units: less isn't seen
 constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
@@ -79,13 +79,15 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     return &motion;
 }
 
-/// Above the bar or, where that would be if nothing displaced it, on the body below. The dead have none: their last
-/// number stands there, if no other does.
+/// At its feet or above its bar. The dead have none: their last number stands there, if no other does.
 Vec2 DamageText::FootNow() const {
-    const HealthBar& above = *fighter->HealthCalculatingHandler.Bar();
-    const Rect bar = isOnBody ? above.PlaceAtRest() : above.Place();
-    if (isOnBody) return {bar.Centre().x, bar.corner.y - fighter->Figure.SeenBody().size.y * kBelt};
-    return {bar.Centre().x, fighter->IsAlive() || height > 0 ? bar.End().y + kAboveBar : bar.corner.y};
+    const HealthBar& bar = *fighter->HealthCalculatingHandler.Bar();
+    if (isOnBody) {
+        const Rect aboveHead = bar.PlaceAtRest();
+        return {aboveHead.Centre().x, aboveHead.corner.y - fighter->Figure.SeenBody().size.y * kToFeet};
+    }
+    const Rect place = bar.Place();
+    return {place.Centre().x, fighter->IsAlive() || height > 0 ? place.End().y + kAboveBar : place.corner.y};
 }
 
 bool DamageText::LiesOnOthers() const {
