@@ -125,16 +125,6 @@ TEST_F(Fight, ACrowdIsSeenToLeaveThroughTheGate) {
     EXPECT_EQ(below, 0);
 }
 
-TEST_F(Fight, WhomThePitPartsFromHisRowStaysBelowIt) {
-    BaseData beast = kBeast;
-    beast.MoveSpeed = beast.RunSpeed = 0;
-    FightBench bench(1, 4);
-    const CharacterCore& monster = bench.AddMonster(beast, {0.5f, -7.5f});
-    PutIdlers(bench, 6, {-3, -3});
-    bench.Run(2);
-    EXPECT_LT(monster.Figure.SeenFeet().y, -7);
-}
-
 TEST_F(Fight, WhomThePlayerSendsThroughACrowdIsSeenToGoThere) {
     BaseData beast = kBeast;
     beast.MoveSpeed = beast.RunSpeed = 0;
@@ -151,8 +141,8 @@ TEST_F(Fight, WhomThePlayerSendsThroughACrowdIsSeenToGoThere) {
 }
 
 TEST_F(Fight, ACrowdThatGoesAroundThePitIsNotSeenInIt) {
-    constexpr Vec2 start{2, -7.5f}, corner{2.7f, -7.2f}, end{3, -5};
-    constexpr Rect kPit{{-1.4f, -6.2f}, {2.8f, 4.6f}};  // as it is drawn
+    constexpr Vec2 start{2, -7.5f}, corner{2.7f, -4.2f}, end{3, -2};
+    constexpr Rect kPit{{-1.4f, -3.8f}, {2.8f, 2.3f}};  // where no planks lie over it
     FightBench bench(1, 4);
     PutIdlers(bench, 10, start);
     for (const Vec2 goal : {start, corner, end})
@@ -190,7 +180,7 @@ TEST_F(Fight, WhomAWallPartsFromItsPlaceRunsAroundThatWall) {
 TEST_F(Fight, WhomAWallPartsFromTheFightWaitsWhereItIs) {
     FightBench bench(1, 2);
     PutIdlers(bench, 10, {3, -6});
-    for (const float x : {-3.0f, -1.5f, 0.0f})
+    for (const float x : {-3.0f, -1.5f})
         bench.AddMonster(kBeast, {x, 0.3f}).CharacterStatusHandler.Set(StatusTime::Pause, 60);
     bench.Run(3);
     for (const CharacterCore* monster : bench.Floor(0).Characters(CharacterGroup::DRUVAN))

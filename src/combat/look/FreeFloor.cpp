@@ -19,10 +19,10 @@ constexpr float kBehindWalls = 0.1f, kBeforeWalls = 0.4f;
 constexpr float kGlance = 0.3f;  // so often they look for walls on their way
 
 /// What stands inside of the rooms, as it is drawn: smaller than the squares that it takes.
-constexpr std::array kCorridorWalls = {Rect{{-4.3f, -6.85f}, {2.55f, 5.9f}}, Rect{{1.75f, -6.85f}, {2.55f, 5.9f}}};
-constexpr std::array kRacks = {Rect{{-4.3f, -4.1f}, {6.1f, 3.7f}}, Rect{{-4.3f, -7.8f}, {1.6f, 7.4f}}};
-constexpr std::array kPond = {Rect{{-2.15f, -4.6f}, {4.3f, 3.9f}}};
-constexpr std::array kPit = {Rect{{-1.5f, -6.2f}, {3, 4.65f}}};
+constexpr std::array kCorridorWalls = {Rect{{-4.3f, -3.9f}, {2.55f, 2.95f}}, Rect{{1.75f, -3.9f}, {2.55f, 2.95f}}};
+constexpr std::array kRacks = {Rect{{-4.3f, -3.9f}, {5.05f, 3.5f}}, Rect{{-4.3f, -5.4f}, {1.6f, 5}}};
+constexpr std::array kPond = {Rect{{-1.6f, -3.9f}, {3.2f, 3.2f}}};
+constexpr std::array kPit = {Rect{{-1.5f, -3.9f}, {3, 2.5f}}};
 
 std::span<const Rect> WallsOf(const Room& room) {
     switch (room.SerialNo) {

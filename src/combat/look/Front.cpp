@@ -15,7 +15,7 @@
 namespace {
 
 // World units; heights from a floor's upper edge.
-constexpr float kFirstFront = -3.6f, kLastFront = -5.15f, kStep = 0.1f;
+constexpr float kFront = -4.35f;                     // below what stands inside of the rooms
 constexpr float kHighest = -1.25f, kLowest = -8.3f;  // of a row
 constexpr float kAtTheGate = -2;
 constexpr float kNearTrap = 2.5f;
@@ -82,23 +82,22 @@ int Claim(const Stand& stand) {
     return 1 + isMutual + 2 * isInFront;
 }
 
-/// A monster stands between those who strike it. Others go no further than they have to, to an opponent or to where the
-/// rules know them.
+/// In the middle of all whom it fights, or where the rules know it.
+float AmongFoes(const Stand& stand) {
+    const int foes = stand.attackers + (stand.opponent ? 1 : 0);
+    return foes > 0 ? stand.foes / static_cast<float>(foes) : stand.rest.x;
+}
+
+/// It goes no further than it has to.
 float Wanted(const Stand& stand) {
-    if (stand.fighter->IsMonster() && stand.attackers > 0)
-        return stand.struckFrom / static_cast<float>(stand.attackers);
-    float there = stand.rest.x;
-    if (const Stand* other = stand.opponent)
-        there = other->row >= 0 ? other->place.x : other->fighter->Figure.SeenFeet().x;
-    const float reach = SizeOf(stand).x;
+    const float there = AmongFoes(stand), reach = SizeOf(stand).x / 2;
     return std::clamp(stand.fighter->Figure.SeenFeet().x, there - reach, there + reach);
 }
 
 /// Each as near as can be to where it would like to stand, but not on others.
 void Spread(Row& row) {
-    std::ranges::sort(row.stands, {}, [](const Stand* stand) {
-        return Wanted(*stand) + stand->fighter->Figure.SeenFeet().x + stand->rest.x;
-    });
+    std::ranges::sort(row.stands, {},
+                      [](const Stand* stand) { return AmongFoes(*stand) + stand->fighter->Figure.SeenFeet().x; });
     std::vector<float> after{0};  // the first one
     for (std::size_t i = 1; i < row.stands.size(); ++i)
         after.push_back(after.back() + std::midpoint(WidthOf(*row.stands[i - 1]), WidthOf(*row.stands[i])));
@@ -188,23 +187,6 @@ void LineUpSide(std::vector<Stand*> side, float front, float backward, const Roo
         if (!row.stands.empty()) Spread(row);
 }
 
-float WidthAt(float y, const Room& room) {
-    float width = 0;
-    for (const FreeFloor::Span& free : FreeFloor::Across(y, room)) width += free.right - free.left;
-    return width;
-}
-
-/// The highest place where both front rows have as much room as can be.
-float FrontIn(const Room& room, float betweenSides) {
-    const float top = FreeFloor::UpperEdge(room);
-    float front = 0, widest = 0;
-    for (float y = top + kFirstFront; y > top + kLastFront; y -= kStep) {
-        const float width = WidthAt(y, room) + WidthAt(y - betweenSides, room);
-        if (width > widest) front = y, widest = width;
-    }
-    return front;
-}
-
 }  // namespace
 
 void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
@@ -220,7 +202,7 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     }
     if (!isCrowd || monsters.empty() || heroes.empty()) return;
     height = std::min(height / static_cast<float>(monsters.size() + heroes.size()), kTallest);
-    const float betweenSides = height * kBetweenSides, front = FrontIn(room, betweenSides);
+    const float front = FreeFloor::UpperEdge(room) + kFront;
     LineUpSide(monsters, front, height * kBetweenRows, room);
-    LineUpSide(heroes, front - betweenSides, -height * kBetweenRows, room);
+    LineUpSide(heroes, front - height * kBetweenSides, -height * kBetweenRows, room);
 }

@@ -18,7 +18,7 @@ namespace {
 constexpr Vec2 kElbowRoom{1.35f, 1.5f};  // of a figure's size: its bar lies above it
 constexpr float kRoomier = 0.8f;         // more of it, above somebody among few
 constexpr float kBarAndNumber = 0.6f;
-constexpr Vec2 kFurthest{4, 4};            // from its place
+constexpr Vec2 kFurthest{4, 5};            // from its place
 constexpr Vec2 kOnItsWay{0.8f, 1};         // the same, for who climbs stairs, leaves or is sent by the player
 constexpr float kBeforeTheGate = 2;        // who heads for it
 constexpr float kOffTheMiddle = 0.3f;      // of the stairs: between the gateposts there is little room
@@ -96,10 +96,10 @@ const CharacterCore* OpponentOf(const CharacterCore& fighter) {
     return target && Distance(fighter.Position(), target->Position()) < kArmsLength ? target : nullptr;
 }
 
-/// Until they have that share of the room that they need; among few, opponents stand level. Returns whether they had to
-/// move.
+/// Until they have that share of the room that they need, and in rows all of it; among few, opponents stand level.
+/// Returns whether they had to move.
 bool Separate(Stand& one, Stand& other, float share) {
-    if (one.row >= 0 && other.row >= 0) share = Stand::kInRows;
+    if (one.row >= 0 && other.row >= 0) share = 1;
     const Vec2 apart = other.place - one.place, need = Need(apart, one.size, other.size) * share;
     if (std::max(std::abs(apart.x) - need.x, std::abs(apart.y) - need.y) >= 0) return false;  // nearly always
     const Vec2 gap = apart / need;
@@ -139,7 +139,8 @@ void FindOpponents(std::vector<Stand>& stands) {
         if (found == stands.end() || !stand.fighter->IsAlive()) continue;
         stand.opponent = &*found;
         ++found->attackers;
-        found->struckFrom += stand.fighter->Figure.SeenFeet().x;
+        found->foes += stand.fighter->Figure.SeenFeet().x;
+        stand.foes += found->fighter->Figure.SeenFeet().x;
     }
     for (Stand& stand : stands)
         if (stand.opponent) stand.side = SideOf(stand, stands);
