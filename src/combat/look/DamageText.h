@@ -24,10 +24,9 @@ public:
 
 private:
     Vec2 FootNow() const;
-    bool LiesOnOthers() const;
 
     Ref<CharacterCore> fighter;
-    bool isOnBody = false;
+    bool isAtFeet = false;
     float height = 0;  ///< of its step
     Vec2 foot;         ///< in the world
     Vec2 extent;
