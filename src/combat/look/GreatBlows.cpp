@@ -27,6 +27,7 @@ constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.3f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
 constexpr float kLeaptAway = 1.5f;                     // in one frame
+constexpr float kFromWalls = 0.15f;                    // how soon a light bends away from them
 constexpr float kLongestBlow = 4.5f;                   // that can be followed
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
@@ -64,12 +65,13 @@ void ShowSweep(const CharacterCore& boss, const CharacterCore& victim) {
     Effects::Show("earthquake", victim.Figure.SeenFeet() + victim.Figure.Leapt(), 1, {.scale = kBossBlow});
 }
 
-/// The nearer to its end the brighter, and always arched upward.
+/// The nearer to its end the brighter, and arched upward, but at a side wall away from it.
 void Span(SceneObject& light, const CharacterCore& fighter, Vec2 from, Vec2 to) {
     const float width = fighter.Figure.SeenSize().y / Effects::kUsualHeight;
-    light.SetWorldPosition(Mix(from, to, 0.5f));
-    light.SetRotation(Degrees(to - from));
-    light.SetScale({Distance(from, to) / kLight, to.x < from.x ? -width : width});
+    const Vec2 way = to - from, middle = Mix(from, to, 0.5f);
+    light.SetWorldPosition(middle);
+    light.SetRotation(Degrees(way));
+    light.SetScale({way.Length() / kLight, std::copysign(width, way.x + way.y * middle.x * kFromWalls)});
 }
 
 /// Joins a striker and his victim while it fades. Where one of them has leapt away it would point at somebody else.
@@ -145,7 +147,8 @@ void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {
     const Rect body = victim.Figure.SeenBody();
     const float size = std::min(body.size.y, Effects::kUsualHeight) *
                        std::lerp(1.0f, kInACrowd * force * force, victim.Figure.Crowd.density);
-    Effects::Show("impact", body.Centre(), 1, {.scale = size * std::lerp(kLeastImpact, kImpact, force)});
+    if (SceneObject* burst = victim.Figure.ShowOnBody("impact", 1))
+        burst->SetScale(size * std::lerp(kLeastImpact, kImpact, force) / victim.Figure.Stance()->World().right.x);
 }
 
 void GreatBlows::ShowDazed(const CharacterCore& victim) {
