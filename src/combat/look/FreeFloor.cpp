@@ -59,6 +59,10 @@ float FreeFloor::UpperEdge(const Room& room) {
     return -Floors::kHeight * static_cast<float>(room.Index);
 }
 
+bool FreeFloor::HasWalls(const Room& room) {
+    return !WallsOf(room).empty();
+}
+
 std::vector<FreeFloor::Span> FreeFloor::Across(float y, const Room& room) {
     constexpr float kEnd = kSideWalls - kBesideWalls;
     std::vector<Span> spans;

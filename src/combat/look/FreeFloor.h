@@ -14,6 +14,9 @@ constexpr float kSideWalls = 4.08f;  ///< from the middle of a floor
 /// The floor lies below it.
 float UpperEdge(const Room& room);
 
+/// Inside.
+bool HasWalls(const Room& room);
+
 struct Span {
     float left, right;
 };

@@ -15,7 +15,7 @@
 namespace {
 
 // World units; heights from a floor's upper edge.
-constexpr float kFront = -4.35f;                     // below what stands inside of the rooms
+constexpr float kFront = -3.2f, kBelowWalls = -4.35f;
 constexpr float kHighest = -1.25f, kLowest = -8.3f;  // of a row
 constexpr float kAtTheGate = -2;
 constexpr float kNearTrap = 2.5f;
@@ -161,7 +161,7 @@ Row* Choose(const Stand& stand, bool fights, std::vector<Row>& rows, const Room&
         const bool leaves = stays && row.behind != figure.Crowd.row;
         const bool keeps = fights && row.behind == figure.Crowd.row;  // it is drawn larger in front
         const bool isFull = !keeps && row.taken * (fights ? Stand::kInRows : 1) > row.Width();
-        const bool isForOthers = row.behind == 0 && !fights;
+        const bool isForOthers = row.behind == 0 && !fights && figure.Crowd.row != 0;
         return std::tuple(IsBarred(stand, place, room), leaves, isFull, isForOthers, Distance(place, wanted));
     };
     Row& best = *std::ranges::min_element(rows, {}, cost);
@@ -202,7 +202,7 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     }
     if (!isCrowd || monsters.empty() || heroes.empty()) return;
     height = std::min(height / static_cast<float>(monsters.size() + heroes.size()), kTallest);
-    const float front = FreeFloor::UpperEdge(room) + kFront;
+    const float front = FreeFloor::UpperEdge(room) + (FreeFloor::HasWalls(room) ? kBelowWalls : kFront);
     LineUpSide(monsters, front, height * kBetweenRows, room);
     LineUpSide(heroes, front - height * kBetweenSides, -height * kBetweenRows, room);
 }
