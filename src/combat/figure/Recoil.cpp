@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "combat/CharacterCore.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/figure/FigureMoment.h"
 #include "platform/object/Time.h"
 
@@ -23,8 +24,8 @@ constexpr float kSquashed = 0.13f;
 constexpr int kShakes = 5;
 constexpr float kShakeSeconds = 0.05f, kMonsterShakes = 0.03f, kHeroShakes = 0.06f;  // world units
 constexpr float kFlash = 0.4f, kFlashSeconds = 0.05f;
-constexpr float kHurting = 0.5f, kHard = 0.75f;  // the least forces
-constexpr float kFromAbove = 0.3f;               // the sine of a blow's way: steeper it strikes in front
+constexpr float kHard = 0.75f;      // the least force of a great blow
+constexpr float kFromAbove = 0.3f;  // the sine of a blow's way: steeper it strikes in front
 
 }  // namespace
 
@@ -70,7 +71,8 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};
     if (since < kFlashSeconds) posture.light = kFlash * force * calm;
     // One sees who strikes, unless he is struck hard before his own blow lands.
-    const bool isBusy = now.strikes || (now.fighter.Body.IsStriking() && !IsHard()) || !now.fighter.IsAlive();
-    if (force > kHurting && since < (isBusy ? kHeldSeconds : kHurtSeconds))
+    const bool isStriking = now.fighter.Body.IsStriking() || now.fighter.Figure.IsSmiting();
+    const bool isBusy = now.strikes || (isStriking && !IsHard()) || !now.fighter.IsAlive();
+    if (force > 0 && since < (isBusy ? kHeldSeconds : kHurtSeconds))
         posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
 }

@@ -28,6 +28,7 @@ constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale 
 constexpr float kStep = 0.3f;         // world units
 constexpr float kAboveBar = 0.05f;
 constexpr float kToFeet = 1.2f;                        // from its bar, of its height
+constexpr float kTouching = 0.02f;                     // world units by world units: less isn't seen
 constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr float kDarker = 0.65f;                       // than its fighter's side
@@ -68,10 +69,13 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.height = kStep * static_cast<float>(step);
     motion.fadeSeconds = kFadeSeconds * (1 - fighter.Figure.Crowd.density);
     motion.fighter = &fighter;
-    // Above its bar it would look like a foe's.
-    motion.isAtFeet =
-        type == AnimationDamageType::RestoreHealthPoint || (fighter.Figure.Crowd.row >= 0 && !fighter.IsMonster());
     motion.foot = motion.FootNow();
+    const bool isInARow = fighter.Figure.Crowd.row >= 0;
+    if (type == AnimationDamageType::RestoreHealthPoint ||  // above its bar it would look like somebody else's
+        (isInARow && (!fighter.IsMonster() || motion.LiesOnOthers()))) {
+        motion.isAtFeet = true;
+        motion.foot = motion.FootNow();
+    }
     motion.OnFrame();
     return &motion;
 }
@@ -85,6 +89,16 @@ Vec2 DamageText::FootNow() const {
     }
     const Rect place = bar.Place();
     return {place.Centre().x, fighter->IsAlive() || height > 0 ? place.End().y + kAboveBar : place.corner.y};
+}
+
+bool DamageText::LiesOnOthers() const {
+    const Rect place = Place();
+    for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+        for (const CharacterCore* other : fighter->Room->Characters(group)) {
+            const Rect body = other->Figure.SeenBody(), seen{body.corner + other->Figure.Leapt(), body.size};
+            if (other != fighter && CommonArea(place, seen) > kTouching) return true;
+        }
+    return false;
 }
 
 Rect DamageText::Place() const {

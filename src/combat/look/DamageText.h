@@ -24,6 +24,7 @@ public:
 
 private:
     Vec2 FootNow() const;
+    bool LiesOnOthers() const;
 
     Ref<CharacterCore> fighter;
     bool isAtFeet = false;

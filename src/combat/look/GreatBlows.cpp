@@ -110,6 +110,7 @@ void GreatBlows::ShowLightning(CharacterCore& victim, float aboveFeet) {
 }
 
 void GreatBlows::ShowBlow(CharacterCore& striker, CharacterCore& victim) {
+    if (!victim.IsAlive()) return;  // one sees what has felled him
     ShowSlash(striker, victim);
     if (striker.Figure.IsBoss() && &victim == striker.TargetCharacterCore) ShowSweep(striker, victim);
     const Rect from = striker.Figure.SeenBody(), to = victim.Figure.SeenBody();
