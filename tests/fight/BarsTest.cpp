@@ -89,7 +89,7 @@ TEST_F(Fight, QuickNumbersClimb) {
     EXPECT_LT(health.LastText()->Place().corner.y, health.Bar()->Place().End().y + 0.1f) << "it is alone again";
 }
 
-TEST_F(Fight, InRowsANumberLiesOnItsFighterWhereItWouldHideAFoe) {
+TEST_F(Fight, InRowsAHerosNumberStandsAtHisFeet) {
     FightBench bench(1);
     CharacterCore &monster = bench.AddMonster(WithBar(kBeast), {0, -3}),
                   &hero = bench.PutHero(WithBar(kSoldier), {0, -4});
@@ -97,7 +97,6 @@ TEST_F(Fight, InRowsANumberLiesOnItsFighterWhereItWouldHideAFoe) {
     bench.Run(2);
     for (CharacterCore* fighter : {&monster, &hero}) fighter->CharacterStatusHandler.Set(StatusTime::Pause, 10);
     bench.Run(1);  // their last numbers are gone
-    monster.Figure.StepTo(hero.HealthCalculatingHandler.Bar()->Place().Centre());
     const auto heightOfNumber = [](CharacterCore& fighter) {
         fighter.HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
         return fighter.HealthCalculatingHandler.LastText()->Place().corner.y;
@@ -166,6 +165,22 @@ TEST_F(Fight, TheKillingNumberStandsWhereItsFighterFell) {
     bench.Run(0.3f);
     ASSERT_NE(hero.HealthCalculatingHandler.LastText(), nullptr) << "it can be read";
     EXPECT_LT(Distance(hero.HealthCalculatingHandler.LastText()->Place().Centre(), bar), 0.2f);
+}
+
+TEST_F(Fight, TheKillingNumberStaysWhenALesserBlowFollowsAtOnce) {
+    for (const int others : {0, 12}) {
+        FightBench bench(1);
+        CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+        bench.AddMonster(kBeast, {0, -3}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        PutIdlers(bench, others, {0, -6});
+        bench.Run(0.5f);
+        ASSERT_EQ(hero.Figure.Crowd.row >= 0, others > 0);
+        for (const float damage : {9999.0f, 3.0f}) {
+            hero.LoseHealth(damage, nullptr);
+            hero.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage, damage, 1);
+        }
+        EXPECT_EQ(bench.Floor(0).Object().GetBelow<DamageText>()->Get<Text>()->text, "9999");
+    }
 }
 
 TEST_F(Fight, TheBarOfWhoLiesAfterAFallIsAboveTheBody) {

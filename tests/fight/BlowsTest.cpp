@@ -281,6 +281,20 @@ TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
     EXPECT_TRUE(copy.HealthCalculatingHandler.Bar()->Object().IsShown());
 }
 
+TEST_F(Fight, TheStarOfABlowGoesAlongWithWhoIsInTheAir) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {-2, -4});
+    bench.Run(0.1f);
+    hero.Figure.Hurl({2, -7});
+    bench.Run(0.1f);
+    hero.Figure.ShowWhereStruck();
+    const SceneObject& star = *hero.Figure.Stance()->FindBelow("Hit_monster");
+    for (int frame = 0; frame < 10; frame++) {
+        bench.Run(1 / 60.0f);
+        EXPECT_LT(Distance(star.WorldPosition(), hero.Figure.Object()->WorldPosition()), 1) << "frame " << frame;
+    }
+}
+
 TEST_F(Fight, BarAndNumberFlyWithWhoLeapsAtAFoe) {
     FightBench bench(1);
     CharacterCore& monster = bench.AddMonster(kBeast, {-2, -5});

@@ -404,13 +404,12 @@ SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds)
 }
 
 void CharacterFigure::ShowWhereStruck() const {
-    SceneObject* star = ShowOnBody("Hit_monster", 1);
+    SceneObject* star = Effects::Attach("Hit_monster", *figure, 1);
     if (!star) return;
     const Vec2 struck = shape.size * FigureShape::kStruck;
-    const Vec2 middle{0, struck.y};  // who is in the air will be above his place before one sees it
-    star->SetPosition((flight.IsOn() ? middle : PlaceOf(middle)) + Vec2{recoil.Flank(Forward()) * struck.x, 0});
+    star->SetWorldPosition(stance->World() * (PlaceOf({0, struck.y}) + Vec2{recoil.Flank(Forward()) * struck.x, 0}));
     star->SetScale(std::lerp(kLeastStar, kLargestStar, recoil.Force() * recoil.Force()) *
-                   (1 - kSmaller * Crowd.density));
+                   (1 - kSmaller * Crowd.density) / FigureShape::kDrawnScale);
 }
 
 void CharacterFigure::RaiseDust(float size) const {

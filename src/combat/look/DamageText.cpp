@@ -27,7 +27,7 @@ constexpr int kFarLess = 3;           // than that part of another number
 constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale ones would hide others
 constexpr float kStep = 0.3f;         // world units
 constexpr float kAboveBar = 0.05f;
-constexpr float kToFeet = 1.2f;                        // from its bar, of its height
+constexpr float kToFeet = 1.1f;                        // from its bar, of its height
 constexpr float kTouching = 0.02f;                     // world units by world units: less isn't seen
 constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
@@ -71,8 +71,8 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.fighter = &fighter;
     motion.foot = motion.FootNow();
     const bool isInARow = fighter.Figure.Crowd.row >= 0;
-    if (type == AnimationDamageType::RestoreHealthPoint ||  // above its bar it would look like somebody else's
-        (isInARow && (!fighter.IsMonster() || motion.LiesOnOthers()))) {
+    // Above its bar it would look like somebody else's.
+    if (isInARow ? !fighter.IsMonster() || motion.LiesOnOthers() : type == AnimationDamageType::RestoreHealthPoint) {
         motion.isAtFeet = true;
         motion.foot = motion.FootNow();
     }

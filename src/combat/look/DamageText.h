@@ -7,8 +7,8 @@
 
 class CharacterCore;
 
-/// A number or word that pops up above or on a fighter and is soon gone. It moves itself: a big fight has hundreds of
-/// them.
+/// A number or word that pops up above a fighter or at its feet and is soon gone. It moves itself: a big fight has
+/// hundreds of them.
 class DamageText : public Component {
 public:
     /// So many steps above its usual place.

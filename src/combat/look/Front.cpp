@@ -15,8 +15,8 @@
 namespace {
 
 // World units; heights from a floor's upper edge.
-constexpr float kFront = -3.2f, kBelowWalls = -4.35f;
-constexpr float kHighest = -1.25f, kLowest = -8.3f;  // of a row
+constexpr float kFront = -3.2f, kBelowWalls = -4.35f;  // which leave the lower half to a crowd
+constexpr float kHighest = -1.25f, kLowest = -8.3f;    // of a row
 constexpr float kAtTheGate = -2;
 constexpr float kNearTrap = 2.5f;
 constexpr float kTallest = 1.5f;  // so that all rows lie on the floor
@@ -40,7 +40,7 @@ Vec2 SizeOf(const Stand& stand) {
 }
 
 float WidthOf(const Stand& stand) {
-    return stand.size.x * Stand::kInRows;
+    return stand.size.x * Stand::kSqueezed;
 }
 
 /// Two who fight each other alone, far behind the front.
@@ -85,7 +85,7 @@ int Claim(const Stand& stand) {
 /// In the middle of all whom it fights, or where the rules know it.
 float AmongFoes(const Stand& stand) {
     const int foes = stand.attackers + (stand.opponent ? 1 : 0);
-    return foes > 0 ? stand.foes / static_cast<float>(foes) : stand.rest.x;
+    return foes > 0 ? stand.sumOfFoes / static_cast<float>(foes) : stand.rest.x;
 }
 
 /// It goes no further than it has to.
@@ -160,7 +160,7 @@ Row* Choose(const Stand& stand, bool fights, std::vector<Row>& rows, const Room&
         const Vec2 place{std::clamp(wanted.x, row.free.left, row.free.right), row.y};
         const bool leaves = stays && row.behind != figure.Crowd.row;
         const bool keeps = fights && row.behind == figure.Crowd.row;  // it is drawn larger in front
-        const bool isFull = !keeps && row.taken * (fights ? Stand::kInRows : 1) > row.Width();
+        const bool isFull = !keeps && row.taken * (fights ? Stand::kSqueezed : 1) > row.Width();
         const bool isForOthers = row.behind == 0 && !fights && figure.Crowd.row != 0;
         return std::tuple(IsBarred(stand, place, room), leaves, isFull, isForOthers, Distance(place, wanted));
     };

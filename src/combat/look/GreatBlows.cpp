@@ -27,7 +27,7 @@ constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.3f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
 constexpr float kLeaptAway = 1.5f;                     // in one frame
-constexpr float kFromWalls = 0.15f;                    // how soon a light bends away from them
+constexpr float kFromWalls = 0.075f;                   // how soon a light bends away from them
 constexpr float kLongestBlow = 4.5f;                   // that can be followed
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
@@ -65,13 +65,18 @@ void ShowSweep(const CharacterCore& boss, const CharacterCore& victim) {
     Effects::Show("earthquake", victim.Figure.SeenFeet() + victim.Figure.Leapt(), 1, {.scale = kBossBlow});
 }
 
-/// The nearer to its end the brighter, and arched upward, but at a side wall away from it.
-void Span(SceneObject& light, const CharacterCore& fighter, Vec2 from, Vec2 to) {
+/// -1 or 1, so that it is arched upward; a steep one bends to the middle of the room.
+float BendOf(Vec2 from, Vec2 to) {
+    const Vec2 way = to - from;
+    return std::copysign(1.0f, way.x + way.y * (from.x + to.x) * kFromWalls);
+}
+
+/// The nearer to its end the brighter.
+void Span(SceneObject& light, const CharacterCore& fighter, Vec2 from, Vec2 to, float bend) {
     const float width = fighter.Figure.SeenSize().y / Effects::kUsualHeight;
-    const Vec2 way = to - from, middle = Mix(from, to, 0.5f);
-    light.SetWorldPosition(middle);
-    light.SetRotation(Degrees(way));
-    light.SetScale({way.Length() / kLight, std::copysign(width, way.x + way.y * middle.x * kFromWalls)});
+    light.SetWorldPosition(Mix(from, to, 0.5f));
+    light.SetRotation(Degrees(to - from));
+    light.SetScale({Distance(from, to) / kLight, bend * width});
 }
 
 /// Joins a striker and his victim while it fades. Where one of them has leapt away it would point at somebody else.
@@ -85,12 +90,13 @@ public:
         const Vec2 end = victim->Figure.Object()->WorldPosition();  // it may be hurled through the air
         const float before = std::exchange(apart, Distance(start, end));
         if (before > 0 && std::abs(apart - before) > kLeaptAway) return Object().Destroy();
+        if (before == 0) bend = BendOf(start, end);
         // A longer one would look like a beam.
-        Span(Object(), *striker, Mix(end, start, std::min(kLongestBlow / apart, 1.0f)), end);
+        Span(Object(), *striker, Mix(end, start, std::min(kLongestBlow / apart, 1.0f)), end, bend);
     }
 
 private:
-    float apart = 0;
+    float apart = 0, bend = 0;
 };
 
 }  // namespace
@@ -127,7 +133,8 @@ void GreatBlows::ShowBlow(CharacterCore& striker, CharacterCore& victim) {
 void GreatBlows::ShowDash(const CharacterCore& fighter, Vec2 from) {
     const Vec2 middle{0, fighter.Figure.SeenBody().size.y / 2};
     SceneObject* light = Effects::Show("dash", from, 1, {.tint = LightOf(fighter)});
-    if (light) Span(*light, fighter, from + middle, fighter.Figure.SeenFeet() + middle);
+    const Vec2 to = fighter.Figure.SeenFeet();
+    if (light) Span(*light, fighter, from + middle, to + middle, BendOf(from, to));
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {

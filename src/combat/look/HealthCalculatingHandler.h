@@ -10,7 +10,7 @@ class CharacterCore;
 class DamageText;
 class HealthBar;
 
-/// Shows how a fighter fares: the bar above its head and the numbers that rise from it.
+/// Shows how a fighter fares: the bar above its head and the numbers of its hits and healing.
 class HealthCalculatingHandler {
 public:
     explicit HealthCalculatingHandler(CharacterCore& owner) : self(owner) {}
@@ -37,5 +37,5 @@ private:
     Ref<HealthBar> bar;
     Ref<DamageText> lastText;
     Ref<DamageText> invincibleText;
-    std::array<Ref<DamageText>, 4> texts;  ///< from the bar upward
+    std::array<Ref<DamageText>, 4> texts;  ///< from the lowest upward
 };

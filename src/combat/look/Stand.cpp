@@ -139,8 +139,8 @@ void FindOpponents(std::vector<Stand>& stands) {
         if (found == stands.end() || !stand.fighter->IsAlive()) continue;
         stand.opponent = &*found;
         ++found->attackers;
-        found->foes += stand.fighter->Figure.SeenFeet().x;
-        stand.foes += found->fighter->Figure.SeenFeet().x;
+        found->sumOfFoes += stand.fighter->Figure.SeenFeet().x;
+        stand.sumOfFoes += found->fighter->Figure.SeenFeet().x;
     }
     for (Stand& stand : stands)
         if (stand.opponent) stand.side = SideOf(stand, stands);
@@ -255,6 +255,6 @@ std::vector<Stand> Stand::OfAll(const std::vector<Ref<CharacterCore>>& fighters,
         else if (stand.isFree)
             stand.place = Approach(feet, stand.place);
     }
-    KeepApart(stands, kInRows, room);
+    KeepApart(stands, kSqueezed, room);
     return stands;
 }

@@ -11,8 +11,8 @@ class Room;
 
 /// Where a fighter would like to be drawn in a crowd, and the room that it needs there.
 struct Stand {
-    /// Of the room that two need: a full row is so close, and outside of rows they squeeze past each other so closely.
-    static constexpr float kInRows = 0.87f;
+    /// Of the room that two need: what is left in a full row, and to those who run past each other outside of rows.
+    static constexpr float kSqueezed = 0.87f;
 
     CharacterCore* fighter = nullptr;
     Vec2 size;
@@ -27,7 +27,7 @@ struct Stand {
     Stand* opponent = nullptr;  ///< with whom it fights hand to hand
     float side = 0;             ///< from which it strikes him, -1: the left
     int attackers = 0;
-    float foes = 0;               ///< the sum of their x and of its opponent's
+    float sumOfFoes = 0;          ///< of their x and of its opponent's
     std::optional<Vec2> allowed;  ///< the last place that was found to be on the floor
 
     /// Nobody hides others, not even heroes who share a square.
