@@ -117,7 +117,8 @@ void SkillBeats::TripleEarthquakeStrike(CharacterCore& caster, int beat) {
     const DirectDamageParameter damage = EarthquakeBeat(skill->Content().DirectDamageParameter, beat);
     for (CharacterCore* victim : victims) {
         GreatBlows::ShowRift(caster.Figure.SeenFeet(), *victim);
-        Strike(caster, *victim, damage, caster.baseAbility.Attack);
+        victim->SetDirectDamage(damage, caster.baseAbility.Attack, &caster, false);
+        victim->Figure.ShowWhereStruck();
     }
 }
 
