@@ -99,6 +99,18 @@ private:
     float apart = 0, bend = 0;
 };
 
+/// From where he was to where he is seen: it grows behind him.
+class DashLight : public Component {
+public:
+    Ref<CharacterCore> fighter;
+    Vec2 from;
+    float bend = 0;
+
+    void OnFrame() override {
+        if (fighter) Span(Object(), *fighter, from, fighter->Figure.Object()->WorldPosition(), bend);
+    }
+};
+
 }  // namespace
 
 void GreatBlows::ShowLightning(CharacterCore& victim, float aboveFeet) {
@@ -130,11 +142,14 @@ void GreatBlows::ShowBlow(CharacterCore& striker, CharacterCore& victim) {
     blow.OnFrame();
 }
 
-void GreatBlows::ShowDash(const CharacterCore& fighter, Vec2 from) {
-    const Vec2 middle{0, fighter.Figure.SeenBody().size.y / 2};
+void GreatBlows::ShowDash(CharacterCore& fighter, Vec2 from) {
     SceneObject* light = Effects::Show("dash", from, 1, {.tint = LightOf(fighter)});
-    const Vec2 to = fighter.Figure.SeenFeet();
-    if (light) Span(*light, fighter, from + middle, to + middle, BendOf(from, to));
+    if (!light) return;
+    auto& dash = light->Add<DashLight>();
+    dash.fighter = &fighter;
+    dash.from = from + Vec2{0, fighter.Figure.SeenBody().size.y / 2};
+    dash.bend = BendOf(from, fighter.Figure.SeenFeet());
+    dash.OnFrame();
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {

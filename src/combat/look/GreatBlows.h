@@ -14,7 +14,7 @@ void ShowEarthquake(Vec2 place, float scale = 1);
 /// From there the floor tears open as far as to its victim.
 void ShowRift(Vec2 from, const CharacterCore& victim);
 /// Behind who has come from there in a flash.
-void ShowDash(const CharacterCore& fighter, Vec2 from);
+void ShowDash(CharacterCore& fighter, Vec2 from);
 /// A slash at the victim, and out of reach also a light from where its striker stands, in the colour of his side. A
 /// boss's sweeps through the air and breaks the floor.
 void ShowBlow(CharacterCore& striker, CharacterCore& victim);
