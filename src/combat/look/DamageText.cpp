@@ -120,5 +120,6 @@ void DamageText::OnFrame() {
     Object().SetScale(size * (1 + larger));
     const Vec2 now = fighter->IsAlive() ? FootNow() : foot;  // it doesn't fall with him
     if (Distance(now, foot) < kLongestStep) foot = now;
-    Object().SetWorldPosition(Place().Centre() + Vec2{0, extent.y * larger / 2});  // it grows upward
+    const float away = isAtFeet ? -1.0f : 1.0f;  // from its fighter it grows
+    Object().SetWorldPosition(Place().Centre() + Vec2{0, extent.y * larger / 2 * away});
 }
