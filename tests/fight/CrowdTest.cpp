@@ -31,6 +31,22 @@ TEST_F(Fight, WhoIsHalfAsLargeIsSeenToBeInACrowdToo) {
     EXPECT_LT(half.Figure.SeenBody().size.y, 0.65f * whole.Figure.SeenBody().size.y);
 }
 
+TEST_F(Fight, TwoPairsWhoFollowEachOtherDontRunToTheWall) {
+    FightBench bench(1, 4);
+    PutIdlers(bench, 2, {-3, -2});
+    std::vector<CharacterCore*> fighters;
+    for (const float x : {-0.5f, 0.5f}) {
+        fighters.push_back(&bench.AddMonster(kBeast, {x, -7}));
+        fighters.push_back(&bench.PutHero(kSoldier, {x, -7.5f}));
+    }
+    for (CharacterCore* fighter : fighters) {
+        fighter->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        fighter->TargetCharacterCore = fighters[fighter->IsMonster() ? 3 : 2];  // the right one
+    }
+    bench.Run(2);
+    for (const CharacterCore* fighter : fighters) EXPECT_LT(std::abs(fighter->Figure.SeenFeet().x), 2);
+}
+
 TEST_F(Fight, NobodyReachesOverTheWalls) {
     for (const float side : {-1.0f, 1.0f}) {
         FightBench bench(1);

@@ -133,14 +133,21 @@ float SideOf(const Stand& stand, const std::vector<Stand>& stands) {
     return std::copysign(1.0f, rank != 0 ? static_cast<float>(rank) : stand.place.x - stand.opponent->place.x);
 }
 
+/// From left to right. Only in a crowd it is where it is seen: two pairs who follow each other would run on to the
+/// wall.
+float PlaceForFoes(const Stand& stand) {
+    const CharacterFigure& figure = stand.fighter->Figure;
+    return std::lerp(stand.rest.x, figure.SeenFeet().x, figure.Crowd.density);
+}
+
 void FindOpponents(std::vector<Stand>& stands) {
     for (Stand& stand : stands) {
         const auto found = std::ranges::find(stands, OpponentOf(*stand.fighter), &Stand::fighter);
         if (found == stands.end() || !stand.fighter->IsAlive()) continue;
         stand.opponent = &*found;
         ++found->attackers;
-        found->sumOfFoes += stand.fighter->Figure.SeenFeet().x;
-        stand.sumOfFoes += found->fighter->Figure.SeenFeet().x;
+        found->sumOfFoes += PlaceForFoes(stand);
+        stand.sumOfFoes += PlaceForFoes(*found);
     }
     for (Stand& stand : stands)
         if (stand.opponent) stand.side = SideOf(stand, stands);

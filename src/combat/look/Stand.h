@@ -27,7 +27,7 @@ struct Stand {
     Stand* opponent = nullptr;  ///< with whom it fights hand to hand
     float side = 0;             ///< from which it strikes him, -1: the left
     int attackers = 0;
-    float sumOfFoes = 0;          ///< of their x and of its opponent's
+    float sumOfFoes = 0;          ///< of where they and its opponent are, from left to right
     std::optional<Vec2> allowed;  ///< the last place that was found to be on the floor
 
     /// Nobody hides others, not even heroes who share a square.
