@@ -167,6 +167,26 @@ TEST_F(Fight, TheKillingNumberStandsWhereItsFighterFell) {
     EXPECT_LT(Distance(hero.HealthCalculatingHandler.LastText()->Place().Centre(), bar), 0.2f);
 }
 
+/// Else they would hide each other: his bar still moves.
+TEST_F(Fight, TheNumbersOfAFallenHeroStandInAColumn) {
+    FightBench bench(1);
+    CharacterCore &monster = bench.AddMonster(kBeast, {0, -3}), &hero = bench.PutHero(WithBar(kSoldier), {0, -4});
+    PutIdlers(bench, 6, {0, -6});
+    bench.Run(1);
+    hero.Figure.FeelBlowOf(&monster);
+    hero.Figure.Recoil(1);
+    bench.Run(0.1f);
+    hero.LoseHealth(1e9f, nullptr);
+    const auto numberNow = [&] {
+        bench.Run(0.08f);
+        hero.HealthCalculatingHandler.ShowDamageText("58", {{1, 1, 1, 1}, 1});
+        return hero.HealthCalculatingHandler.LastText()->Place().corner;
+    };
+    const Vec2 first = numberNow(), second = numberNow();
+    EXPECT_NEAR(second.x, first.x, 0.01f);
+    EXPECT_GT(second.y, first.y + 0.25f);
+}
+
 TEST_F(Fight, TheKillingNumberStaysWhenALesserBlowFollowsAtOnce) {
     for (const int others : {0, 12}) {
         FightBench bench(1);

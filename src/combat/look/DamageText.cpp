@@ -74,7 +74,9 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     // Above its bar it would look like somebody else's.
     if (isInARow ? !fighter.IsMonster() || motion.LiesOnOthers() : type == AnimationDamageType::RestoreHealthPoint) {
         motion.isAtFeet = true;
-        motion.foot = motion.FootNow();
+        // Where somebody has fallen his numbers stay: the next one stands above them.
+        const DamageText* earlier = fighter.IsAlive() ? nullptr : fighter.HealthCalculatingHandler.LastText();
+        motion.foot = earlier && earlier->isAtFeet ? earlier->foot : motion.FootNow();
     }
     motion.OnFrame();
     return &motion;
