@@ -6,7 +6,6 @@
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
 #include "combat/figure/FigureMoment.h"
-#include "platform/animation/FigurePose.h"
 #include "platform/object/Time.h"
 
 namespace {
@@ -21,8 +20,7 @@ constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or
 constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
 constexpr float kLeapArch = 0.18f;                 // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 3.4f;  // the poses of a strike
-constexpr float kAbreast = 0.2f;  // world units: so far aside at most it leaps in a row, or all would land on one spot
-constexpr float kArmsLength = 1.4f;  // of the height of who stands below: so near it strikes in a row
+constexpr float kArmsLength = 1.4f;                // of the height of who stands below: so near it strikes in a row
 constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
 
 }  // namespace
@@ -70,12 +68,7 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     if (now.fighter.Figure.Crowd.row >= 0) {
         const float body = kArmsLength * (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
         const float near = std::clamp(1 + apart - std::abs(leap.x), kShortLeap, 1.0f);
-        // So that its weapon comes down on its victim. Its clip takes it a little forward, too.
-        const float ahead = forward * now.place.right.x;
-        leap.x = std::clamp(leap.x - ahead * std::abs(now.shape.muzzle.x), -kAbreast, kAbreast) -
-                 ahead * FigurePose::kLunge * FigureShape::kDrawnScale;
-        leap.y -= std::clamp(leap.y, -body, body);
-        leap = leap * near;
+        leap = {0, near * (leap.y - std::clamp(leap.y, -body, body))};  // or it would stand on its neighbour
     } else {
         // Who has felled it may have turned to the next one.
         leap.x -= std::abs(leap.x) > kLevel ? std::copysign(apart, leap.x) : forward * apart;

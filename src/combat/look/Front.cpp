@@ -15,7 +15,7 @@
 namespace {
 
 // World units; heights from a floor's upper edge.
-constexpr float kFront = -3.2f, kBelowWalls = -4.35f;  // which leave the lower half to a crowd
+constexpr float kFront = -3.6f, kBelowWalls = -4.35f;  // which leave the lower half to a crowd
 constexpr float kHighest = -1.25f, kLowest = -8.3f;    // of a row
 constexpr float kAtTheGate = -2;
 constexpr float kNearTrap = 2.5f;

@@ -143,7 +143,7 @@ void GreatBlows::ShowBlow(CharacterCore& striker, CharacterCore& victim) {
 }
 
 void GreatBlows::ShowDash(CharacterCore& fighter, Vec2 from) {
-    SceneObject* light = Effects::Show("dash", from, 1, {.tint = LightOf(fighter)});
+    SceneObject* light = Effects::Show("dash", from, 1);  // in no side's colour: it strikes nobody
     if (!light) return;
     auto& dash = light->Add<DashLight>();
     dash.fighter = &fighter;
