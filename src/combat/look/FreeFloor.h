@@ -14,7 +14,7 @@ constexpr float kSideWalls = 4.08f;  ///< from the middle of a floor
 /// The floor lies below it.
 float UpperEdge(const Room& room);
 
-/// Inside.
+/// Inside, not only around it.
 bool HasWalls(const Room& room);
 
 struct Span {
