@@ -89,7 +89,7 @@ TEST_F(Fight, QuickNumbersClimb) {
     EXPECT_LT(health.LastText()->Place().corner.y, health.Bar()->Place().End().y + 0.1f) << "it is alone again";
 }
 
-TEST_F(Fight, InRowsAHerosNumberStandsAtHisFeet) {
+TEST_F(Fight, InRowsANumberStandsAtAHerosFeetAndAtAMonstersWhereItWouldHideOthers) {
     FightBench bench(1);
     CharacterCore &monster = bench.AddMonster(WithBar(kBeast), {0, -3}),
                   &hero = bench.PutHero(WithBar(kSoldier), {0, -4});
@@ -103,6 +103,9 @@ TEST_F(Fight, InRowsAHerosNumberStandsAtHisFeet) {
     };
     EXPECT_GT(heightOfNumber(monster), monster.HealthCalculatingHandler.Bar()->Place().End().y);
     EXPECT_LT(heightOfNumber(hero), hero.Figure.SeenBody().Centre().y);
+    bench.Run(1);
+    hero.Figure.StepTo(monster.HealthCalculatingHandler.Bar()->Place().Centre());
+    EXPECT_LT(heightOfNumber(monster), monster.Figure.SeenBody().Centre().y);
 }
 
 TEST_F(Fight, InACrowdANumberMakesWayWhenItHasBeenSeenButNotForAFarLesserOne) {

@@ -17,7 +17,7 @@ public:
 
     /// Of the last blow, 0 to 1; below 0 it was dodged.
     float Force() const { return force; }
-    /// So hard a blow has just struck it.
+    /// A great blow has just struck it.
     bool IsHard() const;
     /// On which side of it that has struck, 1: the right one.
     float Flank(float forward) const;
