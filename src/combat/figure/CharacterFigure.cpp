@@ -185,7 +185,6 @@ void CharacterFigure::CarryBar() {
     HealthBar* bar = self.HealthCalculatingHandler.Bar();
     if (!bar) return;
     bar->order = body->order + 1;
-    bar->isInACrowd = Crowd.density >= CrowdPlace::kCrowded && !isBoss;
     bar->Follow(HeadMoved());
     bar->Object().SetScale((isBoss ? kBossBar : 1) / std::sqrt(stance->World().Direction({1, 0}).x));
 }

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr Vec2 kSize{0.78f, 0.17f};
+constexpr Vec2 kSize{0.78f, 0.2f};
 constexpr float kHeroScale = 0.7f;
 constexpr float kRim = 0.035f;
 constexpr float kGloss = 0.4f;        // the share of the height that is lighter
@@ -23,10 +23,9 @@ constexpr float kGliding = 12;  // a second: how soon it is where it has room
 constexpr float kFollowing = 5;           // a second: how soon it is where its fighter's head has gone
 constexpr float kFurthestBehind = 0.08f;  // world units
 constexpr float kNearlyDead = 1 / 3.0f;
-constexpr float kThin = 0.6f;  // the bars of who needn't be looked at
+constexpr float kThin = 0.6f;  // the bars of the unhurt
 
-constexpr Colour kBack{0.05f, 0.03f, 0.08f, 0.95f};
-constexpr float kEmpty = 0.15f, kLost = 0.35f;  // of its side's colour
+constexpr Colour kLost{0.36f, 0.1f, 0.14f, 1}, kJustLost{0.62f, 0.24f, 0.24f, 1};
 constexpr Colour kRimColour{0.1f, 0.06f, 0.14f, 1};
 constexpr Colour kInvincibleRim{1, 0.95f, 0.55f, 1};
 constexpr Colour kMonsterHealth{0.35f, 0.85f, 0.3f, 1};
@@ -75,9 +74,7 @@ bool HealthBar::IsNearlyDead() const {
 }
 
 float HealthBar::Height() const {
-    if (shieldpoint > 0 || invincible || IsNearlyDead()) return 1;
-    const bool isFresh = waitSeconds > 0 || recentDamage > Share(healthpoint);
-    return healthpoint >= healthpoint_max || (isInACrowd && !isFresh) ? kThin : 1;
+    return healthpoint < healthpoint_max || shieldpoint > 0 || invincible ? 1 : kThin;
 }
 
 void HealthBar::OnFrame() {
@@ -131,8 +128,8 @@ void HealthBar::Draw(Painter& painter) const {
     };
     const Vec2 rim{kRim, kRim};
     painter.Fill({corner - rim, size + rim * 2}, RimColour());
-    fill(0, 1, 1, Mix(kBack, SideColour(), kEmpty));
-    fill(0, 1, recentDamage, Mix(kBack, SideColour(), kLost));
+    fill(0, 1, 1, kLost);
+    fill(0, 1, recentDamage, kJustLost);
     const float life = Share(healthpoint);
     const float flash = 1 - std::min((kTrailWaitSeconds - waitSeconds) / kFlashSeconds, 1.0f);
     fill(0, 1, std::lerp(life, beforeBlow, flash), kFlash);

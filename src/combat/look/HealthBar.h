@@ -18,8 +18,6 @@ public:
     /// Drawn when this is.
     Ref<Sprite> figure;
 
-    bool isInACrowd = false;
-
     /// A warning while its fighter is nearly dead.
     Colour RimColour() const;
 
