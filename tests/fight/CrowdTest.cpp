@@ -19,6 +19,7 @@
 #include "rooms/Room.h"
 #include "rooms/traps/Trap.h"
 #include "screens/rooms/finger/FingerSelection.h"
+#include "skills/SkillBeats.h"
 
 TEST_F(Fight, WhoIsHalfAsLargeIsSeenToBeInACrowdToo) {
     FightBench bench(1);
@@ -389,6 +390,19 @@ TEST_F(Fight, WhoShootsStandsBehindWhoFightsByHandToTheEnd) {
         for (const CharacterCore* hero : soldiers)
             EXPECT_GT(hero->Figure.SeenFeet().y, shooter.Figure.SeenFeet().y + 0.5f) << left;
     }
+}
+
+TEST_F(Fight, WhoFlashesToAFoeInACrowdStaysInHisRow) {
+    FightBench bench(1);
+    for (const float x : {-3.0f, -1.0f, 1.0f, 3.0f}) bench.AddMonster(kBeast, {x, -3});
+    CharacterCore& hero = bench.PutHero(kSoldier, {-3, -5});
+    for (const float x : {-1.0f, 1.0f, 3.0f}) bench.PutHero(kSoldier, {x, -5});
+    bench.AddMonster(kBeast, {3, -4});
+    bench.Run(1);
+    const Vec2 before = hero.Figure.SeenFeet();
+    SkillBeats::Flash(hero);
+    EXPECT_GT(hero.Position().x, 1);
+    EXPECT_EQ(hero.Figure.SeenFeet(), before) << "or he would land on others";
 }
 
 TEST_F(Fight, InACrowdTooAHeroIsSeenToWalkIntoATrap) {

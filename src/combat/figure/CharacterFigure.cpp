@@ -320,6 +320,7 @@ void CharacterFigure::ClimbStairs() {
 }
 
 void CharacterFigure::LeapFrom(Vec2 place, float size) {
+    if (Crowd.row >= 0 && size == 1) return StepTo(place);  // or it would land on its friends
     flight.LeapFrom(place, size, std::sin(static_cast<float>(self.Object().Id())));
     figure->SetWorldPosition(place + stance->World().Direction(shape.middle));  // not yet where it lands
     CarryBar();

@@ -2,7 +2,6 @@
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
-#include "combat/look/GreatBlows.h"
 #include "rooms/Room.h"
 #include "skills/SkillBeats.h"
 #include "skills/SkillFamily.h"
@@ -134,6 +133,5 @@ void SkillBeats::Flash(CharacterCore& caster) {
     caster.SetPosition(caster.Room->Inside(lowest->Position() + before));
     caster.Figure.StepTo(caster.Room->Inside(lowest->Figure.SeenFeet() + before));
     caster.Figure.LeapFrom(from);
-    GreatBlows::ShowDash(caster, from);
     caster.GridSquare = lowest->GridSquare;
 }
