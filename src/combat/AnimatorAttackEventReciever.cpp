@@ -16,7 +16,7 @@ void AnimatorAttackEventReciever::Bind(CharacterCore& fighter, std::string_view 
     const ::Figure* figure = FigureTable::Find(figureAddress);
     projectile = &ProjectileKind::Of(figure ? figure->attackType : "NoParticle");
     for (const std::string_view effect :
-         std::initializer_list<std::string_view>{projectile->flight, projectile->explosion, "slash", "far-blow"})
+         std::initializer_list<std::string_view>{projectile->flight, projectile->explosion, "slash", "blow-light"})
         Effect::Prepare(effect);
 }
 

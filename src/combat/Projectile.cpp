@@ -79,7 +79,8 @@ void Projectile::SetExplosionObject() {
     if (!order.IsAreaEffectExplosion || !order.Skill || !room ||
         order.Skill->SkillContent.EffectAreaParameter.AreaSize <= 0) {
         const float scale = order.ProjectileEndSize > 0 ? order.ProjectileEndSize : seen.Size();
-        Effects::Show(explosion, seen.Place(ShareLeft()), kExplosionSeconds, {.scale = scale});
+        if (SceneObject* hit = Effects::Show(explosion, seen.Place(ShareLeft()), kExplosionSeconds, {.scale = scale}))
+            hit->SetRotation(Degrees(seen.Way(ShareLeft())));  // an arrow sticks in its victim
         return;
     }
     const SkillContent& spell = order.Skill->SkillContent;

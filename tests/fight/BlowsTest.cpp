@@ -314,14 +314,12 @@ TEST_F(Fight, BarAndNumberFlyWithWhoLeapsAtAFoe) {
     EXPECT_GT(health.LastText()->Place().Centre().x, 0);
 }
 
-TEST_F(Fight, TheLightOfAFarBlowJoinsItsStrikerAndHisVictimUntilOneHasLeaptAway) {
+TEST_F(Fight, TheLightOfABlowJoinsItsStrikerAndHisVictimUntilOneHasLeaptAway) {
     FightBench bench(1);
     CharacterCore& striker = bench.PutHero(kSoldier, {-2, -4});
-    GreatBlows::ShowBlow(striker, bench.AddMonster(kBeast, {-1, -4}));
-    EXPECT_FALSE(Scenes::Root().FindBelow("far-blow")) << "it stands beside him";
     CharacterCore& victim = bench.AddMonster(kBeast, {3, -6});
     GreatBlows::ShowBlow(striker, victim);
-    const Ref<SceneObject> light = Scenes::Root().FindBelow("far-blow");
+    const Ref<SceneObject> light = Scenes::Root().FindBelow("blow-light");
     ASSERT_TRUE(light);
     const auto expectToJoinThem = [&] {
         const Vec2 start = striker.Figure.Object()->WorldPosition(), end = victim.Figure.Object()->WorldPosition();

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <numbers>
+
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "combat/DirectedProjectile.h"
@@ -193,6 +196,17 @@ TEST_F(Damage, AShotDoesntSwingRoundWhomItHits) {
     float furthest = 1;
     for (Frames(1); ball; Frames(1)) furthest = std::min(furthest, ball->WorldPosition().x);
     EXPECT_GT(furthest, hero.Figure.SeenFeet().x) << "it comes from the right";
+}
+
+TEST_F(Damage, AnArrowSticksInItsVictimTheWayItHasCome) {
+    monster.Figure.StepTo({0, -2});
+    hero.Figure.StepTo({0, -7});
+    monster.TargetCharacterCore = &hero;
+    Projectile::ShootNormalAttack(monster, ProjectileKind::Of("Projectile_Arrow"));
+    const SceneObject* arrow = nullptr;
+    for (int frame = 0; !arrow && frame < 120; frame++, Frames(1)) arrow = Scenes::Root().FindBelow("ArrowHitEffect");
+    ASSERT_TRUE(arrow);
+    EXPECT_LT(std::sin(arrow->Rotation() * std::numbers::pi_v<float> / 180), -0.8f) << "downward";
 }
 
 TEST_F(Damage, AShotGoesBehindWhomItCantAvoid) {

@@ -98,7 +98,7 @@ TEST_F(ClipEvents, TheGraveThrowsItsTargetOnTheOthers) {
     near.SetPosition(monster.Position() + Vec2{3, 0});
     Spells(monster).AnimatorEvent_Skill_SkeletonDominance_01();
     EXPECT_GT(near.CharacterStatusHandler.Get(StatusTime::SkeletonDominance), 90);
-    EXPECT_TRUE(Scenes::Root().FindBelow("far-blow")) << "it is seen who throws";
+    EXPECT_TRUE(Scenes::Root().FindBelow("blow-light")) << "it is seen who throws";
     Spells(monster).AnimatorEvent_Skill_SkeletonDominance_02();
     EXPECT_LT(near.Position().y, -5);
     far.SetPosition(near.Position() + Vec2{0.5f, 0});
@@ -226,10 +226,11 @@ TEST_F(ClipEvents, WhoTakesThePlaceOfTheWeakIsSpared) {
 
 TEST_F(ClipEvents, FlashesEndBelowTheLowestOpponent) {
     CharacterCore& low = AddMonster(9, {2, -5});
+    const Vec2 from = near.Figure.Object()->WorldPosition();
     Spells(near).AnimatorEvent_Skill_Flash();
     EXPECT_EQ(near.TargetCharacterCore, &low);
     EXPECT_EQ(near.Position(), (Vec2{2, -6.5f}));
-    EXPECT_TRUE(Scenes::Root().FindBelow("dash")) << "a light shows where it came from";
+    EXPECT_LT(Distance(near.Figure.Object()->WorldPosition(), from), 0.1f) << "one sees where it came from";
 }
 
 TEST_F(ClipEvents, EveryoneWhoseSpellHasBeatsOfItsOwnCastsIt) {

@@ -28,7 +28,7 @@ constexpr float kFadeSeconds = 0.5f;  // in a crowd it is gone the sooner: pale 
 constexpr float kStep = 0.3f;         // world units
 constexpr float kAboveBar = 0.05f;
 constexpr float kToFeet = 1.1f;                        // from its bar, of its height
-constexpr float kTouching = 0.02f;                     // world units by world units: less isn't seen
+constexpr float kDisc = 0.25f;                         // world units below the feet: a number there is theirs
 constexpr float kViewEdge = 4.4f;                      // of the narrowest window, from the middle of the floor
 constexpr float kLongestStep = 2;                      // who is further away at once has gone to another floor
 constexpr float kDarker = 0.65f;                       // than its fighter's side
@@ -97,8 +97,9 @@ bool DamageText::LiesOnOthers() const {
     const Rect place = Place();
     for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
         for (const CharacterCore* other : fighter->Room->Characters(group)) {
-            const Rect body = other->Figure.SeenBody(), seen{body.corner + other->Figure.Leapt(), body.size};
-            if (other != fighter && CommonArea(place, seen) > kTouching) return true;
+            const Rect body = other->Figure.SeenBody();
+            const Rect seen{body.corner + other->Figure.Leapt() - Vec2{0, kDisc}, body.size + Vec2{0, kDisc}};
+            if (other != fighter && CommonArea(place, seen) > 0) return true;
         }
     return false;
 }

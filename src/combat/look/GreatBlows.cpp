@@ -24,7 +24,6 @@ constexpr float kFlank = 0.35f;                        // of the width
 constexpr float kSlash = 0.7f;                         // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
-constexpr float kAfar = 0.3f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
 constexpr float kLeaptAway = 1.5f;                     // in one frame
 constexpr float kFromWalls = 0.075f;                   // how soon a light bends away from them
@@ -71,14 +70,6 @@ float BendOf(Vec2 from, Vec2 to) {
     return std::copysign(1.0f, way.x + way.y * (from.x + to.x) * kFromWalls);
 }
 
-/// The nearer to its end the brighter.
-void Span(SceneObject& light, const CharacterCore& fighter, Vec2 from, Vec2 to, float bend) {
-    const float width = fighter.Figure.SeenSize().y / Effects::kUsualHeight;
-    light.SetWorldPosition(Mix(from, to, 0.5f));
-    light.SetRotation(Degrees(to - from));
-    light.SetScale({Distance(from, to) / kLight, bend * width});
-}
-
 /// Joins a striker and his victim while it fades. Where one of them has leapt away it would point at somebody else.
 class BlowLight : public Component {
 public:
@@ -91,24 +82,14 @@ public:
         const float before = std::exchange(apart, Distance(start, end));
         if (before > 0 && std::abs(apart - before) > kLeaptAway) return Object().Destroy();
         if (before == 0) bend = BendOf(start, end);
-        // A longer one would look like a beam.
-        Span(Object(), *striker, Mix(end, start, std::min(kLongestBlow / apart, 1.0f)), end, bend);
+        const float share = std::min(kLongestBlow / apart, 1.0f);  // a longer one would look like a beam
+        Object().SetWorldPosition(Mix(end, start, share / 2));
+        Object().SetRotation(Degrees(end - start));
+        Object().SetScale({apart * share / kLight, bend * striker->Figure.SeenSize().y / Effects::kUsualHeight});
     }
 
 private:
     float apart = 0, bend = 0;
-};
-
-/// From where he was to where he is seen: it grows behind him.
-class DashLight : public Component {
-public:
-    Ref<CharacterCore> fighter;
-    Vec2 from;
-    float bend = 0;
-
-    void OnFrame() override {
-        if (fighter) Span(Object(), *fighter, from, fighter->Figure.Object()->WorldPosition(), bend);
-    }
 };
 
 }  // namespace
@@ -131,25 +112,12 @@ void GreatBlows::ShowBlow(CharacterCore& striker, CharacterCore& victim) {
     if (!victim.IsAlive()) return;  // one sees what has felled him
     ShowSlash(striker, victim);
     if (striker.Figure.IsBoss() && &victim == striker.TargetCharacterCore) ShowSweep(striker, victim);
-    const Rect from = striker.Figure.SeenBody(), to = victim.Figure.SeenBody();
-    const float apart = Distance(from.Centre() + striker.Figure.Leapt(), to.Centre() + victim.Figure.Leapt());
-    if (apart - (from.size.x + to.size.x) / 2 < kAfar) return;
-    SceneObject* light = Effects::Show("far-blow", to.Centre(), 1, {.tint = LightOf(striker)});
+    SceneObject* light = Effects::Show("blow-light", victim.Figure.SeenCentre(), 1, {.tint = LightOf(striker)});
     if (!light) return;
     auto& blow = light->Add<BlowLight>();
     blow.striker = &striker;
     blow.victim = &victim;
     blow.OnFrame();
-}
-
-void GreatBlows::ShowDash(CharacterCore& fighter, Vec2 from) {
-    SceneObject* light = Effects::Show("dash", from, 1);  // in no side's colour: it strikes nobody
-    if (!light) return;
-    auto& dash = light->Add<DashLight>();
-    dash.fighter = &fighter;
-    dash.from = from + Vec2{0, fighter.Figure.SeenBody().size.y / 2};
-    dash.bend = BendOf(from, fighter.Figure.SeenFeet());
-    dash.OnFrame();
 }
 
 void GreatBlows::ShowWave(CharacterCore& caster) {
@@ -170,8 +138,10 @@ void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {
     const Rect body = victim.Figure.SeenBody();
     const float size = std::min(body.size.y, Effects::kUsualHeight) *
                        std::lerp(1.0f, kInACrowd * force * force, victim.Figure.Crowd.density);
-    if (SceneObject* burst = victim.Figure.ShowOnBody("impact", 1))
-        burst->SetScale(size * std::lerp(kLeastImpact, kImpact, force) / victim.Figure.Stance()->World().right.x);
+    SceneObject* burst = victim.Figure.ShowOnBody("impact", 1);
+    if (!burst) return;
+    burst->SetWorldPosition(burst->WorldPosition() + victim.Figure.Leapt());
+    burst->SetScale(size * std::lerp(kLeastImpact, kImpact, force) / victim.Figure.Stance()->World().right.x);
 }
 
 void GreatBlows::ShowDazed(const CharacterCore& victim) {

@@ -13,10 +13,8 @@ void ShowLightning(CharacterCore& victim, float aboveFeet = 0);
 void ShowEarthquake(Vec2 place, float scale = 1);
 /// From there the floor tears open as far as to its victim.
 void ShowRift(Vec2 from, const CharacterCore& victim);
-/// Behind who has come from there in a flash.
-void ShowDash(CharacterCore& fighter, Vec2 from);
-/// A slash at the victim, and out of reach also a light from where its striker stands, in the colour of his side. A
-/// boss's sweeps through the air and breaks the floor.
+/// A slash at the victim and a light from its striker, in the colour of his side: one sees who it was when he has gone
+/// back to his place. A boss's weapon sweeps through the air and breaks the floor.
 void ShowBlow(CharacterCore& striker, CharacterCore& victim);
 /// Thrown by its caster, his skill's light runs over the floor.
 void ShowWave(CharacterCore& caster);

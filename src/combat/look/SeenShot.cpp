@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr float kArch = 0.22f, kWidestArch = 1.3f;  // of its way, and world units
+constexpr float kArch = 0.12f, kWidestArch = 0.7f;  // of its way, and world units
 constexpr float kEnoughRoom = 1.2f;                 // the same
 constexpr float kPassing = 0.75f;                   // the same: closer to a body it is seen to hit
 constexpr float kLargest = 1.6f;                    // times its usual size
@@ -95,9 +95,13 @@ Vec2 SeenShot::Place(float shareLeft) const {
     return Mix(end, start, shareLeft) + arch * Height(shareLeft);
 }
 
+Vec2 SeenShot::Way(float shareLeft) const {
+    return end - start + arch * (4 * (2 * shareLeft - 1));
+}
+
 void SeenShot::Show(SceneObject& shot, float shareLeft) const {
-    const Vec2 here = Place(shareLeft), way = end - start + arch * (4 * (2 * shareLeft - 1));
-    ProjectileFlight::ShowAt(shot, here, way, size * (1 + kNearer * Height(shareLeft)));
+    const Vec2 here = Place(shareLeft);
+    ProjectileFlight::ShowAt(shot, here, Way(shareLeft), size * (1 + kNearer * Height(shareLeft)));
     ShowBehind(shot, PassesBystander(here));
 }
 
@@ -110,9 +114,11 @@ std::vector<Rect> SeenShot::Bystanders() const {
     return places;
 }
 
-/// On its way it goes behind them, or it would seem to hit them.
+/// On its way it goes behind them and its shooter, or it would seem to hit them.
 bool SeenShot::PassesBystander(Vec2 here) const {
-    return Distance(here, end) > kPassing && std::ranges::any_of(Bystanders(), [&](const Rect& body) {
+    std::vector<Rect> bodies = Bystanders();
+    if (shooter) bodies.push_back(shooter->Figure.SeenBody());
+    return Distance(here, end) > kPassing && std::ranges::any_of(bodies, [&](const Rect& body) {
                return Rect{body.corner - kNear, body.size + kNear * 2}.Contains(here);
            });
 }

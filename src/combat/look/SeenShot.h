@@ -22,6 +22,8 @@ public:
     /// Those of giants are larger.
     float Size() const { return size; }
     Vec2 Place(float shareLeft) const;
+    /// Where it flies to from there.
+    Vec2 Way(float shareLeft) const;
     void Show(SceneObject& shot, float shareLeft) const;
 
 private:
