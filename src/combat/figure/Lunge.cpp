@@ -21,6 +21,7 @@ constexpr float kBladeLength = 1.2f;               // so much further from its v
 constexpr float kLeapArch = 0.18f;                 // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 3.4f;  // the poses of a strike
 constexpr float kArmsLength = 1.4f;                // of the height of who stands below: so near it strikes in a row
+constexpr float kTurned = 0.3f;                    // of the angle at which it stands to its victim
 constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
 
 }  // namespace
@@ -41,6 +42,8 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
+    aim += (Aim(now) - aim) * std::min(kLeaping * Time::Delta(), 1.0f);
+    posture.lean += posture.forward * aim;
     if (smiting > 0)
         posture.picture = now.shape.Picture(drawsBack          ? "attack-1.00"
                                             : smiting > kIsLit ? "attack-2.00"
@@ -52,6 +55,15 @@ const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
     if (now.isBoss || now.isStatue) return nullptr;
     if (smiting > 0) return smitten.Get();
     return now.fighter.Body.IsStriking() ? now.fighter.AttackHandler.DesignTargetCharacterCore.Get() : nullptr;
+}
+
+/// Everybody is drawn from the side, but many a victim stands further up or down: weapons shall point there.
+float Lunge::Aim(const FigureMoment& now) const {
+    const CharacterCore* victim = Victim(now);
+    const float pose = FigureShape::StrikeIn(now.picture);
+    if (!victim || pose < kSetsOut || pose >= kReturns) return 0;
+    const Vec2 to = victim->Figure.SeenFeet() + victim->Figure.Leapt() - now.Feet() - now.fighter.Figure.Leapt();
+    return kTurned * Degrees({std::abs(to.x), to.y});
 }
 
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.

@@ -7,8 +7,8 @@ class CharacterCore;
 struct FigureMoment;
 struct Posture;
 
-/// How a fighter reaches whom it strikes by hand: it leaps to its victim's side, or in a row straight toward him, and
-/// returns after the blow.
+/// How a fighter reaches whom it strikes by hand: it turns to its victim and leaps to his side, or in a row straight
+/// toward him, and returns after the blow.
 class Lunge {
 public:
     /// A great blow: it leaps and strikes, whatever its clip shows, and stays for a moment.
@@ -24,8 +24,10 @@ public:
 private:
     const CharacterCore* Victim(const FigureMoment& now) const;
     Vec2 Goal(const FigureMoment& now, float forward) const;
+    float Aim(const FigureMoment& now) const;
 
     Vec2 way;
+    float aim = 0;  ///< degrees upward
     Ref<CharacterCore> smitten;
     float smiting = 0;  ///< seconds left
 };

@@ -111,7 +111,11 @@ Rect DamageText::Place() const {
 
 bool DamageText::MakesWayFor(std::string_view other) const {
     const bool isFarLess = Numbers::IntOr(other) * kFarLess < Numbers::IntOr(Get<Text>()->text);
-    return seconds > (isFarLess ? kReadSeconds : kGlance);
+    return isFarLess ? seconds > kReadSeconds : HasBeenSeen();
+}
+
+bool DamageText::HasBeenSeen() const {
+    return seconds > kGlance;
 }
 
 void DamageText::OnFrame() {

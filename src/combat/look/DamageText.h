@@ -17,6 +17,7 @@ public:
 
     /// What it covers in the world when it has arrived.
     Rect Place() const;
+    bool HasBeenSeen() const;
     /// As soon as it has been seen, but for one that is far less only when it has been read.
     bool MakesWayFor(std::string_view other) const;
 

@@ -55,7 +55,7 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
     const std::string number = std::to_string(static_cast<int>(damage));
     if (fells && self.Figure.Crowd.row >= 0)  // one sees what has felled it
         for (const Ref<DamageText>& earlier : texts)
-            if (earlier && earlier->MakesWayFor(number)) earlier->Object().Destroy();
+            if (earlier && earlier->HasBeenSeen()) earlier->Object().Destroy();
     ShowDamageText(number, DamageCalculator::GetDamageTextStyle(type, attributeBonus), type);
 }
 
