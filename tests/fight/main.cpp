@@ -27,7 +27,7 @@ constexpr std::string_view kUsage = R"(A fight on the console:
 
 Kinds stand with how many of them fight. With --stage 12 that stage's heroes come, each at its time, and the monsters
 stand on --floors floors; --mode 1 to 3 takes the stages of the robberies, 11 those of the challenges. Ends early when
-one side has nobody left. With --pictures 0.5 a picture of every half second is kept in build/pictures.
+one side has nobody left. Without a stage, --pictures 0.5 keeps a picture of every half second in build/pictures.
 )";
 
 /// "9:3,22" is three of kind 9 and one of kind 22.
