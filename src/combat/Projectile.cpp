@@ -5,6 +5,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
 #include "combat/SpellHit.h"
+#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -22,6 +23,7 @@ constexpr float kGrowth = 2;  // per unit of the way
 Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, Vec2 from, ProjectileOrder order) {
     auto& projectile = ProjectileFlight::Create(kind, parent, from).Add<Projectile>();
     projectile.explosion = kind.explosion;
+    projectile.sticks = kind.sticks;
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
     projectile.seen.Leave(order.ThisCharacterCore.Get(), from, order.target.Get());
     projectile.order = std::move(order);
@@ -79,8 +81,11 @@ void Projectile::SetExplosionObject() {
     if (!order.IsAreaEffectExplosion || !order.Skill || !room ||
         order.Skill->SkillContent.EffectAreaParameter.AreaSize <= 0) {
         const float scale = order.ProjectileEndSize > 0 ? order.ProjectileEndSize : seen.Size();
-        if (SceneObject* hit = Effects::Show(explosion, seen.Place(ShareLeft()), kExplosionSeconds, {.scale = scale}))
-            hit->SetRotation(Degrees(seen.Way(ShareLeft())));  // an arrow sticks in its victim
+        SceneObject* hit = Effects::Show(explosion, seen.Place(ShareLeft()), kExplosionSeconds, {.scale = scale});
+        if (!hit || !sticks) return;
+        hit->SetRotation(Degrees(seen.Way(ShareLeft())));
+        if (auto* victim = order.target ? order.target->Get<CharacterCore>() : nullptr)
+            hit->SetParent(*victim->Figure.Object(), true);
         return;
     }
     const SkillContent& spell = order.Skill->SkillContent;

@@ -49,6 +49,7 @@ private:
 
     ProjectileOrder order;
     std::string_view explosion;
+    bool sticks = false;
     Vec2 target_pos;
     float wayLength = 0;
     SeenShot seen;

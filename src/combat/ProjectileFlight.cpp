@@ -14,7 +14,7 @@ const ProjectileKind& ProjectileKind::Of(std::string_view attackType) {
         {"Projectile_Fireball", "FireBall", "FireBall_hit_on_monster"},
         {"Projectile_Iceball", "IceBall", "IceBall_hit_on_monster"},
         {"Projectile_StoneBall", "StoneBall", "StoneBall_hit_on_monster"},
-        {"Projectile_Arrow", "ArrowProjectile", "ArrowHitEffect"},
+        {"Projectile_Arrow", "ArrowProjectile", "ArrowHitEffect", true},
         {"DirectedProjectile_SniperAttack", "sniper_shot", ""},
         {"DirectedProjectile_GrenadeLauncherAreaAttack", "StoneBall", "E_037_skill_effect_on_ground"},
     }};

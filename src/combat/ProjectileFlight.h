@@ -11,6 +11,7 @@ struct ProjectileKind {
     std::string_view attackType;
     std::string_view flight;
     std::string_view explosion;
+    bool sticks = false;  ///< in its victim, the way it has come
 
     static const ProjectileKind& Of(std::string_view attackType);
 };

@@ -104,8 +104,8 @@ TEST_F(Fight, InRowsANumberStandsAtAHerosFeetAndAtAMonstersWhereItWouldHideOther
     EXPECT_GT(heightOfNumber(monster), monster.HealthCalculatingHandler.Bar()->Place().End().y);
     EXPECT_LT(heightOfNumber(hero), hero.Figure.SeenBody().Centre().y);
     bench.Run(1);
-    hero.Figure.StepTo(monster.HealthCalculatingHandler.Bar()->Place().Centre());
-    EXPECT_LT(heightOfNumber(monster), monster.Figure.SeenBody().Centre().y);
+    hero.Figure.StepTo(monster.HealthCalculatingHandler.Bar()->Place().Centre() + Vec2{0, 0.6f});
+    EXPECT_LT(heightOfNumber(monster), monster.Figure.SeenBody().Centre().y) << "it would touch his disc";
 }
 
 TEST_F(Fight, InACrowdANumberMakesWayWhenItHasBeenSeenButNotForAFarLesserOne) {
@@ -204,6 +204,19 @@ TEST_F(Fight, TheKillingNumberStaysWhenALesserBlowFollowsAtOnce) {
         }
         EXPECT_EQ(bench.Floor(0).Object().GetBelow<DamageText>()->Get<Text>()->text, "9999");
     }
+}
+
+TEST_F(Fight, InARowTheNumberThatFellsSomebodyStandsAlone) {
+    FightBench bench(1);
+    CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
+    hero.Figure.Crowd.row = 0;
+    hero.HealthCalculatingHandler.ShowDamageText("107", {{1, 1, 1, 1}, 1});
+    for (int frame = 0; frame < 10; frame++) bench.Floor(0).Object().GetBelow<DamageText>()->OnFrame();
+    hero.LoseHealth(1e9f, nullptr);
+    hero.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage, 9, 1);
+    const std::vector<DamageText*> numbers = bench.Floor(0).Object().GetAllBelow<DamageText>();
+    ASSERT_EQ(numbers.size(), 1u);
+    EXPECT_EQ(numbers[0]->Get<Text>()->text, "9");
 }
 
 TEST_F(Fight, TheBarOfWhoLiesAfterAFallIsAboveTheBody) {

@@ -206,6 +206,18 @@ TEST_F(Fight, ASkillsBlowByHandTakesItsStrikerToTheVictim) {
     }
 }
 
+TEST_F(Fight, WhoStrikesLeansUpOrDownToItsVictim) {
+    for (const float above : {-2.0f, 2.0f}) {
+        FightBench bench(1);
+        CharacterCore& striker = bench.PutHero(kSoldier, {-1, -5});
+        CharacterCore& victim = bench.AddMonster(kBeast, {1, -5 + above});
+        bench.Run(1 / 60.0f);
+        striker.Figure.Smite(victim);
+        bench.Run(0.1f);
+        EXPECT_GT(striker.Figure.Object()->Rotation() * striker.Figure.Forward() * above, 5) << above;
+    }
+}
+
 TEST_F(Fight, WhoIsStruckHardReelsEvenWhileItStrikesButItsOwnBlowIsSeen) {
     FightBench bench(1);
     CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-0.6f, -4});

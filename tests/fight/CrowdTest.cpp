@@ -403,6 +403,8 @@ TEST_F(Fight, WhoFlashesToAFoeInACrowdStaysInHisRow) {
     SkillBeats::Flash(hero);
     EXPECT_GT(hero.Position().x, 1);
     EXPECT_EQ(hero.Figure.SeenFeet(), before) << "or he would land on others";
+    bench.Run(1);
+    EXPECT_NEAR(hero.Figure.SeenFeet().y, before.y, 0.3f);
 }
 
 TEST_F(Fight, InACrowdTooAHeroIsSeenToWalkIntoATrap) {

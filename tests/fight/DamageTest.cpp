@@ -1,8 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cmath>
-#include <numbers>
-
 #include "combat/BattleRoster.h"
 #include "combat/CharacterCore.h"
 #include "combat/DirectedProjectile.h"
@@ -198,19 +195,29 @@ TEST_F(Damage, AShotDoesntSwingRoundWhomItHits) {
     EXPECT_GT(furthest, hero.Figure.SeenFeet().x) << "it comes from the right";
 }
 
-TEST_F(Damage, AnArrowSticksInItsVictimTheWayItHasCome) {
-    monster.Figure.StepTo({0, -2});
-    hero.Figure.StepTo({0, -7});
+TEST_F(Damage, AnArrowSticksInItsVictimTheWayItHasComeAndAStoneBurstsUpright) {
     monster.TargetCharacterCore = &hero;
-    Projectile::ShootNormalAttack(monster, ProjectileKind::Of("Projectile_Arrow"));
-    const SceneObject* arrow = nullptr;
-    for (int frame = 0; !arrow && frame < 120; frame++, Frames(1)) arrow = Scenes::Root().FindBelow("ArrowHitEffect");
+    const auto shoot = [&](const char* kind) {
+        monster.Figure.StepTo({0, -2});
+        hero.Figure.StepTo({0, -7});
+        Projectile::ShootNormalAttack(monster, ProjectileKind::Of(kind));
+        const std::string hit(ProjectileKind::Of(kind).explosion);
+        for (int frame = 0; frame < 120 && !Scenes::Root().FindBelow(hit); frame++) Frames(1);
+        return Ref<SceneObject>(Scenes::Root().FindBelow(hit));
+    };
+    const Ref<SceneObject> stone = shoot("Projectile_StoneBall");
+    ASSERT_TRUE(stone);
+    EXPECT_EQ(stone->World().right.y, 0);
+    const Ref<SceneObject> arrow = shoot("Projectile_Arrow");
     ASSERT_TRUE(arrow);
-    EXPECT_LT(std::sin(arrow->Rotation() * std::numbers::pi_v<float> / 180), -0.8f) << "downward";
+    EXPECT_LT(arrow->World().right.y, -0.8f) << "downward";
+    const Vec2 place = arrow->WorldPosition();
+    hero.Figure.StepTo({1, -7});
+    EXPECT_NEAR(arrow->WorldPosition().x, place.x + 1, 0.01f) << "it goes along";
 }
 
-TEST_F(Damage, AShotGoesBehindWhomItCantAvoid) {
-    std::vector<const CharacterCore*> friends;
+TEST_F(Damage, AShotGoesBehindItsShooterAndWhomItCantAvoid) {
+    std::vector<const CharacterCore*> friends{&monster};
     for (const float x : {-4.0f, -2.7f, -1.4f, 0.0f, 1.4f, 2.7f, 4.0f})
         friends.push_back(&bench.AddMonster(Kind(2, "monster/2"), {x, -4}));
     monster.TargetCharacterCore = &hero;

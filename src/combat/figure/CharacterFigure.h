@@ -75,8 +75,8 @@ public:
 
     // What happens to it.
     void ClimbStairs();
-    /// To its own place, growing on the way from that share of its size. A newborn has no bar until it has landed. Who
-    /// stands in a row stays there.
+    /// To its own place; who stands in a row stays there. A newborn always leaps: it grows on the way from that share
+    /// of its size, and has no bar until it has landed.
     void LeapFrom(Vec2 place, float size = 1);
     /// Through the air to another place, until it is hidden or shown.
     void Hurl(Vec2 landing);

@@ -60,8 +60,8 @@ const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
 /// Everybody is drawn from the side, but many a victim stands further up or down: weapons shall point there.
 float Lunge::Aim(const FigureMoment& now) const {
     const CharacterCore* victim = Victim(now);
-    const float pose = FigureShape::StrikeIn(now.picture);
-    if (!victim || pose < kSetsOut || pose >= kReturns) return 0;
+    const float pose = victim ? FigureShape::StrikeIn(now.picture) : -1;
+    if (pose < kSetsOut || pose >= kReturns) return 0;
     const Vec2 to = victim->Figure.SeenFeet() + victim->Figure.Leapt() - now.Feet() - now.fighter.Figure.Leapt();
     return kTurned * Degrees({std::abs(to.x), to.y});
 }

@@ -7,7 +7,7 @@ class CharacterCore;
 struct FigureMoment;
 struct Posture;
 
-/// How a fighter reaches whom it strikes by hand: it turns to its victim and leaps to his side, or in a row straight
+/// How a fighter reaches whom it strikes by hand: it leans to its victim and leaps to his side, or in a row straight
 /// toward him, and returns after the blow.
 class Lunge {
 public:

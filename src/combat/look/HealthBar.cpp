@@ -66,11 +66,7 @@ Colour HealthBar::SideColour() const {
 
 Colour HealthBar::RimColour() const {
     if (invincible) return kInvincibleRim;
-    return IsNearlyDead() ? kLastRim : kRimColour;
-}
-
-bool HealthBar::IsNearlyDead() const {
-    return Share(healthpoint) <= kNearlyDead;
+    return Share(healthpoint) <= kNearlyDead ? kLastRim : kRimColour;
 }
 
 float HealthBar::Height() const {

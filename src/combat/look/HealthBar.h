@@ -7,7 +7,7 @@
 class Sprite;
 
 /// Type, health and shield of a fighter at a glance. What a hit has taken flashes and trails behind for a moment. The
-/// unhurt have a thin one, in a crowd also those whose wounds are old: who is in danger stands out.
+/// unhurt have a thin one: who is hurt stands out.
 class HealthBar : public Drawable {
 public:
     void Setup(CharacterGroup side, CharacterType type, float health, float maxHealth);
@@ -39,7 +39,6 @@ private:
     Rect Whole() const;
     Colour SideColour() const;
     float Share(float points) const;
-    bool IsNearlyDead() const;
     /// Of a whole one.
     float Height() const;
 

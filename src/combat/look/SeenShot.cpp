@@ -102,7 +102,7 @@ Vec2 SeenShot::Way(float shareLeft) const {
 void SeenShot::Show(SceneObject& shot, float shareLeft) const {
     const Vec2 here = Place(shareLeft);
     ProjectileFlight::ShowAt(shot, here, Way(shareLeft), size * (1 + kNearer * Height(shareLeft)));
-    ShowBehind(shot, PassesBystander(here));
+    ShowBehind(shot, PassesSomebody(here));
 }
 
 std::vector<Rect> SeenShot::Bystanders() const {
@@ -114,11 +114,9 @@ std::vector<Rect> SeenShot::Bystanders() const {
     return places;
 }
 
-/// On its way it goes behind them and its shooter, or it would seem to hit them.
-bool SeenShot::PassesBystander(Vec2 here) const {
-    std::vector<Rect> bodies = Bystanders();
-    if (shooter) bodies.push_back(shooter->Figure.SeenBody());
-    return Distance(here, end) > kPassing && std::ranges::any_of(bodies, [&](const Rect& body) {
-               return Rect{body.corner - kNear, body.size + kNear * 2}.Contains(here);
-           });
+/// On its way it goes behind its shooter and all others, or it would seem to hit them.
+bool SeenShot::PassesSomebody(Vec2 here) const {
+    const auto isAt = [&](const Rect& body) { return Rect{body.corner - kNear, body.size + kNear * 2}.Contains(here); };
+    return Distance(here, end) > kPassing &&
+           ((shooter && isAt(shooter->Figure.SeenBody())) || std::ranges::any_of(Bystanders(), isAt));
 }

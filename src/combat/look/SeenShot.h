@@ -29,7 +29,7 @@ public:
 private:
     /// Where all others stand: a shot over one of them looks like one that failed to hit.
     std::vector<Rect> Bystanders() const;
-    bool PassesBystander(Vec2 here) const;
+    bool PassesSomebody(Vec2 here) const;
 
     Ref<CharacterCore> shooter;
     Ref<SceneObject> target;
