@@ -81,11 +81,14 @@ void Projectile::SetExplosionObject() {
     if (!order.IsAreaEffectExplosion || !order.Skill || !room ||
         order.Skill->SkillContent.EffectAreaParameter.AreaSize <= 0) {
         const float scale = order.ProjectileEndSize > 0 ? order.ProjectileEndSize : seen.Size();
-        SceneObject* hit = Effects::Show(explosion, seen.Place(ShareLeft()), kExplosionSeconds, {.scale = scale});
+        const CharacterCore* victim = sticks && order.target ? order.target->Get<CharacterCore>() : nullptr;
+        const bool misses = victim && victim->Figure.HasDodged();  // it lies at his feet
+        const Vec2 place = misses ? victim->Figure.SeenFeet() : seen.Place(ShareLeft());
+        SceneObject* hit =
+            Effects::Show(misses ? "missed-arrow" : explosion, place, kExplosionSeconds, {.scale = scale});
         if (!hit || !sticks) return;
         hit->SetRotation(Degrees(seen.Way(ShareLeft())));
-        if (auto* victim = order.target ? order.target->Get<CharacterCore>() : nullptr)
-            hit->SetParent(*victim->Figure.Object(), true);
+        if (victim && !misses) hit->SetParent(*victim->Figure.Object(), true);
         return;
     }
     const SkillContent& spell = order.Skill->SkillContent;

@@ -392,7 +392,7 @@ TEST_F(Fight, WhoShootsStandsBehindWhoFightsByHandToTheEnd) {
     }
 }
 
-TEST_F(Fight, WhoFlashesToAFoeInACrowdStaysInHisRow) {
+TEST_F(Fight, WhoFlashesToAFoeInACrowdLandsInHisRow) {
     FightBench bench(1);
     for (const float x : {-3.0f, -1.0f, 1.0f, 3.0f}) bench.AddMonster(kBeast, {x, -3});
     CharacterCore& hero = bench.PutHero(kSoldier, {-3, -5});

@@ -216,6 +216,22 @@ TEST_F(Damage, AnArrowSticksInItsVictimTheWayItHasComeAndAStoneBurstsUpright) {
     EXPECT_NEAR(arrow->WorldPosition().x, place.x + 1, 0.01f) << "it goes along";
 }
 
+TEST_F(Damage, AnArrowDoesntStickInWhoDodgesIt) {
+    for (CharacterCore* each : {&monster, &hero}) each->CharacterStatusHandler.Set(StatusTime::Pause, 100);
+    hero.baseAbility.Dodge.SetBasic(1e4f);
+    monster.TargetCharacterCore = monster.AttackHandler.DesignTargetCharacterCore = &hero;
+    int dodged = 0;
+    for (int shot = 0; shot < 10; shot++) {
+        hero.baseAbility.SetHealthpoint(1e6f);
+        Projectile::ShootNormalAttack(monster, ProjectileKind::Of("Projectile_Arrow"));
+        while (bench.Floor(0).Object().FindBelow("Projectile")) Frames(1);
+        EXPECT_EQ(Scenes::Root().FindBelow("ArrowHitEffect") == nullptr, Lost() == 0);
+        dodged += int{Lost() == 0};
+        Frames(200);
+    }
+    EXPECT_NEAR(dodged, 5, 4);
+}
+
 TEST_F(Damage, AShotGoesBehindItsShooterAndWhomItCantAvoid) {
     std::vector<const CharacterCore*> friends{&monster};
     for (const float x : {-4.0f, -2.7f, -1.4f, 0.0f, 1.4f, 2.7f, 4.0f})

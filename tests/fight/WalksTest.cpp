@@ -166,6 +166,19 @@ TEST_F(Fight, StatuesOfIceNeitherTurnNorThrowSpells) {
     EXPECT_EQ(hero.Figure.Forward(), 1);
 }
 
+TEST_F(Fight, WhoFreezesInABlowStaysBentToHisVictim) {
+    FightBench bench(1);
+    CharacterCore& monster = bench.AddMonster(kBeast, {0, -3});
+    PutIdlers(bench, 12, {0, -6});
+    const SceneObject& figure = *monster.Figure.Object();
+    for (int frame = 0; std::abs(figure.Rotation()) < 10 && frame < 600; frame++) bench.Run(1 / 60.0f);
+    const float bent = figure.Rotation();
+    ASSERT_GT(std::abs(bent), 10);
+    monster.CharacterStatusHandler.Set(StatusTime::Frozen, 2);
+    bench.Run(0.5f);
+    EXPECT_NEAR(figure.Rotation(), bent, 0.1f);
+}
+
 TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereWithBothFeetNearTheGround) {
     const BaseData rider = Kind(3, "hero/12");
     for (const auto& [monsterAt, heroAt, kind, isMonster, up] :

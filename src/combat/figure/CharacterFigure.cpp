@@ -174,10 +174,11 @@ void CharacterFigure::StayInside() {
 /// How far it carries its head away while it leans, lunges and leaps. Who lies on the ground will soon stand there
 /// again.
 Vec2 CharacterFigure::HeadMoved() const {
-    if (flight.IsOn() && !flight.IsHurled()) return figure->Position() - shape.middle;
+    if (IsLeaping()) return figure->Position() - shape.middle;
     if (IsCarried() || flight.Lies() || !shape.HasPictures()) return {};
     const float height = shape.size.y;
-    return PlaceOf({0, height + shape.HeadLifted(body->picture.Address())}) - Vec2{0, height};
+    const float lifted = PlaceOf({0, height + shape.HeadLifted(body->picture.Address())}).y - height;
+    return {lunge.Way().x, lifted};  // swinging to the side, too, bars would lie on each other
 }
 
 /// The small have one that can be read, and giants one that doesn't shout.
@@ -320,7 +321,7 @@ void CharacterFigure::ClimbStairs() {
 }
 
 void CharacterFigure::LeapFrom(Vec2 place, float size) {
-    if (Crowd.row >= 0 && size == 1) return StepTo(place);  // or it would land on its friends
+    if (Crowd.row >= 0 && size == 1) StepTo(place);  // `Footwork` knows where there is room to land
     flight.LeapFrom(place, size, std::sin(static_cast<float>(self.Object().Id())));
     figure->SetWorldPosition(place + stance->World().Direction(shape.middle));  // not yet where it lands
     CarryBar();

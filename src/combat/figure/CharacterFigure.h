@@ -62,6 +62,7 @@ public:
     Colour SideColour() const { return colours.Side(); }
     /// Where somebody has hurled it, until it is on its feet again: nobody else stands there.
     std::optional<Vec2> HurledTo() const { return flight.LandingPlace(); }
+    bool IsLeaping() const { return flight.IsOn() && !flight.IsHurled(); }
     /// Others climb the stairs before it.
     bool IsYetToCome() const { return stairs.IsYetToCome(); }
 
@@ -75,8 +76,8 @@ public:
 
     // What happens to it.
     void ClimbStairs();
-    /// To its own place; who stands in a row stays there. A newborn always leaps: it grows on the way from that share
-    /// of its size, and has no bar until it has landed.
+    /// To its own place, in a crowd to that in its row, growing on the way from that share of its size. A newborn has
+    /// no bar until it has landed.
     void LeapFrom(Vec2 place, float size = 1);
     /// Through the air to another place, until it is hidden or shown.
     void Hurl(Vec2 landing);
@@ -88,6 +89,7 @@ public:
     bool IsStruckHard() const { return recoil.IsHard(); }
     /// A blow misses it.
     void Dodge(const CharacterCore* striker);
+    bool HasDodged() const { return recoil.Force() < 0 && !recoil.IsOver(); }
     void Scorch() { colours.Scorch(); }
     /// Frozen, petrified or neither, after the fighter's statuses.
     void UpdateLook();

@@ -42,7 +42,7 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
-    aim += (Aim(now) - aim) * std::min(kLeaping * Time::Delta(), 1.0f);
+    if (!now.isStatue) aim += (Aim(now) - aim) * std::min(kLeaping * Time::Delta(), 1.0f);
     posture.lean += posture.forward * aim;
     if (smiting > 0)
         posture.picture = now.shape.Picture(drawsBack          ? "attack-1.00"

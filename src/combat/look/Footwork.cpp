@@ -15,6 +15,7 @@ namespace {
 // Lengths are world units, speeds world units a second.
 constexpr float kSpeed = 7;
 constexpr float kWhileStriking = 0.4f;
+constexpr float kLeaping = 40;  // nobody lands on others and runs on from there
 constexpr float kThere = 0.3f;
 constexpr float kAtEase = 0.18f;       // nobody fidgets for less
 constexpr float kGate = 0.5f;          // from the middle: so far aside heroes come up the stairs
@@ -55,7 +56,8 @@ bool StandsFirm(const Stand& stand, Vec2 to) {
 
 void Step(const Stand& stand, Vec2 to, Room& room) {
     CharacterFigure& figure = stand.fighter->Figure;
-    const float furthest = (StandsFirm(stand, to) ? kWhileStriking : kSpeed) * Time::Delta();
+    const float speed = figure.IsLeaping() ? kLeaping : StandsFirm(stand, to) ? kWhileStriking : kSpeed;
+    const float furthest = speed * Time::Delta();
     // Who runs to a side takes along what is seen of it.
     const Vec2 seen = figure.SeenFeet(), from{std::clamp(seen.x, -stand.edge, stand.edge), seen.y};
     // Who is late comes up through the gate, wherever the rules know him by now.
@@ -63,7 +65,7 @@ void Step(const Stand& stand, Vec2 to, Room& room) {
     const bool isOnWayIn = !stand.heedsWalls || stand.fighter->PreparingBattle;  // which may lead through walls
     const Vec2 next = isOnWayIn ? FreeFloor::Towards(from, to, furthest)
                                 : NextStep(stand, FreeFloor::Nearest(from, room), to, furthest, room);
-    figure.StepTo(next, kSpeed * Time::Delta());
+    figure.StepTo(next, std::max(speed, kSpeed) * Time::Delta());
 }
 
 }  // namespace
