@@ -265,10 +265,10 @@ void CharacterAI::LeapToTarget() {
         const Vec2 from = self.Figure.SeenFeet();
         const bool isFar = Distance(self.Position(), self.GridSquare->Position) >= kLeapsFrom;
         self.SetPosition(self.GridSquare->Position);
-        if (isFar && self.IsAlive() && !self.Figure.HurledTo())
+        if (isFar && self.Figure.Crowd.row < 0 && self.IsAlive() && !self.Figure.HurledTo())
             self.Figure.LeapFrom(from);
         else
-            self.Figure.StepTo(from);  // it stays where it fell or in the air
+            self.Figure.StepTo(from);  // it stays in its row, where it fell or in the air
         self.AttackableTimer = kReadyAtOnce;
     });
 }

@@ -224,10 +224,10 @@ void CharacterFigure::ComeToLight() {
     if (Stands()) self.HealthCalculatingHandler.SetHidden(false);
 }
 
-/// Who is hidden, in the air or on the stairs has no disc.
+/// Who is hidden, hurled through the air or on the stairs has no disc.
 void CharacterFigure::MarkGround() {
     const Colour disc = colours.Disc();
-    ground.Mark(disc.WithAlpha(disc.a * rim->colour.a), stairs.IsOn(), !flight.IsOn() && !IsOnCircle(self));
+    ground.Mark(disc.WithAlpha(disc.a * rim->colour.a), stairs.IsOn(), !flight.IsHurled() && !IsOnCircle(self));
 }
 
 /// Over everybody's heads.

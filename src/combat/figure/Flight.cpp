@@ -17,6 +17,7 @@ constexpr float kHighest = 0.4f;         // of its time: from there it falls
 constexpr float kOverLanding = 0.7f;     // the same: from there it falls straight down
 constexpr float kTumble = 450;           // degrees: once over, and onto its back
 constexpr float kLeapSeconds = 0.35f, kLeapHeight = 0.9f;
+constexpr float kLongLeap = 2;        // world units: a shorter one is lower
 constexpr float kLeapsDiffer = 0.4f;  // of that time and height
 
 }  // namespace
@@ -72,7 +73,8 @@ Flight::Moment Flight::Tumble(bool isAlive) const {
 /// On its feet.
 Flight::Moment Flight::Leap(Vec2 place) {
     const float share = std::min(seconds / (kLeapSeconds * pace), 1.0f);
-    const float height = 4 * share * (1 - share);
+    const float far = std::min(Distance(from, place) / kLongLeap, 1.0f);
+    const float height = 4 * share * (1 - share) * far;
     if (share >= 1) kind = Kind::None;
     return {.below = Mix(from, place, share),
             .height = height,
