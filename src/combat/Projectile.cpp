@@ -5,7 +5,6 @@
 #include "combat/CharacterCore.h"
 #include "combat/EffectArea.h"
 #include "combat/SpellHit.h"
-#include "combat/figure/CharacterFigure.h"
 #include "combat/look/Effects.h"
 #include "platform/object/SceneObject.h"
 #include "platform/object/Time.h"
@@ -22,8 +21,7 @@ constexpr float kGrowth = 2;  // per unit of the way
 
 Projectile& Projectile::Launch(const ProjectileKind& kind, SceneObject& parent, Vec2 from, ProjectileOrder order) {
     auto& projectile = ProjectileFlight::Create(kind, parent, from).Add<Projectile>();
-    projectile.explosion = kind.explosion;
-    projectile.sticks = kind.sticks;
+    projectile.kind = kind;
     if (order.ProjectileEndSize > 0) projectile.Object().SetScale(kStartSize);
     projectile.seen.Leave(order.ThisCharacterCore.Get(), from, order.target.Get());
     projectile.order = std::move(order);
@@ -81,18 +79,12 @@ void Projectile::SetExplosionObject() {
     if (!order.IsAreaEffectExplosion || !order.Skill || !room ||
         order.Skill->SkillContent.EffectAreaParameter.AreaSize <= 0) {
         const float scale = order.ProjectileEndSize > 0 ? order.ProjectileEndSize : seen.Size();
-        const CharacterCore* victim = sticks && order.target ? order.target->Get<CharacterCore>() : nullptr;
-        const bool misses = victim && victim->Figure.HasDodged();  // it lies at his feet
-        const Vec2 place = misses ? victim->Figure.SeenFeet() : seen.Place(ShareLeft());
-        SceneObject* hit =
-            Effects::Show(misses ? "missed-arrow" : explosion, place, kExplosionSeconds, {.scale = scale});
-        if (!hit || !sticks) return;
-        hit->SetRotation(Degrees(seen.Way(ShareLeft())));
-        if (victim && !misses) hit->SetParent(*victim->Figure.Object(), true);
+        SceneObject* hit = Effects::Show(kind.explosion, seen.Place(ShareLeft()), kExplosionSeconds, {.scale = scale});
+        if (hit && kind.sticks) seen.Stick(*hit);
         return;
     }
     const SkillContent& spell = order.Skill->SkillContent;
-    EffectArea::Create(explosion, *room, Object().WorldPosition(), spell.EffectAreaParameter,
+    EffectArea::Create(kind.explosion, *room, Object().WorldPosition(), spell.EffectAreaParameter,
                        {.Skill = order.Skill,
                         .CharacterCoreAttack = order.NormalAttackDamage,
                         .Target_group = order.TargetGroup,

@@ -48,8 +48,7 @@ private:
     float GetProjectileTrueDamage(const CharacterCore& victim) const;
 
     ProjectileOrder order;
-    std::string_view explosion;
-    bool sticks = false;
+    ProjectileKind kind;
     Vec2 target_pos;
     float wayLength = 0;
     SeenShot seen;

@@ -329,6 +329,8 @@ TEST_F(Fight, BarAndNumberFlyWithWhoLeapsAtAFoe) {
 TEST_F(Fight, TheLightOfABlowJoinsItsStrikerAndHisVictimUntilOneHasLeaptAway) {
     FightBench bench(1);
     CharacterCore& striker = bench.PutHero(kSoldier, {-2, -4});
+    GreatBlows::ShowBlow(striker, bench.AddMonster(kBeast, {-1, -4}));
+    EXPECT_FALSE(Scenes::Root().FindBelow("blow-light")) << "they stand side by side, and in no crowd";
     CharacterCore& victim = bench.AddMonster(kBeast, {3, -6});
     GreatBlows::ShowBlow(striker, victim);
     const Ref<SceneObject> light = Scenes::Root().FindBelow("blow-light");

@@ -195,41 +195,29 @@ TEST_F(Damage, AShotDoesntSwingRoundWhomItHits) {
     EXPECT_GT(furthest, hero.Figure.SeenFeet().x) << "it comes from the right";
 }
 
-TEST_F(Damage, AnArrowSticksInItsVictimTheWayItHasComeAndAStoneBurstsUpright) {
-    monster.TargetCharacterCore = &hero;
+TEST_F(Damage, AnArrowSticksInItsVictimUnlessHeDodgesAndAStoneBurstsUpright) {
+    monster.Figure.StepTo({0, -2});
     const auto shoot = [&](const char* kind) {
-        monster.Figure.StepTo({0, -2});
         hero.Figure.StepTo({0, -7});
-        Projectile::ShootNormalAttack(monster, ProjectileKind::Of(kind));
+        Projectile::Launch(ProjectileKind::Of(kind), bench.Floor(0).Object(), monster.Body.Centre(),
+                           {.ThisCharacterCore = &monster, .target = &hero.Object(), .Fly_speed = 40});
         const std::string hit(ProjectileKind::Of(kind).explosion);
-        for (int frame = 0; frame < 120 && !Scenes::Root().FindBelow(hit); frame++) Frames(1);
+        for (int frame = 0; frame < 60 && !Scenes::Root().FindBelow(hit); frame++) Frames(1);
         return Ref<SceneObject>(Scenes::Root().FindBelow(hit));
     };
     const Ref<SceneObject> stone = shoot("Projectile_StoneBall");
     ASSERT_TRUE(stone);
     EXPECT_EQ(stone->World().right.y, 0);
-    const Ref<SceneObject> arrow = shoot("Projectile_Arrow");
-    ASSERT_TRUE(arrow);
-    EXPECT_LT(arrow->World().right.y, -0.8f) << "downward";
-    const Vec2 place = arrow->WorldPosition();
-    hero.Figure.StepTo({1, -7});
-    EXPECT_NEAR(arrow->WorldPosition().x, place.x + 1, 0.01f) << "it goes along";
-}
-
-TEST_F(Damage, AnArrowDoesntStickInWhoDodgesIt) {
-    for (CharacterCore* each : {&monster, &hero}) each->CharacterStatusHandler.Set(StatusTime::Pause, 100);
-    hero.baseAbility.Dodge.SetBasic(1e4f);
-    monster.TargetCharacterCore = monster.AttackHandler.DesignTargetCharacterCore = &hero;
-    int dodged = 0;
-    for (int shot = 0; shot < 10; shot++) {
-        hero.baseAbility.SetHealthpoint(1e6f);
-        Projectile::ShootNormalAttack(monster, ProjectileKind::Of("Projectile_Arrow"));
-        while (bench.Floor(0).Object().FindBelow("Projectile")) Frames(1);
-        EXPECT_EQ(Scenes::Root().FindBelow("ArrowHitEffect") == nullptr, Lost() == 0);
-        dodged += int{Lost() == 0};
-        Frames(200);
+    for (const bool dodges : {false, true}) {
+        if (dodges) hero.Figure.Dodge(&monster);
+        const Ref<SceneObject> arrow = shoot("Projectile_Arrow");
+        ASSERT_TRUE(arrow);
+        EXPECT_LT(arrow->World().right.y, -0.8f) << "downward";
+        const float before = arrow->WorldPosition().x;
+        hero.Figure.StepTo({1, -7});
+        EXPECT_NEAR(arrow->WorldPosition().x, dodges ? before : before + 1, 0.01f) << "it goes along with him";
+        arrow->Destroy();
     }
-    EXPECT_NEAR(dodged, 5, 4);
 }
 
 TEST_F(Damage, AShotGoesBehindItsShooterAndWhomItCantAvoid) {

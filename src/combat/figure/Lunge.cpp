@@ -42,8 +42,8 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
-    if (!now.isStatue) aim += (Aim(now) - aim) * std::min(kLeaping * Time::Delta(), 1.0f);
-    posture.lean += posture.forward * aim;
+    if (!now.isStatue) lean += (posture.forward * Aim(now) - lean) * std::min(kLeaping * Time::Delta(), 1.0f);
+    posture.lean += lean;
     if (smiting > 0)
         posture.picture = now.shape.Picture(drawsBack          ? "attack-1.00"
                                             : smiting > kIsLit ? "attack-2.00"
@@ -63,7 +63,8 @@ float Lunge::Aim(const FigureMoment& now) const {
     const float pose = victim ? FigureShape::StrikeIn(now.picture) : -1;
     if (pose < kSetsOut || pose >= kReturns) return 0;
     const Vec2 to = victim->Figure.SeenFeet() + victim->Figure.Leapt() - now.Feet() - now.fighter.Figure.Leapt();
-    return kTurned * Degrees({std::abs(to.x), to.y});
+    const float upright = std::min(now.shape.size.y / now.shape.size.x, 1.0f);
+    return kTurned * upright * upright * Degrees({std::abs(to.x), to.y});  // or the hind legs of beasts would rise
 }
 
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.

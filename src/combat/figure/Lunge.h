@@ -27,7 +27,7 @@ private:
     float Aim(const FigureMoment& now) const;
 
     Vec2 way;
-    float aim = 0;  ///< degrees upward
+    float lean = 0;  ///< toward its victim, little by little: it may turn in its strike
     Ref<CharacterCore> smitten;
     float smiting = 0;  ///< seconds left
 };

@@ -14,7 +14,7 @@ void ShowEarthquake(Vec2 place, float scale = 1);
 /// From there the floor tears open as far as to its victim.
 void ShowRift(Vec2 from, const CharacterCore& victim);
 /// A slash at the victim and a light from its striker, in the colour of his side: one sees who it was when he has gone
-/// back to his place. A boss's weapon sweeps through the air and breaks the floor.
+/// back to his place. Neighbours among few have none. A boss's weapon sweeps through the air and breaks the floor.
 void ShowBlow(CharacterCore& striker, CharacterCore& victim);
 /// Thrown by its caster, his skill's light runs over the floor.
 void ShowWave(CharacterCore& caster);

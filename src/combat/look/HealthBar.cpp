@@ -25,7 +25,7 @@ constexpr float kFurthestBehind = 0.08f;  // world units
 constexpr float kNearlyDead = 1 / 3.0f;
 constexpr float kThin = 0.6f;  // the bars of the unhurt
 
-constexpr Colour kLost{0.36f, 0.1f, 0.14f, 1}, kJustLost{0.62f, 0.24f, 0.24f, 1};
+constexpr Colour kLost{0.36f, 0.1f, 0.14f, 1}, kJustLost{0.52f, 0.2f, 0.2f, 1};
 constexpr Colour kRimColour{0.1f, 0.06f, 0.14f, 1};
 constexpr Colour kInvincibleRim{1, 0.95f, 0.55f, 1};
 constexpr Colour kMonsterHealth{0.35f, 0.85f, 0.3f, 1};

@@ -105,6 +105,15 @@ void SeenShot::Show(SceneObject& shot, float shareLeft) const {
     ShowBehind(shot, PassesSomebody(here));
 }
 
+void SeenShot::Stick(SceneObject& arrow) const {
+    arrow.SetRotation(Degrees(Way(0)));
+    const auto* victim = target ? target->Get<CharacterCore>() : nullptr;
+    if (!victim) return;
+    if (!victim->Figure.HasDodged()) return arrow.SetParent(*victim->Figure.Object(), true);
+    arrow.SetWorldPosition(victim->Figure.SeenFeet());
+    ShowBehind(arrow, true);
+}
+
 std::vector<Rect> SeenShot::Bystanders() const {
     std::vector<Rect> places;
     if (!shooter || !shooter->Room) return places;

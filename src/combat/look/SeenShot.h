@@ -22,11 +22,13 @@ public:
     /// Those of giants are larger.
     float Size() const { return size; }
     Vec2 Place(float shareLeft) const;
-    /// Where it flies to from there.
-    Vec2 Way(float shareLeft) const;
     void Show(SceneObject& shot, float shareLeft) const;
+    /// In its victim, the way it has come, and goes with him; in the floor if he has dodged it.
+    void Stick(SceneObject& arrow) const;
 
 private:
+    /// Where it flies to from there.
+    Vec2 Way(float shareLeft) const;
     /// Where all others stand: a shot over one of them looks like one that failed to hit.
     std::vector<Rect> Bystanders() const;
     bool PassesSomebody(Vec2 here) const;
