@@ -28,6 +28,7 @@ constexpr float kAfar = 0.3f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
 constexpr float kLeaptAway = 1.5f;                     // in one frame
 constexpr float kFromWalls = 0.075f;                   // how soon a light bends away from them
+constexpr float kAside = 0.15f;                        // from the light of who strikes back
 constexpr float kLongestBlow = 4.5f;                   // that can be followed
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
@@ -84,8 +85,9 @@ public:
         if (before > 0 && std::abs(apart - before) > kLeaptAway) return Object().Destroy();
         if (before == 0) bend = BendOf(start, end);
         const float share = std::min(kLongestBlow / apart, 1.0f);  // a longer one would look like a beam
-        Object().SetWorldPosition(Mix(end, start, share / 2));
-        Object().SetRotation(Degrees(end - start));
+        const Vec2 way = end - start, aside = Vec2{way.y, -way.x} * (kAside / std::max(apart, kAside));
+        Object().SetWorldPosition(Mix(end, start, share / 2) + aside);
+        Object().SetRotation(Degrees(way));
         Object().SetScale({apart * share / kLight, bend * striker->Figure.SeenSize().y / Effects::kUsualHeight});
     }
 
@@ -116,7 +118,7 @@ void GreatBlows::ShowBlow(CharacterCore& striker, CharacterCore& victim) {
     const Rect from = striker.Figure.SeenBody(), to = victim.Figure.SeenBody();
     const float apart = Distance(from.Centre() + striker.Figure.Leapt(), to.Centre() + victim.Figure.Leapt());
     const bool isBeside = apart - (from.size.x + to.size.x) / 2 < kAfar;
-    if (isBeside && striker.Figure.Crowd.row < 0) return;  // among few it would only cover their faces
+    if (isBeside && striker.Figure.Crowd.density <= 0) return;  // among few it would only cover their faces
     SceneObject* light = Effects::Show("blow-light", to.Centre(), 1, {.tint = LightOf(striker)});
     if (!light) return;
     auto& blow = light->Add<BlowLight>();
