@@ -134,10 +134,8 @@ void GreatBlows::ShowWave(CharacterCore& caster) {
     floor.SetSize(kFloor.size);
     floor.SetWorldPosition(kFloor.Centre() - Vec2{0, Floors::kHeight * static_cast<float>(caster.Room->Index)});
     floor.Add<RectMask>();
-    if (SceneObject* wave = Effects::Attach("wave", floor, 0, LightOf(caster))) {
+    if (SceneObject* wave = Effects::Attach("wave", floor, 0, LightOf(caster)))
         wave->SetWorldPosition(caster.Figure.SeenFeet());
-        wave->SetScale(caster.Figure.Stance()->World().right.x);
-    }
     floor.Destroy(1);
 }
 
