@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float kHeldSeconds = 0.09f, kHurtSeconds = 0.35f, kLongSeconds = 0.5f;
+constexpr float kHeldSeconds = 0.16f, kHurtSeconds = 0.5f, kLongSeconds = 0.6f;
 constexpr float kEasing = 13, kSwinging = 20;  // a second
 constexpr float kScratch = 0.3f;               // the least force that is seen
 constexpr float kForceByLoss = 3;              // of all its health
