@@ -15,6 +15,15 @@ namespace {
 
 const BaseData kArcher = Kind(2, "hero/7");
 
+/// Thrown across the room, a tenth of a second ago.
+CharacterCore& PutHurledHero(FightBench& bench) {
+    CharacterCore& hero = bench.PutHero(kSoldier, {-2, -4});
+    bench.Run(0.1f);
+    hero.Figure.Hurl({2, -7});
+    bench.Run(0.1f);
+    return hero;
+}
+
 }  // namespace
 
 TEST_F(Fight, TheFallenAreSeenForNearlyASecond) {
@@ -156,10 +165,8 @@ TEST_F(Fight, WhoDodgesAHeavyBlowIsStillPushedAwayFromItsStriker) {
 
 TEST_F(Fight, WhoDiesInTheAirFallsWhereHeWasThrown) {
     FightBench bench(1);
-    CharacterCore& hero = bench.PutHero(kSoldier, {-2, -4});
+    CharacterCore& hero = PutHurledHero(bench);
     bench.Run(0.1f);
-    hero.Figure.Hurl({2, -7});
-    bench.Run(0.2f);
     hero.LoseHealth(1e9f, nullptr);
     Vec2 last = hero.Figure.Object()->WorldPosition();
     for (int frame = 0; frame < 30; frame++) {
@@ -295,10 +302,7 @@ TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {
 
 TEST_F(Fight, TheStarOfABlowGoesAlongWithWhoIsInTheAir) {
     FightBench bench(1);
-    CharacterCore& hero = bench.PutHero(kSoldier, {-2, -4});
-    bench.Run(0.1f);
-    hero.Figure.Hurl({2, -7});
-    bench.Run(0.1f);
+    CharacterCore& hero = PutHurledHero(bench);
     hero.Figure.ShowWhereStruck();
     const SceneObject& star = *hero.Figure.Stance()->FindBelow("Hit_monster");
     for (int frame = 0; frame < 10; frame++) {

@@ -104,7 +104,7 @@ FigureMoment CharacterFigure::Now() const {
             .scale = stance->Scale().x,
             .picture = body->picture.Address(),
             .isInterrupted = !animator->instead.empty(),
-            .strikes = std::abs(FigureShape::StrikeIn(animator->Picture()) - 2) < 0.5f,
+            .clip = animator->Picture(),
             .crowd = Crowd.density,
             .isBoss = isBoss,
             .isCarried = IsCarried(),

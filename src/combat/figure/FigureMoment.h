@@ -12,7 +12,7 @@ struct FigureMoment {
     float scale = 1;             ///< so much larger than its shape it is drawn, if the rules leave it its size
     std::string_view picture;    ///< that is seen …
     bool isInterrupted = false;  ///< … instead of its clip's
-    bool strikes = false;        ///< its clip's blow lands, whatever is seen
+    std::string_view clip;       ///< the picture of its clip, whatever is seen
     float crowd = 0;             ///< the density of the one around it
     bool isBoss = false;         ///< larger than its kind
     bool isCarried = false;      ///< something else moves it: a rush, the finger or a flight

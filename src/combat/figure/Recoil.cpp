@@ -70,9 +70,11 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     posture.lean -= way.x * kBent * swing;
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};
     if (since < kFlashSeconds) posture.light = kFlash * force * calm;
+    if (force <= 0 || since >= kHurtSeconds) return;
     // One sees who strikes, unless he is struck hard before his own blow lands.
+    const bool hits = std::abs(FigureShape::StrikeIn(now.clip) - 2) < 0.5f;
     const bool isStriking = now.fighter.Body.IsStriking() || now.fighter.Figure.IsSmiting();
-    const bool isBusy = now.strikes || (isStriking && !IsHard()) || !now.fighter.IsAlive();
-    if (force > 0 && since < (isBusy ? kHeldSeconds : kHurtSeconds))
+    const bool isBusy = hits || (isStriking && !IsHard()) || !now.fighter.IsAlive();
+    if (!isBusy || since < kHeldSeconds)
         posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
 }

@@ -52,11 +52,11 @@ void HealthCalculatingHandler::ShowDamage(AnimationDamageType type, float damage
     const bool fells = !self.IsAlive() && !self.IsProcessingCharacterDeath;  // that one is great, too
     const float weight = fells ? 1 : std::clamp(damage / (self.baseAbility.MaxHealthpoint * kGreatBlow), least, 1.0f);
     if (weight >= kHeavy) GreatBlows::ShowImpact(self, weight);
-    const std::string number = std::to_string(static_cast<int>(damage));
     if (fells && self.Figure.Crowd.row >= 0)  // one sees what has felled it
         for (const Ref<DamageText>& earlier : texts)
             if (earlier && earlier->HasBeenSeen()) earlier->Object().Destroy();
-    ShowDamageText(number, DamageCalculator::GetDamageTextStyle(type, attributeBonus), type);
+    ShowDamageText(std::to_string(static_cast<int>(damage)), DamageCalculator::GetDamageTextStyle(type, attributeBonus),
+                   type);
 }
 
 /// Texts that come quickly climb: each takes the lowest step that is free, or the highest one. In a crowd, where they

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr float kFlyHeight = 0.08f;  // world units, as all lengths here
+constexpr float kLunge = 0.3f;
 constexpr float kRunUp = 0.6f;
 constexpr float kCastHeight = 0.05f;
 constexpr float kCastGlow = 0.12f;                  // more makes bright figures a white spot
@@ -36,8 +37,7 @@ FigurePose PoseAt(FigureMove move, float share, float hitAt) {
             const float way = share < hitAt ? share / hitAt : (1 - share) / std::max(1 - hitAt, 0.01f);
             // Back a little, all at once there, and slowly home.
             const float there = way * way * way * way;
-            pose.shift.x =
-                FigurePose::kLunge * (share < hitAt ? there * there - kRunUp * way * (1 - there) : way * (2 - way));
+            pose.shift.x = kLunge * (share < hitAt ? there * there - kRunUp * way * (1 - there) : way * (2 - way));
             if (share < hitAt) WindUp(pose, share, way);
             break;
         }

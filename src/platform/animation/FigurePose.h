@@ -7,8 +7,6 @@ enum class FigureMove { None, Fly, Lunge, Cast, Die };
 
 /// Where a figure's picture stands relative to its object.
 struct FigurePose {
-    static constexpr float kLunge = 0.3f;  ///< world units: so far forward a lunge takes it
-
     Vec2 shift;
     float lean = 0;    // degrees, forward
     float height = 1;  // of its own; what it grows it loses in width
