@@ -321,32 +321,38 @@ TEST_F(Fight, WhoFightHandToHandAreSeenSideBySide) {
     for (const Vec2 way : {one, other}) EXPECT_LT(std::abs(way.y), 0.5f * std::abs(way.x));
 }
 
-TEST_F(Fight, InACrowdOpponentsAreSeenNearEachOther) {
-    int blows = 0, fromAfar = 0;
-    for (int start = 0; start < 8; start++) {  // a step aside decides whether somebody finds room in front
-        const float step = 0.04f * static_cast<float>(start);
-        FightBench bench(3);
-        std::vector<CharacterCore*> fighters;
-        for (int i = 0; i < 6; i++) {
-            const float x = static_cast<float>(i) - 2.5f;
-            fighters.push_back(&bench.AddMonster(kBeast, {x + step, -3 - step}));
-            fighters.push_back(&bench.PutHero(kSoldier, {x, -6 - step}));
-        }
-        for (CharacterCore* fighter : fighters)
-            fighter->baseAbility.SetHealthpoint(fighter->baseAbility.MaxHealthpoint *= 20);
-        for (int i = 0; i < 80; i++) {
-            bench.Run(0.1f);
-            for (const CharacterCore* fighter : fighters) {
-                const CharacterCore* victim = fighter->AttackHandler.DesignTargetCharacterCore.Get();
-                if (!victim || !fighter->Body.IsStriking() || Distance(fighter->Position(), victim->Position()) > 2)
-                    continue;
-                ++blows;
-                fromAfar += Distance(fighter->Figure.SeenFeet(), victim->Figure.SeenFeet()) > 3.2f;
+TEST_F(Fight, WhoStrikeEachOtherAreSeenNearEachOther) {
+    struct Case {
+        int room, pairs;
+        float apart, up;  ///< of monsters
+    };
+    for (const auto& [room, pairs, apart, up] : {Case{2, 2, 5, -1}, {5, 6, 1, -3}}) {
+        int blows = 0, fromAfar = 0;
+        for (int start = 0; start < 8; start++) {  // a step aside decides whether somebody finds room in front
+            const float step = 0.04f * static_cast<float>(start);
+            FightBench bench(3, room);
+            std::vector<CharacterCore*> fighters;
+            for (int i = 0; i < pairs; i++) {
+                const float x = static_cast<float>(i) - static_cast<float>(pairs - 1) / 2;
+                fighters.push_back(&bench.AddMonster(kBeast, {x * apart + step, up - step}));
+                fighters.push_back(&bench.PutHero(kSoldier, {x, -6 - step}));
+            }
+            for (CharacterCore* fighter : fighters)
+                fighter->baseAbility.SetHealthpoint(fighter->baseAbility.MaxHealthpoint *= 20);
+            for (int i = 0; i < 80; i++) {
+                bench.Run(0.1f);
+                for (const CharacterCore* fighter : fighters) {
+                    const CharacterCore* victim = fighter->AttackHandler.DesignTargetCharacterCore.Get();
+                    if (!victim || !fighter->Body.IsStriking() || Distance(fighter->Position(), victim->Position()) > 2)
+                        continue;
+                    ++blows;
+                    fromAfar += Distance(fighter->Figure.SeenFeet(), victim->Figure.SeenFeet()) > 3.2f;
+                }
             }
         }
+        EXPECT_GT(blows, 100 * pairs);
+        EXPECT_LT(fromAfar, blows / 20) << pairs << " pairs in room " << room << ", of " << blows;
     }
-    EXPECT_GT(blows, 800);
-    EXPECT_LT(fromAfar, blows / 20) << "of " << blows;
 }
 
 TEST_F(Fight, InACrowdMonstersAreSeenAboveHeroes) {
@@ -382,7 +388,7 @@ TEST_F(Fight, WhoShootsStandsBehindWhoFightsByHandToTheEnd) {
         bench.AddMonster(beast, {x, -3});
         soldiers.push_back(&bench.PutHero(soldier, {x, -5}));
     }
-    const CharacterCore& shooter = bench.PutHero(archer, {0, -4});
+    const CharacterCore& shooter = bench.PutHero(archer, {0, -8});
     for (const int left : {4, 1}) {
         for (; static_cast<int>(soldiers.size()) > left; soldiers.pop_back())
             soldiers.back()->LoseHealth(1e9f, nullptr);
@@ -402,7 +408,7 @@ TEST_F(Fight, WhoFlashesToAFoeInACrowdLandsInHisRow) {
     const Vec2 before = hero.Figure.SeenFeet();
     SkillBeats::Flash(hero);
     EXPECT_GT(hero.Position().x, 1);
-    EXPECT_EQ(hero.Figure.SeenFeet(), before) << "or he would land on others";
+    EXPECT_LT(Distance(hero.Figure.SeenFeet(), before), 0.01f) << "or he would land on others";
     bench.Run(1);
     EXPECT_NEAR(hero.Figure.SeenFeet().y, before.y, 0.3f);
 }

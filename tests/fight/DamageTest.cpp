@@ -170,7 +170,11 @@ TEST_F(Damage, AShotFliesOverAPitButNotOverWalls) {
         CharacterCore& shooter = other.AddMonster(Kind(2, "monster/2"), {0, -0.75f});
         CharacterCore& victim = other.PutHero(Kind(2, "hero/2"), {0, -8});
         std::vector<const CharacterCore*> between;
-        for (const Vec2 place : friends) between.push_back(&other.AddMonster(Kind(2, "monster/2"), place));
+        for (const Vec2 place : friends) {
+            CharacterCore& standing = other.AddMonster(Kind(2, "monster/2"), place);
+            standing.CharacterStatusHandler.Set(StatusTime::Pause, 20);
+            between.push_back(&standing);
+        }
         shooter.TargetCharacterCore = shooter.AttackHandler.DesignTargetCharacterCore = &victim;
         Projectile::ShootNormalAttack(shooter, ProjectileKind::Of("Projectile_Fireball"));
         const Ref<SceneObject> ball = other.Floor(0).Object().FindBelow("FireBall");

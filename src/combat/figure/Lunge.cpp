@@ -87,9 +87,10 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
         leap.x -= std::abs(leap.x) > kLevel ? std::copysign(apart, leap.x) : forward * apart;
         leap.y -= std::clamp(leap.y, -kLevel, kLevel);
     }
-    const bool isBehind = now.fighter.Figure.Crowd.row > 0;  // it would cover those in front
+    const int row = now.fighter.Figure.Crowd.row;
+    const bool coversFriends = row < 0 ? other.Crowd.isBeset : row > 0;
     const float reach =
-        (isBehind ? kShortLeap : 1) * std::lerp(kFurthestLeap, kLeapInACrowd, std::min(2 * now.crowd, 1.0f));
+        (coversFriends ? kShortLeap : 1) * std::lerp(kFurthestLeap, kLeapInACrowd, std::min(2 * now.crowd, 1.0f));
     // Little by little: it would jump when its victim moves.
     const float furthest = std::clamp(4 * reach - leap.Length(), kShortLeap * reach, reach);
     return leap * (furthest / std::max(leap.Length(), furthest) / now.place.right.x);

@@ -17,13 +17,13 @@ namespace {
 // World units; heights from a floor's upper edge.
 constexpr float kFront = -3.6f, kBelowWalls = -4.35f;  // which leave the lower half to a crowd
 constexpr float kHighest = -1.25f, kLowest = -8.3f;    // of a row
+constexpr int kCrowd = 6;                              // so many fighters stand in rows
 constexpr float kAtTheGate = -2;
 constexpr float kNearTrap = 2.5f;
 constexpr float kTallest = 1.5f;  // so that all rows lie on the floor
 constexpr float kPushed = 0.15f;  // so far at most over the front
 // Of the height or width of fighters.
 constexpr float kBetweenSides = 1.85f, kBetweenRows = 1.7f;
-constexpr float kRoomy = 1.2f;  // times the room they need, where there is more
 
 struct Row {
     float y;
@@ -64,14 +64,16 @@ bool IsInRow(const Stand& stand, const Room& room) {
            !IsNearTrap(stand, room);
 }
 
+/// Or against somebody who does.
 bool FightsByHand(const Stand& stand) {
-    return stand.fighter->Figure.StrikesByHand() && (stand.opponent || stand.attackers > 0);
+    return stand.attackers > 0 || (stand.opponent && stand.fighter->Figure.StrikesByHand());
 }
 
-/// In its row: who strikes there, and who is of stone or ice.
+/// In its row: who strikes in front, and who is of stone or ice.
 bool Stays(const Stand& stand) {
     const CharacterCore& fighter = *stand.fighter;
-    return fighter.Figure.Crowd.row >= 0 && (fighter.Figure.IsStatue() || fighter.Body.IsStriking());
+    const int row = fighter.Figure.Crowd.row;
+    return row == 0 ? fighter.Figure.IsStatue() || fighter.Body.IsStriking() : row > 0 && fighter.Figure.IsStatue();
 }
 
 /// To a place in front: two who fight each other need it most, and who fights there keeps it.
@@ -101,8 +103,8 @@ void Spread(Row& row) {
     std::vector<float> after{0};  // the first one
     for (std::size_t i = 1; i < row.stands.size(); ++i)
         after.push_back(after.back() + std::midpoint(WidthOf(*row.stands[i - 1]), WidthOf(*row.stands[i])));
-    const float stretched = row.Width() / std::max(after.back(), row.Width() / kRoomy);
-    for (float& distance : after) distance *= stretched;
+    const float squeezed = row.Width() / std::max(after.back(), row.Width());
+    for (float& distance : after) distance *= squeezed;
     // Those who would like to stand on each other share what they miss.
     struct Group {
         float sum;
@@ -152,9 +154,9 @@ bool IsBarred(const Stand& stand, Vec2 place, const Room& room) {
 }
 
 /// The nearest row with room: to the front for who fights, for others to where they are, in front only if need be.
-Row* Choose(const Stand& stand, bool fights, std::vector<Row>& rows, const Room& room) {
+Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
     const CharacterFigure& figure = stand.fighter->Figure;
-    const bool stays = Stays(stand);
+    const bool stays = Stays(stand), fights = FightsByHand(stand);
     const Vec2 wanted{Wanted(stand), fights ? rows.front().y : figure.SeenFeet().y};
     const auto cost = [&](const Row& row) {
         const Vec2 place{std::clamp(wanted.x, row.free.left, row.free.right), row.y};
@@ -171,12 +173,8 @@ Row* Choose(const Stand& stand, bool fights, std::vector<Row>& rows, const Room&
 void LineUpSide(std::vector<Stand*> side, float front, float backward, const Room& room) {
     std::ranges::sort(side, {}, [](const Stand* stand) { return std::tuple(!Stays(*stand), -Claim(*stand), stand); });
     std::vector<Row> rows = RowsFrom(front, backward, room);
-    // Shooters alone have nobody who would keep foes away from them, and monsters are few: there is room in front.
-    const bool isGuarded = std::ranges::any_of(
-        side, [](const Stand* stand) { return !stand->fighter->IsMonster() && FightsByHand(*stand); });
     for (Stand* stand : side) {
-        const bool fights = FightsByHand(*stand) || (!isGuarded && stand->attackers > 0);
-        Row* row = Choose(*stand, fights, rows, room);
+        Row* row = Choose(*stand, rows, room);
         if (!row) continue;
         KeepOnSide(*stand, front, backward > 0);
         row->taken += WidthOf(*stand);
@@ -187,20 +185,33 @@ void LineUpSide(std::vector<Stand*> side, float front, float backward, const Roo
         if (!row.stands.empty()) Spread(row);
 }
 
+/// Few fight in pairs, not in rows: where walls leave little room, they do so before them.
+void ComeForward(Stand& stand, const Room& room) {
+    const float top = FreeFloor::UpperEdge(room);
+    stand.lowest = {-stand.edge, top + kLowest};
+    stand.highest = {stand.edge, top + kBelowWalls};
+    const Vec2 feet = stand.fighter->Figure.SeenFeet();
+    stand.place = {std::clamp(feet.x, stand.lowest.x, stand.highest.x),
+                   std::clamp(feet.y, stand.lowest.y, stand.highest.y)};
+}
+
 }  // namespace
 
 void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
+    const auto fighters = std::ranges::count_if(stands, [](const Stand& stand) { return stand.fighter->IsAlive(); });
+    const bool isCrowd = fighters >= kCrowd && stands.front().fighter->Figure.Crowd.density > 0;
     std::vector<Stand*> monsters, heroes;
     float height = 0;
-    bool isCrowd = false;
     for (Stand& stand : stands) {
         if (!IsInRow(stand, room)) continue;
-        const CrowdPlace& crowd = stand.fighter->Figure.Crowd;
-        isCrowd |= crowd.density > 0 || crowd.row >= 0;  // it stays in rows to the end
+        if (!isCrowd) {
+            if (FreeFloor::HasWalls(room) && FightsByHand(stand)) ComeForward(stand, room);
+            continue;
+        }
         height += SizeOf(stand).y;
         (stand.fighter->IsMonster() ? monsters : heroes).push_back(&stand);
     }
-    if (!isCrowd || monsters.empty() || heroes.empty()) return;
+    if (monsters.empty() || heroes.empty()) return;
     height = std::min(height / static_cast<float>(monsters.size() + heroes.size()), kTallest);
     const float front = FreeFloor::UpperEdge(room) + (FreeFloor::HasWalls(room) ? kBelowWalls : kFront);
     LineUpSide(monsters, front, height * kBetweenRows, room);
