@@ -93,7 +93,7 @@ TEST_F(Fight, InRowsANumberStandsAtAHerosFeetAndAtAMonstersWhereItWouldHideOther
     FightBench bench(1);
     CharacterCore &monster = bench.AddMonster(WithBar(kBeast), {0, -3}),
                   &hero = bench.PutHero(WithBar(kSoldier), {0, -4});
-    PutIdlers(bench, 6, {0, -6});
+    PutIdlers(bench, 10, {0, -6});
     bench.Run(2);
     for (CharacterCore* fighter : {&monster, &hero}) fighter->CharacterStatusHandler.Set(StatusTime::Pause, 10);
     bench.Run(1);  // their last numbers are gone
@@ -174,7 +174,7 @@ TEST_F(Fight, TheKillingNumberStandsWhereItsFighterFell) {
 TEST_F(Fight, TheNumbersOfAFallenHeroStandInAColumn) {
     FightBench bench(1);
     CharacterCore &monster = bench.AddMonster(kBeast, {0, -3}), &hero = bench.PutHero(WithBar(kSoldier), {0, -4});
-    PutIdlers(bench, 6, {0, -6});
+    PutIdlers(bench, 10, {0, -6});
     bench.Run(1);
     hero.Figure.FeelBlowOf(&monster);
     hero.Figure.Recoil(1);

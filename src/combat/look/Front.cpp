@@ -199,7 +199,7 @@ void ComeForward(Stand& stand, const Room& room) {
 
 void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     const auto fighters = std::ranges::count_if(stands, [](const Stand& stand) { return stand.fighter->IsAlive(); });
-    const bool isCrowd = fighters >= kCrowd && stands.front().fighter->Figure.Crowd.density > 0;
+    const bool isCrowd = fighters >= kCrowd && stands.front().fighter->Figure.Crowd.density >= CrowdPlace::kCrowded;
     std::vector<Stand*> monsters, heroes;
     float height = 0;
     for (Stand& stand : stands) {
