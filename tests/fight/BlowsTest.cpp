@@ -213,6 +213,27 @@ TEST_F(Fight, ASkillsBlowByHandTakesItsStrikerToTheVictim) {
     }
 }
 
+TEST_F(Fight, TwoWhoStrikeOneVictimDontLeapOntoEachOther) {
+    const auto leap = [](int strikers) {
+        FightBench bench(1);
+        CharacterCore& victim = bench.AddMonster(kBeast, {0, -4});
+        victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        CharacterCore* striker = nullptr;
+        for (int i = 0; i < strikers; i++) {
+            striker = &bench.PutHero(kSoldier, {i == 0 ? -1.5f : 1.5f, -4});
+            striker->TargetCharacterCore = &victim;
+        }
+        bench.Run(1 / 60.0f);
+        striker->Figure.StepTo({2 * striker->Position().x, -4});
+        striker->Figure.Smite(victim);
+        bench.Run(0.15f);
+        return striker->Figure.Leapt().Length();
+    };
+    const float ofOne = leap(1), ofTwo = leap(2);
+    EXPECT_GT(ofOne, 0.5f);
+    EXPECT_LT(ofTwo, 0.8f * ofOne);
+}
+
 TEST_F(Fight, WhoStrikesLeansUpOrDownToItsVictim) {
     for (const float above : {-2.0f, 2.0f}) {
         FightBench bench(1);

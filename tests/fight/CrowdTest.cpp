@@ -355,6 +355,59 @@ TEST_F(Fight, WhoStrikeEachOtherAreSeenNearEachOther) {
     }
 }
 
+TEST_F(Fight, AStatueBehindWallsStaysThereAndIsStruckThere) {
+    for (const int room : {3, 4}) {
+        FightBench bench(1, room);
+        CharacterCore& monster = bench.AddMonster(kBeast, {-3.4f, -3});
+        const CharacterCore& hero = bench.PutHero(kSoldier, {-3.4f, -6});
+        monster.baseAbility.SetHealthpoint(monster.baseAbility.MaxHealthpoint *= 20);
+        monster.CharacterStatusHandler.Set(StatusTime::Petrified, 10);
+        bench.Run(0.5f);
+        const Vec2 statue = monster.Figure.SeenFeet();
+        int blows = 0;
+        for (int i = 0; i < 50; i++) {
+            bench.Run(0.1f);
+            if (!hero.Body.IsStriking()) continue;
+            ++blows;
+            EXPECT_LT(Distance(hero.Figure.SeenFeet(), statue), 2.4f) << "in room " << room;
+        }
+        EXPECT_GT(blows, 10);
+        EXPECT_LT(Distance(monster.Figure.SeenFeet(), statue), 0.05f) << "in room " << room;
+    }
+}
+
+TEST_F(Fight, SeveralWhoStrikeABossReachHim) {
+    FightBench bench(1, 2);
+    CharacterCore& boss = bench.AddMonster(kBeast, {0, -5});
+    boss.Figure.ShowAsBoss();
+    boss.baseAbility.SetHealthpoint(boss.baseAbility.MaxHealthpoint *= 20);
+    std::map<const CharacterCore*, float> nearest;  // between their bodies, from side to side
+    for (const float x : {-2.0f, 0.0f, 2.0f}) nearest[&bench.PutHero(kSoldier, {x, -7})] = 9;
+    bench.Run(3);
+    for (int frame = 0; frame < 180; frame++) {
+        bench.Run(1 / 60.0f);
+        for (auto& [hero, gap] : nearest) {
+            const CharacterFigure& figure = hero->Figure;
+            const float apart = std::abs(boss.Figure.SeenFeet().x - figure.SeenFeet().x - figure.Leapt().x);
+            gap = std::min(gap, apart - (boss.Figure.SeenBody().size.x + figure.SeenBody().size.x) / 2);
+        }
+    }
+    for (const auto& [hero, gap] : nearest) EXPECT_LT(gap, 0.6f);
+}
+
+TEST_F(Fight, WhileOneOfSixChargesTheOthersStayInTheirRows) {
+    FightBench bench(1, 2);
+    std::vector<CharacterCore*> fighters;
+    for (const float x : {1.0f, 2.0f, 3.0f}) {
+        fighters.push_back(&bench.AddMonster(kBeast, {x, -3}));
+        fighters.push_back(&bench.PutHero(kSoldier, {x, -6}));
+    }
+    bench.Run(2);
+    fighters.front()->TriggeringMovingSkill = true;
+    bench.Run(0.5f);
+    for (const CharacterCore* fighter : fighters) EXPECT_GE(fighter->Figure.Crowd.row, 0);
+}
+
 TEST_F(Fight, InACrowdMonstersAreSeenAboveHeroes) {
     FightBench bench(1);
     BaseData beast = kBeast, soldier = kSoldier;
@@ -396,6 +449,17 @@ TEST_F(Fight, WhoShootsStandsBehindWhoFightsByHandToTheEnd) {
         for (const CharacterCore* hero : soldiers)
             EXPECT_GT(hero->Figure.SeenFeet().y, shooter.Figure.SeenFeet().y + 0.5f) << left;
     }
+}
+
+TEST_F(Fight, InACrowdAnArcherWhoIsStruckStandsInFront) {
+    BaseData beast = kBeast, archer = Kind(2, "hero/7");
+    beast.HealthPoint = archer.HealthPoint = 1e6f;
+    FightBench bench(1);
+    PutIdlers(bench, 8, {0, -3});
+    const CharacterCore& shooter = bench.PutHero(archer, {0, -8});
+    bench.AddMonster(beast, {0.5f, -8});
+    bench.Run(2);
+    EXPECT_EQ(shooter.Figure.Crowd.row, 0);
 }
 
 TEST_F(Fight, WhoFlashesToAFoeInACrowdLandsInHisRow) {

@@ -16,7 +16,7 @@ constexpr float kRises = 0.15f;                              // seconds before i
 constexpr float kIsLit = 0.37f;                              // the same: until then there is light behind its weapon
 constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim
 constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.9f;  // world units
-constexpr float kShortLeap = 0.4f;                 // to who is out of reach: or it would leap onto those between them
+constexpr float kShortLeap = 0.4f;                 // to who is out of reach or beset: or it would land on others
 constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
 constexpr float kLeapArch = 0.18f;                 // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 3.4f;  // the poses of a strike
@@ -88,7 +88,7 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
         leap.y -= std::clamp(leap.y, -kLevel, kLevel);
     }
     const int row = now.fighter.Figure.Crowd.row;
-    const bool coversFriends = row < 0 ? other.Crowd.isBeset : row > 0;
+    const bool coversFriends = row < 0 ? other.Crowd.isBeset && !other.IsBoss() : row > 0;
     const float reach =
         (coversFriends ? kShortLeap : 1) * std::lerp(kFurthestLeap, kLeapInACrowd, std::min(2 * now.crowd, 1.0f));
     // Little by little: it would jump when its victim moves.

@@ -47,16 +47,22 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
     return !goesBack && isAstray(next) ? from : next;  // or it would turn back at once, and tremble there
 }
 
-/// Stone and ice don't walk, and a blow comes from who stands: in a row he first runs to his place.
+/// A blow comes from who stands: in a row he first runs to his place.
 bool StandsFirm(const Stand& stand, Vec2 to) {
     const bool isThere = stand.row < 0 || Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
+    return stand.fighter->Figure.IsSmiting() || (stand.fighter->Body.IsStriking() && isThere);
+}
+
+float SpeedOf(const Stand& stand, Vec2 to) {
     const CharacterFigure& figure = stand.fighter->Figure;
-    return figure.IsStatue() || figure.IsSmiting() || (stand.fighter->Body.IsStriking() && isThere);
+    if (figure.IsLeaping()) return kLeaping;
+    if (figure.IsStatue() && !IsOnCircle(*stand.fighter)) return 0;  // stone and ice don't walk
+    return StandsFirm(stand, to) ? kWhileStriking : kSpeed;
 }
 
 void Step(const Stand& stand, Vec2 to, Room& room) {
     CharacterFigure& figure = stand.fighter->Figure;
-    const float speed = figure.IsLeaping() ? kLeaping : StandsFirm(stand, to) ? kWhileStriking : kSpeed;
+    const float speed = SpeedOf(stand, to);
     const float furthest = speed * Time::Delta();
     // Who runs to a side takes along what is seen of it.
     const Vec2 seen = figure.SeenFeet(), from{std::clamp(seen.x, -stand.edge, stand.edge), seen.y};

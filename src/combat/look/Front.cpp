@@ -17,7 +17,7 @@ namespace {
 // World units; heights from a floor's upper edge.
 constexpr float kFront = -3.6f, kBelowWalls = -4.35f;  // which leave the lower half to a crowd
 constexpr float kHighest = -1.25f, kLowest = -8.3f;    // of a row
-constexpr int kCrowd = 6;                              // so many fighters stand in rows
+constexpr std::size_t kCrowd = 6;                      // so many stand in rows where there is little room
 constexpr float kAtTheGate = -2;
 constexpr float kNearTrap = 2.5f;
 constexpr float kTallest = 1.5f;  // so that all rows lie on the floor
@@ -58,7 +58,7 @@ bool IsNearTrap(const Stand& stand, const Room& room) {
            });
 }
 
-bool IsInRow(const Stand& stand, const Room& room) {
+bool TakesPart(const Stand& stand, const Room& room) {
     const CharacterCore& fighter = *stand.fighter;
     return stand.isFree && !fighter.PreparingBattle && fighter.AI.AttackOnDruvan() <= 0 && !IsDuel(stand, room) &&
            !IsNearTrap(stand, room);
@@ -73,7 +73,7 @@ bool FightsByHand(const Stand& stand) {
 bool Stays(const Stand& stand) {
     const CharacterCore& fighter = *stand.fighter;
     const int row = fighter.Figure.Crowd.row;
-    return row == 0 ? fighter.Figure.IsStatue() || fighter.Body.IsStriking() : row > 0 && fighter.Figure.IsStatue();
+    return row >= 0 && (fighter.Figure.IsStatue() || (row == 0 && fighter.Body.IsStriking()));
 }
 
 /// To a place in front: two who fight each other need it most, and who fights there keeps it.
@@ -185,27 +185,35 @@ void LineUpSide(std::vector<Stand*> side, float front, float backward, const Roo
         if (!row.stands.empty()) Spread(row);
 }
 
+/// Held or on the player's finger: it is fought where it is.
+bool IsBoundBehind(float front, const Stand& stand) {
+    const bool isBound = !stand.isFree || stand.fighter->CharacterStatusHandler.IsHeld();
+    return isBound && stand.fighter->Figure.SeenFeet().y >= front + kPushed;
+}
+
 /// Few fight in pairs, not in rows: where walls leave little room, they do so before them.
-void ComeForward(Stand& stand, const Room& room) {
-    const float top = FreeFloor::UpperEdge(room);
-    stand.lowest = {-stand.edge, top + kLowest};
-    stand.highest = {stand.edge, top + kBelowWalls};
-    const Vec2 feet = stand.fighter->Figure.SeenFeet();
-    stand.place = {std::clamp(feet.x, stand.lowest.x, stand.highest.x),
-                   std::clamp(feet.y, stand.lowest.y, stand.highest.y)};
+void ComeForward(Stand& stand, float front) {
+    if (IsBoundBehind(front, stand) || (stand.opponent && IsBoundBehind(front, *stand.opponent))) return;
+    KeepOnSide(stand, front, false);
+    stand.lowest.x = -stand.edge;
+    stand.highest.x = stand.edge;
+    stand.place = stand.fighter->Figure.SeenFeet();
 }
 
 }  // namespace
 
 void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
-    const auto fighters = std::ranges::count_if(stands, [](const Stand& stand) { return stand.fighter->IsAlive(); });
-    const bool isCrowd = fighters >= kCrowd && stands.front().fighter->Figure.Crowd.density >= CrowdPlace::kCrowded;
+    const std::size_t fighters =  // with those who have no place, since they charge
+        room.Characters(CharacterGroup::DRUVAN).size() + room.Characters(CharacterGroup::ENEMY).size();
+    const bool isCrowd =
+        fighters >= kCrowd && !stands.empty() && stands.front().fighter->Figure.Crowd.density >= CrowdPlace::kCrowded;
+    const float front = FreeFloor::UpperEdge(room) + (FreeFloor::HasWalls(room) ? kBelowWalls : kFront);
     std::vector<Stand*> monsters, heroes;
     float height = 0;
     for (Stand& stand : stands) {
-        if (!IsInRow(stand, room)) continue;
+        if (!TakesPart(stand, room)) continue;
         if (!isCrowd) {
-            if (FreeFloor::HasWalls(room) && FightsByHand(stand)) ComeForward(stand, room);
+            if (FreeFloor::HasWalls(room) && FightsByHand(stand)) ComeForward(stand, front);
             continue;
         }
         height += SizeOf(stand).y;
@@ -213,7 +221,6 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     }
     if (monsters.empty() || heroes.empty()) return;
     height = std::min(height / static_cast<float>(monsters.size() + heroes.size()), kTallest);
-    const float front = FreeFloor::UpperEdge(room) + (FreeFloor::HasWalls(room) ? kBelowWalls : kFront);
     LineUpSide(monsters, front, height * kBetweenRows, room);
     LineUpSide(heroes, front - height * kBetweenSides, -height * kBetweenRows, room);
 }

@@ -5,11 +5,12 @@
 class Room;
 struct Stand;
 
-/// Where the two sides of a crowd meet: monsters stand in rows above, heroes in rows below. Who fights by hand stands
-/// in front, a step from his victim; who shoots or finds no room there stands behind.
+/// Where the two sides of a crowd meet: monsters stand in rows above, heroes in rows below. Who strikes or is struck by
+/// hand stands in front, a step from his foe; who only shoots or finds no room there stands behind.
 namespace Front {
 
-/// Chooses the places of all who belong in a row, for as long as both sides are there.
+/// Chooses the places of all who belong in a row, for as long as both sides are there. Few only come out from between
+/// walls.
 void LineUp(std::vector<Stand>& stands, const Room& room);
 
 }  // namespace Front
