@@ -151,6 +151,8 @@ void CharacterCore::ForceCharacterToBottomOfRoom(bool isLeft) {
 std::optional<Vec2> CharacterCore::GetBottomOfRoomTargetPosition(bool isLeft) const {
     if (!Room || Room->EnemySpawnTargetPoints2.empty()) return std::nullopt;
     std::vector<Vec2> points = Room->EnemySpawnTargetPoints2;
+    const float bottom = std::ranges::min(points, {}, &Vec2::y).y;
+    std::erase_if(points, [&](Vec2 point) { return point.y > bottom; });  // those flank the floor
     std::ranges::sort(points, {}, &Vec2::x);
     const auto right = std::ranges::upper_bound(points, Position().x, {}, &Vec2::x);
     if (isLeft) return right == points.begin() ? points.front() : *std::prev(right);

@@ -88,6 +88,13 @@ TEST_F(TrapTest, EachKindHurtsInItsOwnWay) {
     }
 }
 
+TEST_F(TrapTest, ThrowsBackWhoFlanksTheFloor) {
+    CharacterCore& rider = PutHero({3.7f, -3.4f});
+    Strike(Trap::Create(7, room, {0, -3.4f}), rider);
+    bench.Run(0.7f);
+    EXPECT_LT(rider.Position().y, -7);
+}
+
 TEST_F(TrapTest, HitsEveryoneNearButFewBosses) {
     CharacterCore &target = PutHero({0, -3}), &boss = PutHero({1, -3}), &immune = PutHero({-1, -3});
     boss.IsBoss = true;
