@@ -264,6 +264,8 @@ TEST_F(Header, ThePlayerHasAName) {
     player.Seconds(1);
     player.Picture("user-information-long");  // as long as the field allows
     EXPECT_EQ(TextOf("UserName"), "魔王魔王魔王魔王魔王魔王");
+    const SceneObject &name = player.Find("UserName"), &coin = player.Find("Canvas/Header/Coins/Icon");
+    EXPECT_LE((name.World() * name.Box().End()).x, (coin.World() * coin.Box().corner).x) << "it runs into the coins";
 }
 
 /// Who leaves a window while the answer is on its way has the new name all the same.

@@ -65,6 +65,10 @@ protected:
 
 TEST_F(RaidTest, HeroesStormAnotherRulersFloor) {
     player.Picture("raid-list");
+    const SceneObject& opponent = player.Find("Opponent");
+    const SceneObject &name = *opponent.FindBelow("Name"), &floor = *opponent.FindBelow("Floor")->Parent();
+    EXPECT_LE((name.World() * name.Box().End()).x, (floor.World() * floor.Box().corner).x)
+        << "long names run under the floor";
     Scenes::FindShown<PlayerInfoList>().front()->Btn_ChooseThisPlayer();
     player.WaitForShown("OpponentDetails");
     player.Seconds(0.4f);
