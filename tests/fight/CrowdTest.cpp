@@ -194,6 +194,17 @@ TEST_F(Fight, WhomAWallPartsFromItsPlaceRunsAroundThatWall) {
     EXPECT_LT(hero.Figure.Aside().Length(), 0.3f) << "nobody keeps it from there";
 }
 
+TEST_F(Fight, WhoComesToADuelBehindAWallRunsAroundIt) {
+    BaseData beast = kBeast, soldier = kSoldier;
+    beast.HealthPoint = soldier.HealthPoint = 1e6f;
+    FightBench bench(1, 2);
+    const CharacterCore& monster = bench.AddMonster(beast, {-2.9f, 0});
+    CharacterCore& hero = bench.PutHero(soldier, {-3.7f, -0.1f});
+    hero.Figure.StepTo({-2.4f, -4.3f});  // before that wall
+    bench.Run(4);
+    EXPECT_LT(Distance(hero.Figure.SeenFeet(), monster.Figure.SeenFeet()), 3.2f);
+}
+
 TEST_F(Fight, WhomAWallPartsFromTheFightWaitsWhereItIs) {
     FightBench bench(1, 2);
     PutIdlers(bench, 10, {3, -6});

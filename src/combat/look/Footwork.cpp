@@ -38,8 +38,7 @@ float StatureOf(float friends, float others) {
 /// Along walls and around them, never over them. Whom a wall parts from its place goes back there, unless a
 /// fight has sent it.
 Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room) {
-    const bool isSent = stand.opponent || stand.attackers > 0 || stand.row >= 0;
-    const auto isAstray = [&](Vec2 place) { return !isSent && FreeFloor::IsCutOff(stand.rest, place, room); };
+    const auto isAstray = [&](Vec2 place) { return !stand.isSent && FreeFloor::IsCutOff(stand.rest, place, room); };
     const bool goesBack = isAstray(from);
     if (goesBack) to = stand.rest;
     const Vec2 way = FreeFloor::AroundWalls(from, to, room);

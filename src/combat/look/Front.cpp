@@ -180,6 +180,7 @@ void LineUpSide(std::vector<Stand*> side, float front, float backward, const Roo
         row->taken += WidthOf(*stand);
         row->stands.push_back(stand);
         stand->row = row->behind;
+        stand->isSent = true;
     }
     for (Row& row : rows)
         if (!row.stands.empty()) Spread(row);
@@ -194,6 +195,7 @@ bool IsBoundBehind(float front, const Stand& stand) {
 /// Few fight in pairs, not in rows: where walls leave little room, they do so before them.
 void ComeForward(Stand& stand, float front) {
     if (IsBoundBehind(front, stand) || (stand.opponent && IsBoundBehind(front, *stand.opponent))) return;
+    stand.isSent = true;
     KeepOnSide(stand, front, false);
     stand.lowest.x = -stand.edge;
     stand.highest.x = stand.edge;

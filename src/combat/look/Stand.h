@@ -23,6 +23,7 @@ struct Stand {
     bool heedsWalls = false;
     bool isFree = false;        ///< chooses its place: not who is dead, in the air, on its way or on its circle
     bool fights = false;        ///< before its target
+    bool isSent = false;        ///< by a fight, maybe around walls
     int row = -1;               ///< of its side in a crowded fight, 0 at the front; -1: in none
     Stand* opponent = nullptr;  ///< with whom it fights hand to hand
     float side = 0;             ///< from which it strikes him, -1: the left
