@@ -152,7 +152,7 @@ std::optional<Vec2> CharacterCore::GetBottomOfRoomTargetPosition(bool isLeft) co
     if (!Room || Room->EnemySpawnTargetPoints2.empty()) return std::nullopt;
     std::vector<Vec2> points = Room->EnemySpawnTargetPoints2;
     const float bottom = std::ranges::min(points, {}, &Vec2::y).y;
-    std::erase_if(points, [&](Vec2 point) { return point.y > bottom; });  // those flank the floor
+    std::erase_if(points, [&](Vec2 point) { return point.y > bottom; });  // some lie further forward
     std::ranges::sort(points, {}, &Vec2::x);
     const auto right = std::ranges::upper_bound(points, Position().x, {}, &Vec2::x);
     if (isLeft) return right == points.begin() ? points.front() : *std::prev(right);

@@ -387,6 +387,19 @@ TEST_F(Fight, AStatueBehindWallsStaysThereAndIsStruckThere) {
     }
 }
 
+TEST_F(Fight, WhoCameBeforeTheWallsStaysThereWhileStunned) {
+    FightBench bench(1, 3);
+    CharacterCore &monster = bench.AddMonster(kBeast, {-3.4f, -2}), &hero = bench.PutHero(kSoldier, {-3.4f, -3});
+    hero.TargetCharacterCore = &monster;
+    bench.Run(0.1f);
+    const Vec2 before{-2.4f, -4.15f};
+    hero.Figure.StepTo(before);
+    monster.Figure.StepTo(before - Vec2{1.2f, 0});
+    for (CharacterCore* fighter : {&monster, &hero}) fighter->CharacterStatusHandler.Set(StatusTime::Pause, 1);
+    bench.Run(0.8f);
+    EXPECT_LT(hero.Figure.SeenFeet().y, before.y + 0.3f);
+}
+
 TEST_F(Fight, SeveralWhoStrikeABossReachHim) {
     FightBench bench(1, 2);
     CharacterCore& boss = bench.AddMonster(kBeast, {0, -5});

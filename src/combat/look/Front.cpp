@@ -186,19 +186,18 @@ void LineUpSide(std::vector<Stand*> side, float front, float backward, const Roo
         if (!row.stands.empty()) Spread(row);
 }
 
-/// Held or on the player's finger: it is fought where it is.
+/// Held, or on its way elsewhere: it is fought where it is.
 bool IsBoundBehind(float front, const Stand& stand) {
     const bool isBound = !stand.isFree || stand.fighter->CharacterStatusHandler.IsHeld();
-    return isBound && stand.fighter->Figure.SeenFeet().y >= front + kPushed;
+    return isBound && stand.fighter->Figure.SeenFeet().y > front + 2 * kPushed;  // who has come forward may stop short
 }
 
 /// Few fight in pairs, not in rows: where walls leave little room, they do so before them.
 void ComeForward(Stand& stand, float front) {
     if (IsBoundBehind(front, stand) || (stand.opponent && IsBoundBehind(front, *stand.opponent))) return;
     stand.isSent = true;
-    KeepOnSide(stand, front, false);
     stand.lowest.x = -stand.edge;
-    stand.highest.x = stand.edge;
+    stand.highest = {stand.edge, std::min(stand.highest.y, front)};
     stand.place = stand.fighter->Figure.SeenFeet();
 }
 
