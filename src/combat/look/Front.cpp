@@ -206,14 +206,12 @@ void ComeForward(Stand& stand, float front) {
 void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     const std::size_t fighters =  // with those who have no place, since they charge
         room.Characters(CharacterGroup::DRUVAN).size() + room.Characters(CharacterGroup::ENEMY).size();
-    const bool isCrowd =
-        fighters >= kCrowd && !stands.empty() && stands.front().fighter->Figure.Crowd.density >= CrowdPlace::kCrowded;
     const float front = FreeFloor::UpperEdge(room) + (FreeFloor::HasWalls(room) ? kBelowWalls : kFront);
     std::vector<Stand*> monsters, heroes;
     float height = 0;
     for (Stand& stand : stands) {
         if (!TakesPart(stand, room)) continue;
-        if (!isCrowd) {
+        if (fighters < kCrowd || stand.fighter->Figure.Crowd.density < CrowdPlace::kCrowded) {
             if (FreeFloor::HasWalls(room) && FightsByHand(stand)) ComeForward(stand, front);
             continue;
         }

@@ -65,11 +65,15 @@ bool KeepsGround(const Stand& stand, const Stand& other) {
     return stand.fighter->Figure.IsBoss() && !other.fighter->Figure.IsBoss() && stand.opponent != &other;
 }
 
+bool IsUnmoved(const CharacterFigure& figure) {
+    return figure.HurledTo() || figure.IsStatue();
+}
+
 /// All give way to whom somebody has hurled, to stone and ice, to who dies and to a boss.
 float ShareOfPush(const Stand& one, const Stand& other) {
     if (one.fighter->IsAlive() != other.fighter->IsAlive()) return one.fighter->IsAlive() ? 1 : 0;
-    if (one.fighter->Figure.HurledTo() || one.fighter->Figure.IsStatue()) return 0;
-    if (other.fighter->Figure.HurledTo() || other.fighter->Figure.IsStatue()) return 1;
+    if (IsUnmoved(one.fighter->Figure)) return 0;
+    if (IsUnmoved(other.fighter->Figure)) return 1;
     if (KeepsGround(one, other)) return kBossGives;
     if (KeepsGround(other, one)) return 1 - kBossGives;
     return 0.5f;
