@@ -194,6 +194,18 @@ TEST_F(Fight, WhomAWallPartsFromItsPlaceRunsAroundThatWall) {
     EXPECT_LT(hero.Figure.Aside().Length(), 0.3f) << "nobody keeps it from there";
 }
 
+TEST_F(Fight, NobodyIsSeenToStopWhereTheCornerOfAWallLiesStraightBeforeHim) {
+    std::vector<BaseData> kinds{Kind(2, "monster/9"), Kind(2, "hero/5")};
+    for (BaseData& kind : kinds) kind.HealthPoint = 1e6f;
+    FightBench bench(1, 4);
+    CharacterCore& monster = bench.AddMonster(kinds[0], {-3, -2.6f});
+    bench.PutHero(kinds[1], {-3.74f, -3.66f});
+    bench.Run(2);
+    monster.Figure.StepTo({-1.6f, -1.3f});
+    bench.Run(2);
+    EXPECT_LT(monster.Figure.SeenFeet().y, -4);
+}
+
 TEST_F(Fight, WhoComesToADuelBehindAWallRunsAroundIt) {
     BaseData beast = kBeast, soldier = kSoldier;
     beast.HealthPoint = soldier.HealthPoint = 1e6f;

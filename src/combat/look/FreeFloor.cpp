@@ -122,7 +122,8 @@ bool FreeFloor::IsCutOff(Vec2 from, Vec2 to, const Room& room) {
 }
 
 Vec2 FreeFloor::AroundWalls(Vec2 from, Vec2 to, Room& room) {
-    if (!IsCutOff(from, to, room)) return to;
+    if (!IsCutOff(from, to, room))  // but a corner may lie straight before it
+        return Nearest(Towards(from, to, 2 * kBesideWalls), room);
     const auto nearest = [&](Vec2 place) -> GridSquare& {
         return *std::ranges::min_element(room.GridSystem.Squares(), {}, [&](const GridSquare& square) {
             return std::pair(!square.IsWalkable(), SquaredDistance(square.Position, place));
