@@ -26,7 +26,7 @@ void AnimatorAttackEventReciever::AnimatorEvent_Attack() {
     if (CharacterCore* target = attack.DesignTargetCharacterCore.Get()) {
         GreatBlows::ShowBlow(*character, *target);
         attack.DamageCalculate(*target);
-        if (target->Figure.IsStruckHard()) character->Figure.Smite(*target);
+        if (character->Figure.Crowd.isAmongFew || target->Figure.IsStruckHard()) character->Figure.Smite(*target);
     }
     OnAttacked();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 #include <utility>
 
 #include "combat/figure/CharacterFigure.h"
@@ -180,7 +181,7 @@ TEST_F(Fight, WhoDiesInTheAirFallsWhereHeWasThrown) {
 
 TEST_F(Fight, WhoStrikesByHandIsSeenBesideAVictimOutOfReach) {
     FightBench bench(1);
-    CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-1.2f, -4});
+    CharacterCore &victim = bench.AddMonster(kBeast, {1.6f, -4}), &striker = bench.PutHero(kSoldier, {-1.6f, -4});
     victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
     striker.TargetCharacterCore = &victim;
     ASSERT_TRUE(striker.AttackHandler.AttackEvent());
@@ -197,7 +198,7 @@ TEST_F(Fight, WhoStrikesByHandIsSeenBesideAVictimOutOfReach) {
 TEST_F(Fight, ASkillsBlowByHandTakesItsStrikerToTheVictim) {
     for (const auto& [kind, leaps] : {std::pair(&kSoldier, true), {&kArcher, false}}) {
         FightBench bench(1);
-        CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(*kind, {-1.2f, -4});
+        CharacterCore &victim = bench.AddMonster(kBeast, {1.6f, -4}), &striker = bench.PutHero(*kind, {-1.6f, -4});
         victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
         striker.TargetCharacterCore = &victim;
         striker.Figure.LookAt(victim.Figure);
@@ -220,7 +221,7 @@ TEST_F(Fight, TwoWhoStrikeOneVictimDontLeapOntoEachOther) {
         victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
         CharacterCore* striker = nullptr;
         for (int i = 0; i < strikers; i++) {
-            striker = &bench.PutHero(kSoldier, {i == 0 ? -1.5f : 1.5f, -4});
+            striker = &bench.PutHero(kSoldier, {i == 0 ? -1.8f : 1.8f, -4});
             striker->TargetCharacterCore = &victim;
         }
         bench.Run(1 / 60.0f);
@@ -263,19 +264,19 @@ TEST_F(Fight, WhoIsStruckHardReelsEvenWhileItStrikesButItsOwnBlowIsSeen) {
     EXPECT_NE(atItsBlow.find("@attack"), std::string::npos) << atItsBlow;
 }
 
-TEST_F(Fight, OnlyWhoStrikesHardStaysAtItsVictimUntilThatIsSeen) {
-    for (const auto& [health, stays] : {std::pair(200.0f, true), {1e6f, false}}) {
+TEST_F(Fight, WhoStrikesStaysAtItsVictimUntilThatIsSeenInACrowdOnlyAfterAHardBlow) {
+    for (const auto& [others, health, stays] : {std::tuple(0, 1e6f, true), {12, 200.0f, true}, {12, 1e6f, false}}) {
         BaseData beast = kBeast;
         beast.HealthPoint = health;
         FightBench bench(1);
+        PutIdlers(bench, others, {0, -7});
         CharacterCore &victim = bench.AddMonster(beast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-0.6f, -4});
         victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
         const float before = victim.baseAbility.Healthpoint();
         for (int frame = 0; frame < 300 && victim.baseAbility.Healthpoint() == before; frame++) bench.Run(1 / 60.0f);
         ASSERT_LT(victim.baseAbility.Healthpoint(), before);
-        ASSERT_GT(striker.Figure.Leapt().Length(), 0.15f);
         bench.Run(0.35f);
-        EXPECT_EQ(striker.Figure.Leapt().Length() > 0.15f, stays);
+        EXPECT_EQ(striker.Figure.IsSmiting(), stays) << others << " others, " << health;
     }
 }
 
@@ -297,14 +298,17 @@ TEST_F(Fight, WhoHasFelledItsVictimGoesOnWithoutLeapingOverIt) {
 
 TEST_F(Fight, AnOldWoundMakesNoBlowHard) {
     FightBench bench(1);
+    PutIdlers(bench, 12, {0, -7});
     CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-0.6f, -4});
     victim.Figure.Recoil(1);
     victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
     victim.CharacterStatusHandler.Set(StatusTime::Invincible, 10);
     for (int frame = 0; frame < 300 && !striker.Body.IsStriking(); frame++) bench.Run(1 / 60.0f);
     ASSERT_TRUE(striker.Body.IsStriking());
-    bench.Run(0.6f);
-    EXPECT_LT(striker.Figure.Leapt().Length(), 0.15f);
+    for (int frame = 0; frame < 40; frame++) {
+        bench.Run(1 / 60.0f);
+        ASSERT_FALSE(striker.Figure.IsSmiting()) << "frame " << frame;
+    }
 }
 
 TEST_F(Fight, WhoIsCalledOutOfAnotherLeapsToItsPlace) {

@@ -32,6 +32,22 @@ TEST_F(Fight, WhoIsHalfAsLargeIsSeenToBeInACrowdToo) {
     EXPECT_LT(half.Figure.SeenBody().size.y, 0.65f * whole.Figure.SeenBody().size.y);
 }
 
+TEST_F(Fight, WhoStandsBetweenTwoWhoFightLetsThemPass) {
+    FightBench bench(1, 2);
+    std::vector<BaseData> kinds{Kind(2, "hero/6"), Kind(2, "hero/17"), Kind(2, "monster/22"), Kind(2, "monster/30")};
+    for (BaseData& kind : kinds) kind.HealthPoint = 1e6f, kind.MoveSpeed = kind.RunSpeed = 0;
+    CharacterCore &rider = bench.PutHero(kinds[0], {3.2f, 0}), &swordsman = bench.PutHero(kinds[1], {0, 0});
+    CharacterCore &troll = bench.AddMonster(kinds[2], {-0.8f, 0}), &gaunt = bench.AddMonster(kinds[3], {2.4f, 0});
+    float x = -3;
+    for (CharacterCore* each : {&rider, &swordsman, &troll, &gaunt}) {
+        each->Figure.StepTo({x, -4.6f});
+        x += 2;
+    }
+    bench.Run(3);
+    EXPECT_LT(Distance(rider.Figure.SeenFeet(), gaunt.Figure.SeenFeet()), 2.8f);
+    EXPECT_LT(Distance(swordsman.Figure.SeenFeet(), troll.Figure.SeenFeet()), 2.8f);
+}
+
 TEST_F(Fight, TwoPairsWhoFollowEachOtherDontRunToTheWall) {
     FightBench bench(1, 4);
     PutIdlers(bench, 2, {-3, -2});

@@ -290,6 +290,10 @@ Vec2 CharacterFigure::Leapt() const {
     return stance->World().Direction(lunge.Way());
 }
 
+Vec2 CharacterFigure::Shifted() const {
+    return stance->World().Direction(shifted);
+}
+
 Vec2 CharacterFigure::Muzzle() const {
     return stance->World() * PlaceOf(shape.muzzle);
 }
@@ -395,7 +399,9 @@ void CharacterFigure::Conjure(float seconds) {
 }
 
 void CharacterFigure::Smite(CharacterCore& victim) {
-    if (shape.strikesByHand && self.IsAlive()) lunge.Smite(victim);
+    if (!shape.strikesByHand || !self.IsAlive()) return;
+    gait.TurnTo(victim.Figure.SeenFeet(), SeenFeet());
+    lunge.Smite(&victim);
 }
 
 SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds) const {

@@ -53,6 +53,8 @@ public:
     Vec2 Aside() const;
     /// How far from there it has leapt to its victim.
     Vec2 Leapt() const;
+    /// The same, and how far blows have pushed it.
+    Vec2 Shifted() const;
     /// Where its shots leave a mouth, a hand or a weapon.
     Vec2 Muzzle() const;
     /// 1 when it looks to the right, -1 to the left.
@@ -106,9 +108,12 @@ public:
     void ShowCasting() { ShowRays(1 - Crowd.density); }
     /// Larger and brighter than any other caster it throws its spell, for as long as that strikes.
     void Conjure(float seconds);
-    /// A great blow by hand: it leaps to its victim, whatever its clip shows, and stays until that has been seen.
+    /// A blow by hand has landed: it stays at its victim until that has been seen.
     void Smite(CharacterCore& victim);
+    /// The same on the floor before it.
+    void Pound() { lunge.Smite(nullptr); }
     bool IsSmiting() const { return lunge.IsSmiting(); }
+    bool LandsBlow() const { return lunge.Lands(); }
 
     // Effects on it.
     /// One that goes with the body; stays until it is hidden or destroyed, or for some seconds.

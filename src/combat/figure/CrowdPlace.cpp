@@ -48,7 +48,7 @@ int DrawnDepth(const CharacterCore& fighter) {
     const CharacterFigure& figure = fighter.Figure;
     const float height = figure.SeenSize().y * fighter.Object().Scale().y;
     const float behind = (height - std::clamp(height, kShort, kTall)) * kBehind;
-    const float side = figure.Crowd.isBeset || fighter.IsMonster() ? kBefore : 0;
+    const float side = (figure.Crowd.isBeset || fighter.IsMonster() ? kBefore : 0) + (figure.LandsBlow() ? kBefore : 0);
     // A boss can be seen behind the others, but they not behind him.
     const float before = figure.IsBoss() ? 0 : side + figure.Leapt().Length();
     return static_cast<int>(std::abs((figure.SeenFeet().y - before + behind) * 200 - 110));

@@ -13,13 +13,14 @@ struct FigureShape {
     /// Of its size, to either side and from its feet: blows and shots hit it there, and its face stays free.
     static constexpr Vec2 kStruck{0.3f, 0.3f};
 
-    Vec2 size{1, 1};     ///< of what is visible of it
-    float reach = 0.5f;  ///< to either side
-    Vec2 middle;         ///< of its pictures
-    Vec2 muzzle;         ///< where shots leave a mouth, a hand or a weapon
-    float stride = 1;    ///< with both legs
-    float scale = 1;     ///< of its drawing
-    float front = 1;     ///< -1: it was drawn to look to the left
+    Vec2 size{1, 1};      ///< of what is visible of it
+    float reach = 0.5f;   ///< to either side
+    float strike = 0.5f;  ///< so far before it its blows land
+    Vec2 middle;          ///< of its pictures
+    Vec2 muzzle;          ///< where shots leave a mouth, a hand or a weapon
+    float stride = 1;     ///< with both legs
+    float scale = 1;      ///< of its drawing
+    float front = 1;      ///< -1: it was drawn to look to the left
     bool flies = false, isBeast = false, strikesByHand = false;
 
     FigureShape() = default;

@@ -58,6 +58,11 @@ void Gait::LookAt(Vec2 victim, Vec2 feet) {
     if (std::abs(aside) > kBeside) LookTo(aside < 0);
 }
 
+void Gait::TurnTo(Vec2 victim, Vec2 feet) {
+    LookAt(victim, feet);
+    forward = wanted;
+}
+
 void Gait::FeelPush(float way, Animator& animator) {
     drift += std::min(way - drift * Time::Delta(), Time::Delta()) * kDriftsPerSecond;
     animator.SetBool("is_pushed", drift > kDrifting);

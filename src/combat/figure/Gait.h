@@ -20,6 +20,8 @@ public:
     void LookTo(bool left) { wanted = left ? -1.0f : 1.0f; }
     /// Toward the side where a victim is seen. Straight above or below it has the nearer wall at its back.
     void LookAt(Vec2 victim, Vec2 feet);
+    /// The same, at once: a blow goes that way.
+    void TurnTo(Vec2 victim, Vec2 feet);
     /// The crowd has moved it so far in this frame: its feet move, too.
     void FeelPush(float way, Animator& animator);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
@@ -11,44 +12,45 @@
 namespace {
 
 constexpr float kSmiteSeconds = 0.45f;
-constexpr float kDrawsBack = 0.04f;                          // before another one: each of several is seen
 constexpr float kRises = 0.15f;                              // seconds before its end
 constexpr float kIsLit = 0.37f;                              // the same: until then there is light behind its weapon
 constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim
 constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.9f;  // world units
-constexpr float kShortLeap = 0.4f;                 // to who is out of reach or beset: or it would land on others
-constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
-constexpr float kLeapArch = 0.18f;                 // of the way
-constexpr float kSetsOut = 0.5f, kReturns = 3.4f;  // the poses of a strike
-constexpr float kArmsLength = 1.4f;                // of the height of who stands below: so near it strikes in a row
-constexpr float kTurned = 0.3f;                    // of the angle at which it stands to its victim
+constexpr float kShortLeap = 0.4f;    // to who is out of reach or beset: or it would land on others
+constexpr float kBladeLength = 1.2f;  // so much further from its victim than their bodies reach
+constexpr float kLeapArch = 0.18f;    // of the way
+constexpr float kSetsOut = 0.5f, kStrikes = 1.3f, kReturns = 2.9f;  // the poses of a strike
+constexpr float kArmsLength = 1.4f;  // of the height of who stands below: so near it strikes in a row
+constexpr float kTurned = 0.3f;      // of the angle at which it stands to its victim
 constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
 
 }  // namespace
 
-void Lunge::Smite(CharacterCore& victim) {
-    smitten = &victim;
-    smiting = kSmiteSeconds + (smiting > 0 ? kDrawsBack : 0);
+void Lunge::Smite(CharacterCore* victim) {
+    smitten = victim;
+    drawsBack = smiting > 0;
+    smiting = kSmiteSeconds;
 }
 
 void Lunge::Step(const FigureMoment& now, Posture& posture) {
     const CharacterBody& body = now.fighter.Body;
     const bool isHeld = !body.GetAnimatorObjectsEnabling(), hasFelled = !smitten || !smitten->IsAlive();
     const bool goesOn = hasFelled && body.IsAnimatorObjectPlayingSpecificAnimation("walk_idle");
-    const bool drawsBack = smiting > kSmiteSeconds;  // for a frame at least, however long that is
     smiting = isHeld || goesOn ? 0 : std::max(smiting - Time::Delta(), 0.0f);
     if (now.fighter.TriggeringMovingSkill) return;
+    const float pose = FigureShape::StrikeIn(now.picture), ownPose = FigureShape::StrikeIn(now.clip);
+    lands = now.fighter.Figure.Crowd.isAmongFew && pose > kStrikes && pose < kReturns && Victim(now);
     const Vec2 goal = Goal(now, posture.forward);
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
     if (!now.isStatue) lean += (posture.forward * Aim(now) - lean) * std::min(kLeaping * Time::Delta(), 1.0f);
     posture.lean += lean;
-    if (smiting > 0)
-        posture.picture = now.shape.Picture(drawsBack          ? "attack-1.00"
-                                            : smiting > kIsLit ? "attack-2.00"
-                                            : smiting > kRises ? "attack-2.33"
-                                                               : "attack-3.00");
+    if (smiting > 0 && (ownPose < 0 || ownPose > kReturns))
+        posture.picture = now.shape.Picture(std::exchange(drawsBack, false) ? "attack-1.00"
+                                            : smiting > kIsLit              ? "attack-2.00"
+                                            : smiting > kRises              ? "attack-2.33"
+                                                                            : "attack-3.00");
 }
 
 const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
@@ -75,8 +77,10 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     if (pose < 0) return now.isInterrupted ? way : Vec2();  // struck, it stays there
     if (pose < kSetsOut || pose >= kReturns) return {};
     const CharacterFigure& other = victim->Figure;
-    const float apart = (now.Size().x + other.SeenBody().size.x) / 2 * kBladeLength;
-    const Vec2 there = other.SeenFeet() + other.Leapt();  // or two who strike at once would cross
+    const float width = other.SeenBody().size.x;
+    const float apart = lands ? now.shape.strike * now.place.right.x + width * FigureShape::kStruck.x
+                              : (now.Size().x + width) / 2 * kBladeLength;
+    const Vec2 there = other.SeenFeet() + (lands ? other.Shifted() : other.Leapt());  // or two who strike would cross
     Vec2 leap = there - now.Feet();
     if (now.fighter.Figure.Crowd.row >= 0) {
         const float body = kArmsLength * (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below

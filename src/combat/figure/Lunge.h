@@ -11,10 +11,12 @@ struct Posture;
 /// toward him, and returns after the blow.
 class Lunge {
 public:
-    /// A great blow: it leaps and strikes, whatever its clip shows, and stays for a moment.
-    void Smite(CharacterCore& victim);
+    /// A blow has landed: while its clip shows no other one, it stays with its weapon on its victim for a moment.
+    void Smite(CharacterCore* victim);
     void Stop() { smiting = 0; }
     bool IsSmiting() const { return smiting > 0; }
+    /// Among few its weapon reaches its victim now.
+    bool Lands() const { return lands; }
 
     /// From its place to its victim, at scale 1.
     Vec2 Way() const { return way; }
@@ -27,7 +29,9 @@ private:
     float Aim(const FigureMoment& now) const;
 
     Vec2 way;
+    bool lands = false;
     float lean = 0;  ///< toward its victim, little by little: it may turn in its strike
     Ref<CharacterCore> smitten;
-    float smiting = 0;  ///< seconds left
+    float smiting = 0;       ///< seconds left
+    bool drawsBack = false;  ///< before another one: each of several is seen
 };

@@ -32,6 +32,7 @@ constexpr float kFromAbove = 0.3f;  // the sine of a blow's way: steeper it stri
 void Recoil::Take(float loss) {
     force = std::min(kScratch + loss * kForceByLoss, 1.0f);
     since = 0;
+    hasStruckBack = false;
 }
 
 void Recoil::Dodge() {
@@ -74,7 +75,8 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     // One sees who strikes, unless he is struck hard before his own blow lands.
     const bool hits = std::abs(FigureShape::StrikeIn(now.clip) - 2) < 0.5f;
     const bool isStriking = now.fighter.Body.IsStriking() || now.fighter.Figure.IsSmiting();
-    const bool isBusy = hits || (isStriking && !IsHard()) || !now.fighter.IsAlive();
+    hasStruckBack |= hits && since >= kHeldSeconds && now.fighter.Figure.Crowd.isAmongFew;  // or it would flicker
+    const bool isBusy = hits || hasStruckBack || (isStriking && !IsHard()) || !now.fighter.IsAlive();
     if (!isBusy || since < kHeldSeconds)
         posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
 }

@@ -32,4 +32,5 @@ private:
     float force = 0;
     Vec2 way{-1, 0};  ///< away from the striker
     float since = 1;  ///< seconds
+    bool hasStruckBack = false;
 };

@@ -46,9 +46,9 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
     return !goesBack && isAstray(next) ? from : next;  // or it would turn back at once, and tremble there
 }
 
-/// A blow comes from who stands: in a row he first runs to his place.
+/// A blow comes from who stands, but he first runs to his place.
 bool StandsFirm(const Stand& stand, Vec2 to) {
-    const bool isThere = stand.row < 0 || Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
+    const bool isThere = Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
     return stand.fighter->Figure.IsSmiting() || (stand.fighter->Body.IsStriking() && isThere);
 }
 
@@ -94,6 +94,7 @@ void Footwork::PlaceAll() {
     const std::vector<Stand> stands = Stand::OfAll(fighters, room);
     const auto monsters = static_cast<float>(
         std::ranges::count_if(stands, [](const Stand& stand) { return stand.fighter->IsMonster(); }));
+    const bool isAmongFew = std::ranges::all_of(stands, [](const Stand& stand) { return stand.row < 0; });
     const float heroes = static_cast<float>(stands.size()) - monsters;
     for (const Stand& stand : stands) {
         if (!stand.fighter->IsAlive()) continue;
@@ -102,7 +103,8 @@ void Footwork::PlaceAll() {
             .density = density,
             .stature = stand.fighter->IsMonster() ? StatureOf(monsters, heroes) : StatureOf(heroes, monsters),
             .row = stand.row,
-            .isBeset = stand.attackers > 1};
+            .isBeset = stand.attackers > 1,
+            .isAmongFew = isAmongFew};
         if (stand.fights) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);
         const Vec2 seen = figure.SeenFeet();
         // No further than it has to: whole steps would make it tremble while it walks.

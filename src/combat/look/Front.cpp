@@ -60,8 +60,7 @@ bool IsNearTrap(const Stand& stand, const Room& room) {
 
 bool TakesPart(const Stand& stand, const Room& room) {
     const CharacterCore& fighter = *stand.fighter;
-    return stand.isFree && !fighter.PreparingBattle && fighter.AI.AttackOnDruvan() <= 0 && !IsDuel(stand, room) &&
-           !IsNearTrap(stand, room);
+    return stand.isFree && !fighter.PreparingBattle && fighter.AI.AttackOnDruvan() <= 0 && !IsNearTrap(stand, room);
 }
 
 /// Or against somebody who does.
@@ -192,12 +191,16 @@ bool IsBoundBehind(float front, const Stand& stand) {
     return isBound && stand.fighter->Figure.SeenFeet().y > front + 2 * kPushed;  // who has come forward may stop short
 }
 
-/// Few fight in pairs, not in rows: where walls leave little room, they do so before them.
-void ComeForward(Stand& stand, float front) {
+/// Few fight in pairs, not in rows, the fewer the nearer to the middle: where walls leave little room, before them.
+void PairUp(Stand& stand, float front, std::size_t fighters, const Room& room) {
     if (IsBoundBehind(front, stand) || (stand.opponent && IsBoundBehind(front, *stand.opponent))) return;
+    const float edge = std::min(static_cast<float>(fighters) * stand.size.x / 2, stand.edge);
+    stand.lowest.x = -edge;
+    stand.highest.x = edge;
+    if (!FreeFloor::HasWalls(room)) return;
     stand.isSent = true;
-    stand.lowest.x = -stand.edge;
-    stand.highest = {stand.edge, std::min(stand.highest.y, front)};
+    stand.lowest.y = std::min(stand.lowest.y, front - stand.size.y);
+    stand.highest.y = std::min(stand.highest.y, front);
     stand.place = stand.fighter->Figure.SeenFeet();
 }
 
@@ -212,9 +215,10 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     for (Stand& stand : stands) {
         if (!TakesPart(stand, room)) continue;
         if (fighters < kCrowd || stand.fighter->Figure.Crowd.density < CrowdPlace::kCrowded) {
-            if (FreeFloor::HasWalls(room) && FightsByHand(stand)) ComeForward(stand, front);
+            if (FightsByHand(stand)) PairUp(stand, front, fighters, room);
             continue;
         }
+        if (IsDuel(stand, room)) continue;
         height += SizeOf(stand).y;
         (stand.fighter->IsMonster() ? monsters : heroes).push_back(&stand);
     }

@@ -21,10 +21,10 @@ constexpr float kBoltHeight = 5.4f;  // of the drawing
 constexpr float kBoltWidth = 0.45f;
 constexpr float kForehead = 0.9f, kBelowFace = 0.35f;  // of the height
 constexpr float kFlank = 0.35f;                        // of the width
-constexpr float kSlash = 0.7f;                         // of the striker
+constexpr float kSlash = 0.9f;                         // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
-constexpr float kAfar = 0.3f;                          // between two bodies
+constexpr float kAfar = 0.8f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
 constexpr float kLeaptAway = 1.5f;                     // in one frame
 constexpr float kFromWalls = 0.075f;                   // how soon a light bends away from them
@@ -118,7 +118,7 @@ void GreatBlows::ShowBlow(CharacterCore& striker, CharacterCore& victim) {
     const Rect from = striker.Figure.SeenBody(), to = victim.Figure.SeenBody();
     const float apart = Distance(from.Centre() + striker.Figure.Leapt(), to.Centre() + victim.Figure.Leapt());
     const bool isBeside = apart - (from.size.x + to.size.x) / 2 < kAfar;
-    if (isBeside && striker.Figure.Crowd.density <= 0) return;  // among few it would only cover their faces
+    if (isBeside && striker.Figure.Crowd.isAmongFew) return;  // among few it would only cover their faces
     SceneObject* light = Effects::Show("blow-light", to.Centre(), 1, {.tint = LightOf(striker)});
     if (!light) return;
     auto& blow = light->Add<BlowLight>();

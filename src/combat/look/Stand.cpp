@@ -100,6 +100,14 @@ const CharacterCore* OpponentOf(const CharacterCore& fighter) {
     return target && Distance(fighter.Position(), target->Position()) < kArmsLength ? target : nullptr;
 }
 
+/// The other one stands between it and its opponent, and not to strike him, too.
+bool Passes(const Stand& one, const Stand& other) {
+    if (one.row >= 0 || !one.opponent || one.opponent == &other) return false;
+    if (one.opponent == other.opponent && one.side == other.side) return false;
+    const float way = one.opponent->place.x - one.place.x, between = other.place.x - one.place.x;
+    return between * way > 0 && std::abs(between) < std::abs(way);
+}
+
 /// Until they have that share of the room that they need, and in rows all of it; among few, opponents stand level.
 /// Returns whether they had to move.
 bool Separate(Stand& one, Stand& other, float share) {
@@ -112,6 +120,7 @@ bool Separate(Stand& one, Stand& other, float share) {
     Vec2 way = length > 0 ? gap / length : AnyWay(one);
     const float side = one.opponent == &other ? -one.side : other.opponent == &one ? other.side : 0;
     if (side != 0 && one.fighter->Figure.Crowd.density == 0) way = {side, 0};
+    if (side == 0 && (Passes(one, other) || Passes(other, one))) way = {0, std::copysign(1.0f, apart.y)};
     const Vec2 push = way * need * ((1 - length) * kYields);
     one.place = one.place - push * ShareOfPush(one, other);
     other.place = other.place + push * ShareOfPush(other, one);

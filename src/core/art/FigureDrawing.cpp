@@ -224,6 +224,12 @@ float FigureDrawing::HeadLifted(std::string_view name) {
     return lifted.emplace(name, -std::min(sinking, kLying * height)).first->second;
 }
 
+float FigureDrawing::Reach(std::string_view name) {
+    static std::map<std::string, float, std::less<>> reaches;  // only the game's own thread asks
+    const auto found = reaches.find(name);
+    return found != reaches.end() ? found->second : reaches.emplace(name, OutlineOf(Posed(name)).End().x).first->second;
+}
+
 Vec2 FigureDrawing::Muzzle(std::string_view name) {
     return Measure(name).muzzle;
 }

@@ -114,6 +114,7 @@ void SkillBeats::TripleEarthquakeStrike(CharacterCore& caster, int beat) {
         caster.ForgetPendingSkill();
     }
     GreatBlows::ShowEarthquake(caster.Figure.SeenFeet(), kFirstQuake + kQuakeGrowth * static_cast<float>(beat - 1));
+    caster.Figure.Pound();
     const DirectDamageParameter damage = EarthquakeBeat(skill->Content().DirectDamageParameter, beat);
     for (CharacterCore* victim : victims) {
         GreatBlows::ShowRift(caster.Figure.SeenFeet(), *victim);
