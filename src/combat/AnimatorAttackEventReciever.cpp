@@ -26,7 +26,9 @@ void AnimatorAttackEventReciever::AnimatorEvent_Attack() {
     if (CharacterCore* target = attack.DesignTargetCharacterCore.Get()) {
         GreatBlows::ShowBlow(*character, *target);
         attack.DamageCalculate(*target);
-        if (character->Figure.Crowd.isAmongFew || target->Figure.IsStruckHard()) character->Figure.Smite(*target);
+        const CharacterFigure& struck = target->Figure;
+        if (character->Figure.Crowd.isAmongFew ? !struck.HasDodged() : struck.IsStruckHard())
+            character->Figure.Smite(*target);
     }
     OnAttacked();
 }

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "combat/figure/CharacterFigure.h"
+#include "combat/figure/FigureShape.h"
 #include "combat/look/DamageText.h"
 #include "combat/look/GreatBlows.h"
 #include "combat/look/HealthBar.h"
@@ -262,6 +263,50 @@ TEST_F(Fight, WhoIsStruckHardReelsEvenWhileItStrikesButItsOwnBlowIsSeen) {
     EXPECT_NE(striker.Figure.Object()->Get<Sprite>()->picture.Address().find("@hurt"), std::string::npos);
     const std::string atItsBlow(runUntil([&] { return victim.baseAbility.Healthpoint() < health; }));
     EXPECT_NE(atItsBlow.find("@attack"), std::string::npos) << atItsBlow;
+    for (int frame = 0; frame < 20; frame++) {
+        bench.Run(1 / 60.0f);
+        const Sprite& body = *striker.Figure.Object()->Get<Sprite>();
+        ASSERT_GE(FigureShape::StrikeIn(body.picture.Address()), 2) << "it has struck back, frame " << frame;
+    }
+}
+
+TEST_F(Fight, WhoStrikesTurnsToItsVictimAtOnceAlsoWhileItTurns) {
+    FightBench bench(1);
+    CharacterCore& striker = *PutIdlers(bench, 1, {0, -4}).front();
+    bench.Run(2);
+    for (const float already : {0.0f, 0.05f}) {
+        const float side = -striker.Figure.Forward();
+        striker.Figure.LookTo(side < 0);
+        bench.Run(already);
+        striker.Figure.Smite(*PutIdlers(bench, 1, {2 * side, -4}).front());
+        EXPECT_EQ(striker.Figure.Forward(), side) << already;
+        bench.Run(0.3f);
+        EXPECT_EQ(striker.Figure.Forward(), side) << already;
+        bench.Run(1.5f);
+    }
+}
+
+TEST_F(Fight, AWeaponIsSeenOnItsVictimUntilItsBlowHasBeenSeen) {
+    for (const char* kind : {"hero/2", "hero/6", "hero/17"}) {  // a spear, a horseman and a sword
+        BaseData beast = kBeast;
+        beast.HealthPoint = 1e6f;
+        FightBench bench(1);
+        const CharacterCore& striker = bench.PutHero(Kind(2, kind), {-1, -4});
+        CharacterCore& victim = bench.AddMonster(beast, {1, -4});
+        victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        for (int frame = 0; frame < 300 && victim.baseAbility.Healthpoint() == 1e6f; frame++) bench.Run(1 / 60.0f);
+        const Sprite &body = *striker.Figure.Object()->Get<Sprite>(), &other = *victim.Figure.Object()->Get<Sprite>();
+        const float reach = FigureShape(kind, false, 0).strike * striker.Figure.Stance()->Scale().x;
+        bench.Run(0.05f);
+        for (int frame = 0; frame < 12; frame++) {
+            bench.Run(1 / 60.0f);
+            const float pose = FigureShape::StrikeIn(body.picture.Address());
+            EXPECT_TRUE(pose >= 2 && pose < 2.5f) << kind << " in frame " << frame << ": " << pose;
+            EXPECT_GT(body.order, other.order) << kind;
+            const float tip = striker.Figure.Object()->WorldPosition().x + reach;
+            EXPECT_NEAR((victim.Figure.SeenFeet().x - tip) / victim.Figure.SeenBody().size.x, 0.3f, 0.15f) << kind;
+        }
+    }
 }
 
 TEST_F(Fight, WhoStrikesStaysAtItsVictimUntilThatIsSeenInACrowdOnlyAfterAHardBlow) {
@@ -278,6 +323,51 @@ TEST_F(Fight, WhoStrikesStaysAtItsVictimUntilThatIsSeenInACrowdOnlyAfterAHardBlo
         bench.Run(0.35f);
         EXPECT_EQ(striker.Figure.IsSmiting(), stays) << others << " others, " << health;
     }
+}
+
+TEST_F(Fight, WhoTurnsToStoneInHisSkillStaysAsHeIs) {
+    FightBench bench(1);
+    CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {0, -4});
+    bench.Run(0.5f);
+    striker.CharacterStatusHandler.Set(StatusTime::Petrified, 10);
+    bench.Run(0.1f);
+    const float before = striker.Figure.Forward();
+    victim.Figure.StepTo(striker.Figure.SeenFeet() - Vec2{2 * before, 0});
+    striker.Figure.Smite(victim);
+    EXPECT_EQ(striker.Figure.Forward(), before);
+}
+
+TEST_F(Fight, AWeaponThatStaysOnItsVictimDoesntFlicker) {
+    for (const char* figure : {"monster/2", "monster/14"}) {  // one blow, and two in one clip
+        BaseData soldier = kSoldier;
+        soldier.HealthPoint = 1e6f;
+        FightBench bench(1);
+        CharacterCore &striker = bench.AddMonster(Kind(2, figure), {1.2f, -4}),
+                      &victim = bench.PutHero(soldier, {0, -4});
+        victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        int frames = 0;
+        for (int frame = 0; frame < 300; frame++) {
+            const bool stays = striker.Figure.IsSmiting();
+            bench.Run(1 / 60.0f);
+            if (!stays || !striker.Figure.IsSmiting()) continue;
+            ++frames;
+            const std::string_view picture = striker.Figure.Object()->Get<Sprite>()->picture.Address();
+            const float pose = FigureShape::StrikeIn(picture);
+            ASSERT_TRUE(pose > 1 && pose <= 3) << picture;
+        }
+        EXPECT_GT(frames, 40);
+    }
+}
+
+TEST_F(Fight, NoWeaponStaysOnWhoHasDodgedIt) {
+    BaseData soldier = kSoldier;
+    soldier.HealthPoint = soldier.Evasion = 1e6f;  // half of the blows
+    FightBench bench(1);
+    CharacterCore &striker = bench.AddMonster(kBeast, {1.2f, -4}), &victim = bench.PutHero(soldier, {0, -4});
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 30);
+    for (int frame = 0; frame < 1800 && !victim.Figure.HasDodged(); frame++) bench.Run(1 / 60.0f);
+    ASSERT_TRUE(victim.Figure.HasDodged());
+    EXPECT_FALSE(striker.Figure.IsSmiting());
 }
 
 TEST_F(Fight, WhoHasFelledItsVictimGoesOnWithoutLeapingOverIt) {

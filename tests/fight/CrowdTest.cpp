@@ -48,6 +48,16 @@ TEST_F(Fight, WhoStandsBetweenTwoWhoFightLetsThemPass) {
     EXPECT_LT(Distance(swordsman.Figure.SeenFeet(), troll.Figure.SeenFeet()), 2.8f);
 }
 
+TEST_F(Fight, APairBeforeTheRulerLetsHisFaceBeSeen) {
+    BaseData beast = kBeast, soldier = kSoldier;
+    beast.HealthPoint = soldier.HealthPoint = 1e6f;
+    FightBench bench(1);
+    bench.AddMonster(beast, {-3.5f, -0.75f});
+    const CharacterCore& hero = bench.PutHero(soldier, {-2.7f, -1.5f});
+    bench.Run(2);
+    EXPECT_LT(hero.Figure.SeenTop().y, 0.2f) << "the ruler is twice as tall";
+}
+
 TEST_F(Fight, TwoPairsWhoFollowEachOtherDontRunToTheWall) {
     FightBench bench(1, 4);
     PutIdlers(bench, 2, {-3, -2});
@@ -222,15 +232,20 @@ TEST_F(Fight, NobodyIsSeenToStopWhereTheCornerOfAWallLiesStraightBeforeHim) {
     EXPECT_LT(monster.Figure.SeenFeet().y, -4);
 }
 
-TEST_F(Fight, WhoComesToADuelBehindAWallRunsAroundIt) {
+TEST_F(Fight, TwoWhoMeetBehindAWallFightBeforeItUnlessACrowdIsThere) {
     BaseData beast = kBeast, soldier = kSoldier;
     beast.HealthPoint = soldier.HealthPoint = 1e6f;
-    FightBench bench(1, 2);
-    const CharacterCore& monster = bench.AddMonster(beast, {-2.9f, 0});
-    CharacterCore& hero = bench.PutHero(soldier, {-3.7f, -0.1f});
-    hero.Figure.StepTo({-2.4f, -4.3f});  // before that wall
-    bench.Run(4);
-    EXPECT_LT(Distance(hero.Figure.SeenFeet(), monster.Figure.SeenFeet()), 3.2f);
+    for (const int others : {0, 10}) {
+        FightBench bench(1, 2);
+        PutIdlers(bench, others, {2, -7});
+        const CharacterCore& monster = bench.AddMonster(beast, {-2.9f, 0});
+        CharacterCore& hero = bench.PutHero(soldier, {-3.7f, -0.1f});
+        hero.Figure.StepTo({-2.4f, -4.3f});  // before that wall
+        bench.Run(4);
+        EXPECT_LT(Distance(hero.Figure.SeenFeet(), monster.Figure.SeenFeet()), 3.5f) << others;
+        for (const float y : {monster.Figure.SeenFeet().y, hero.Figure.SeenFeet().y})
+            EXPECT_EQ(y < -4, others == 0) << y;
+    }
 }
 
 TEST_F(Fight, WhomAWallPartsFromTheFightWaitsWhereItIs) {
@@ -562,16 +577,19 @@ TEST_F(Fight, NobodyIsSentToAndFroWhereThereIsNoRoomForAll) {
     EXPECT_LT(changes, 10);
 }
 
-TEST_F(Fight, WhomSeveralStrikeIsNotHiddenByThem) {
+TEST_F(Fight, WhomSeveralStrikeIsNotHiddenByThemBetweenTheirBlows) {
     BaseData beast = kBeast, soldier = kSoldier;
     beast.HealthPoint = soldier.HealthPoint = 1e6f;
     FightBench bench(1);
     const CharacterCore& hero = bench.PutHero(soldier, {0, -4});
     const CharacterCore& left = bench.AddMonster(beast, {-0.75f, -4});
     const CharacterCore& right = bench.AddMonster(beast, {0.75f, -4});
-    bench.Run(3);
+    bench.Run(2);
     const auto order = [](const CharacterCore& of) { return of.Figure.Object()->Get<Sprite>()->order; };
-    EXPECT_GT(order(hero), std::max(order(left), order(right)));
+    for (int frame = 0; frame < 180; frame++) {
+        bench.Run(1 / 60.0f);
+        ASSERT_GT(order(hero), std::max(order(left), order(right))) << "frame " << frame;
+    }
 }
 
 TEST_F(Fight, NobodyStandsBeforeWhomHeStrikes) {

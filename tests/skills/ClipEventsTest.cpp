@@ -47,6 +47,9 @@ TEST_F(ClipEvents, TheEarthquakeGrowsWithItsThirdBlow) {
     clip.AnimatorEvent_Skill_TripleEarthquakeStrike_03();
     EXPECT_EQ(Lost(near), 320);
     EXPECT_EQ(Lost(far), 0);
+    bench.Run(0.1f);
+    const std::string_view seen = monster.Figure.Object()->Get<Sprite>()->picture.Address();
+    EXPECT_NE(seen.find("@attack-2"), seen.npos) << "its weapon lies on the floor: " << seen;
 }
 
 TEST_F(ClipEvents, TheZoneOfDeathIsWideAndLow) {

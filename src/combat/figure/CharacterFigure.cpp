@@ -399,7 +399,7 @@ void CharacterFigure::Conjure(float seconds) {
 }
 
 void CharacterFigure::Smite(CharacterCore& victim) {
-    if (!shape.strikesByHand || !self.IsAlive()) return;
+    if (!shape.strikesByHand || !self.IsAlive() || IsStatue()) return;
     gait.TurnTo(victim.Figure.SeenFeet(), SeenFeet());
     lunge.Smite(&victim);
 }

@@ -19,7 +19,7 @@ constexpr float kBossHeight = 2.6f, kLargerBoss = 1.35f;  // world units; at mos
 
 constexpr float kTall = 1.8f, kShort = 1;  // world units
 constexpr float kBehind = 1.5f;            // times what a giant is taller; a dwarf stands before others
-constexpr float kBefore = 0.75f;           // world units: monsters, who are few, and who is beset
+constexpr float kBefore = 0.75f;           // world units: monsters, who are few, who is beset, and whose blow lands
 constexpr int kBeforeAll = 10'000;         // who hangs from the finger
 
 }  // namespace
@@ -48,7 +48,9 @@ int DrawnDepth(const CharacterCore& fighter) {
     const CharacterFigure& figure = fighter.Figure;
     const float height = figure.SeenSize().y * fighter.Object().Scale().y;
     const float behind = (height - std::clamp(height, kShort, kTall)) * kBehind;
-    const float side = (figure.Crowd.isBeset || fighter.IsMonster() ? kBefore : 0) + (figure.LandsBlow() ? kBefore : 0);
+    const CharacterCore* victim = fighter.TargetCharacterCore.Get();
+    const bool covers = figure.LandsBlow() && !(victim && victim->Figure.Crowd.isBeset);
+    const float side = (figure.Crowd.isBeset || fighter.IsMonster() ? kBefore : 0) + (covers ? kBefore : 0);
     // A boss can be seen behind the others, but they not behind him.
     const float before = figure.IsBoss() ? 0 : side + figure.Leapt().Length();
     return static_cast<int>(std::abs((figure.SeenFeet().y - before + behind) * 200 - 110));

@@ -115,12 +115,8 @@ void Gait::Turn(const FigureMoment& now) {
     const bool mayTurn = sinceTurn >= (now.fighter.Body.IsStriking() ? kBeforeBlow : kBetweenTurns);
     if (forward != wanted && mayTurn && !now.isStatue) sinceTurn = 0;
     const float before = std::exchange(sinceTurn, sinceTurn + Time::Delta());
-    if (now.fighter.TriggeringMovingSkill)
-        forward = wanted;
-    else if (before < half && sinceTurn >= half)
-        forward = -forward;
-    else
-        return;
+    if (!now.fighter.TriggeringMovingSkill && (before >= half || sinceTurn < half)) return;
+    forward = wanted;
     backwards = 0;
 }
 

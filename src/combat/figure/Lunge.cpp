@@ -16,12 +16,12 @@ constexpr float kRises = 0.15f;                              // seconds before i
 constexpr float kIsLit = 0.37f;                              // the same: until then there is light behind its weapon
 constexpr float kLeaping = 14;                               // a second: how soon it has leapt to its victim
 constexpr float kFurthestLeap = 1.2f, kLeapInACrowd = 0.9f;  // world units
-constexpr float kShortLeap = 0.4f;    // to who is out of reach or beset: or it would land on others
-constexpr float kBladeLength = 1.2f;  // so much further from its victim than their bodies reach
-constexpr float kLeapArch = 0.18f;    // of the way
-constexpr float kSetsOut = 0.5f, kStrikes = 1.3f, kReturns = 2.9f;  // the poses of a strike
-constexpr float kArmsLength = 1.4f;  // of the height of who stands below: so near it strikes in a row
-constexpr float kTurned = 0.3f;      // of the angle at which it stands to its victim
+constexpr float kShortLeap = 0.4f;                 // to who is out of reach or beset: or it would land on others
+constexpr float kBladeLength = 1.2f;               // so much further from its victim than their bodies reach
+constexpr float kLeapArch = 0.18f;                 // of the way
+constexpr float kSetsOut = 0.5f, kReturns = 2.9f;  // the poses of a strike
+constexpr float kArmsLength = 1.4f;                // of the height of who stands below: so near it strikes in a row
+constexpr float kTurned = 0.3f;                    // of the angle at which it stands to its victim
 constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
 
 }  // namespace
@@ -39,18 +39,23 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     smiting = isHeld || goesOn ? 0 : std::max(smiting - Time::Delta(), 0.0f);
     if (now.fighter.TriggeringMovingSkill) return;
     const float pose = FigureShape::StrikeIn(now.picture), ownPose = FigureShape::StrikeIn(now.clip);
-    lands = now.fighter.Figure.Crowd.isAmongFew && pose > kStrikes && pose < kReturns && Victim(now);
+    lands = now.fighter.Figure.Crowd.isAmongFew && pose > 1 && pose < kReturns && Victim(now);
     const Vec2 goal = Goal(now, posture.forward);
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
     if (!now.isStatue) lean += (posture.forward * Aim(now) - lean) * std::min(kLeaping * Time::Delta(), 1.0f);
     posture.lean += lean;
-    if (smiting > 0 && (ownPose < 0 || ownPose > kReturns))
-        posture.picture = now.shape.Picture(std::exchange(drawsBack, false) ? "attack-1.00"
-                                            : smiting > kIsLit              ? "attack-2.00"
-                                            : smiting > kRises              ? "attack-2.33"
-                                                                            : "attack-3.00");
+    if (smiting <= 0) return;
+    if (ownPose >= 0) drawsBack = false;  // its clip does
+    if (ownPose >= 0 && ownPose <= 2) {   // which strikes again
+        posture.picture = now.clip;
+        return;
+    }
+    posture.picture = now.shape.Picture(std::exchange(drawsBack, false) ? "attack-1.00"
+                                        : smiting > kIsLit              ? "attack-2.00"
+                                        : smiting > kRises              ? "attack-2.33"
+                                                                        : "attack-3.00");
 }
 
 const CharacterCore* Lunge::Victim(const FigureMoment& now) const {

@@ -12,6 +12,7 @@ struct Posture;
 class Lunge {
 public:
     /// A blow has landed: while its clip shows no other one, it stays with its weapon on its victim for a moment.
+    /// Without a victim the weapon lies on the floor.
     void Smite(CharacterCore* victim);
     void Stop() { smiting = 0; }
     bool IsSmiting() const { return smiting > 0; }

@@ -33,7 +33,7 @@ bool LetsShotsPass(Vec2 place, const Room& room);
 Vec2 Towards(Vec2 from, Vec2 to, float furthest);
 /// A wall lies on it.
 bool IsCutOff(Vec2 from, Vec2 to, const Room& room);
-/// The place itself, or the next square on the way around the walls that lie before it.
+/// Where the next step leads: toward the place, past corners, or to the next square on the way around walls.
 Vec2 AroundWalls(Vec2 from, Vec2 to, Room& room);
 
 }  // namespace FreeFloor

@@ -43,7 +43,7 @@ float WidthOf(const Stand& stand) {
     return stand.size.x * Stand::kSqueezed;
 }
 
-/// Two who fight each other alone, far behind the front.
+/// Two who fight each other alone, far behind the front: a crowd leaves them there.
 bool IsDuel(const Stand& stand, const Room& room) {
     const Stand* other = stand.opponent;
     return other && other->opponent == &stand && stand.attackers + other->attackers == 2 &&
@@ -197,7 +197,10 @@ void PairUp(Stand& stand, float front, std::size_t fighters, const Room& room) {
     const float edge = std::min(static_cast<float>(fighters) * stand.size.x / 2, stand.edge);
     stand.lowest.x = -edge;
     stand.highest.x = edge;
-    if (!FreeFloor::HasWalls(room)) return;
+    if (!FreeFloor::HasWalls(room)) {
+        stand.highest.y = std::min(stand.highest.y, FreeFloor::UpperEdge(room) + kAtTheGate);  // or it'd hide the ruler
+        return;
+    }
     stand.isSent = true;
     stand.lowest.y = std::min(stand.lowest.y, front - stand.size.y);
     stand.highest.y = std::min(stand.highest.y, front);
@@ -215,7 +218,10 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
     for (Stand& stand : stands) {
         if (!TakesPart(stand, room)) continue;
         if (fighters < kCrowd || stand.fighter->Figure.Crowd.density < CrowdPlace::kCrowded) {
-            if (FightsByHand(stand)) PairUp(stand, front, fighters, room);
+            if (FightsByHand(stand))
+                PairUp(stand, front, fighters, room);
+            else if (stand.fights && !stand.fighter->IsMonster() && stand.rest.y < front)  // who shoots stands behind
+                stand.highest.y = std::min(stand.highest.y, front - stand.size.y);
             continue;
         }
         if (IsDuel(stand, room)) continue;

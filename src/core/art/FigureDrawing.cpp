@@ -146,7 +146,7 @@ struct Measures {
 const Measures& Measure(std::string_view name) {
     static std::map<std::string, Measures, std::less<>> measures;  // only the game's own thread asks
     const auto found = measures.find(name);
-    return found != measures.end() ? found->second : measures.emplace(name, Find(name).drawing).first->second;
+    return found != measures.end() ? found->second : measures.emplace(name, FigureDrawing::Posed(name)).first->second;
 }
 
 int ToPixels(float length, float scale) {
@@ -222,12 +222,6 @@ float FigureDrawing::HeadLifted(std::string_view name) {
     const float height = Outline(name.substr(0, name.find('@'))).End().y;
     const float sinking = Puppet::Sinking(Find(name).drawing, kBox / 2 + kFoot - height, name);
     return lifted.emplace(name, -std::min(sinking, kLying * height)).first->second;
-}
-
-float FigureDrawing::Reach(std::string_view name) {
-    static std::map<std::string, float, std::less<>> reaches;  // only the game's own thread asks
-    const auto found = reaches.find(name);
-    return found != reaches.end() ? found->second : reaches.emplace(name, OutlineOf(Posed(name)).End().x).first->second;
 }
 
 Vec2 FigureDrawing::Muzzle(std::string_view name) {

@@ -32,9 +32,6 @@ Rect Outline(std::string_view name);
 /// How far a pose lifts the top of it, in its own size.
 float HeadLifted(std::string_view name);
 
-/// How far a pose reaches forward, in its own size.
-float Reach(std::string_view name);
-
 /// Where its shots come from, counted in the same way.
 Vec2 Muzzle(std::string_view name);
 
