@@ -59,7 +59,7 @@ void Gait::LookAt(Vec2 victim, Vec2 feet) {
 }
 
 void Gait::TurnTo(Vec2 victim, Vec2 feet) {
-    LookAt(victim, feet);
+    if (std::abs(victim.x - feet.x) > kStraight) LookTo(victim.x < feet.x);
     forward = wanted;
 }
 

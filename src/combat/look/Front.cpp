@@ -221,7 +221,7 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
             if (FightsByHand(stand))
                 PairUp(stand, front, fighters, room);
             else if (stand.fights && !stand.fighter->IsMonster() && stand.rest.y < front)  // who shoots stands behind
-                stand.highest.y = std::min(stand.highest.y, front - stand.size.y);
+                stand.highest.y = std::min(stand.highest.y, front - 1.5f * stand.size.y);
             continue;
         }
         if (IsDuel(stand, room)) continue;
