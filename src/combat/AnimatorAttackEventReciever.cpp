@@ -24,7 +24,8 @@ void AnimatorAttackEventReciever::AnimatorEvent_Attack() {
     if (!character) return;
     NormalAttackHandler& attack = character->AttackHandler;
     if (CharacterCore* target = attack.DesignTargetCharacterCore.Get()) {
-        GreatBlows::ShowBlow(*character, *target);
+        character->Figure.TurnTo(target->Figure);
+        GreatBlows::ShowBlow(*character, *target);  // on the side where it now strikes
         attack.DamageCalculate(*target);
         const CharacterFigure& struck = target->Figure;
         if (character->Figure.Crowd.isAmongFew ? !struck.HasDodged() : struck.IsStruckHard())

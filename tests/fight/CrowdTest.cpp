@@ -13,6 +13,7 @@
 #include "combat/look/DamageText.h"
 #include "combat/look/FreeFloor.h"
 #include "fight/Fight.h"
+#include "fight/GameKinds.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/Time.h"
 #include "protocol/Floors.h"
@@ -46,6 +47,33 @@ TEST_F(Fight, WhoStandsBetweenTwoWhoFightLetsThemPass) {
     bench.Run(3);
     EXPECT_LT(Distance(rider.Figure.SeenFeet(), gaunt.Figure.SeenFeet()), 2.8f);
     EXPECT_LT(Distance(swordsman.Figure.SeenFeet(), troll.Figure.SeenFeet()), 2.8f);
+}
+
+TEST_F(Fight, AmongFewWhoFightStandLevelWhereverTheyMet) {
+    struct Few {
+        int seed, room;
+        std::vector<int> monsters, heroes;
+    };
+    const GameKinds kinds;
+    // Two pairs who met at one corner, and two who came to their victim from the same side.
+    for (const Few& few : {Few{308, 2, {50, 57}, {39, 3}}, Few{353, 4, {33}, {4, 3, 19}}}) {
+        FightBench bench(static_cast<std::uint32_t>(few.seed), few.room);
+        bench.AddTeam(kinds.Monsters(few.monsters), 20);
+        for (const int hero : few.heroes) bench.AddHero(kinds.Hero(hero), 20);
+        bench.Run(15);
+        float apart = 0;
+        int count = 0;
+        for (int frame = 0; frame < 180; frame++) {
+            bench.Run(1 / 60.0f);
+            for (const CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
+                if (!hero->TargetCharacterCore) continue;
+                apart += std::abs(hero->TargetCharacterCore->Figure.SeenFeet().y - hero->Figure.SeenFeet().y);
+                ++count;
+            }
+        }
+        ASSERT_GT(count, 180) << few.seed;
+        EXPECT_LT(apart / static_cast<float>(count), 0.6f) << few.seed;
+    }
 }
 
 TEST_F(Fight, APairBeforeTheRulerLetsHisFaceBeSeen) {

@@ -400,7 +400,7 @@ void CharacterFigure::Conjure(float seconds) {
 
 void CharacterFigure::Smite(CharacterCore& victim) {
     if (!shape.strikesByHand || !self.IsAlive() || IsStatue()) return;
-    gait.TurnTo(victim.Figure.SeenFeet(), SeenFeet());
+    TurnTo(victim.Figure);
     lunge.Smite(&victim);
 }
 

@@ -75,6 +75,7 @@ public:
     void StandStill();
     void LookTo(bool left) { gait.LookTo(left); }
     void LookAt(const CharacterFigure& victim) { gait.LookAt(victim.SeenFeet(), SeenFeet()); }
+    void TurnTo(const CharacterFigure& victim) { gait.TurnTo(victim.SeenFeet(), SeenFeet()); }
 
     // What happens to it.
     void ClimbStairs();

@@ -113,7 +113,8 @@ void Gait::Turn(const FigureMoment& now) {
         forward = wanted;
     }
     const bool mayTurn = sinceTurn >= (now.fighter.Body.IsStriking() ? kBeforeBlow : kBetweenTurns);
-    if (forward != wanted && mayTurn && !now.isStatue) sinceTurn = 0;
+    const bool showsBlow = now.fighter.Figure.IsSmiting();  // on a victim from which it would turn away
+    if (forward != wanted && mayTurn && !showsBlow && !now.isStatue) sinceTurn = 0;
     const float before = std::exchange(sinceTurn, sinceTurn + Time::Delta());
     if (!now.fighter.TriggeringMovingSkill && (before >= half || sinceTurn < half)) return;
     forward = wanted;

@@ -108,6 +108,15 @@ bool Passes(const Stand& one, const Stand& other) {
     return between * way > 0 && std::abs(between) < std::abs(way);
 }
 
+/// Where its fight is: two who fight pass somebody on the same side.
+float LevelOf(const Stand& stand) {
+    return stand.opponent ? (stand.place.y + stand.opponent->place.y) / 2 : stand.place.y;
+}
+
+bool IsAgainstBoss(const Stand& one, const Stand& other) {
+    return one.fighter->Figure.IsBoss() || other.fighter->Figure.IsBoss();
+}
+
 /// Until they have that share of the room that they need, and in rows all of it; among few, opponents stand level.
 /// Returns whether they had to move.
 bool Separate(Stand& one, Stand& other, float share) {
@@ -119,8 +128,11 @@ bool Separate(Stand& one, Stand& other, float share) {
     if (length >= 1) return false;
     Vec2 way = length > 0 ? gap / length : AnyWay(one);
     const float side = one.opponent == &other ? -one.side : other.opponent == &one ? other.side : 0;
-    if (side != 0 && one.fighter->Figure.Crowd.density == 0) way = {side, 0};
-    if (side == 0 && (Passes(one, other) || Passes(other, one))) way = {0, std::copysign(1.0f, apart.y)};
+    const CrowdPlace& crowd = one.fighter->Figure.Crowd;
+    const bool isLevel = crowd.density == 0 || (crowd.isAmongFew && !IsAgainstBoss(one, other));
+    if (side != 0 && isLevel) way = {side, 0};
+    if (side == 0 && (Passes(one, other) || Passes(other, one)))
+        way = {0, std::copysign(1.0f, LevelOf(other) - LevelOf(one))};
     const Vec2 push = way * need * ((1 - length) * kYields);
     one.place = one.place - push * ShareOfPush(one, other);
     other.place = other.place + push * ShareOfPush(other, one);
@@ -131,8 +143,7 @@ bool Separate(Stand& one, Stand& other, float share) {
 /// straight up or down isn't seen to hit. Others who want to stand there part them again.
 void DrawNear(Stand& one, Stand& other) {
     const Vec2 apart = other.place - one.place;
-    const bool isAgainstBoss = one.fighter->Figure.IsBoss() || other.fighter->Figure.IsBoss();
-    const float beside = Need(apart, one.size, other.size).x * (isAgainstBoss ? kBesideBoss : kBeside);
+    const float beside = Need(apart, one.size, other.size).x * (IsAgainstBoss(one, other) ? kBesideBoss : kBeside);
     const Vec2 pull = (apart + Vec2{one.side * beside, 0}) * kDrawsNear;
     one.place = one.place + pull * ShareOfPush(one, other);
     other.place = other.place - pull * ShareOfPush(other, one);
@@ -164,6 +175,9 @@ void FindOpponents(std::vector<Stand>& stands) {
     }
     for (Stand& stand : stands)
         if (stand.opponent) stand.side = SideOf(stand, stands);
+    for (Stand& stand : stands)  // who is beset leaves it to them who of them stands where
+        if (stand.opponent && stand.opponent->opponent == &stand && stand.attackers > stand.opponent->attackers)
+            stand.side = -stand.opponent->side;
 }
 
 /// Not who still climbs the stairs, nor monsters before the fight: they stand where the player has put them.
