@@ -102,7 +102,7 @@ const CharacterCore* OpponentOf(const CharacterCore& fighter) {
 
 /// The other one stands between it and its opponent, and not to strike him, too.
 bool Passes(const Stand& one, const Stand& other) {
-    if (one.row >= 0 || !one.opponent || one.opponent == &other) return false;
+    if (!one.fighter->Figure.Crowd.isAmongFew || !one.opponent || one.opponent == &other) return false;
     if (one.opponent == other.opponent && one.side == other.side) return false;
     const float way = one.opponent->place.x - one.place.x, between = other.place.x - one.place.x;
     return between * way > 0 && std::abs(between) < std::abs(way);
