@@ -368,6 +368,7 @@ TEST_F(Fight, NoWeaponStaysOnWhoHasDodgedIt) {
     for (int frame = 0; frame < 1800 && !victim.Figure.HasDodged(); frame++) bench.Run(1 / 60.0f);
     ASSERT_TRUE(victim.Figure.HasDodged());
     EXPECT_FALSE(striker.Figure.IsSmiting());
+    EXPECT_FALSE(victim.Figure.Stance()->Find("slash"));
 }
 
 TEST_F(Fight, WhoHasFelledItsVictimGoesOnWithoutLeapingOverIt) {

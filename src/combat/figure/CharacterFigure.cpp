@@ -359,6 +359,7 @@ void CharacterFigure::Recoil(float force) {
 void CharacterFigure::Dodge(const CharacterCore* striker) {
     FeelBlowOf(striker);
     recoil.Dodge();
+    if (SceneObject* slash = stance->Find("slash")) slash->Destroy();
 }
 
 void CharacterFigure::UpdateLook() {

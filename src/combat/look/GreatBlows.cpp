@@ -49,11 +49,12 @@ void ShowSlash(const CharacterCore& striker, const CharacterCore& victim) {
     const Rect body = victim.Figure.SeenBody();
     const float forward = striker.Figure.Forward();
     const Vec2 flank = body.size * Vec2{0.5f - forward * kFlank, kBelowFace};
-    SceneObject* slash =
-        Effects::Show("slash", body.corner + victim.Figure.Leapt() + flank, 1, {.tint = LightOf(striker)});
+    SceneObject* slash = Effects::Attach("slash", *victim.Figure.Stance(), 1, LightOf(striker));
     if (!slash) return;
+    slash->SetWorldPosition(body.corner + victim.Figure.Leapt() + flank);
     const float upward = slash->Id() % 4 < 2 ? 1 : -1;  // several in a row differ
-    slash->SetScale(Vec2{forward, upward} * (striker.Figure.SeenBody().size.y / Effects::kUsualHeight * kSlash));
+    slash->SetScale(Vec2{forward, upward} * (striker.Figure.SeenBody().size.y / Effects::kUsualHeight * kSlash /
+                                             victim.Figure.Stance()->World().right.x));
 }
 
 /// A boss's weapon cuts through the air before him, and the floor breaks where it comes down.
