@@ -13,7 +13,7 @@
 namespace {
 
 // Lengths are world units, speeds world units a second.
-constexpr float kSpeed = 7;
+constexpr float kSpeed = 8;
 constexpr float kWhileStriking = 0.4f;
 constexpr float kLeaping = 40;  // nobody lands on others and runs on from there
 constexpr float kThere = 0.3f;

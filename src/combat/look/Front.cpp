@@ -207,6 +207,12 @@ void PairUp(Stand& stand, float front, std::size_t fighters, const Room& room) {
     stand.place = stand.fighter->Figure.SeenFeet();
 }
 
+/// A hero.
+bool ShootsFromBelow(const Stand& stand, float front) {
+    const CharacterCore& fighter = *stand.fighter;
+    return stand.fights && !fighter.IsMonster() && !fighter.Figure.StrikesByHand() && stand.rest.y < front;
+}
+
 }  // namespace
 
 void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
@@ -220,7 +226,7 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
         if (fighters < kCrowd || stand.fighter->Figure.Crowd.density < CrowdPlace::kCrowded) {
             if (FightsByHand(stand))
                 PairUp(stand, front, fighters, room);
-            else if (stand.fights && !stand.fighter->IsMonster() && stand.rest.y < front)  // who shoots stands behind
+            else if (ShootsFromBelow(stand, front))
                 stand.highest.y = std::min(stand.highest.y, front - 1.5f * stand.size.y);
             continue;
         }
