@@ -76,6 +76,23 @@ TEST_F(Fight, AmongFewWhoFightStandLevelWhereverTheyMet) {
     }
 }
 
+TEST_F(Fight, InRowsTwoPairsWhoStandCrosswiseChangePlaces) {
+    const GameKinds kinds;
+    FightBench bench(140, 3);
+    bench.AddTeam(kinds.Monsters({6, 14, 30}), 6);
+    for (const int hero : {7, 5, 21}) bench.AddHero(kinds.Hero(hero), 6);
+    int far = 0;
+    for (int frame = 0; frame < 600; frame++) {
+        bench.Run(1 / 60.0f);
+        for (const CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
+            const CharacterCore* foe = hero->TargetCharacterCore.Get();
+            if (!foe || foe->TargetCharacterCore != hero || hero->Figure.Crowd.row != 0) continue;
+            far += std::abs(foe->Figure.SeenFeet().x - hero->Figure.SeenFeet().x) > 3 ? 1 : 0;
+        }
+    }
+    EXPECT_LT(far, 60);
+}
+
 TEST_F(Fight, APairBeforeTheRulerLetsHisFaceBeSeen) {
     BaseData beast = kBeast, soldier = kSoldier;
     beast.HealthPoint = soldier.HealthPoint = 1e6f;

@@ -20,6 +20,7 @@ constexpr float kHighest = -1.25f, kLowest = -8.3f;    // of a row
 constexpr std::size_t kCrowd = 6;                      // so many stand in rows where there is little room
 constexpr float kAtTheGate = -2;
 constexpr float kNearTrap = 2.5f;
+constexpr float kHolds = 0.4f;    // its place in its row
 constexpr float kTallest = 1.5f;  // so that all rows lie on the floor
 constexpr float kPushed = 0.15f;  // so far at most over the front
 // Of the height or width of fighters.
@@ -97,8 +98,11 @@ float Wanted(const Stand& stand) {
 
 /// Each as near as can be to where it would like to stand, but not on others.
 void Spread(Row& row) {
-    std::ranges::sort(row.stands, {},
-                      [](const Stand* stand) { return AmongFoes(*stand) + stand->fighter->Figure.SeenFeet().x; });
+    std::ranges::sort(row.stands, {}, [](const Stand* stand) {
+        // Heroes rather change places than monsters, or two pairs who stand crosswise would wait for each other.
+        const float stays = stand->fighter->IsMonster() ? 1 + kHolds : 1 - kHolds;
+        return AmongFoes(*stand) + stays * stand->fighter->Figure.SeenFeet().x;
+    });
     std::vector<float> after{0};  // the first one
     for (std::size_t i = 1; i < row.stands.size(); ++i)
         after.push_back(after.back() + std::midpoint(WidthOf(*row.stands[i - 1]), WidthOf(*row.stands[i])));
