@@ -371,6 +371,39 @@ TEST_F(Fight, NoWeaponStaysOnWhoHasDodgedIt) {
     EXPECT_FALSE(victim.Figure.Stance()->Find("slash"));
 }
 
+TEST_F(Fight, OnlyTheBlowThatMissesLeavesNoCut) {
+    FightBench bench(1);
+    CharacterCore &first = bench.AddMonster(kBeast, {1.2f, -4}), &second = bench.AddMonster(kBeast, {-1.2f, -4}),
+                  &victim = bench.PutHero(kSoldier, {0, -4});
+    GreatBlows::ShowBlow(first, victim);
+    const SceneObject* cut = victim.Figure.Stance()->Find("slash");
+    ASSERT_TRUE(cut);
+    GreatBlows::ShowBlow(second, victim);
+    victim.Figure.Dodge(&second);
+    victim.Figure.Dodge(nullptr);  // a trap
+    EXPECT_EQ(victim.Figure.Stance()->Find("slash"), cut);
+    victim.Figure.Dodge(&first);
+    EXPECT_FALSE(victim.Figure.Stance()->Find("slash"));
+}
+
+TEST_F(Fight, WhoStrikesSomebodyDoesntFinishItsTurnToTheNextOne) {
+    FightBench bench(1);
+    CharacterCore &striker = bench.AddMonster(kBeast, {0, -4}), &left = bench.PutHero(kSoldier, {-1.2f, -4}),
+                  &right = bench.PutHero(kSoldier, {1.2f, -4});
+    for (CharacterCore* hero : {&left, &right}) hero->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(2);
+    for (int frame = 0; frame < 60 && striker.Figure.IsSmiting(); frame++) bench.Run(1 / 60.0f);
+    ASSERT_TRUE(striker.TargetCharacterCore);
+    CharacterCore& other = striker.TargetCharacterCore == &left ? right : left;
+    const float forward = &other == &right ? 1 : -1;
+    striker.Figure.TurnTo(other.Figure);
+    bench.Run(0.1f);  // it has begun to turn back
+    striker.Figure.Smite(other);
+    bench.Run(0.2f);
+    ASSERT_TRUE(striker.Figure.IsSmiting());
+    EXPECT_EQ(striker.Figure.Forward(), forward);
+}
+
 TEST_F(Fight, WhoHasFelledItsVictimGoesOnWithoutLeapingOverIt) {
     BaseData weak = kBeast;
     weak.HealthPoint = 20;

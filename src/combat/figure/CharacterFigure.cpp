@@ -359,7 +359,8 @@ void CharacterFigure::Recoil(float force) {
 void CharacterFigure::Dodge(const CharacterCore* striker) {
     FeelBlowOf(striker);
     recoil.Dodge();
-    if (SceneObject* slash = stance->Find("slash")) slash->Destroy();
+    SceneObject* slash = striker ? striker->Figure.Slash.Get() : nullptr;
+    if (slash && slash->IsWithin(*stance)) slash->Destroy();
 }
 
 void CharacterFigure::UpdateLook() {

@@ -34,7 +34,8 @@ public:
     /// Once a frame: from what the rules say to what is seen.
     void Update();
 
-    CrowdPlace Crowd;  ///< told by `Footwork`
+    CrowdPlace Crowd;        ///< told by `Footwork`
+    Ref<SceneObject> Slash;  ///< on its victim, from its last blow
 
     // Where it is seen: in a crowd a step aside of where the rules know it.
     /// Holds all that is drawn of the fighter.

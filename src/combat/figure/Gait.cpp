@@ -116,7 +116,7 @@ void Gait::Turn(const FigureMoment& now) {
     const bool showsBlow = now.fighter.Figure.IsSmiting();  // on a victim from which it would turn away
     if (forward != wanted && mayTurn && !showsBlow && !now.isStatue) sinceTurn = 0;
     const float before = std::exchange(sinceTurn, sinceTurn + Time::Delta());
-    if (!now.fighter.TriggeringMovingSkill && (before >= half || sinceTurn < half)) return;
+    if (!now.fighter.TriggeringMovingSkill && (showsBlow || before >= half || sinceTurn < half)) return;
     forward = wanted;
     backwards = 0;
 }

@@ -231,7 +231,7 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
             if (FightsByHand(stand))
                 PairUp(stand, front, fighters, room);
             else if (ShootsFromBelow(stand, front))
-                stand.highest.y = std::min(stand.highest.y, front - 1.5f * stand.size.y);
+                stand.highest.y = std::max(std::min(stand.highest.y, front - 1.5f * stand.size.y), stand.lowest.y);
             continue;
         }
         if (IsDuel(stand, room)) continue;

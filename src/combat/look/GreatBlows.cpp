@@ -45,12 +45,13 @@ Colour LightOf(const CharacterCore& fighter) {
 }
 
 /// On that side of a victim where he stands who strikes it.
-void ShowSlash(const CharacterCore& striker, const CharacterCore& victim) {
+void ShowSlash(CharacterCore& striker, const CharacterCore& victim) {
     const Rect body = victim.Figure.SeenBody();
     const float forward = striker.Figure.Forward();
     const Vec2 flank = body.size * Vec2{0.5f - forward * kFlank, kBelowFace};
     SceneObject* slash = Effects::Attach("slash", *victim.Figure.Stance(), 1, LightOf(striker));
     if (!slash) return;
+    striker.Figure.Slash = slash;
     slash->SetWorldPosition(body.corner + victim.Figure.Leapt() + flank);
     const float upward = slash->Id() % 4 < 2 ? 1 : -1;  // several in a row differ
     slash->SetScale(Vec2{forward, upward} * (striker.Figure.SeenBody().size.y / Effects::kUsualHeight * kSlash /
