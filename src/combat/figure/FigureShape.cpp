@@ -27,7 +27,6 @@ FigureShape::FigureShape(std::string_view newAddress, bool looksLeft, std::uint6
     scale = drawn->scale * kDrawnScale / Sprite::kPixelsPerUnit;
     size = Vec2{outline.size.x, outline.End().y} * scale;
     reach = std::max(-outline.corner.x, outline.End().x) * scale;
-    strike = FigureDrawing::Outline(drawn->drawing + "@attack-2.00").End().x * scale;
     middle = {0, drawn->foot * kDrawnScale / Sprite::kPixelsPerUnit};
     muzzle = FigureDrawing::Muzzle(drawn->drawing) * scale * Vec2{front, 1};
     stride = FigureDrawing::Stride(drawn->drawing) * scale;
@@ -35,6 +34,7 @@ FigureShape::FigureShape(std::string_view newAddress, bool looksLeft, std::uint6
     flies = drawn->flies;
     isBeast = FigureDrawing::IsBeast(drawn->drawing);
     strikesByHand = drawn->StrikesByHand();
+    if (strikesByHand) strike = FigureDrawing::Outline(drawn->drawing + "@attack-2.00").End().x * scale;
     standing = drawn->standing;
 }
 

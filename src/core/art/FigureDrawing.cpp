@@ -132,11 +132,10 @@ float Snout(const std::string& drawing, Vec2 eyes) {
 }
 
 struct Measures {
-    Rect outline;
     Vec2 muzzle;
     float stride;
 
-    explicit Measures(const std::string& drawing) : outline(OutlineOf(drawing)), stride(Puppet::Stride(drawing)) {
+    explicit Measures(const std::string& drawing) : stride(Puppet::Stride(drawing)) {
         using namespace FigureDrawing;
         const Vec2 place = Puppet::Muzzle(drawing);
         muzzle = {place.x - kBox / 2, kBox / 2 + kFoot - place.y};
@@ -146,7 +145,7 @@ struct Measures {
 const Measures& Measure(std::string_view name) {
     static std::map<std::string, Measures, std::less<>> measures;  // only the game's own thread asks
     const auto found = measures.find(name);
-    return found != measures.end() ? found->second : measures.emplace(name, FigureDrawing::Posed(name)).first->second;
+    return found != measures.end() ? found->second : measures.emplace(name, Find(name).drawing).first->second;
 }
 
 int ToPixels(float length, float scale) {
@@ -213,7 +212,9 @@ Pixels FigureDrawing::DrawGleam(std::string_view name, float scale) {
 }
 
 Rect FigureDrawing::Outline(std::string_view name) {
-    return Measure(name).outline;
+    static std::map<std::string, Rect, std::less<>> outlines;  // only the game's own thread asks
+    const auto found = outlines.find(name);
+    return found != outlines.end() ? found->second : outlines.emplace(name, OutlineOf(Posed(name))).first->second;
 }
 
 float FigureDrawing::HeadLifted(std::string_view name) {
