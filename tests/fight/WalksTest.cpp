@@ -66,6 +66,20 @@ TEST_F(Fight, WhoStrollsLooksWhereItGoes) {
     EXPECT_LT(backwards, forwards / 2) << "it may have to wait before it turns";
 }
 
+TEST_F(Fight, WhoWalksToAFarVictimDoesntLookAway) {
+    FightBench bench(1);
+    CharacterCore &hero = bench.PutHero(kSoldier, {3, -8}), &victim = bench.AddMonster(kBeast, {-2, -3});
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    hero.Figure.LookTo(false);
+    int away = 0;
+    for (int frame = 0; frame < 120; frame++) {
+        bench.Run(1 / 60.0f);
+        const float way = victim.Figure.SeenFeet().x - hero.Figure.SeenFeet().x;
+        away += hero.TargetCharacterCore && way * hero.Figure.Forward() < -0.5f;
+    }
+    EXPECT_LT(away, 30);
+}
+
 TEST_F(Fight, WhoRunsInAlongAWallIsNotSeenOnIt) {
     FightBench bench(1);
     std::vector<Ref<CharacterCore>> heroes;

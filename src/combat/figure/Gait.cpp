@@ -31,7 +31,7 @@ constexpr float kAiming = 12;                       // a second: how soon it has
 constexpr float kThinnest = 0.9f;                   // of its width, in the middle of a turn
 constexpr float kTurningHop = 0.09f;                // of its height
 constexpr float kTurnSeconds = 0.3f, kBetweenTurns = 1.2f, kBeforeBlow = 0.5f;
-constexpr float kFurthestBack = 0.8f;  // world units: then who walks backwards turns
+constexpr float kFurthestBack = 0.4f;  // world units: then who walks backwards turns
 constexpr float kSteep = 1.5f;         // so much more up or down than aside
 constexpr float kBesideWall = 2;       // world units from the middle
 constexpr float kOpenFloor = 1;        // the same: further out nobody turns to the wall
@@ -90,17 +90,16 @@ void Gait::FeelWay(const FigureMoment& now, Animator& animator) {
     animator.SetFloat("steps", std::clamp(steps, now.shape.isBeast ? kSlowestGallop : kSlowest, kQuickest));
 }
 
-/// Who strolls looks where it goes. While there are heroes nobody noses along a wall or loses sight of a victim at
-/// hand.
+/// Where it goes, but nobody loses sight of a victim at hand, or noses along a wall.
 void Gait::LookAhead(const FigureMoment& now) {
     if (!now.fighter.Room->IsEnemyExist()) return LookTo(now.fighter.Body.IsFacingToLeft);
     const CharacterCore* victim = now.fighter.TargetCharacterCore.Get();
-    if (victim && Distance(victim->Figure.SeenFeet(), now.Feet()) < kAtHand)
+    const Vec2 toVictim = victim ? victim->Figure.SeenFeet() - now.Feet() : Vec2();
+    if (victim && (toVictim.Length() < kAtHand || toVictim.x * velocity.x > 0))
         return LookAt(victim->Figure.SeenFeet(), now.Feet());
-    const float toWall = now.Feet().x * forward;
     const bool isSteep = std::abs(velocity.y) > kSteep * std::abs(velocity.x);
-    if (std::abs(velocity.x) > std::abs(velocity.y))
-        backwards = std::max(backwards - velocity.x * forward * Time::Delta(), 0.0f);
+    if (!isSteep) backwards = std::max(backwards - velocity.x * forward * Time::Delta(), 0.0f);
+    const float toWall = now.Feet().x * forward;
     const bool turns = isSteep ? toWall > kBesideWall : backwards > kFurthestBack && toWall > -kOpenFloor;
     wanted = turns ? -forward : forward;
 }
