@@ -93,7 +93,7 @@ TEST_F(Fight, WhoCastsGlowsAndLightningIsStillSeenOnIt) {
 }
 
 TEST_F(Fight, WhoStrikesIsNotCarriedAcrossTheFloor) {
-    for (const int others : {0, 12}) {
+    for (const int others : {12, 0}) {
         FightBench bench(1);
         bench.AddMonster(kBeast, {0, -3});
         const CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
@@ -228,7 +228,7 @@ TEST_F(Fight, TwoWhoStrikeOneVictimDontLeapOntoEachOther) {
         bench.Run(1 / 60.0f);
         striker->Figure.StepTo({2 * striker->Position().x, -4});
         striker->Figure.Smite(victim);
-        bench.Run(0.15f);
+        bench.Run(0.08f);  // later it has run to its place
         return striker->Figure.Leapt().Length();
     };
     const float ofOne = leap(1), ofTwo = leap(2);
@@ -267,6 +267,19 @@ TEST_F(Fight, WhoIsStruckHardReelsEvenWhileItStrikesButItsOwnBlowIsSeen) {
         bench.Run(1 / 60.0f);
         const Sprite& body = *striker.Figure.Object()->Get<Sprite>();
         ASSERT_GE(FigureShape::StrikeIn(body.picture.Address()), 2) << "it has struck back, frame " << frame;
+    }
+}
+
+TEST_F(Fight, OfTwoWhoStrikeEachOtherAtOnceOneSeesTheBlowsThenThePain) {
+    FightBench bench(1);
+    CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-0.6f, -4});
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    const float health = victim.baseAbility.Healthpoint();
+    for (int frame = 0; frame < 300 && victim.baseAbility.Healthpoint() == health; frame++) bench.Run(1 / 60.0f);
+    striker.Figure.Recoil(1);
+    for (const auto& [seconds, pose] : {std::pair(0.04f, "@attack"), {0.2f, "@hurt"}}) {
+        bench.Run(seconds);
+        EXPECT_NE(striker.Figure.Object()->Get<Sprite>()->picture.Address().find(pose), std::string::npos) << pose;
     }
 }
 

@@ -72,11 +72,13 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};
     if (since < kFlashSeconds) posture.light = kFlash * force * calm;
     if (force <= 0 || since >= kHurtSeconds) return;
-    // One sees who strikes, unless he is struck hard before his own blow lands.
+    // One sees who strikes, unless he is struck hard before his own blow lands. Of two who strike each other at once
+    // one sees both blows, then the pain.
     const bool hits = std::abs(FigureShape::StrikeIn(now.clip) - 2) < 0.5f;
     const bool isStriking = now.fighter.Body.IsStriking() || now.fighter.Figure.IsSmiting();
-    hasStruckBack |= hits && since >= kHeldSeconds && now.fighter.Figure.Crowd.isAmongFew;  // or it would flicker
+    const bool isAmongFew = now.fighter.Figure.Crowd.isAmongFew;
+    hasStruckBack |= hits && since >= kHeldSeconds && isAmongFew;  // or it would flicker
     const bool isBusy = hits || hasStruckBack || (isStriking && !IsHard()) || !now.fighter.IsAlive();
-    if (!isBusy || since < kHeldSeconds)
-        posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
+    const bool isHeld = isAmongFew ? since < 2 * kHeldSeconds && !hits && !hasStruckBack : since < kHeldSeconds;
+    if (!isBusy || isHeld) posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
 }

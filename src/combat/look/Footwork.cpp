@@ -49,7 +49,7 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
 /// A blow comes from who stands, but he first runs to his place.
 bool StandsFirm(const Stand& stand, Vec2 to) {
     const bool isThere = Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
-    return stand.fighter->Figure.IsSmiting() || (stand.fighter->Body.IsStriking() && isThere);
+    return isThere && (stand.fighter->Figure.IsSmiting() || stand.fighter->Body.IsStriking());
 }
 
 float SpeedOf(const Stand& stand, Vec2 to) {
