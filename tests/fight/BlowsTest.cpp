@@ -12,6 +12,8 @@
 #include "combat/look/HealthBar.h"
 #include "fight/Fight.h"
 #include "platform/draw/Sprite.h"
+#include "skills/PlainDamage.h"
+#include "skills/families/Strikes.h"
 
 namespace {
 
@@ -283,6 +285,18 @@ TEST_F(Fight, OfTwoWhoStrikeEachOtherAtOnceOneSeesTheBlowsThenThePain) {
     }
 }
 
+TEST_F(Fight, AmongFewOneSeesWhomElseASkillReaches) {
+    for (const int others : {12, 0}) {
+        FightBench bench(1);
+        PutIdlers(bench, others, {0, -7});
+        CharacterCore &caster = bench.AddMonster(kBeast, {-2, -4}), &victim = bench.PutHero(kSoldier, {2, -6});
+        bench.Run(0.5f);
+        caster.TargetCharacterCore = nullptr;
+        Strike(caster, victim, PlainDamage(1), 1);
+        EXPECT_EQ(Scenes::Root().FindBelow("blow-light") != nullptr, others == 0) << others << " others";
+    }
+}
+
 TEST_F(Fight, WhoStrikesTurnsToItsVictimAtOnceAlsoWhileItTurns) {
     FightBench bench(1);
     CharacterCore& striker = *PutIdlers(bench, 1, {0, -4}).front();
@@ -505,8 +519,7 @@ TEST_F(Fight, TheLightOfABlowJoinsItsStrikerAndHisVictimUntilOneHasLeaptAway) {
         const Vec2 start = striker.Figure.Object()->WorldPosition(), end = victim.Figure.Object()->WorldPosition();
         const Vec2 tail = light->World() * Vec2{-1.5f, 0};
         EXPECT_LT(Distance(light->World() * Vec2{1.5f, 0}, end), 0.2f);
-        EXPECT_NEAR(Distance(tail, end), 4.5f, 0.2f) << "no beam across the room";
-        EXPECT_NEAR(Distance(start, tail) + Distance(tail, end), Distance(start, end), 0.1f);
+        EXPECT_LT(Distance(tail, start), 0.2f);
     };
     expectToJoinThem();
     victim.Figure.Hurl({3, -7});

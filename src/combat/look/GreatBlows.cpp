@@ -29,7 +29,6 @@ constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their d
 constexpr float kLeaptAway = 1.5f;                     // in one frame
 constexpr float kFromWalls = 0.075f;                   // how soon a light bends away from them
 constexpr float kAside = 0.15f;                        // from the light of who strikes back
-constexpr float kLongestBlow = 4.5f;                   // that can be followed
 constexpr float kWhiter = 0.4f;                        // than the side's colour
 constexpr float kLeastImpact = 0.6f, kImpact = 1.15f;  // of the victim, if it is no giant
 constexpr float kInACrowd = 0.7f;                      // of that, after a great blow
@@ -86,11 +85,10 @@ public:
         const float before = std::exchange(apart, Distance(start, end));
         if (before > 0 && std::abs(apart - before) > kLeaptAway) return Object().Destroy();
         if (before == 0) bend = BendOf(start, end);
-        const float share = std::min(kLongestBlow / apart, 1.0f);  // a longer one would look like a beam
         const Vec2 way = end - start, aside = Vec2{way.y, -way.x} * (kAside / std::max(apart, kAside));
-        Object().SetWorldPosition(Mix(end, start, share / 2) + aside);
+        Object().SetWorldPosition(Mix(end, start, 0.5f) + aside);
         Object().SetRotation(Degrees(way));
-        Object().SetScale({apart * share / kLight, bend * striker->Figure.SeenSize().y / Effects::kUsualHeight});
+        Object().SetScale({apart / kLight, bend * striker->Figure.SeenSize().y / Effects::kUsualHeight});
     }
 
 private:
@@ -121,7 +119,11 @@ void GreatBlows::ShowBlow(CharacterCore& striker, CharacterCore& victim) {
     const float apart = Distance(from.Centre() + striker.Figure.Leapt(), to.Centre() + victim.Figure.Leapt());
     const bool isBeside = apart - (from.size.x + to.size.x) / 2 < kAfar;
     if (isBeside && striker.Figure.Crowd.isAmongFew) return;  // among few it would only cover their faces
-    SceneObject* light = Effects::Show("blow-light", to.Centre(), 1, {.tint = LightOf(striker)});
+    ShowReach(striker, victim);
+}
+
+void GreatBlows::ShowReach(CharacterCore& striker, CharacterCore& victim) {
+    SceneObject* light = Effects::Show("blow-light", victim.Figure.SeenCentre(), 1, {.tint = LightOf(striker)});
     if (!light) return;
     auto& blow = light->Add<BlowLight>();
     blow.striker = &striker;

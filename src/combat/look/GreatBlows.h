@@ -16,6 +16,8 @@ void ShowRift(Vec2 from, const CharacterCore& victim);
 /// A slash at the victim and a light from its striker, in the colour of his side: one sees who it was when he has gone
 /// back to his place. Neighbours among few have none. A boss's weapon sweeps through the air and breaks the floor.
 void ShowBlow(CharacterCore& striker, CharacterCore& victim);
+/// That light alone.
+void ShowReach(CharacterCore& striker, CharacterCore& victim);
 /// Thrown by its caster, his skill's light runs over the floor.
 void ShowWave(CharacterCore& caster);
 /// Behind who was struck, the larger the greater the blow was, from 0 to 1.

@@ -160,8 +160,12 @@ void SkillBeats::PetrifyAll(CharacterCore& caster) {
 }
 
 void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamageParameter& damage, float baseAttack) {
-    if (&victim == caster.TargetCharacterCore) GreatBlows::ShowBlow(caster, victim);
+    const bool isTarget = &victim == caster.TargetCharacterCore;
+    if (isTarget) GreatBlows::ShowBlow(caster, victim);
     victim.SetDirectDamage(damage, baseAttack, &caster, false);
+    // Among few one sees whom else it reaches; many lights would hide a crowd.
+    if (!isTarget && caster.Figure.Crowd.isAmongFew && !victim.Figure.HasDodged())
+        GreatBlows::ShowReach(caster, victim);
 }
 
 void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor) {
