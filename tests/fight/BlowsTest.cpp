@@ -285,6 +285,24 @@ TEST_F(Fight, OfTwoWhoStrikeEachOtherAtOnceOneSeesTheBlowsThenThePain) {
     }
 }
 
+TEST_F(Fight, InARowWhoStrikesIsSeenToBeLarger) {
+    FightBench bench(1);
+    PutIdlers(bench, 12, {0, -7});
+    CharacterCore &victim = bench.AddMonster(kBeast, {0, -3}), &striker = bench.PutHero(kSoldier, {0, -4});
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(1);
+    ASSERT_GE(striker.Figure.Crowd.row, 0);
+    float least = 1e6f, most = 0;
+    for (int frame = 0; frame < 120; frame++) {
+        bench.Run(1 / 60.0f);
+        const float height = striker.Figure.Object()->Scale().y;
+        least = std::min(least, height);
+        most = std::max(most, height);
+    }
+    EXPECT_GT(most, 1.12f * least);
+    EXPECT_LT(most, 1.3f * least);
+}
+
 TEST_F(Fight, AmongFewOneSeesWhomElseASkillReaches) {
     for (const int others : {12, 0}) {
         FightBench bench(1);

@@ -22,6 +22,7 @@ constexpr float kLeapArch = 0.18f;                 // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.9f;  // the poses of a strike
 constexpr float kArmsLength = 1.4f;                // of the height of who stands below: so near it strikes in a row
 constexpr float kTurned = 0.3f;                    // of the angle at which it stands to its victim
+constexpr float kGrows = 0.18f;                    // in a row, while its blow lands
 constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
 
 }  // namespace
@@ -46,6 +47,9 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     posture.onFloor += way;
     if (!now.isStatue) lean += (posture.forward * Aim(now) - lean) * std::min(kLeaping * Time::Delta(), 1.0f);
     posture.lean += lean;
+    const bool isSeen = now.fighter.Figure.Crowd.row >= 0 && pose > 1 && pose < kReturns && Victim(now);
+    grown += ((isSeen ? kGrows : 0) - grown) * std::min(kLeaping * Time::Delta(), 1.0f);
+    posture.scale = posture.scale * (1 + grown);
     if (smiting <= 0) return;
     if (ownPose >= 0) drawsBack = false;  // its clip does
     if (ownPose >= 0 && ownPose <= 2) {   // which strikes again

@@ -31,7 +31,8 @@ private:
 
     Vec2 way;
     bool lands = false;
-    float lean = 0;  ///< toward its victim, little by little: it may turn in its strike
+    float grown = 0;  ///< a crowd sees who strikes
+    float lean = 0;   ///< toward its victim, little by little: it may turn in its strike
     Ref<CharacterCore> smitten;
     float smiting = 0;       ///< seconds left
     bool drawsBack = false;  ///< before another one: each of several is seen
