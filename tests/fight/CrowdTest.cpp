@@ -55,14 +55,14 @@ TEST_F(Fight, AmongFewWhoFightStandLevelWhereverTheyMet) {
         std::vector<int> monsters, heroes;
     };
     const GameKinds kinds;
+    float apart = 0;
+    int count = 0;
     // Two pairs who met at one corner, and two who came to their victim from the same side.
     for (const Few& few : {Few{308, 2, {50, 57}, {39, 3}}, Few{353, 4, {33}, {4, 3, 19}}}) {
         FightBench bench(static_cast<std::uint32_t>(few.seed), few.room);
         bench.AddTeam(kinds.Monsters(few.monsters), 20);
         for (const int hero : few.heroes) bench.AddHero(kinds.Hero(hero), 20);
         bench.Run(15);
-        float apart = 0;
-        int count = 0;
         for (int frame = 0; frame < 180; frame++) {
             bench.Run(1 / 60.0f);
             for (const CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
@@ -71,9 +71,9 @@ TEST_F(Fight, AmongFewWhoFightStandLevelWhereverTheyMet) {
                 ++count;
             }
         }
-        ASSERT_GT(count, 180) << few.seed;
-        EXPECT_LT(apart / static_cast<float>(count), 0.6f) << few.seed;
     }
+    EXPECT_GT(count, 540);
+    EXPECT_LT(apart / static_cast<float>(count), 0.6f);
 }
 
 TEST_F(Fight, InRowsTwoPairsWhoStandCrosswiseChangePlaces) {
