@@ -87,7 +87,7 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     if (pose < kSetsOut || pose >= kReturns) return {};
     const CharacterFigure& other = victim->Figure;
     const float width = other.SeenBody().size.x;
-    const float apart = lands ? now.shape.strike * now.place.right.x + width * FigureShape::kStruck.x
+    const float apart = lands ? now.shape.strike * now.place.right.x + width * 2 * FigureShape::kStruck.x
                               : (now.Size().x + width) / 2 * kBladeLength;
     const Vec2 there = other.SeenFeet() + (lands ? other.Shifted() : other.Leapt());  // or two who strike would cross
     Vec2 leap = there - now.Feet();
