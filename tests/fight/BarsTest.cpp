@@ -7,7 +7,11 @@
 #include "combat/look/DamageText.h"
 #include "combat/look/HealthBar.h"
 #include "fight/Fight.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Renderer.h"
 #include "platform/draw/Text.h"
+#include "platform/engine/Engine.h"
+#include "platform/object/Scenes.h"
 #include "rooms/Room.h"
 
 namespace {
@@ -136,6 +140,19 @@ TEST_F(Fight, ABarWarnsOfTheLastHealth) {
     };
     EXPECT_EQ(colour(1), colour(0.5f));
     EXPECT_NE(colour(0.1f), colour(0.5f));
+}
+
+TEST_F(Fight, ABarShowsLateBlowsAndWhetherSomebodyIsAlive) {
+    Scenes::Root().AddChild("Camera").Add<Camera>().size = 9.5f;
+    auto& bar = Scenes::Root().AddChild("Bar").Add<HealthBar>();
+    bar.Setup(CharacterGroup::ENEMY, CharacterType::MELEE, 100, 100);
+    const auto picture = [&](float health) {
+        bar.SetHealthPoint(health);
+        for (int frame = 0; frame < 120; frame++) Engine::Frame(1 / 60.0);
+        return Renderer::TakePicture().data;
+    };
+    EXPECT_TRUE(picture(12) != picture(7));
+    EXPECT_TRUE(picture(0.1f) != picture(0));
 }
 
 TEST_F(Fight, WordsAtTheWallStayOnTheScreen) {

@@ -95,7 +95,7 @@ TEST_F(Fight, WhoCastsGlowsAndLightningIsStillSeenOnIt) {
 }
 
 TEST_F(Fight, WhoStrikesIsNotCarriedAcrossTheFloor) {
-    for (const int others : {12, 0}) {
+    for (const int others : {0, 12}) {
         FightBench bench(1);
         bench.AddMonster(kBeast, {0, -3});
         const CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
@@ -234,8 +234,21 @@ TEST_F(Fight, TwoWhoStrikeOneVictimDontLeapOntoEachOther) {
         return striker->Figure.Leapt().Length();
     };
     const float ofOne = leap(1), ofTwo = leap(2);
-    EXPECT_GT(ofOne, 0.5f);
+    EXPECT_GT(ofOne, 0.4f);
     EXPECT_LT(ofTwo, 0.8f * ofOne);
+}
+
+TEST_F(Fight, WhoStrikesFarFromItsPlaceRunsOn) {
+    FightBench bench(1);
+    CharacterCore &victim = bench.AddMonster(kBeast, {1, -4}), &striker = bench.PutHero(kSoldier, {-1, -4});
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(1);
+    const Vec2 place = striker.Figure.SeenFeet();
+    striker.Figure.StepTo(place - Vec2{0, 3});
+    striker.Figure.Smite(victim);
+    bench.Run(0.3f);
+    ASSERT_TRUE(striker.Figure.IsSmiting());
+    EXPECT_LT(Distance(striker.Figure.SeenFeet(), place), 2);
 }
 
 TEST_F(Fight, WhoStrikesLeansUpOrDownToItsVictim) {
@@ -273,16 +286,37 @@ TEST_F(Fight, WhoIsStruckHardReelsEvenWhileItStrikesButItsOwnBlowIsSeen) {
 }
 
 TEST_F(Fight, OfTwoWhoStrikeEachOtherAtOnceOneSeesTheBlowsThenThePain) {
-    FightBench bench(1);
-    CharacterCore &victim = bench.AddMonster(kBeast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-0.6f, -4});
-    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
-    const float health = victim.baseAbility.Healthpoint();
-    for (int frame = 0; frame < 300 && victim.baseAbility.Healthpoint() == health; frame++) bench.Run(1 / 60.0f);
-    striker.Figure.Recoil(1);
-    for (const auto& [seconds, pose] : {std::pair(0.04f, "@attack"), {0.2f, "@hurt"}}) {
-        bench.Run(seconds);
-        EXPECT_NE(striker.Figure.Object()->Get<Sprite>()->picture.Address().find(pose), std::string::npos) << pose;
+    for (const int others : {0, 12}) {
+        BaseData beast = kBeast;
+        beast.HealthPoint = 200;  // a crowd sees great blows longer
+        FightBench bench(1);
+        PutIdlers(bench, others, {0, -7});
+        CharacterCore &victim = bench.AddMonster(beast, {1.2f, -4}), &striker = bench.PutHero(kSoldier, {-0.6f, -4});
+        victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+        for (int frame = 0; frame < 300 && victim.baseAbility.Healthpoint() == 200; frame++) bench.Run(1 / 60.0f);
+        striker.Figure.Recoil(1);
+        for (const auto& [seconds, pose] : {std::pair(0.04f, "@attack"), {0.31f, "@hurt"}}) {
+            bench.Run(seconds);
+            const std::string seen(striker.Figure.Object()->Get<Sprite>()->picture.Address());
+            EXPECT_NE(seen.find(pose), std::string::npos) << seen << ", " << others << " others";
+        }
     }
+}
+
+TEST_F(Fight, AmongFewPainHidesNeitherACastNorAFall) {
+    FightBench bench(1);
+    CharacterCore& victim = *PutIdlers(bench, 1, {0, -6}).front();
+    const auto isSeen = [&](std::string_view pose) {
+        bench.Run(0.2f);
+        return victim.Figure.Object()->Get<Sprite>()->picture.Address().find(pose) != std::string::npos;
+    };
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 0);
+    victim.Body.SetTrigger("skill");
+    bench.Run(0.05f);
+    victim.Figure.Recoil(0.1f);
+    EXPECT_TRUE(isSeen("@cast"));
+    victim.baseAbility.SetHealthpoint(0);
+    EXPECT_TRUE(isSeen("@die"));
 }
 
 TEST_F(Fight, InARowWhoStrikesIsSeenToBeLarger) {

@@ -49,31 +49,21 @@ TEST_F(Fight, WhoStandsBetweenTwoWhoFightLetsThemPass) {
     EXPECT_LT(Distance(swordsman.Figure.SeenFeet(), troll.Figure.SeenFeet()), 2.8f);
 }
 
-TEST_F(Fight, AmongFewWhoFightStandLevelWhereverTheyMet) {
-    struct Few {
-        int seed, room;
-        std::vector<int> monsters, heroes;
-    };
-    const GameKinds kinds;
-    float apart = 0;
-    int count = 0;
-    // Two pairs who met at one corner, and two who came to their victim from the same side.
-    for (const Few& few : {Few{308, 2, {50, 57}, {39, 3}}, Few{353, 4, {33}, {4, 3, 19}}}) {
-        FightBench bench(static_cast<std::uint32_t>(few.seed), few.room);
-        bench.AddTeam(kinds.Monsters(few.monsters), 20);
-        for (const int hero : few.heroes) bench.AddHero(kinds.Hero(hero), 20);
-        bench.Run(15);
-        for (int frame = 0; frame < 180; frame++) {
-            bench.Run(1 / 60.0f);
-            for (const CharacterCore* hero : bench.Floor(0).Characters(CharacterGroup::ENEMY)) {
-                if (!hero->TargetCharacterCore) continue;
-                apart += std::abs(hero->TargetCharacterCore->Figure.SeenFeet().y - hero->Figure.SeenFeet().y);
-                ++count;
-            }
-        }
+TEST_F(Fight, AmongFewWhoFightStandLevelAlsoBetweenWalls) {
+    BaseData beast = kBeast, soldier = kSoldier;
+    beast.HealthPoint = soldier.HealthPoint = 1e6f;
+    beast.MoveSpeed = beast.RunSpeed = soldier.MoveSpeed = soldier.RunSpeed = 0;
+    for (const int room : {1, 4}) {
+        FightBench bench(1, room);
+        const Vec2 place = bench.Floor(0).Inside({1, -5});
+        const CharacterCore &monster = bench.AddMonster(beast, place),
+                            &hero = bench.PutHero(soldier, place - Vec2{0.1f, 1});
+        PutIdlers(bench, 2, {-2, -8});
+        bench.Run(3);
+        ASSERT_GT(hero.Figure.Crowd.density, 0);
+        ASSERT_TRUE(hero.Figure.Crowd.isAmongFew);
+        EXPECT_LT(std::abs(monster.Figure.SeenFeet().y - hero.Figure.SeenFeet().y), 0.45f) << "room " << room;
     }
-    EXPECT_GT(count, 540);
-    EXPECT_LT(apart / static_cast<float>(count), 0.6f);
 }
 
 TEST_F(Fight, InRowsTwoPairsWhoStandCrosswiseChangePlaces) {

@@ -83,6 +83,13 @@ TEST_F(SkillBench, VenomBurstsInLayers) {
     EXPECT_EQ(Lost(near), 210);
 }
 
+TEST_F(SkillBench, OneLightJoinsACasterAndWhomHeStrikesFarAway) {
+    monster.baseAbility.AttackRange.SetBasic(5);
+    Give(monster, DemonAttack, {.damage = "40"}).CastSkill();
+    EXPECT_EQ(Lost(far), 40);
+    EXPECT_EQ(std::ranges::count(Scenes::Root().Children(), "blow-light", &SceneObject::name), 1);
+}
+
 TEST_F(SkillBench, ThunderRainsOnTheWholeFloor) {
     Give(monster, Thunderstrike, {.projectile = "0,0,5", .damage = "40"}).CastSkill();
     bench.Run(1);

@@ -12,6 +12,7 @@ struct FigureShape {
     static constexpr float kTremblesPerSecond = 8;
     /// Of its size, to either side and from its feet: blows and shots hit it there, and its face stays free.
     static constexpr Vec2 kStruck{0.15f, 0.3f};
+    static constexpr float kFlank = 0.35f;  ///< of its width, from the middle: there weapons cut
 
     Vec2 size{1, 1};      ///< of what is visible of it
     float reach = 0.5f;   ///< to either side

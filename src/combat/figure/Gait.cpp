@@ -90,7 +90,7 @@ void Gait::FeelWay(const FigureMoment& now, Animator& animator) {
     animator.SetFloat("steps", std::clamp(steps, now.shape.isBeast ? kSlowestGallop : kSlowest, kQuickest));
 }
 
-/// Where it goes, but nobody loses sight of a victim at hand, or noses along a wall.
+/// Where it goes, or to a victim that is at hand or on that side; nobody noses along a wall.
 void Gait::LookAhead(const FigureMoment& now) {
     if (!now.fighter.Room->IsEnemyExist()) return LookTo(now.fighter.Body.IsFacingToLeft);
     const CharacterCore* victim = now.fighter.TargetCharacterCore.Get();

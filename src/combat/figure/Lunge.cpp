@@ -40,15 +40,16 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     smiting = isHeld || goesOn ? 0 : std::max(smiting - Time::Delta(), 0.0f);
     if (now.fighter.TriggeringMovingSkill) return;
     const float pose = FigureShape::StrikeIn(now.picture), ownPose = FigureShape::StrikeIn(now.clip);
-    lands = now.fighter.Figure.Crowd.isAmongFew && pose > 1 && pose < kReturns && Victim(now);
+    const bool strikes = pose > 1 && pose < kReturns && Victim(now);
+    lands = strikes && now.fighter.Figure.Crowd.isAmongFew;
     const Vec2 goal = Goal(now, posture.forward);
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
     if (!now.isStatue) lean += (posture.forward * Aim(now) - lean) * std::min(kLeaping * Time::Delta(), 1.0f);
     posture.lean += lean;
-    const bool isSeen = now.fighter.Figure.Crowd.row >= 0 && pose > 1 && pose < kReturns && Victim(now);
-    grown += ((isSeen ? kGrows : 0) - grown) * std::min(kLeaping * Time::Delta(), 1.0f);
+    const float growth = strikes && now.fighter.Figure.Crowd.row >= 0 ? kGrows : 0;
+    grown += (growth - grown) * std::min(kLeaping * Time::Delta(), 1.0f);
     posture.scale = posture.scale * (1 + grown);
     if (smiting <= 0) return;
     if (ownPose >= 0) drawsBack = false;  // its clip does
@@ -87,7 +88,7 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     if (pose < kSetsOut || pose >= kReturns) return {};
     const CharacterFigure& other = victim->Figure;
     const float width = other.SeenBody().size.x;
-    const float apart = lands ? now.shape.strike * now.place.right.x + width * 2 * FigureShape::kStruck.x
+    const float apart = lands ? now.shape.strike * now.place.right.x + width * FigureShape::kFlank
                               : (now.Size().x + width) / 2 * kBladeLength;
     const Vec2 there = other.SeenFeet() + (lands ? other.Shifted() : other.Leapt());  // or two who strike would cross
     Vec2 leap = there - now.Feet();

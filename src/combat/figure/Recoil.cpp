@@ -72,13 +72,16 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};
     if (since < kFlashSeconds) posture.light = kFlash * force * calm;
     if (force <= 0 || since >= kHurtSeconds) return;
-    // One sees who strikes, unless he is struck hard before his own blow lands. Of two who strike each other at once
-    // one sees both blows, then the pain.
-    const bool hits = std::abs(FigureShape::StrikeIn(now.clip) - 2) < 0.5f;
-    const bool isStriking = now.fighter.Body.IsStriking() || now.fighter.Figure.IsSmiting();
+    // One sees who strikes, unless he is struck hard before his own blow lands. In a crowd that goes for great blows,
+    // among few for each: there the pain comes after it, and lasts longer.
     const bool isAmongFew = now.fighter.Figure.Crowd.isAmongFew;
-    hasStruckBack |= hits && since >= kHeldSeconds && isAmongFew;  // or it would flicker
-    const bool isBusy = hits || hasStruckBack || (isStriking && !IsHard()) || !now.fighter.IsAlive();
-    const bool isHeld = isAmongFew ? since < 2 * kHeldSeconds && !hits && !hasStruckBack : since < kHeldSeconds;
-    if (!isBusy || isHeld) posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
+    const auto shows = [](std::string_view picture) { return std::abs(FigureShape::StrikeIn(picture) - 2) < 0.5f; };
+    const bool hits = shows(now.clip);
+    hasStruckBack |= isAmongFew && hits && since >= kHeldSeconds;  // or it would flicker
+    if (isAmongFew ? hits || hasStruckBack : shows(posture.picture)) return;
+    const bool isStriking = now.fighter.Body.IsStriking() || now.fighter.Figure.IsSmiting();
+    const bool isBusy = hits || (isStriking && !IsHard()) || !now.fighter.IsAlive();
+    const bool isHeldLonger = isAmongFew && FigureShape::StrikeIn(now.clip) >= 0;  // not who casts or falls
+    if (!isBusy || since < (isHeldLonger ? 2 : 1) * kHeldSeconds)
+        posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
 }

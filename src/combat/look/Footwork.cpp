@@ -46,7 +46,7 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
     return !goesBack && isAstray(next) ? from : next;  // or it would turn back at once, and tremble there
 }
 
-/// A blow comes from who stands, but he first runs to his place.
+/// A blow comes from who stands, but who is far from his place runs on.
 bool StandsFirm(const Stand& stand, Vec2 to) {
     const bool isThere = Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
     return isThere && (stand.fighter->Figure.IsSmiting() || stand.fighter->Body.IsStriking());

@@ -20,7 +20,6 @@ constexpr float kSeconds = 2;
 constexpr float kBoltHeight = 5.4f;  // of the drawing
 constexpr float kBoltWidth = 0.45f;
 constexpr float kForehead = 0.9f, kBelowFace = 0.35f;  // of the height
-constexpr float kFlank = 0.35f;                        // of the width
 constexpr float kSlash = 0.9f;                         // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
@@ -47,7 +46,7 @@ Colour LightOf(const CharacterCore& fighter) {
 void ShowSlash(CharacterCore& striker, const CharacterCore& victim) {
     const Rect body = victim.Figure.SeenBody();
     const float forward = striker.Figure.Forward();
-    const Vec2 flank = body.size * Vec2{0.5f - forward * kFlank, kBelowFace};
+    const Vec2 flank = body.size * Vec2{0.5f - forward * FigureShape::kFlank, kBelowFace};
     SceneObject* slash = Effects::Attach("slash", *victim.Figure.Stance(), 1, LightOf(striker));
     if (!slash) return;
     striker.Figure.Slash = slash;

@@ -126,7 +126,7 @@ void HealthBar::Draw(Painter& painter) const {
     painter.Fill({corner - rim, size + rim * 2}, RimColour());
     fill(0, 1, 1, kLost);
     fill(0, 1, recentDamage, kJustLost);
-    const float life = healthpoint > 0 ? std::max(Share(healthpoint), 2 * kRim / size.x) : 0;  // or it'd look dead
+    const float life = healthpoint > 0 ? std::max(Share(healthpoint), kRim / size.x) : 0;  // or it'd look dead
     const float flash = 1 - std::min((kTrailWaitSeconds - waitSeconds) / kFlashSeconds, 1.0f);
     fill(0, 1, std::lerp(life, beforeBlow, flash), kFlash);
     fill(0, 1, life, SideColour());

@@ -53,11 +53,10 @@ void ShowHolyLight(const CharacterCore& victim, std::string_view light) {
 /// By hand, harder than any normal blow.
 void StrikeVisibly(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1) {
     CharacterCore& caster = skill.Caster();
-    if (&victim == caster.TargetCharacterCore)
-        caster.Figure.Smite(victim);
-    else
-        GreatBlows::ShowBlow(caster, victim);  // or Strike does
-    Strike(skill, victim, attackFactor);
+    if (&victim == caster.TargetCharacterCore) caster.Figure.Smite(victim);
+    GreatBlows::ShowBlow(caster, victim);
+    victim.SetDirectDamage(skill.Content().DirectDamageParameter, attackFactor * caster.baseAbility.Attack, &caster,
+                           false);
     victim.Figure.ShowWhereStruck();
 }
 

@@ -12,5 +12,5 @@ constexpr float kSkillEffectSeconds = 3;
 
 /// Invincibility and luck protect the victim.
 void Strike(CharacterCore& caster, CharacterCore& victim, const DirectDamageParameter& damage, float baseAttack);
-/// With the skill's damage and the caster's attack. From afar it is seen to fly.
+/// With the skill's damage and the caster's attack.
 void Strike(SkillTriggerEventHandler& skill, CharacterCore& victim, float attackFactor = 1);
