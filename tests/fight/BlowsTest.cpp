@@ -303,6 +303,25 @@ TEST_F(Fight, OfTwoWhoStrikeEachOtherAtOnceOneSeesTheBlowsThenThePain) {
     }
 }
 
+TEST_F(Fight, WhoIsStruckAtItsFirstBlowOfSeveralDoesNotFlicker) {
+    FightBench bench(1);
+    CharacterCore& victim = bench.AddMonster(kBeast, {1.2f, -4});
+    CharacterCore& striker = bench.PutHero(Kind(2, "hero/13"), {-0.6f, -4});  // its knife strikes three times
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    const float health = victim.baseAbility.Healthpoint();
+    for (int frame = 0; frame < 300 && victim.baseAbility.Healthpoint() == health; frame++) bench.Run(1 / 60.0f);
+    striker.Figure.Recoil(1);
+    int changes = 0;
+    bool wasHurt = false;
+    for (int frame = 0; frame < 30; frame++) {
+        bench.Run(1 / 60.0f);
+        const Sprite& body = *striker.Figure.Object()->Get<Sprite>();
+        const bool isHurt = body.picture.Address().find("@hurt") != std::string::npos;
+        changes += std::exchange(wasHurt, isHurt) != isHurt;
+    }
+    EXPECT_LE(changes, 2);
+}
+
 TEST_F(Fight, AmongFewPainHidesNeitherACastNorAFall) {
     FightBench bench(1);
     CharacterCore& victim = *PutIdlers(bench, 1, {0, -6}).front();

@@ -75,13 +75,15 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     // One sees who strikes, unless he is struck hard before his own blow lands. In a crowd that goes for great blows,
     // among few for each: there the pain comes after it, and lasts longer.
     const bool isAmongFew = now.fighter.Figure.Crowd.isAmongFew;
-    const auto shows = [](std::string_view picture) { return std::abs(FigureShape::StrikeIn(picture) - 2) < 0.5f; };
-    const bool hits = shows(now.clip);
-    hasStruckBack |= isAmongFew && hits && since >= kHeldSeconds;  // or it would flicker
-    if (isAmongFew ? hits || hasStruckBack : shows(posture.picture)) return;
+    const auto shows = [](std::string_view picture) {  // from one of several quick blows to the next
+        return std::abs(FigureShape::StrikeIn(picture) - 1.9f) < 0.6f;
+    };
+    const bool hits = shows(now.clip), showsBlow = isAmongFew ? hits || hasStruckBack : shows(posture.picture);
     const bool isStriking = now.fighter.Body.IsStriking() || now.fighter.Figure.IsSmiting();
     const bool isBusy = hits || (isStriking && !IsHard()) || !now.fighter.IsAlive();
     const bool isHeldLonger = isAmongFew && FigureShape::StrikeIn(now.clip) >= 0;  // not who casts or falls
-    if (!isBusy || since < (isHeldLonger ? 2 : 1) * kHeldSeconds)
+    if (!showsBlow && (!isBusy || since < (isHeldLonger ? 2 : 1) * kHeldSeconds))
         posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
+    else
+        hasStruckBack |= isAmongFew && since >= kHeldSeconds;  // or it would flicker
 }
