@@ -10,7 +10,7 @@ struct FigureShape {
     /// Larger than its square wants it, so that a phone shows who is who.
     static constexpr float kDrawnScale = 1.15f * CharacterBody::kScale;
     static constexpr float kTremblesPerSecond = 8;
-    /// Of its size, to either side and from its feet: blows and shots hit it there, and its face stays free.
+    /// Of its size, to either side and from its feet: there one sees stars and shots, and its face stays free.
     static constexpr Vec2 kStruck{0.15f, 0.3f};
     static constexpr float kFlank = 0.35f;  ///< of its width, from the middle: there weapons cut
 

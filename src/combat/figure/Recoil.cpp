@@ -32,7 +32,7 @@ constexpr float kFromAbove = 0.3f;  // the sine of a blow's way: steeper it stri
 void Recoil::Take(float loss) {
     force = std::min(kScratch + loss * kForceByLoss, 1.0f);
     since = 0;
-    hasStruckBack = false;
+    isPainOver = false;
 }
 
 void Recoil::Dodge() {
@@ -78,12 +78,12 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     const auto shows = [](std::string_view picture) {  // from one of several quick blows to the next
         return std::abs(FigureShape::StrikeIn(picture) - 1.9f) < 0.6f;
     };
-    const bool hits = shows(now.clip), showsBlow = isAmongFew ? hits || hasStruckBack : shows(posture.picture);
+    const bool hits = shows(now.clip), showsBlow = isAmongFew ? hits || isPainOver : shows(posture.picture);
     const bool isStriking = now.fighter.Body.IsStriking() || now.fighter.Figure.IsSmiting();
     const bool isBusy = hits || (isStriking && !IsHard()) || !now.fighter.IsAlive();
     const bool isHeldLonger = isAmongFew && FigureShape::StrikeIn(now.clip) >= 0;  // not who casts or falls
     if (!showsBlow && (!isBusy || since < (isHeldLonger ? 2 : 1) * kHeldSeconds))
         posture.picture = now.shape.Trembling("hurt", since * FigureShape::kTremblesPerSecond);
     else
-        hasStruckBack |= isAmongFew && since >= kHeldSeconds;  // or it would flicker
+        isPainOver |= isAmongFew && since >= kHeldSeconds;  // or it would flicker
 }

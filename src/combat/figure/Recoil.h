@@ -30,7 +30,7 @@ private:
     float Shake(float width) const;
 
     float force = 0;
-    Vec2 way{-1, 0};  ///< away from the striker
-    float since = 1;  ///< seconds
-    bool hasStruckBack = false;
+    Vec2 way{-1, 0};          ///< away from the striker
+    float since = 1;          ///< seconds
+    bool isPainOver = false;  ///< among few that of the last blow has been seen, or one of its own since
 };
