@@ -251,16 +251,28 @@ TEST_F(Fight, WhoStrikesFarFromItsPlaceRunsOn) {
     EXPECT_LT(Distance(striker.Figure.SeenFeet(), place), 2);
 }
 
-TEST_F(Fight, WhoStrikesLeansUpOrDownToItsVictim) {
-    for (const float above : {-2.0f, 2.0f}) {
+TEST_F(Fight, WeaponsPointUpOrDownToTheirVictim) {
+    for (const auto& [way, pose] :
+         {std::pair(Vec2{1, 2}, "@attack-up-2"), {{-1, -2}, "@attack-down-2"}, {{2, 0.3f}, "@attack-2"}}) {
         FightBench bench(1);
-        CharacterCore& striker = bench.PutHero(kSoldier, {-1, -5});
-        CharacterCore& victim = bench.AddMonster(kBeast, {1, -5 + above});
+        CharacterCore& striker = bench.PutHero(kSoldier, {0, -5});
+        CharacterCore& victim = bench.AddMonster(kBeast, Vec2{0, -5} + way);
         bench.Run(1 / 60.0f);
         striker.Figure.Smite(victim);
-        bench.Run(0.1f);
-        EXPECT_GT(striker.Figure.Object()->Rotation() * striker.Figure.Forward() * above, 5) << above;
+        bench.Run(0.05f);
+        const std::string_view seen = striker.Figure.Object()->Get<Sprite>()->picture.Address();
+        EXPECT_NE(seen.find(pose), seen.npos) << seen;
     }
+}
+
+TEST_F(Fight, ArchersInACrowdAimUp) {
+    FightBench bench(1);
+    bench.AddMonster(kBeast, {0, -3}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    PutIdlers(bench, 8, {0, -6});
+    const Sprite& body = *bench.PutHero(kArcher, {0, -5}).Figure.Object()->Get<Sprite>();
+    const auto aims = [&] { return body.picture.Address().find("@cast-up-") != std::string_view::npos; };
+    for (int frame = 0; !aims() && frame < 300; frame++) bench.Run(1 / 60.0f);
+    EXPECT_TRUE(aims());
 }
 
 TEST_F(Fight, WhoIsStruckHardReelsEvenWhileItStrikesButItsOwnBlowIsSeen) {

@@ -184,13 +184,13 @@ TEST_F(Fight, WhoFreezesInABlowStaysBentToHisVictim) {
     FightBench bench(1);
     CharacterCore& monster = bench.AddMonster(kBeast, {0, -3});
     PutIdlers(bench, 12, {0, -6});
-    const SceneObject& figure = *monster.Figure.Object();
-    for (int frame = 0; std::abs(figure.Rotation()) < 10 && frame < 600; frame++) bench.Run(1 / 60.0f);
-    const float bent = figure.Rotation();
-    ASSERT_GT(std::abs(bent), 10);
+    const Sprite& body = *monster.Figure.Object()->Get<Sprite>();
+    const auto isBent = [&] { return body.picture.Address().find("@attack-down-2") != std::string_view::npos; };
+    for (int frame = 0; !isBent() && frame < 600; frame++) bench.Run(1 / 60.0f);
+    ASSERT_TRUE(isBent());
     monster.CharacterStatusHandler.Set(StatusTime::Frozen, 2);
     bench.Run(0.5f);
-    EXPECT_NEAR(figure.Rotation(), bent, 0.1f);
+    EXPECT_TRUE(isBent()) << body.picture.Address();
 }
 
 TEST_F(Fight, WhoGoesUpOrDownTheRoomTurnsThereWithBothFeetNearTheGround) {

@@ -49,7 +49,7 @@ TEST_F(ClipEvents, TheEarthquakeGrowsWithItsThirdBlow) {
     EXPECT_EQ(Lost(far), 0);
     bench.Run(0.1f);
     const std::string_view seen = monster.Figure.Object()->Get<Sprite>()->picture.Address();
-    EXPECT_NE(seen.find("@attack-2"), seen.npos) << "its weapon lies on the floor: " << seen;
+    EXPECT_NE(seen.find("@attack-down-2"), seen.npos) << "its weapon lies on the floor: " << seen;
 }
 
 TEST_F(ClipEvents, TheZoneOfDeathIsWideAndLow) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "combat/figure/CharacterFigure.h"
+#include "combat/figure/FigureShape.h"
 #include "core/art/Effect.h"
 #include "platform/draw/Sprite.h"
 #include "platform/object/EnumNames.h"
@@ -244,7 +245,7 @@ TEST_F(SkillBench, SeveralGreatStrokesAreSeenAsSeveral) {
         for (int i = 0; i < 60; i++) {
             Frames(1, frame);
             const Picture now = near.Figure.Object()->Get<Sprite>()->picture;
-            if (now != last && now.Address().ends_with("@attack-1.00")) drawnBack++;
+            if (now != last && FigureShape::StrikeIn(now.Address()) == 1) drawnBack++;
             last = now;
         }
         EXPECT_EQ(drawnBack, 3) << frame;

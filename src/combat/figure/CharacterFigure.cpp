@@ -83,6 +83,7 @@ void CharacterFigure::Update() {
     conjuring.Step(now, posture);
     lunge.Step(now, posture);
     recoil.Step(now, posture);
+    lunge.Point(now, posture);
     // … and that is seen.
     Take(posture);
     StayInside();

@@ -57,9 +57,7 @@ double FigureShape::ShareOf(double seconds) const {
 }
 
 float FigureShape::StrikeIn(std::string_view picture) {
-    const std::string_view strike = "@attack-";
-    const std::size_t at = picture.find(strike);
-    return at == std::string_view::npos ? -1 : DecimalNumber(picture.substr(at + strike.size()));
+    return picture.find("@attack-") != picture.npos ? DecimalNumber(picture.substr(picture.rfind('-') + 1)) : -1;
 }
 
 float FigureShape::HeadLifted(std::string_view picture) const {

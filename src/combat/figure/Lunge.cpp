@@ -1,5 +1,7 @@
 #include "combat/figure/Lunge.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -21,7 +23,7 @@ constexpr float kBladeLength = 1.2f;               // so much further from its v
 constexpr float kLeapArch = 0.18f;                 // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.9f;  // the poses of a strike
 constexpr float kArmsLength = 1.4f;                // of the height of who stands below: so near it strikes in a row
-constexpr float kTurned = 0.3f;                    // of the angle at which it stands to its victim
+constexpr float kSteep = 0.7f;                     // so far above or below its victim, of how far aside
 constexpr float kGrows = 0.18f;                    // in a row, while its blow lands
 constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
 
@@ -40,14 +42,13 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     smiting = isHeld || goesOn ? 0 : std::max(smiting - Time::Delta(), 0.0f);
     if (now.fighter.TriggeringMovingSkill) return;
     const float pose = FigureShape::StrikeIn(now.picture), ownPose = FigureShape::StrikeIn(now.clip);
-    const bool strikes = pose > 1 && pose < kReturns && Victim(now);
+    const bool strikes = pose > 1 && pose < kReturns && Victim(now) && !now.isBoss;
     lands = strikes && now.fighter.Figure.Crowd.isAmongFew;
+    slope = SlopeOf(now);
     const Vec2 goal = Goal(now, posture.forward);
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
-    if (!now.isStatue) lean += (posture.forward * Aim(now) - lean) * std::min(kLeaping * Time::Delta(), 1.0f);
-    posture.lean += lean;
     const float growth = strikes && now.fighter.Figure.Crowd.row >= 0 ? kGrows : 0;
     grown += (growth - grown) * std::min(kLeaping * Time::Delta(), 1.0f);
     posture.scale = posture.scale * (1 + grown);
@@ -64,25 +65,35 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
 }
 
 const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
-    if (now.isBoss || now.isStatue) return nullptr;
+    if (now.isStatue) return nullptr;
     if (smiting > 0) return smitten.Get();
     return now.fighter.Body.IsStriking() ? now.fighter.AttackHandler.DesignTargetCharacterCore.Get() : nullptr;
 }
 
 /// Everybody is drawn from the side, but many a victim stands further up or down: weapons shall point there.
-float Lunge::Aim(const FigureMoment& now) const {
+std::string_view Lunge::SlopeOf(const FigureMoment& now) const {
     const CharacterCore* victim = Victim(now);
-    const float pose = victim ? FigureShape::StrikeIn(now.picture) : -1;
-    if (pose < kSetsOut || pose >= kReturns) return 0;
-    const Vec2 to = victim->Figure.SeenFeet() + victim->Figure.Leapt() - now.Feet() - now.fighter.Figure.Leapt();
-    const float upright = std::min(now.shape.size.y / now.shape.size.x, 1.0f);
-    return kTurned * upright * upright * Degrees({std::abs(to.x), to.y});  // or the hind legs of beasts would rise
+    const float pose = FigureShape::StrikeIn(now.picture);
+    if (pose >= kSetsOut && pose < kReturns) return slope;  // nobody changes it in his strike
+    if (IsSmiting() && !smitten) return "-down";
+    if (!victim) return slope;
+    const Vec2 way = victim->Figure.SeenFeet() - now.Feet();
+    if (std::abs(way.y) < std::abs(way.x) * kSteep) return "";
+    return way.y > 0 ? "-up" : "-down";
+}
+
+void Lunge::Point(const FigureMoment& now, Posture& posture) const {
+    const std::string_view strike = posture.picture.empty() ? now.clip : posture.picture;
+    const bool shoots = !now.shape.strikesByHand && strike.find("@cast-") != strike.npos;
+    if (slope.empty() || (!shoots && FigureShape::StrikeIn(strike) < 0)) return;
+    const std::size_t moment = strike.rfind('-');
+    posture.picture = fmt::format("{}{}{}", strike.substr(0, moment), slope, strike.substr(moment));
 }
 
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
 Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     const CharacterCore* victim = Victim(now);
-    if (!victim) return {};
+    if (!victim || now.isBoss) return {};
     const float pose = FigureShape::StrikeIn(now.picture);
     if (pose < 0) return now.isInterrupted ? way : Vec2();  // struck, it stays there
     if (pose < kSetsOut || pose >= kReturns) return {};

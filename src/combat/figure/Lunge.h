@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "platform/Geometry.h"
 #include "platform/object/Ref.h"
 
@@ -7,8 +9,8 @@ class CharacterCore;
 struct FigureMoment;
 struct Posture;
 
-/// How a fighter reaches whom it strikes by hand: it leans to its victim and leaps to his side, or in a row straight
-/// toward him, and returns after the blow.
+/// How a fighter reaches whom it strikes by hand: it leaps to his side, or in a row straight toward him, strikes up or
+/// down if he stands there, and returns after the blow.
 class Lunge {
 public:
     /// A blow has landed: while its clip shows no other one, it stays with its weapon on its victim for a moment.
@@ -23,16 +25,18 @@ public:
     Vec2 Way() const { return way; }
 
     void Step(const FigureMoment& now, Posture& posture);
+    /// Shows a strike up or down instead of one ahead, if its victim stands there.
+    void Point(const FigureMoment& now, Posture& posture) const;
 
 private:
     const CharacterCore* Victim(const FigureMoment& now) const;
     Vec2 Goal(const FigureMoment& now, float forward) const;
-    float Aim(const FigureMoment& now) const;
+    std::string_view SlopeOf(const FigureMoment& now) const;
 
     Vec2 way;
     bool lands = false;
-    float grown = 0;  ///< a crowd sees who strikes
-    float lean = 0;   ///< toward its victim, little by little: it may turn in its strike
+    float grown = 0;         ///< a crowd sees who strikes
+    std::string_view slope;  ///< of its strike
     Ref<CharacterCore> smitten;
     float smiting = 0;       ///< seconds left
     bool drawsBack = false;  ///< before another one: each of several is seen

@@ -60,18 +60,23 @@ std::vector<Stance> ReadStances(const Table::Row& row, std::string_view movement
     return stances;
 }
 
-/// Of a part in a movement. After the last stance comes the first again.
+/// Of a part in a movement. After the last stance comes the first again. What a strike up or down doesn't move
+/// otherwise moves as in any strike.
 Stance FindStance(std::string_view part, std::string_view movement, float moment) {
     static const auto parts = [] {
         std::map<std::string, std::vector<Stance>> read;
         for (const Table::Row& row : Table(Folders::Assets() / "figures/poses.tsv"))
-            for (const char* each :
-                 {"idle", "move", "attack", "cast", "conjure", "die", "held", "hurt", "rise", "turn", "hop"})
+            for (const char* each : {"idle", "move", "attack", "attack-up", "attack-down", "cast", "cast-up",
+                                     "cast-down", "conjure", "die", "held", "hurt", "rise", "turn", "hop"})
                 read[fmt::format("{} {}", row.Text("Part"), each)] = ReadStances(row, each);
         return read;
     }();
     const auto found = parts.find(fmt::format("{} {}", part, movement));
-    if (found == parts.end() || found->second.empty()) return kAsDrawn;
+    if (found == parts.end()) return kAsDrawn;
+    if (found->second.empty()) {
+        const std::size_t slope = movement.find('-');
+        return slope == movement.npos ? kAsDrawn : FindStance(part, movement.substr(0, slope), moment);
+    }
     const auto before = static_cast<std::size_t>(moment);
     Stance stance = found->second[before % found->second.size()];
     const Stance& next = found->second[(before + 1) % found->second.size()];
@@ -186,13 +191,13 @@ Transform Turned(pugi::xml_node part, const Stance& stance) {
            Transform::From(-joint, 0, {1, 1});
 }
 
-/// What a picture's name ends with: "attack-1.33".
+/// What a picture's name ends with: "attack-1.33", "attack-up-1.33".
 struct Pose {
     std::string_view movement;
     float moment;
 
     explicit Pose(std::string_view name)
-        : movement(name.substr(0, name.find('-'))),
+        : movement(name.substr(0, name.rfind('-'))),
           moment(movement == name ? 0 : DecimalNumber(name.substr(movement.size() + 1))) {}
 };
 
@@ -291,7 +296,7 @@ std::string Puppet::Posed(const std::string& drawing, std::string_view picture) 
         pugi::xml_node part = found.node();
         const std::string_view name = part.attribute("class").value();
         const Stance stance = StanceOf(part, movement, moment);
-        if (movement == "attack" && moment > 1.5f && moment <= 2) {  // not while it is drawn back
+        if (movement.starts_with("attack") && moment > 1.5f && moment <= 2) {  // not while it is drawn back
             const Stance before = FindStance(name, movement, std::max(moment - kTrail, 1.0f));
             if (name == "arm" || name == "staff" || name == "claw") AddTrail(part, before, stance);
             if (name == "spear" || name == "lance") AddStreak(part, before, stance);

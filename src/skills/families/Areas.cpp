@@ -113,6 +113,7 @@ void SkillBeats::TripleEarthquakeStrike(CharacterCore& caster, int beat) {
         skill->AttackTimes = 0;
         caster.ForgetPendingSkill();
     }
+    caster.Figure.TurnTo(victims.front()->Figure);
     GreatBlows::ShowEarthquake(caster.Figure.SeenFeet(), kFirstQuake + kQuakeGrowth * static_cast<float>(beat - 1));
     caster.Figure.Pound();
     const DirectDamageParameter damage = EarthquakeBeat(skill->Content().DirectDamageParameter, beat);
