@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
@@ -16,9 +17,9 @@ constexpr float kScratch = 0.3f;               // the least force that is seen
 constexpr float kForceByLoss = 3;              // of all its health
 constexpr float kDodge = -0.7f;                // against the force of a blow
 constexpr float kCalmerInACrowd = 0.5f;        // after the least blow
-constexpr float kPushed = 0.55f;               // world units
-constexpr float kPushedUp = 0.3f;              // of that, or down: nobody is pushed into a wall
-constexpr float kBackInPlace = 7;              // a second
+constexpr float kPushed = 0.42f;               // world units: no further, or he would stand in walls
+constexpr float kThrown = 0.55f;               // of that, into the air
+constexpr float kBackInPlace = 4.5f;           // a second
 constexpr float kBent = 7;                     // degrees
 constexpr float kSquashed = 0.13f;
 constexpr int kShakes = 5;
@@ -65,8 +66,10 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     const float after = std::max(since - kHeldSeconds, 0.0f);
     const float swing = std::abs(felt) * std::exp(-kEasing * after) * std::cos(kSwinging * after);
     const float squash = std::copysign(kSquashed, force) * swing;
-    const float furthest = kPushed / (1 + now.crowd);  // or he would stand on his neighbours
-    posture.onFloor += way * Vec2{1, kPushedUp} * (furthest * felt * felt * std::exp(-kBackInPlace * after));
+    const float pushed = kPushed * felt * felt / now.place.right.x;
+    posture.onFloor += way * (pushed * std::exp(-kBackInPlace * after));
+    const float landing = std::min(since / (2 * kHeldSeconds), 1.0f);
+    if (force > 0) posture.inAir.y += kThrown * pushed * std::sin(landing * std::numbers::pi_v<float>);
     posture.inAir.x += Shake(now.fighter.IsMonster() ? kMonsterShakes : kHeroShakes);
     posture.lean -= way.x * kBent * swing;
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};
