@@ -283,6 +283,25 @@ TEST_F(Fight, TwoWhoMeetBehindAWallFightBeforeItUnlessACrowdIsThere) {
     }
 }
 
+TEST_F(Fight, WhoGoesToAFightBehindWallsLeavesItsRow) {
+    FightBench bench(1, 2);
+    CharacterCore& hero = bench.PutHero(kSoldier, {-0.8f, 0});
+    CharacterCore &first = bench.AddMonster(kBeast, {-1.5f, 0}), &second = bench.AddMonster(kBeast, {2.3f, -3});
+    PutIdlers(bench, 8, {2.3f, -5});
+    for (CharacterCore* fighter : {&hero, &first, &second})
+        fighter->baseAbility.SetHealthpoint(fighter->baseAbility.MaxHealthpoint = 1e6f);
+    bench.Run(1);
+    ASSERT_GE(second.Figure.Crowd.row, 0);
+    second.SetPosition({-0.1f, 0});
+    hero.TargetCharacterCore = &second;
+    second.TargetCharacterCore = &hero;
+    bench.Run(0.1f);
+    EXPECT_LT(second.Figure.Crowd.row, 0) << "it would strike him through the rack";
+    bench.Run(4);
+    for (const CharacterCore* fighter : {&hero, &first, &second})
+        EXPECT_LT(std::abs(fighter->Figure.Aside().x), 2) << "at the corner they would stand on each other";
+}
+
 TEST_F(Fight, WhomAWallPartsFromTheFightWaitsWhereItIs) {
     FightBench bench(1, 2);
     PutIdlers(bench, 10, {3, -6});

@@ -44,11 +44,14 @@ float WidthOf(const Stand& stand) {
     return stand.size.x * Stand::kSqueezed;
 }
 
-/// Two who fight each other alone, far behind the front: a crowd leaves them there.
-bool IsDuel(const Stand& stand, const Room& room) {
+/// Two alone far behind the front, or all who fight behind the same wall: a crowd leaves them there.
+bool FightsElsewhere(const Stand& stand, float front, const Room& room) {
     const Stand* other = stand.opponent;
-    return other && other->opponent == &stand && stand.attackers + other->attackers == 2 &&
-           std::min(stand.rest.y, other->rest.y) > FreeFloor::UpperEdge(room) + kAtTheGate;
+    if (!other) return false;
+    const auto isCutOff = [&](const Stand& one) { return FreeFloor::IsCutOff(one.rest, {one.rest.x, front}, room); };
+    const bool isDuel = other->opponent == &stand && stand.attackers + other->attackers == 2 &&
+                        std::min(stand.rest.y, other->rest.y) > FreeFloor::UpperEdge(room) + kAtTheGate;
+    return isDuel || (isCutOff(stand) && isCutOff(*other));
 }
 
 /// Until he has met a foe, a hero is seen to walk into traps.
@@ -234,7 +237,7 @@ void Front::LineUp(std::vector<Stand>& stands, const Room& room) {
                 stand.highest.y = std::max(std::min(stand.highest.y, front - 1.5f * stand.size.y), stand.lowest.y);
             continue;
         }
-        if (IsDuel(stand, room)) continue;
+        if (FightsElsewhere(stand, front, room)) continue;
         height += SizeOf(stand).y;
         (stand.fighter->IsMonster() ? monsters : heroes).push_back(&stand);
     }

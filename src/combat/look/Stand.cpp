@@ -186,13 +186,15 @@ bool HeedsWalls(const CharacterCore& fighter, Room& room) {
 }
 
 /// Near its place. Deeper floors reach into the wall with the passage up: a crowd that waits before it is not drawn on
-/// top of that wall.
-float HighestPlace(const CharacterCore& fighter, float rest, float reach, const Room& room) {
+/// top of that wall, unless there is only a strip of floor.
+float HighestPlace(const CharacterCore& fighter, Vec2 rest, float reach, const Room& room) {
     const float floor = FreeFloor::UpperEdge(room);
     const bool isBoss = fighter.IsMonster() && fighter.Figure.IsBoss();
     const float ceiling = floor + (isBoss ? kUnderTheGate : kCeiling) - fighter.Figure.SeenBody().size.y;
     const float before = std::lerp(kBeforePedestals, kBelowPedestals, fighter.Figure.Crowd.density);
-    return std::min(rest + reach, std::max(std::min(floor - before, ceiling), rest - reach));
+    const Vec2 below{rest.x, floor - before};
+    if (rest.y > below.y && !FreeFloor::Holds(below, room)) return rest.y;
+    return std::min(rest.y + reach, std::max(std::min(floor - before, ceiling), rest.y - reach));
 }
 
 /// Who is tall leans far.
@@ -239,7 +241,7 @@ Stand StandOf(CharacterCore& fighter, Room& room) {
     stand.place = Home(fighter);
     const float middle = Climbs(fighter) ? stand.place.x : stand.rest.x;
     stand.lowest = {std::clamp(middle - reach.x, -edge, edge), stand.rest.y - reach.y};
-    stand.highest = {std::clamp(middle + reach.x, -edge, edge), HighestPlace(fighter, stand.rest.y, reach.y, room)};
+    stand.highest = {std::clamp(middle + reach.x, -edge, edge), HighestPlace(fighter, stand.rest, reach.y, room)};
     stand.heedsWalls = HeedsWalls(fighter, room);
     if (landing || reach == kOnItsWay) return stand;
     stand.lowest.y = std::max(stand.lowest.y, top + kFrontWall);
