@@ -252,8 +252,9 @@ TEST_F(Fight, WhoStrikesFarFromItsPlaceRunsOn) {
 }
 
 TEST_F(Fight, WeaponsPointUpOrDownToTheirVictim) {
+    // It leaps to the side of one who is near.
     for (const auto& [way, pose] :
-         {std::pair(Vec2{1, 2}, "@attack-up-2"), {{-1, -2}, "@attack-down-2"}, {{2, 0.3f}, "@attack-2"}}) {
+         {std::pair(Vec2{1, 3}, "@attack-up-2"), {{-1, -3}, "@attack-down-2"}, {{1, 1}, "@attack-2"}}) {
         FightBench bench(1);
         CharacterCore& striker = bench.PutHero(kSoldier, {0, -5});
         CharacterCore& victim = bench.AddMonster(kBeast, Vec2{0, -5} + way);
@@ -273,6 +274,21 @@ TEST_F(Fight, ArchersInACrowdAimUp) {
     const auto aims = [&] { return body.picture.Address().find("@cast-up-") != std::string_view::npos; };
     for (int frame = 0; !aims() && frame < 300; frame++) bench.Run(1 / 60.0f);
     EXPECT_TRUE(aims());
+}
+
+TEST_F(Fight, SpellsPointToTheTargetOfNowNotOfTheLastShot) {
+    FightBench bench(1);
+    CharacterCore& archer = bench.PutHero(kArcher, {0, -5});
+    CharacterCore &above = bench.AddMonster(kBeast, {0, -3}), &below = bench.AddMonster(kBeast, {0, -7});
+    for (CharacterCore* victim : {&above, &below}) victim->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    archer.AttackHandler.DesignTargetCharacterCore = &below;
+    archer.Body.SetTrigger("skill");
+    const Sprite& body = *archer.Figure.Object()->Get<Sprite>();
+    for (int frame = 0; !body.picture.Address().ends_with("-2.00") && frame < 120; frame++) {
+        archer.TargetCharacterCore = &above;
+        bench.Run(1 / 60.0f);
+    }
+    EXPECT_NE(body.picture.Address().find("@cast-up-2"), std::string_view::npos) << body.picture.Address();
 }
 
 TEST_F(Fight, WhoIsStruckHardReelsEvenWhileItStrikesButItsOwnBlowIsSeen) {

@@ -52,6 +52,20 @@ TEST_F(ClipEvents, TheEarthquakeGrowsWithItsThirdBlow) {
     EXPECT_NE(seen.find("@attack-down-2"), seen.npos) << "its weapon lies on the floor: " << seen;
 }
 
+TEST_F(ClipEvents, TheEarthquakeLooksToItsTargetAllAlong) {
+    Give(monster, TripleEarthquakeStrike, {.damage = "80,150"});
+    for (const float side : {-1.0f, 1.0f}) {
+        CharacterCore& target = bench.PutHero(Statue(2, "hero/2"), {side, -3});
+        monster.TargetCharacterCore = &target;
+        for (const auto beat : {&AnimatorSkillEventReciever::AnimatorEvent_Skill_TripleEarthquakeStrike_01,
+                                &AnimatorSkillEventReciever::AnimatorEvent_Skill_TripleEarthquakeStrike_02,
+                                &AnimatorSkillEventReciever::AnimatorEvent_Skill_TripleEarthquakeStrike_03}) {
+            (Spells(monster).*beat)();
+            EXPECT_EQ(monster.Figure.Forward(), side);
+        }
+    }
+}
+
 TEST_F(ClipEvents, TheZoneOfDeathIsWideAndLow) {
     Give(monster, MekurabeDeathZone, {.damage = "10,100"});
     Spells(monster).AnimatorEvent_MekurabeDeathZone_Damage();

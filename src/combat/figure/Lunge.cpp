@@ -10,6 +10,7 @@
 #include "combat/figure/CharacterFigure.h"
 #include "combat/figure/FigureMoment.h"
 #include "platform/object/Time.h"
+#include "platform/text/Table.h"
 
 namespace {
 
@@ -26,6 +27,12 @@ constexpr float kArmsLength = 1.4f;                // of the height of who stand
 constexpr float kSteep = 0.7f;                     // so far above or below its victim, of how far aside
 constexpr float kGrows = 0.18f;                    // in a row, while its blow lands
 constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
+
+/// The pose of a blow or, of who doesn't strike by hand, of a shot.
+float PoseIn(std::string_view picture, const FigureShape& shape) {
+    const bool shoots = !shape.strikesByHand && picture.find("@cast-") != picture.npos;
+    return shoots ? DecimalNumber(picture.substr(picture.rfind('-') + 1)) : FigureShape::StrikeIn(picture);
+}
 
 }  // namespace
 
@@ -44,7 +51,7 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     const float pose = FigureShape::StrikeIn(now.picture), ownPose = FigureShape::StrikeIn(now.clip);
     const bool strikes = pose > 1 && pose < kReturns && Victim(now) && !now.isBoss;
     lands = strikes && now.fighter.Figure.Crowd.isAmongFew;
-    slope = SlopeOf(now);
+    slope = SlopeOf(now, posture.forward);
     const Vec2 goal = Goal(now, posture.forward);
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
     way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
@@ -67,25 +74,27 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
 const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
     if (now.isStatue) return nullptr;
     if (smiting > 0) return smitten.Get();
-    return now.fighter.Body.IsStriking() ? now.fighter.AttackHandler.DesignTargetCharacterCore.Get() : nullptr;
+    const CharacterCore& self = now.fighter;
+    if (self.Body.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return self.TargetCharacterCore.Get();
+    return self.Body.IsStriking() ? self.AttackHandler.DesignTargetCharacterCore.Get() : nullptr;
 }
 
 /// Everybody is drawn from the side, but many a victim stands further up or down: weapons shall point there.
-std::string_view Lunge::SlopeOf(const FigureMoment& now) const {
+std::string_view Lunge::SlopeOf(const FigureMoment& now, float forward) const {
     const CharacterCore* victim = Victim(now);
-    const float pose = FigureShape::StrikeIn(now.picture);
-    if (pose >= kSetsOut && pose < kReturns) return slope;  // nobody changes it in his strike
+    const float pose = PoseIn(now.picture, now.shape);
+    if (pose > 1 && pose < kReturns) return slope;  // nobody changes it in his blow
     if (IsSmiting() && !smitten) return "-down";
     if (!victim) return slope;
-    const Vec2 way = victim->Figure.SeenFeet() - now.Feet();
+    Vec2 way = victim->Figure.SeenFeet() - now.Feet();
+    if (now.fighter.Figure.Crowd.row < 0) way -= LeapTo(*victim, now, forward) * now.place.right.x;  // to his side
     if (std::abs(way.y) < std::abs(way.x) * kSteep) return "";
     return way.y > 0 ? "-up" : "-down";
 }
 
 void Lunge::Point(const FigureMoment& now, Posture& posture) const {
     const std::string_view strike = posture.picture.empty() ? now.clip : posture.picture;
-    const bool shoots = !now.shape.strikesByHand && strike.find("@cast-") != strike.npos;
-    if (slope.empty() || (!shoots && FigureShape::StrikeIn(strike) < 0)) return;
+    if (slope.empty() || PoseIn(strike, now.shape) < 0) return;
     const std::size_t moment = strike.rfind('-');
     posture.picture = fmt::format("{}{}{}", strike.substr(0, moment), slope, strike.substr(moment));
 }
@@ -93,11 +102,16 @@ void Lunge::Point(const FigureMoment& now, Posture& posture) const {
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
 Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     const CharacterCore* victim = Victim(now);
-    if (!victim || now.isBoss) return {};
+    if (!victim) return {};
     const float pose = FigureShape::StrikeIn(now.picture);
     if (pose < 0) return now.isInterrupted ? way : Vec2();  // struck, it stays there
     if (pose < kSetsOut || pose >= kReturns) return {};
-    const CharacterFigure& other = victim->Figure;
+    return LeapTo(*victim, now, forward);
+}
+
+Vec2 Lunge::LeapTo(const CharacterCore& victim, const FigureMoment& now, float forward) const {
+    if (now.isBoss || !now.shape.strikesByHand) return {};
+    const CharacterFigure& other = victim.Figure;
     const float width = other.SeenBody().size.x;
     const float apart = lands ? now.shape.strike * now.place.right.x + width * FigureShape::kFlank
                               : (now.Size().x + width) / 2 * kBladeLength;

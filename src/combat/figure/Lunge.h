@@ -31,7 +31,8 @@ public:
 private:
     const CharacterCore* Victim(const FigureMoment& now) const;
     Vec2 Goal(const FigureMoment& now, float forward) const;
-    std::string_view SlopeOf(const FigureMoment& now) const;
+    Vec2 LeapTo(const CharacterCore& victim, const FigureMoment& now, float forward) const;
+    std::string_view SlopeOf(const FigureMoment& now, float forward) const;
 
     Vec2 way;
     bool lands = false;

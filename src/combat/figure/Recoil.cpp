@@ -69,7 +69,7 @@ void Recoil::Step(const FigureMoment& now, Posture& posture) {
     const float pushed = kPushed * felt * felt / now.place.right.x;
     posture.onFloor += way * (pushed * std::exp(-kBackInPlace * after));
     const float landing = std::min(since / (2 * kHeldSeconds), 1.0f);
-    if (force > 0) posture.inAir.y += kThrown * pushed * std::sin(landing * std::numbers::pi_v<float>);
+    if (force > 0 && !now.isStatue) posture.inAir.y += kThrown * pushed * std::sin(landing * std::numbers::pi_v<float>);
     posture.inAir.x += Shake(now.fighter.IsMonster() ? kMonsterShakes : kHeroShakes);
     posture.lean -= way.x * kBent * swing;
     posture.scale = posture.scale * Vec2{1 + squash * 0.7f, 1 - squash};

@@ -112,8 +112,8 @@ void SkillBeats::TripleEarthquakeStrike(CharacterCore& caster, int beat) {
     if (beat == 1) {
         skill->AttackTimes = 0;
         caster.ForgetPendingSkill();
+        if (caster.TargetCharacterCore) caster.Figure.TurnTo(caster.TargetCharacterCore->Figure);
     }
-    caster.Figure.TurnTo(victims.front()->Figure);
     GreatBlows::ShowEarthquake(caster.Figure.SeenFeet(), kFirstQuake + kQuakeGrowth * static_cast<float>(beat - 1));
     caster.Figure.Pound();
     const DirectDamageParameter damage = EarthquakeBeat(skill->Content().DirectDamageParameter, beat);
