@@ -51,7 +51,7 @@ bool FightsElsewhere(const Stand& stand, float front, const Room& room) {
     const auto isCutOff = [&](const Stand& one) { return FreeFloor::IsCutOff(one.rest, {one.rest.x, front}, room); };
     const bool isDuel = other->opponent == &stand && stand.attackers + other->attackers == 2 &&
                         std::min(stand.rest.y, other->rest.y) > FreeFloor::UpperEdge(room) + kAtTheGate;
-    return isDuel || (isCutOff(stand) && isCutOff(*other));
+    return isDuel || (other->fighter->Figure.Crowd.row < 0 && isCutOff(stand) && isCutOff(*other));
 }
 
 /// Until he has met a foe, a hero is seen to walk into traps.

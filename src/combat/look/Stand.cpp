@@ -193,7 +193,8 @@ float HighestPlace(const CharacterCore& fighter, Vec2 rest, float reach, const R
     const float ceiling = floor + (isBoss ? kUnderTheGate : kCeiling) - fighter.Figure.SeenBody().size.y;
     const float before = std::lerp(kBeforePedestals, kBelowPedestals, fighter.Figure.Crowd.density);
     const Vec2 below{rest.x, floor - before};
-    if (!isBoss && rest.y > below.y && !FreeFloor::Holds(below, room)) return rest.y;
+    const bool isCrowd = !fighter.Figure.Crowd.isAmongFew && !isBoss;
+    if (isCrowd && rest.y > below.y && !FreeFloor::Holds(below, room)) return rest.y;
     return std::min(rest.y + reach, std::max(std::min(floor - before, ceiling), rest.y - reach));
 }
 
