@@ -167,6 +167,25 @@ TEST_F(Fight, WhoDodgesAHeavyBlowIsStillPushedAwayFromItsStriker) {
     }
 }
 
+TEST_F(Fight, WhoIsStruckHardFliesTheWayTheBlowGoes) {
+    for (const Vec2 way : {Vec2{1, 0}, {0, 1}, {0, -1}}) {
+        FightBench bench(1);
+        const CharacterCore& striker = bench.AddMonster(kBeast, {0, -5});
+        CharacterCore& victim = bench.PutHero(kSoldier, Vec2{0, -5} + way);
+        bench.Run(1 / 60.0f);
+        const auto height = [&] {
+            return (victim.Figure.Object()->WorldPosition() - victim.Figure.SeenFeet() - victim.Figure.Shifted()).y;
+        };
+        const float before = height();
+        victim.Figure.FeelBlowOf(&striker);
+        victim.Figure.Recoil(1);
+        bench.Run(0.1f);
+        const Vec2 pushed = victim.Figure.Shifted();
+        EXPECT_GT(pushed.x * way.x + pushed.y * way.y, 0.3f) << way.x << ' ' << way.y;
+        EXPECT_GT(height(), before + 0.05f) << "a little into the air";
+    }
+}
+
 TEST_F(Fight, WhoDiesInTheAirFallsWhereHeWasThrown) {
     FightBench bench(1);
     CharacterCore& hero = PutHurledHero(bench);
@@ -261,19 +280,24 @@ TEST_F(Fight, WeaponsPointUpOrDownToTheirVictim) {
         bench.Run(1 / 60.0f);
         striker.Figure.Smite(victim);
         bench.Run(0.05f);
-        const std::string_view seen = striker.Figure.Object()->Get<Sprite>()->picture.Address();
-        EXPECT_NE(seen.find(pose), seen.npos) << seen;
+        const auto seen = [&] { return striker.Figure.Object()->Get<Sprite>()->picture.Address(); };
+        EXPECT_NE(seen().find(pose), std::string::npos) << seen();
+        victim.Figure.StepTo(striker.Figure.SeenFeet() + Vec2{way.y, way.x});
+        bench.Run(2 / 60.0f);
+        EXPECT_NE(seen().find(pose), std::string::npos) << seen() << ": it would flicker";
     }
 }
 
-TEST_F(Fight, ArchersInACrowdAimUp) {
+TEST_F(Fight, WhoShootsInACrowdAimsUpAndHisShotLeavesTheBarrel) {
     FightBench bench(1);
     bench.AddMonster(kBeast, {0, -3}).CharacterStatusHandler.Set(StatusTime::Pause, 10);
     PutIdlers(bench, 8, {0, -6});
-    const Sprite& body = *bench.PutHero(kArcher, {0, -5}).Figure.Object()->Get<Sprite>();
+    const CharacterCore& shooter = bench.PutHero(Kind(2, "hero/35"), {0, -5});
+    const Sprite& body = *shooter.Figure.Object()->Get<Sprite>();
     const auto aims = [&] { return body.picture.Address().find("@cast-up-") != std::string_view::npos; };
     for (int frame = 0; !aims() && frame < 300; frame++) bench.Run(1 / 60.0f);
-    EXPECT_TRUE(aims());
+    ASSERT_TRUE(aims());
+    EXPECT_GT(shooter.Figure.Muzzle().y, shooter.Figure.SeenTop().y) << "over his head";
 }
 
 TEST_F(Fight, SpellsPointToTheTargetOfNowNotOfTheLastShot) {

@@ -296,7 +296,7 @@ Vec2 CharacterFigure::Shifted() const {
 }
 
 Vec2 CharacterFigure::Muzzle() const {
-    return stance->World() * PlaceOf(shape.muzzle);
+    return stance->World() * PlaceOf(shape.Muzzle(body->picture.Address()));
 }
 
 void CharacterFigure::StepTo(Vec2 place, float furthest) {

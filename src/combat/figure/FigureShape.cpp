@@ -28,7 +28,6 @@ FigureShape::FigureShape(std::string_view newAddress, bool looksLeft, std::uint6
     size = Vec2{outline.size.x, outline.End().y} * scale;
     reach = std::max(-outline.corner.x, outline.End().x) * scale;
     middle = {0, drawn->foot * kDrawnScale / Sprite::kPixelsPerUnit};
-    muzzle = FigureDrawing::Muzzle(drawn->drawing) * scale * Vec2{front, 1};
     stride = FigureDrawing::Stride(drawn->drawing) * scale;
     if (stride == 0) stride = kGlide * size.y;
     flies = drawn->flies;
@@ -58,6 +57,13 @@ double FigureShape::ShareOf(double seconds) const {
 
 float FigureShape::StrikeIn(std::string_view picture) {
     return picture.find("@attack-") != picture.npos ? DecimalNumber(picture.substr(picture.rfind('-') + 1)) : -1;
+}
+
+Vec2 FigureShape::Muzzle(std::string_view picture) const {
+    if (!HasPictures()) return {};
+    const bool casts = picture.find("@cast-") != picture.npos;
+    const std::string cast = casts ? std::string(picture.substr(0, picture.rfind('-'))) : Picture("cast");
+    return FigureDrawing::Muzzle(cast.substr(cast.find('/') + 1)) * scale * Vec2{front, 1};
 }
 
 float FigureShape::HeadLifted(std::string_view picture) const {

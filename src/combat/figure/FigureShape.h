@@ -18,7 +18,6 @@ struct FigureShape {
     float reach = 0.5f;   ///< to either side
     float strike = 0.5f;  ///< so far before it its blows land
     Vec2 middle;          ///< of its pictures
-    Vec2 muzzle;          ///< where shots leave a mouth, a hand or a weapon
     float stride = 1;     ///< with both legs
     float scale = 1;      ///< of its drawing
     float front = 1;      ///< -1: it was drawn to look to the left
@@ -39,6 +38,8 @@ struct FigureShape {
     double ShareOf(double seconds) const;
     /// The pose of a strike that a picture shows: 1 is drawn back, at 2 the blow lands. Others show none, -1.
     static float StrikeIn(std::string_view picture);
+    /// Where shots leave a mouth, a hand or a weapon that a picture points up, down or ahead.
+    Vec2 Muzzle(std::string_view picture) const;
     /// How far a picture lifts the top of it.
     float HeadLifted(std::string_view picture) const;
 

@@ -25,7 +25,7 @@ public:
     Vec2 Way() const { return way; }
 
     void Step(const FigureMoment& now, Posture& posture);
-    /// Shows a strike up or down instead of one ahead, if its victim stands there.
+    /// Shows a strike or a shot up or down instead of one ahead, if its victim stands there.
     void Point(const FigureMoment& now, Posture& posture) const;
 
 private:

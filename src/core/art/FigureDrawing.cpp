@@ -23,7 +23,7 @@
 namespace {
 
 // All lengths are the drawings' own. Around their boxes is room for lances and for who falls.
-constexpr float kRoomWidth = 900, kRoomHeight = 720;
+constexpr float kRoomWidth = 1020, kRoomHeight = 960;
 constexpr float kUsualOutline = 8;
 constexpr float kLying = 0.5f;  // of its height: so far at most its top sinks, even if the head lies on the ground
 constexpr float kCloseUp = 0.72f, kEyeLine = 0.45f;  // of a face's box
@@ -131,23 +131,6 @@ float Snout(const std::string& drawing, Vec2 eyes) {
     return std::min(static_cast<float>(reach * step) + kUsualOutline, kLongestSnout);
 }
 
-struct Measures {
-    Vec2 muzzle;
-    float stride;
-
-    explicit Measures(const std::string& drawing) : stride(Puppet::Stride(drawing)) {
-        using namespace FigureDrawing;
-        const Vec2 place = Puppet::Muzzle(drawing);
-        muzzle = {place.x - kBox / 2, kBox / 2 + kFoot - place.y};
-    }
-};
-
-const Measures& Measure(std::string_view name) {
-    static std::map<std::string, Measures, std::less<>> measures;  // only the game's own thread asks
-    const auto found = measures.find(name);
-    return found != measures.end() ? found->second : measures.emplace(name, Find(name).drawing).first->second;
-}
-
 int ToPixels(float length, float scale) {
     return std::max(1, static_cast<int>(std::lround(length * scale)));
 }
@@ -226,11 +209,17 @@ float FigureDrawing::HeadLifted(std::string_view name) {
 }
 
 Vec2 FigureDrawing::Muzzle(std::string_view name) {
-    return Measure(name).muzzle;
+    static std::map<std::string, Vec2, std::less<>> muzzles;  // only the game's own thread asks
+    if (const auto found = muzzles.find(name); found != muzzles.end()) return found->second;
+    const Vec2 place = Puppet::Muzzle(Find(name).drawing, name.substr(name.find('@') + 1));
+    return muzzles.emplace(name, Vec2{place.x - kBox / 2, kBox / 2 + kFoot - place.y}).first->second;
 }
 
 float FigureDrawing::Stride(std::string_view name) {
-    return Measure(name).stride;
+    static std::map<std::string, float, std::less<>> strides;  // only the game's own thread asks
+    const auto found = strides.find(name);
+    return found != strides.end() ? found->second
+                                  : strides.emplace(name, Puppet::Stride(Find(name).drawing)).first->second;
 }
 
 Pixels FigureDrawing::DrawFace(std::string_view name, int size) {

@@ -32,7 +32,7 @@ Rect Outline(std::string_view name);
 /// How far a pose lifts the top of it, in its own size.
 float HeadLifted(std::string_view name);
 
-/// Where its shots come from, counted in the same way.
+/// Where the shots of "hero/bowman@cast-up" come from, counted in the same way.
 Vec2 Muzzle(std::string_view name);
 
 /// How far one step with each leg takes it, in its own size; 0 for insects and who has no legs.

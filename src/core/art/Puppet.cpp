@@ -320,14 +320,14 @@ float Puppet::Stride(const std::string& drawing) {
     return 0;
 }
 
-Vec2 Puppet::Muzzle(const std::string& drawing) {
+Vec2 Puppet::Muzzle(const std::string& drawing, std::string_view movement) {
     pugi::xml_document puppet;
     puppet.load_string(drawing.c_str());
     for (const std::string_view name : {"breath", "arrow", "gun", "staff", "lance", "spear", "jaw", "claw", "arm"}) {
         const pugi::xml_node part = puppet.select_node(fmt::format("//g[@class='{}']", name).c_str()).node();
         if (!part) continue;
         const Vec2 joint = JointOf(part);
-        return Moved(part, name == "breath" || name == "arrow" ? joint : FindTip(part, joint), "cast", 2);
+        return Moved(part, name == "breath" || name == "arrow" ? joint : FindTip(part, joint), movement, 2);
     }
     return {FigureDrawing::kBox / 2, FigureDrawing::kBox / 2};
 }

@@ -21,8 +21,8 @@ std::string Posed(const std::string& drawing, std::string_view picture);
 /// How far one step with each leg takes it, in lengths of the drawing; 0 for insects and who has no legs.
 float Stride(const std::string& drawing);
 
-/// Where its shots leave a mouth, a hand or a weapon.
-Vec2 Muzzle(const std::string& drawing);
+/// Where its shots leave a mouth, a hand or a weapon in a movement: "cast", "cast-up" or "cast-down".
+Vec2 Muzzle(const std::string& drawing, std::string_view movement);
 
 /// How far down the pose of a picture moves the top of its head, which is drawn so high.
 float Sinking(const std::string& drawing, float top, std::string_view picture);

@@ -46,6 +46,13 @@ TEST(Puppet, EachBlowIsAStrokeOfItsOwnWithOneLight) {
     }
 }
 
+TEST(Puppet, WhoStrikesUpTakesTheSameStepAsAhead) {
+    for (const auto& [part, isSame] : {std::pair("leg", true), {"arm", false}}) {
+        const std::string drawing = fmt::format(R"(<g class="{}" transform-origin="0 0"/>)", part);
+        EXPECT_EQ(Puppet::Posed(drawing, "@attack-up-2.00") == Puppet::Posed(drawing, "@attack-2.00"), isSame) << part;
+    }
+}
+
 TEST(Puppet, TheLightBehindAWeaponHasNoRim) {
     Pixels light(1, 1);
     light.At(0, 0) = PixelTools::Pack(255, 255, 255, 150);
@@ -110,7 +117,8 @@ TEST(FigureDrawing, CloseUpsShowWholeMuzzles) {
 TEST(FigureDrawing, EverybodyIsSeenWholeInEveryPose) {
     for (const Figure& figure : FigureTable::All()) {
         ASSERT_TRUE(FigureDrawing::Exists(figure.drawing)) << "there is no drawing " << figure.drawing;
-        for (const char* pose : {"attack-2.00", "cast-2.00", "die-2.00", "die-3.00"}) {
+        for (const char* pose : {"attack-2.00", "attack-up-2.00", "attack-down-2.00", "cast-2.00", "cast-up-2.00",
+                                 "cast-down-2.00", "die-2.00", "die-3.00"}) {
             const std::string name = fmt::format("{}@{}", figure.drawing, pose);
             const Pixels picture = FigureDrawing::Draw(name, 0.2f);
             int seen = 0;
