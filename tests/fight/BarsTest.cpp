@@ -226,9 +226,9 @@ TEST_F(Fight, TheKillingNumberStaysWhenALesserBlowFollowsAtOnce) {
 TEST_F(Fight, InARowTheNumberThatFellsSomebodyStandsAlone) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});
-    hero.Figure.Crowd.row = 0;
     hero.HealthCalculatingHandler.ShowDamageText("107", {{1, 1, 1, 1}, 1});
-    for (int frame = 0; frame < 10; frame++) bench.Floor(0).Object().GetBelow<DamageText>()->OnFrame();
+    bench.Run(0.2f);
+    hero.Figure.Crowd.row = 0;
     hero.LoseHealth(1e9f, nullptr);
     hero.HealthCalculatingHandler.ShowDamage(AnimationDamageType::NormalDamage, 9, 1);
     const std::vector<DamageText*> numbers = bench.Floor(0).Object().GetAllBelow<DamageText>();

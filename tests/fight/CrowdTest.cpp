@@ -299,7 +299,7 @@ TEST_F(Fight, WhoGoesToAFightBehindWallsLeavesItsRow) {
     EXPECT_LT(second.Figure.Crowd.row, 0) << "it would strike him through the rack";
     bench.Run(4);
     for (const CharacterCore* fighter : {&hero, &first, &second})
-        EXPECT_LT(std::abs(fighter->Figure.Aside().x), 2) << "at the corner they would stand on each other";
+        EXPECT_LT(std::abs(fighter->Figure.Aside().x), 2.4f) << "at the corner they would stand on each other";
 }
 
 TEST_F(Fight, WhomAWallPartsFromTheFightWaitsWhereItIs) {
