@@ -41,7 +41,7 @@ void Save(const Pixels& sheet, const std::string& name) {
     std::puts(file.c_str());
 }
 
-/// How somebody stands, walks, strikes ahead, up and down, casts and falls, a row each.
+/// How somebody stands, walks, strikes and casts, each ahead, up and down, and falls, a row each.
 void DrawMoves(Pixels& sheet, const std::string& name, int left, int top) {
     constexpr int step = 150;
     int row = 0;
@@ -51,6 +51,8 @@ void DrawMoves(Pixels& sheet, const std::string& name, int left, int top) {
                                          {"attack-up", 4},
                                          {"attack-down", 4},
                                          {"cast", 4},
+                                         {"cast-up", 4},
+                                         {"cast-down", 4},
                                          {"die", 4}}) {
         for (int i = 0; i < 8; ++i) {
             const double moment = static_cast<double>(last * i) / 7;
@@ -62,7 +64,7 @@ void DrawMoves(Pixels& sheet, const std::string& name, int left, int top) {
 }
 
 void ShowOne(const std::string& name) {
-    Pixels sheet = Sheet(1860, 1200);
+    Pixels sheet = Sheet(1860, 1500);
     LayMiddle(sheet, FigureDrawing::Draw(name, 1.4f), 330, 350);
     LayMiddle(sheet, FigureDrawing::DrawFace(name, 300), 180, 840);
     for (int i = 0; i < 3; ++i) LayMiddle(sheet, FigureDrawing::Draw(name, 0.18f), 410 + 80 * i, 800);

@@ -83,7 +83,7 @@ const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
 std::string_view Lunge::SlopeOf(const FigureMoment& now, float forward) const {
     const CharacterCore* victim = Victim(now);
     const float pose = PoseIn(now.picture, now.shape);
-    if (pose > 1 && pose < kReturns) return slope;  // nobody changes it in his blow
+    if (pose >= 1 && pose < kReturns) return slope;  // nobody changes it in his blow
     if (IsSmiting() && !smitten) return "-down";
     if (!victim) return slope;
     Vec2 way = victim->Figure.SeenFeet() - now.Feet();

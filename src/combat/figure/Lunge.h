@@ -37,7 +37,7 @@ private:
     Vec2 way;
     bool lands = false;
     float grown = 0;         ///< a crowd sees who strikes
-    std::string_view slope;  ///< of its strike
+    std::string_view slope;  ///< of its strike or shot
     Ref<CharacterCore> smitten;
     float smiting = 0;       ///< seconds left
     bool drawsBack = false;  ///< before another one: each of several is seen

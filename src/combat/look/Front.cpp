@@ -44,7 +44,8 @@ float WidthOf(const Stand& stand) {
     return stand.size.x * Stand::kSqueezed;
 }
 
-/// Two alone far behind the front, or all who fight behind the same wall: a crowd leaves them there.
+/// Two alone far behind the front, or whom walls part from it, unless the other one stands in a row: a crowd leaves
+/// them there.
 bool FightsElsewhere(const Stand& stand, float front, const Room& room) {
     const Stand* other = stand.opponent;
     if (!other) return false;

@@ -194,7 +194,8 @@ float HighestPlace(const CharacterCore& fighter, Vec2 rest, float reach, const R
     const float before = std::lerp(kBeforePedestals, kBelowPedestals, fighter.Figure.Crowd.density);
     const Vec2 below{rest.x, floor - before};
     const bool isCrowd = fighter.Figure.Crowd.density >= CrowdPlace::kCrowded && !isBoss;
-    if (isCrowd && rest.y > below.y && !FreeFloor::Holds(below, room)) return rest.y;
+    if (isCrowd && rest.y > below.y && !FreeFloor::Holds(below, room))
+        return std::clamp(ceiling, rest.y - reach, rest.y);
     return std::min(rest.y + reach, std::max(std::min(floor - before, ceiling), rest.y - reach));
 }
 

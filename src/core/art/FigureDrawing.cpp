@@ -22,7 +22,8 @@
 
 namespace {
 
-// All lengths are the drawings' own. Around their boxes is room for lances and for who falls.
+// All lengths are the drawings' own. Around their boxes is room for weapons, also those that point up, and for who
+// falls.
 constexpr float kRoomWidth = 1020, kRoomHeight = 960;
 constexpr float kUsualOutline = 8;
 constexpr float kLying = 0.5f;  // of its height: so far at most its top sinks, even if the head lies on the ground
