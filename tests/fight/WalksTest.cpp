@@ -131,7 +131,7 @@ TEST_F(Fight, WhoWalksWhileTheFrontHoldsHimIsNotSeenToTremble) {
             trembling += turns >= 3;
         }
     }
-    EXPECT_LT(trembling, 10) << "pictures";
+    EXPECT_LT(trembling, 8) << "pictures";
 }
 
 TEST_F(Fight, WhoTurnsHopsAndIsNeitherSqueezedNorFlickers) {

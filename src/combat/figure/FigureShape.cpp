@@ -17,6 +17,11 @@ namespace {
 
 constexpr float kGlide = 0.85f;  // of its height: how far who has no legs gets with one wave
 
+/// -1 if a picture shows another movement.
+float MomentOf(std::string_view movement, std::string_view picture) {
+    return picture.find(movement) != picture.npos ? DecimalNumber(picture.substr(picture.rfind('-') + 1)) : -1;
+}
+
 }  // namespace
 
 FigureShape::FigureShape(std::string_view newAddress, bool looksLeft, std::uint64_t id)
@@ -56,7 +61,12 @@ double FigureShape::ShareOf(double seconds) const {
 }
 
 float FigureShape::StrikeIn(std::string_view picture) {
-    return picture.find("@attack-") != picture.npos ? DecimalNumber(picture.substr(picture.rfind('-') + 1)) : -1;
+    return MomentOf("@attack-", picture);
+}
+
+float FigureShape::BlowOrShotIn(std::string_view picture) const {
+    const float shot = strikesByHand ? -1 : MomentOf("@cast-", picture);
+    return shot < 0 ? StrikeIn(picture) : shot;
 }
 
 Vec2 FigureShape::Muzzle(std::string_view picture) const {

@@ -10,7 +10,6 @@
 #include "combat/figure/CharacterFigure.h"
 #include "combat/figure/FigureMoment.h"
 #include "platform/object/Time.h"
-#include "platform/text/Table.h"
 
 namespace {
 
@@ -27,12 +26,6 @@ constexpr float kArmsLength = 1.4f;                // of the height of who stand
 constexpr float kSteep = 0.7f;                     // so far above or below its victim, of how far aside
 constexpr float kGrows = 0.18f;                    // in a row, while its blow lands
 constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
-
-/// The pose of a blow or, of who doesn't strike by hand, of a shot.
-float PoseIn(std::string_view picture, const FigureShape& shape) {
-    const bool shoots = !shape.strikesByHand && picture.find("@cast-") != picture.npos;
-    return shoots ? DecimalNumber(picture.substr(picture.rfind('-') + 1)) : FigureShape::StrikeIn(picture);
-}
 
 }  // namespace
 
@@ -82,7 +75,7 @@ const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
 /// Everybody is drawn from the side, but many a victim stands further up or down: weapons shall point there.
 std::string_view Lunge::SlopeOf(const FigureMoment& now, float forward) const {
     const CharacterCore* victim = Victim(now);
-    const float pose = PoseIn(now.picture, now.shape);
+    const float pose = now.shape.BlowOrShotIn(now.picture);
     if (pose >= 1 && pose < kReturns) return slope;  // nobody changes it in his blow
     if (IsSmiting() && !smitten) return "-down";
     if (!victim) return slope;
@@ -94,7 +87,7 @@ std::string_view Lunge::SlopeOf(const FigureMoment& now, float forward) const {
 
 void Lunge::Point(const FigureMoment& now, Posture& posture) const {
     const std::string_view strike = posture.picture.empty() ? now.clip : posture.picture;
-    if (slope.empty() || PoseIn(strike, now.shape) < 0) return;
+    if (slope.empty() || now.shape.BlowOrShotIn(strike) < 0) return;
     const std::size_t moment = strike.rfind('-');
     posture.picture = fmt::format("{}{}{}", strike.substr(0, moment), slope, strike.substr(moment));
 }
