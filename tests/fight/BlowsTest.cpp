@@ -436,6 +436,30 @@ TEST_F(Fight, WhoStrikesTurnsToItsVictimAtOnceAlsoWhileItTurns) {
     }
 }
 
+TEST_F(Fight, WhoHasJustTurnedAwaySwingsTowardItsVictim) {
+    FightBench bench(1);
+    CharacterCore& striker = *PutIdlers(bench, 1, {0, -4}).front();
+    bench.Run(2);
+    const float side = striker.Figure.Forward();
+    striker.Figure.LookTo(side > 0);
+    bench.Run(0.2f);
+    ASSERT_EQ(striker.Figure.Forward(), -side);
+    CharacterCore& victim = bench.AddMonster(kBeast, {1.6f * side, -4});
+    victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    striker.CharacterStatusHandler.Set(StatusTime::Pause, 0);
+    bench.Run(1 / 60.0f);
+    striker.TargetCharacterCore = &victim;
+    ASSERT_TRUE(striker.AttackHandler.AttackEvent());
+    const float health = victim.baseAbility.Healthpoint();
+    float forward = 0;
+    for (int frame = 0; frame < 60 && victim.baseAbility.Healthpoint() == health; frame++) {
+        forward = striker.Figure.Forward();
+        bench.Run(1 / 60.0f);
+    }
+    ASSERT_LT(victim.baseAbility.Healthpoint(), health);
+    EXPECT_EQ(forward, side) << "already before the blow lands";
+}
+
 TEST_F(Fight, AWeaponIsSeenOnItsVictimUntilItsBlowHasBeenSeen) {
     for (const char* kind : {"hero/2", "hero/6", "hero/17"}) {  // a spear, a horseman and a sword
         BaseData beast = kBeast;

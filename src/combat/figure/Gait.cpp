@@ -59,7 +59,7 @@ void Gait::LookAt(Vec2 victim, Vec2 feet) {
 }
 
 void Gait::TurnTo(Vec2 victim, Vec2 feet) {
-    if (std::abs(victim.x - feet.x) > kStraight) LookTo(victim.x < feet.x);
+    LookAt(victim, feet);
     forward = wanted;
 }
 
@@ -115,7 +115,9 @@ void Gait::Turn(const FigureMoment& now) {
     const bool showsBlow = now.fighter.Figure.IsSmiting();  // on a victim from which it would turn away
     if (forward != wanted && mayTurn && !showsBlow && !now.isStatue) sinceTurn = 0;
     const float before = std::exchange(sinceTurn, sinceTurn + Time::Delta());
-    if (!now.fighter.TriggeringMovingSkill && (showsBlow || before >= half || sinceTurn < half)) return;
+    const float strike = FigureShape::StrikeIn(now.clip);
+    const bool swings = strike > 1 && strike < 2 && !showsBlow && !now.isStatue;  // toward its victim
+    if (!now.fighter.TriggeringMovingSkill && !swings && (showsBlow || before >= half || sinceTurn < half)) return;
     forward = wanted;
     backwards = 0;
 }

@@ -25,8 +25,8 @@
 
 namespace {
 
-constexpr float kPictureSeconds = 1 / 30.0f;  // or the second of two quick blows would be missed
-constexpr float kLead = 0.03f;                // so much before a blow counts the weapon is down
+constexpr float kPictureSeconds = 1 / 60.0f;  // or weapons would be down before their blows count
+constexpr float kLead = kPictureSeconds / 2;  // so much before a blow counts the weapon is down
 constexpr float kPicturesPerPose = 3;
 constexpr float kTrail = 0.85f;                     // of the way from the pose before a blow
 constexpr float kTrailInside = 0.6f;                // of the weapon's reach: so broad it ends
@@ -115,7 +115,7 @@ ClipCurve Course(const Clip& clip, std::string_view movement) {
     course.keys = {{0, 0}};
     float last = 0;
     const auto stayDown = [&](float until, float share) {
-        const float still = std::clamp((until - last) * share, kLead, kStillness);
+        const float still = std::clamp((until - last) * share, kTrailSeconds, kStillness);
         if (last <= 0) return;
         // The light behind the weapon is gone before it comes up again.
         course.keys.push_back({last + kTrailSeconds, 2});

@@ -21,15 +21,20 @@
 #include "platform/text/Table.h"
 #include "protocol/Kinds.h"
 
-TEST(Puppet, TheWeaponIsDownWhenTheBlowCounts) {
+TEST(Puppet, TheWeaponIsDownWhenTheBlowCountsAndNotBefore) {
     for (const Figure& figure : FigureTable::All()) {
         Clip clip = Clips::Find(figure.address, "attack");
         Puppet::Play(clip, "attack", figure.standing);
+        const auto shown = [&](float seconds) {
+            return clip.frames.at(
+                static_cast<std::size_t>(seconds / clip.seconds * static_cast<float>(clip.frames.size())));
+        };
+        bool isFirst = true;
         for (const ClipCall& call : figure.attack.calls) {
             if (call.method != "AnimatorEvent_Attack" && call.method != "AnimatorEvent_ShootProjectile") continue;
-            const float shown = call.seconds / clip.seconds * static_cast<float>(clip.frames.size());
-            const std::string& picture = clip.frames.at(static_cast<std::size_t>(shown));
-            EXPECT_TRUE(picture.ends_with("-2.00")) << figure.address << " shows " << picture << " at " << call.seconds;
+            EXPECT_TRUE(shown(call.seconds).ends_with("-2.00")) << figure.address << " at " << call.seconds;
+            if (std::exchange(isFirst, false))
+                EXPECT_FALSE(shown(call.seconds - 0.034f).ends_with("-2.00")) << figure.address << " is too early";
         }
     }
 }
