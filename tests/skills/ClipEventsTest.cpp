@@ -93,6 +93,27 @@ TEST_F(ClipEvents, ThunderTakesTrueDamage) {
     EXPECT_EQ(Lost(near) + Lost(far), 120);
 }
 
+TEST_F(ClipEvents, InACrowdABeastChargesAllTheWayToItsVictim) {
+    for (int i = 0; i < 12; ++i) bench.PutHero(Statue(2, "hero/2"), {-3 + 0.5f * static_cast<float>(i), -6});
+    BaseData wolf = Statue(6, "monster/6");
+    wolf.AttackRange = 9;
+    CharacterCore& charger = bench.AddMonster(wolf, {3.5f, -3});
+    charger.TargetCharacterCore = &near;
+    bench.Run(1);
+    ASSERT_GE(charger.Figure.Crowd.row, 0);
+    const auto apart = [&] {
+        return Distance(charger.Figure.SeenFeet() + charger.Figure.Leapt(), near.Figure.SeenFeet());
+    };
+    const float before = apart();
+    charger.NextTimeAnimatorActionSkillTriggerEventHandler = &Give(charger, ChargedAttack, {.damage = "40"});
+    charger.Body.SetTrigger("skill");
+    for (int frame = 0; frame < 90 && Lost(near) == 0; frame++) bench.Run(1 / 60.0f);
+    ASSERT_GT(Lost(near), 0);
+    EXPECT_LT(apart(), 2) << before;
+    bench.Run(1);
+    EXPECT_NEAR(apart(), before, 0.2f) << "it goes back";
+}
+
 TEST_F(ClipEvents, TheGorgonPetrifiesEverybodyElse) {
     Spells(near).AnimatorEvent_Skill_PetrificationToAll();
     EXPECT_EQ(monster.CharacterStatusHandler.Get(StatusTime::Petrified), 5);

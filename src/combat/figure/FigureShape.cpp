@@ -64,8 +64,12 @@ float FigureShape::StrikeIn(std::string_view picture) {
     return MomentOf("@attack-", picture);
 }
 
+float FigureShape::CastIn(std::string_view picture) {
+    return MomentOf("@cast-", picture);
+}
+
 float FigureShape::BlowOrShotIn(std::string_view picture) const {
-    const float shot = strikesByHand ? -1 : MomentOf("@cast-", picture);
+    const float shot = strikesByHand ? -1 : CastIn(picture);
     return shot < 0 ? StrikeIn(picture) : shot;
 }
 

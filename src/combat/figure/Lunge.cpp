@@ -10,6 +10,7 @@
 #include "combat/figure/CharacterFigure.h"
 #include "combat/figure/FigureMoment.h"
 #include "platform/object/Time.h"
+#include "skills/SkillTriggerEventHandler.h"
 
 namespace {
 
@@ -44,10 +45,11 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     const float pose = FigureShape::StrikeIn(now.picture), ownPose = FigureShape::StrikeIn(now.clip);
     const bool strikes = pose > 1 && pose < kReturns && Victim(now) && !now.isBoss;
     lands = strikes && now.fighter.Figure.Crowd.isAmongFew;
+    charges = Charges(now);
     slope = SlopeOf(now, posture.forward);
     const Vec2 goal = Goal(now, posture.forward);
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
-    way = Mix(way, goal, std::min(kLeaping * Time::Delta(), 1.0f));
+    way = Mix(way, goal, std::min((charges ? 2 : 1) * kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
     const float growth = strikes && now.fighter.Figure.Crowd.row >= 0 ? kGrows : 0;
     grown += (growth - grown) * std::min(kLeaping * Time::Delta(), 1.0f);
@@ -92,10 +94,19 @@ void Lunge::Point(const FigureMoment& now, Posture& posture) const {
     posture.picture = fmt::format("{}{}{}", strike.substr(0, moment), slope, strike.substr(moment));
 }
 
+/// On four legs it gallops all the way to its victim, with the stroke of its skill, until that blow has been seen.
+bool Lunge::Charges(const FigureMoment& now) const {
+    if (smiting > 0) return charges && smiting > kRises;
+    const SkillTriggerEventHandler* skill = now.fighter.NextTimeAnimatorActionSkillTriggerEventHandler.Get();
+    return skill && skill->Content().SkillContentType == SkillContentType::ChargedAttack && now.shape.isBeast &&
+           !now.isStatue && FigureShape::CastIn(now.clip) > 1;
+}
+
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
 Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     const CharacterCore* victim = Victim(now);
     if (!victim) return {};
+    if (charges) return LeapTo(*victim, now, forward);
     const float pose = FigureShape::StrikeIn(now.picture);
     if (pose < 0) return now.isInterrupted ? way : Vec2();  // struck, it stays there
     if (pose < kSetsOut || pose >= kReturns) return {};
@@ -111,7 +122,13 @@ Vec2 Lunge::LeapTo(const CharacterCore& victim, const FigureMoment& now, float f
     const Vec2 there = other.SeenFeet() + (lands ? other.Shifted() : other.Leapt());  // or two who strike would cross
     Vec2 leap = there - now.Feet();
     if (now.fighter.Figure.Crowd.row >= 0) {
-        const float body = kArmsLength * (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
+        const float lower = (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
+        if (charges && other.Crowd.row == 0) {  // not among those who stand before others
+            const float flank = FigureShape::kFlank * width;
+            const Vec2 before{std::clamp(leap.x, -flank, flank), std::clamp(leap.y, -lower, lower)};
+            return (leap - before) / now.place.right.x;
+        }
+        const float body = kArmsLength * lower;
         const float near = std::clamp(1 + apart - std::abs(leap.x), kShortLeap, 1.0f);
         leap = {0, near * (leap.y - std::clamp(leap.y, -body, body))};  // or it would stand on its neighbour
     } else {

@@ -30,6 +30,7 @@ public:
 
 private:
     const CharacterCore* Victim(const FigureMoment& now) const;
+    bool Charges(const FigureMoment& now) const;
     Vec2 Goal(const FigureMoment& now, float forward) const;
     Vec2 LeapTo(const CharacterCore& victim, const FigureMoment& now, float forward) const;
     std::string_view SlopeOf(const FigureMoment& now, float forward) const;
@@ -41,4 +42,5 @@ private:
     Ref<CharacterCore> smitten;
     float smiting = 0;       ///< seconds left
     bool drawsBack = false;  ///< before another one: each of several is seen
+    bool charges = false;
 };
