@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/DataStorageHandler.h"
+#include "platform/engine/Engine.h"
 #include "platform/ui/Button.h"
 #include "play/NewPlayer.h"
 #include "server/GameServer.h"
@@ -182,6 +183,26 @@ TEST_F(GachaTest, TheLastVideoOfADayStaysFreeOnceItsWaitIsOver) {
     player.Seconds(4);
     EXPECT_FALSE(player.Sees("Countdown"));
     GoTo("GachaScene_New");
+    EXPECT_FALSE(player.Sees("Countdown"));
+    EXPECT_TRUE(player.Find("AdsGachaBtn").Get<Button>()->interactable);
+}
+
+TEST_F(GachaTest, AWaitThatEndsWhileTheComputerSleepsIsOver) {
+    player.Server().Clock().Stop(*Dates::Read("2030-03-08 03:50:00"));
+    SetDailyGachaCount(2);
+    SetGachaIsCoolDown(false);
+    SetFirstGachaTime("2030-03-08 03:00:00");
+    GoTo("GachaScene_New");
+    ASSERT_TRUE(player.Sees("Countdown"));
+    const auto sleep = [this](std::chrono::minutes time) {
+        player.Server().Clock().Advance(time);
+        Engine::SetPaused(true);
+        Engine::SetPaused(false);
+        player.Seconds(1.2f);
+    };
+    sleep(std::chrono::minutes(5));
+    EXPECT_FALSE(player.Find("AdsGachaBtn").Get<Button>()->interactable);
+    sleep(std::chrono::minutes(10));
     EXPECT_FALSE(player.Sees("Countdown"));
     EXPECT_TRUE(player.Find("AdsGachaBtn").Get<Button>()->interactable);
 }

@@ -522,6 +522,13 @@ TEST_F(HomeDungeonPlay, TheServerKnowsWhoFellAndWhoHasRested) {
     EXPECT_EQ(HealthOnServer(), 1) << "its rest would begin anew with every box";
 }
 
+TEST_F(HomeDungeonPlay, AClockThatIsSetBackWoundsNobody) {
+    const Clock::Stopped clock(Clock::UtcNow() - std::chrono::hours(3));
+    player.TapAt(OnScreen(Base(0).Object()));
+    player.Seconds(1);
+    EXPECT_EQ(GetMonsterItem(1)->HealthPointRate, 1);
+}
+
 TEST_F(HomeDungeonPlay, WhoIsLetGoOfOverTheCardsIsFreeToFight) {
     PlaceMonsters();
     player.Tap("Start");

@@ -40,7 +40,7 @@ void AdsGacha::OnPause(bool paused) {
 void AdsGacha::AskTime() {
     RewardVideoHandler::Instance()->PHP_GetDateTime([this] {
         time_remaining = IsOverForToday() ? GetNextDayRemainingTime() : GetGachaAdsRemainingTime();
-        if (!countdown.IsRunning()) CheckCoolDown();
+        CheckCoolDown();
     });
 }
 
@@ -49,7 +49,11 @@ void AdsGacha::CheckCoolDown() {
     const auto begun = Dates::Read(GetFirstGachaTime());
     const bool isLast = GetDailyGachaCount() == DrawCoolDown::kDrawsPerDay - 1;
     const bool isOver = GetGachaIsCoolDown() || (now && DrawCoolDown::IsOver(begun.value_or(*now), *now));
-    if (isLast && isOver) return Release();
+    if (isLast && isOver) {
+        countdown.Stop();  // the game slept past the end
+        return Release();
+    }
+    if (countdown.IsRunning()) return;
     SetGachaIsCoolDown(false);
     countdown = Run(TimeAddCounterCor());
 }
