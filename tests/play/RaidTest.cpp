@@ -205,6 +205,19 @@ TEST_F(RaidTest, NobodyPaysToSendNobody) {
     EXPECT_EQ(CurrencyManager::Instance()->GetDiamond(), diamonds);
 }
 
+TEST_F(RaidTest, ADoubleTapBringsOneNewList) {
+    const int diamonds = GetCurrencyDiamond();
+    for (int list = 1; list <= OpponentLists::kFreePerDay; ++list) {
+        player.TapTwice("NewList");
+        player.Seconds(1);
+        EXPECT_EQ(GetPvPFreeRefreshCount(), list);
+    }
+    EXPECT_EQ(GetCurrencyDiamond(), diamonds) << "the second tap of the last free one was paid for";
+    player.TapTwice("NewList");
+    player.Seconds(1);
+    EXPECT_EQ(GetCurrencyDiamond(), diamonds - OpponentLists::kPrice);
+}
+
 TEST_F(RaidTest, APaidListOutlastsTheProgram) {
     const auto rulers = [] {
         std::vector<std::string> list;

@@ -21,6 +21,7 @@
 #include "net/ServerRequest.h"
 #include "net/URLCommon.h"
 #include "platform/Log.h"
+#include "platform/object/Time.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "protocol/OpponentLists.h"
@@ -30,6 +31,12 @@
 #include "wallet/CurrencyManager.h"
 
 using namespace DataStorageHandler;
+
+namespace {
+
+constexpr double kNewSeconds = 0.5;  // of a list that has just come
+
+}  // namespace
 
 SCENE_COMPONENT(PvPDetailPlayerLoadingHandler, PlayerInfoRow, PlayerListConent, RefreshText, CostDiamond, PlayerInfo,
                 DruvanPlayerName, DruvanPlayerTotalAttack, FloorTabs, CanNotChallengeContent, MonsterSlot,
@@ -59,6 +66,7 @@ void PvPDetailPlayerLoadingHandler::GetPvpUserListResult(const ServerReply& repl
                              [](PlayerInfoList& row, std::string_view ruler) { row.SetPlayerInfoList(ruler); });
     SetPvPFreeRefreshCount(Numbers::Int(reply[OpponentList::ListsToday]));
     SetRefreshCount();
+    newUntil = Time::RealNow() + kNewSeconds;
 }
 
 void PvPDetailPlayerLoadingHandler::SetRefreshCount() {
@@ -70,7 +78,7 @@ void PvPDetailPlayerLoadingHandler::SetRefreshCount() {
 }
 
 void PvPDetailPlayerLoadingHandler::Btn_RefreshPlayerList() {
-    if (isLoading) return;
+    if (isLoading || Time::RealNow() < newUntil) return;
     if (GetPvPFreeRefreshCount() < OpponentLists::kFreePerDay) return GetPvPUserList(true);
     CurrencyManager* currencies = CurrencyManager::Instance();
     if (currencies->GetDiamond() < OpponentLists::kPrice) return AskToVisitShop();

@@ -82,4 +82,5 @@ private:
     Target target;
     std::vector<Ref<PvP_MonsterSlot>> PvPMonsterSlotsList;
     bool isLoading = false;
+    double newUntil = 0;  ///< real time; the second tap of a double one pays for no further list
 };
