@@ -627,6 +627,9 @@ TEST_F(Fight, TheStarOfABlowGoesAlongWithWhoIsInTheAir) {
     FightBench bench(1);
     CharacterCore& hero = PutHurledHero(bench);
     hero.Figure.ShowWhereStruck();
+    GreatBlows::ShowImpact(hero, 1);
+    const Vec2 flash = hero.Figure.Stance()->FindBelow("impact")->WorldPosition();
+    EXPECT_LT(Distance(flash, hero.Figure.Object()->WorldPosition()), 0.01f);
     const SceneObject& star = *hero.Figure.Stance()->FindBelow("Hit_monster");
     for (int frame = 0; frame < 10; frame++) {
         bench.Run(1 / 60.0f);

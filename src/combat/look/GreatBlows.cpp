@@ -148,7 +148,7 @@ void GreatBlows::ShowImpact(const CharacterCore& victim, float force) {
                        std::lerp(1.0f, kInACrowd * force * force, victim.Figure.Crowd.density);
     SceneObject* burst = victim.Figure.ShowOnBody("impact", 1);
     if (!burst) return;
-    burst->SetWorldPosition(burst->WorldPosition() + victim.Figure.Leapt());
+    burst->SetWorldPosition(victim.Figure.Object()->WorldPosition());  // it may be in the air
     burst->SetScale(size * std::lerp(kLeastImpact, kImpact, force) / victim.Figure.Stance()->World().right.x);
 }
 
