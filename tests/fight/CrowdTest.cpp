@@ -83,6 +83,21 @@ TEST_F(Fight, InRowsTwoPairsWhoStandCrosswiseChangePlaces) {
     EXPECT_LT(far, 60);
 }
 
+TEST_F(Fight, NobodyIsKeptFromHisPlaceInARowForLong) {
+    const GameKinds kinds;
+    FightBench bench(11, 4);
+    bench.AddTeam(kinds.Monsters({9, 22, 14, 6, 2}), 6);
+    for (const int hero : {1, 1, 2, 2, 7, 17, 6, 21}) bench.AddHero(kinds.Hero(hero), 6);
+    float longest = 0;
+    for (int frame = 0; frame < 9 * 60; frame++) {
+        bench.Run(1 / 60.0f);
+        for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+            for (const CharacterCore* fighter : bench.Floor(0).Characters(group))
+                longest = std::max(longest, fighter->Figure.Crowd.away);
+    }
+    EXPECT_LT(longest, 1.8f);
+}
+
 TEST_F(Fight, APairBeforeTheRulerLetsHisFaceBeSeen) {
     BaseData beast = kBeast, soldier = kSoldier;
     beast.HealthPoint = soldier.HealthPoint = 1e6f;

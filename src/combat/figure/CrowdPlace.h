@@ -9,6 +9,7 @@ struct CrowdPlace {
     float density = 0;       ///< from 0 to 1: how much smaller all are drawn
     float stature = 0;       ///< the same: how much larger it can be drawn than in an even fight
     int row = -1;            ///< of its side in a crowded fight, 0 at the front; -1: in none
+    float away = 0;          ///< seconds on its way to its place in its row
     bool isBeset = false;    ///< several strike it: they stand behind it
     bool isAmongFew = true;  ///< there are no rows
 };

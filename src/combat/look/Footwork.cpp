@@ -103,6 +103,7 @@ void Footwork::PlaceAll() {
             .density = density,
             .stature = stand.fighter->IsMonster() ? StatureOf(monsters, heroes) : StatureOf(heroes, monsters),
             .row = stand.row,
+            .away = stand.isAway ? figure.Crowd.away + Time::Delta() : 0,
             .isBeset = stand.attackers > 1,
             .isAmongFew = isAmongFew};
         if (stand.fights) figure.LookAt(stand.fighter->TargetCharacterCore->Figure);

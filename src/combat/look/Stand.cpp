@@ -117,12 +117,18 @@ bool IsAgainstBoss(const Stand& one, const Stand& other) {
     return one.fighter->Figure.IsBoss() || other.fighter->Figure.IsBoss();
 }
 
+/// Others have been in its way for a second.
+bool HasWaited(const Stand& stand) {
+    return stand.isAway && stand.fighter->Figure.Crowd.away > 1;
+}
+
 /// Until they have that share of the room that they need, and in rows all of it; among few, opponents stand level.
 /// Returns whether they had to move.
 bool Separate(Stand& one, Stand& other, float share) {
     if (one.row >= 0 && other.row >= 0) share = 1;
     const Vec2 apart = other.place - one.place, need = Need(apart, one.size, other.size) * share;
     if (std::max(std::abs(apart.x) - need.x, std::abs(apart.y) - need.y) >= 0) return false;  // nearly always
+    if (HasWaited(one) || HasWaited(other)) return false;                                     // it passes
     const Vec2 gap = apart / need;
     const float length = std::sqrt((gap * gap).Length());  // figures are nearly boxes
     if (length >= 1) return false;
@@ -288,6 +294,7 @@ std::vector<Stand> Stand::OfAll(const std::vector<Ref<CharacterCore>>& fighters,
     // On their way there they squeeze past each other.
     for (Stand& stand : stands) {
         const Vec2 feet = stand.fighter->Figure.SeenFeet();
+        stand.isAway = stand.row >= 0 && !IsUnmoved(stand.fighter->Figure) && Distance(feet, stand.place) > kLooksAhead;
         if (stand.row >= 0)
             stand.place = FreeFloor::Towards(feet, FreeFloor::AroundWalls(feet, stand.place, room), kLooksAhead);
         else if (stand.isFree)

@@ -25,6 +25,7 @@ struct Stand {
     bool fights = false;        ///< before its target
     bool isSent = false;        ///< by a fight, maybe around walls
     int row = -1;               ///< of its side in a crowded fight, 0 at the front; -1: in none
+    bool isAway = false;        ///< from its place in its row
     Stand* opponent = nullptr;  ///< with whom it fights hand to hand
     float side = 0;             ///< from which it strikes him, -1: the left
     int attackers = 0;
