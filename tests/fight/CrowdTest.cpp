@@ -84,18 +84,28 @@ TEST_F(Fight, InRowsTwoPairsWhoStandCrosswiseChangePlaces) {
 }
 
 TEST_F(Fight, NobodyIsKeptFromHisPlaceInARowForLong) {
+    struct Case {
+        std::uint32_t seed;
+        int room;
+        std::vector<int> monsters, heroes;
+        const char* way;
+    };
     const GameKinds kinds;
-    FightBench bench(11, 4);
-    bench.AddTeam(kinds.Monsters({9, 22, 14, 6, 2}), 6);
-    for (const int hero : {1, 1, 2, 2, 7, 17, 6, 21}) bench.AddHero(kinds.Hero(hero), 6);
-    float longest = 0;
-    for (int frame = 0; frame < 9 * 60; frame++) {
-        bench.Run(1 / 60.0f);
-        for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
-            for (const CharacterCore* fighter : bench.Floor(0).Characters(group))
-                longest = std::max(longest, fighter->Figure.Crowd.away);
+    for (const auto& [seed, room, monsters, heroes, way] :
+         {Case{11, 4, {9, 22, 14, 6, 2}, {1, 1, 2, 2, 7, 17, 6, 21}, "past others"},
+          {911, 3, {14, 9, 12}, {7, 2, 7, 7}, "around the pond"}}) {
+        FightBench bench(seed, room);
+        bench.AddTeam(kinds.Monsters(monsters), 6);
+        for (const int hero : heroes) bench.AddHero(kinds.Hero(hero), 6);
+        float longest = 0;
+        for (int frame = 0; frame < 9 * 60; frame++) {
+            bench.Run(1 / 60.0f);
+            for (const CharacterGroup group : {CharacterGroup::DRUVAN, CharacterGroup::ENEMY})
+                for (const CharacterCore* fighter : bench.Floor(0).Characters(group))
+                    longest = std::max(longest, fighter->Figure.Crowd.away);
+        }
+        EXPECT_LT(longest, 1.8f) << way;
     }
-    EXPECT_LT(longest, 1.8f);
 }
 
 TEST_F(Fight, APairBeforeTheRulerLetsHisFaceBeSeen) {

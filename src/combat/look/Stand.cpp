@@ -295,9 +295,12 @@ std::vector<Stand> Stand::OfAll(const std::vector<Ref<CharacterCore>>& fighters,
     for (Stand& stand : stands) {
         const Vec2 feet = stand.fighter->Figure.SeenFeet();
         stand.isAway = stand.row >= 0 && !IsUnmoved(stand.fighter->Figure) && Distance(feet, stand.place) > kLooksAhead;
-        if (stand.row >= 0)
+        if (stand.row >= 0) {
             stand.place = FreeFloor::Towards(feet, FreeFloor::AroundWalls(feet, stand.place, room), kLooksAhead);
-        else if (stand.isFree)
+            // Around walls it may lead further from where the rules know it.
+            stand.lowest = {std::min(stand.lowest.x, stand.place.x), std::min(stand.lowest.y, stand.place.y)};
+            stand.highest = {std::max(stand.highest.x, stand.place.x), std::max(stand.highest.y, stand.place.y)};
+        } else if (stand.isFree)
             stand.place = Approach(feet, stand.place);
     }
     KeepApart(stands, kSqueezed, room);
