@@ -14,9 +14,6 @@ namespace Server {
 
 namespace {
 
-/// Long ago, so that who is well stays so when the clock is set back. Earlier years aren't stored.
-constexpr DateTime kNeverWounded = std::chrono::sys_days(std::chrono::year(2024) / 1 / 1);
-
 /// "2025-02-13T07:05:00"
 std::string JsonMoment(DateTime moment) {
     std::string text = Dates::Text(moment);
@@ -34,8 +31,7 @@ std::string MonsterJson(const Player& player, const Monster& monster) {
         R"("HealthPointRate":{},"TimeRemaining":{},"RevivalDateTime":"{}"}})",
         monster.bagIndex, monster.bagIndex, monster.kind, monster.level, GrowthRules::LevelMax(monster.level), skills,
         Numbers::List(monster.skillLevels), monster.skills.back(), Numbers::Text(player.HealthRate(monster)),
-        std::chrono::ceil<std::chrono::seconds>(remaining).count(),
-        JsonMoment(std::max(monster.healedAt, kNeverWounded)));
+        std::chrono::ceil<std::chrono::seconds>(remaining).count(), JsonMoment(monster.healedAt));
 }
 
 }  // namespace

@@ -434,6 +434,9 @@ TEST_F(Fight, WhoStrikesTurnsToItsVictimAtOnceAlsoWhileItTurns) {
         EXPECT_EQ(striker.Figure.Forward(), side) << already;
         bench.Run(1.5f);
     }
+    const float forward = striker.Figure.Forward();
+    striker.Figure.Smite(*PutIdlers(bench, 1, {-0.3f * forward, -2}).front());
+    EXPECT_EQ(striker.Figure.Forward(), forward) << "he is straight above it";
 }
 
 TEST_F(Fight, WhoHasJustTurnedAwaySwingsTowardItsVictim) {

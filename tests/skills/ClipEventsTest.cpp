@@ -105,13 +105,22 @@ TEST_F(ClipEvents, InACrowdABeastChargesAllTheWayToItsVictim) {
         return Distance(charger.Figure.SeenFeet() + charger.Figure.Leapt(), near.Figure.SeenFeet());
     };
     const float before = apart();
-    charger.NextTimeAnimatorActionSkillTriggerEventHandler = &Give(charger, ChargedAttack, {.damage = "40"});
-    charger.Body.SetTrigger("skill");
+    SkillTriggerEventHandler& charge = Give(charger, ChargedAttack, {.damage = "40"});
+    charge.PlayCastingClip();
     for (int frame = 0; frame < 90 && Lost(near) == 0; frame++) bench.Run(1 / 60.0f);
     ASSERT_GT(Lost(near), 0);
-    EXPECT_LT(apart(), 2) << before;
+    for (const float later : {0.0f, 0.2f}) {  // the blow can be seen
+        bench.Run(later);
+        EXPECT_LT(apart(), 2) << before;
+    }
     bench.Run(1);
     EXPECT_NEAR(apart(), before, 0.2f) << "it goes back";
+    charge.PlayCastingClip();
+    for (int frame = 0; frame < 90 && apart() > before - 1; frame++) bench.Run(1 / 60.0f);
+    ASSERT_LT(apart(), before - 1);
+    charger.CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(1);
+    EXPECT_NEAR(apart(), before, 0.2f) << "also when it is stunned on its way";
 }
 
 TEST_F(ClipEvents, TheGorgonPetrifiesEverybodyElse) {

@@ -38,8 +38,9 @@ struct FigureShape {
     double ShareOf(double seconds) const;
     /// The pose of a strike that a picture shows: 1 is drawn back, at 2 the blow lands. Others show none, -1.
     static float StrikeIn(std::string_view picture);
+    /// The same of a spell or a shot.
     static float CastIn(std::string_view picture);
-    /// The same, also of a shot by who doesn't strike by hand.
+    /// Of a strike, or of a shot by who doesn't strike by hand.
     float BlowOrShotIn(std::string_view picture) const;
     /// Where shots leave a mouth, a hand or a weapon that a picture points up, down or ahead.
     Vec2 Muzzle(std::string_view picture) const;

@@ -104,7 +104,7 @@ void Gait::LookAhead(const FigureMoment& now) {
     wanted = turns ? -forward : forward;
 }
 
-/// With a hop, and seldom, or it would flicker.
+/// With a hop, and seldom, or it would flicker; but at once when it swings at its victim.
 void Gait::Turn(const FigureMoment& now) {
     constexpr float half = kTurnSeconds / 2;
     if (now.appears) {  // not with its face to the wall
@@ -116,7 +116,7 @@ void Gait::Turn(const FigureMoment& now) {
     if (forward != wanted && mayTurn && !showsBlow && !now.isStatue) sinceTurn = 0;
     const float before = std::exchange(sinceTurn, sinceTurn + Time::Delta());
     const float strike = FigureShape::StrikeIn(now.clip);
-    const bool swings = strike > 1 && strike < 2 && !showsBlow && !now.isStatue;  // toward its victim
+    const bool swings = strike > 1 && strike < 2 && !showsBlow && now.fighter.Body.GetAnimatorObjectsEnabling();
     if (!now.fighter.TriggeringMovingSkill && !swings && (showsBlow || before >= half || sinceTurn < half)) return;
     forward = wanted;
     backwards = 0;

@@ -117,7 +117,7 @@ bool IsAgainstBoss(const Stand& one, const Stand& other) {
     return one.fighter->Figure.IsBoss() || other.fighter->Figure.IsBoss();
 }
 
-/// Others have been in its way for a second.
+/// It has been on its way for a second: others don't let it through.
 bool HasWaited(const Stand& stand) {
     return stand.isAway && stand.fighter->Figure.Crowd.away > 1;
 }

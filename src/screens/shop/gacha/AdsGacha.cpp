@@ -49,11 +49,8 @@ void AdsGacha::CheckCoolDown() {
     const auto begun = Dates::Read(GetFirstGachaTime());
     const bool isLast = GetDailyGachaCount() == DrawCoolDown::kDrawsPerDay - 1;
     const bool isOver = GetGachaIsCoolDown() || (now && DrawCoolDown::IsOver(begun.value_or(*now), *now));
-    if (isLast && isOver) {
-        countdown.Stop();  // the game slept past the end
-        return Release();
-    }
-    if (countdown.IsRunning()) return;
+    countdown.Stop();  // the game may have slept past its end
+    if (isLast && isOver) return Release();
     SetGachaIsCoolDown(false);
     countdown = Run(TimeAddCounterCor());
 }
