@@ -4,11 +4,13 @@
 
 #include "combat/AnimatorSpecialAttackEvents.h"
 #include "combat/figure/CharacterFigure.h"
+#include "combat/look/GreatBlows.h"
 #include "core/art/FigureTable.h"
 #include "core/records/DefaultSkills.h"
 #include "fight/GameKinds.h"
 #include "flow/PlayState.h"
 #include "platform/draw/Sprite.h"
+#include "platform/object/Scenes.h"
 #include "platform/text/Numbers.h"
 #include "platform/text/Split.h"
 #include "rooms/Room.h"
@@ -105,6 +107,9 @@ TEST_F(ClipEvents, InACrowdABeastChargesAllTheWayToItsVictim) {
         return Distance(charger.Figure.SeenFeet() + charger.Figure.Leapt(), near.Figure.SeenFeet());
     };
     const float before = apart();
+    charger.CharacterStatusHandler.Set(StatusValue::Shield_A, 100);
+    const SceneObject* shield = charger.Figure.Stance()->FindBelow("CharacterStatusShader/ShieldAObj");
+    ASSERT_TRUE(shield);
     SkillTriggerEventHandler& charge = Give(charger, ChargedAttack, {.damage = "40"});
     charge.PlayCastingClip();
     for (int frame = 0; frame < 90 && Lost(near) == 0; frame++) bench.Run(1 / 60.0f);
@@ -118,9 +123,19 @@ TEST_F(ClipEvents, InACrowdABeastChargesAllTheWayToItsVictim) {
     charge.PlayCastingClip();
     for (int frame = 0; frame < 90 && apart() > before - 1; frame++) bench.Run(1 / 60.0f);
     ASSERT_LT(apart(), before - 1);
+    const Vec2 body = charger.Figure.Object()->WorldPosition();
+    EXPECT_LT(Distance(shield->WorldPosition(), body), 0.5f);
+    GreatBlows::ShowLightning(charger);
+    EXPECT_LT(Distance(Scenes::Root().FindBelow("Lightning_Hit")->WorldPosition(), body), 0.7f);
+    charger.SetFingerChoosing(true);
+    bench.Run(1);
+    EXPECT_NEAR(apart(), before, 0.2f) << "also when the player holds it on its way";
+    charger.SetFingerChoosing(false);
+    for (int frame = 0; frame < 90 && apart() > before - 1; frame++) bench.Run(1 / 60.0f);
+    ASSERT_LT(apart(), before - 1);
     charger.CharacterStatusHandler.Set(StatusTime::Pause, 10);
     bench.Run(1);
-    EXPECT_NEAR(apart(), before, 0.2f) << "also when it is stunned on its way";
+    EXPECT_NEAR(apart(), before, 0.2f) << "or when it is stunned";
 }
 
 TEST_F(ClipEvents, TheGorgonPetrifiesEverybodyElse) {

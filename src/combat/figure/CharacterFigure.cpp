@@ -43,6 +43,7 @@ void CharacterFigure::Build(std::string_view figureAddress) {
     stance = &self.Object().AddChild("Stance");
     stance->SetScale(DrawnSize(self));
     ground.Build(*stance, shape);
+    looks = &stance->AddChild("Looks");
     figure = &stance->AddChild("Figure");
     figure->SetPosition(shape.middle);
     figure->SetScale(FigureShape::kDrawnScale);
@@ -92,6 +93,7 @@ void CharacterFigure::Update() {
     if (stairs.IsOn() && self.IsAlive()) ComeToLight();
     MarkGround();
     if (flight.IsOn()) Soar(flight.Step(now, posture));
+    looks->SetPosition(figure->Position() - shape.middle);
     CarryBar();
     animator->bearing = posture.bearing;
     animator->instead = posture.picture;
@@ -408,7 +410,7 @@ void CharacterFigure::Smite(CharacterCore& victim) {
 }
 
 SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds) const {
-    SceneObject* shown = Effects::Attach(effect, *stance, seconds);
+    SceneObject* shown = Effects::Attach(effect, *looks, seconds);
     if (shown) shown->SetPosition({0, shape.size.y / 2});
     return shown;
 }

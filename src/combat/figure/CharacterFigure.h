@@ -164,6 +164,7 @@ private:
     Vec2 shifted;  ///< its last posture's place on the floor
 
     Ref<SceneObject> stance;
+    Ref<SceneObject> looks;  ///< effects on the body, wherever that leaps
     Ref<SceneObject> figure;
     Ref<Sprite> body;
     Ref<Sprite> rim;

@@ -99,7 +99,7 @@ bool Lunge::Charges(const FigureMoment& now) const {
     if (smiting > 0) return charges && smiting > kRises;
     const SkillTriggerEventHandler* skill = now.fighter.NextTimeAnimatorActionSkillTriggerEventHandler.Get();
     return skill && skill->Content().SkillContentType == SkillContentType::ChargedAttack && now.shape.isBeast &&
-           FigureShape::CastIn(now.picture) > 1;
+           now.fighter.Body.GetAnimatorObjectsEnabling() && FigureShape::CastIn(now.clip) > 1;
 }
 
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.

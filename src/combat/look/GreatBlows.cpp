@@ -97,7 +97,7 @@ private:
 }  // namespace
 
 void GreatBlows::ShowLightning(CharacterCore& victim, float aboveFeet) {
-    const Vec2 feet = victim.Figure.SeenFeet(), end = feet + Vec2{0, aboveFeet};
+    const Vec2 feet = victim.Figure.SeenFeet() + victim.Figure.Leapt(), end = feet + Vec2{0, aboveFeet};
     const float ceiling = kCeiling - Floors::kHeight * static_cast<float>(victim.Room ? victim.Room->Index : 0);
     const bool isMirrored = static_cast<int>(std::abs(feet.x) * 10) % 2 == 1;  // neighbours differ
     if (SceneObject* bolt = Effects::Show("Lightning_Hit", end, kSeconds))
