@@ -11,7 +11,6 @@
 #include "combat/look/GreatBlows.h"
 #include "combat/look/HealthBar.h"
 #include "fight/Fight.h"
-#include "platform/animation/Animator.h"
 #include "platform/draw/Sprite.h"
 #include "skills/PlainDamage.h"
 #include "skills/families/Strikes.h"
@@ -464,29 +463,24 @@ TEST_F(Fight, WhoHasJustTurnedAwaySwingsTowardItsVictim) {
     EXPECT_EQ(forward, side) << "already before the blow lands";
 }
 
-TEST_F(Fight, WhoSwingsTurnsToNobodyElse) {
-    for (const bool isStunned : {false, true}) {
-        FightBench bench(1);
-        CharacterCore& striker = *PutIdlers(bench, 1, {0, -4}).front();
-        CharacterCore& victim = bench.AddMonster(kBeast, {1.6f, -4});
-        CharacterCore& other = bench.AddMonster(kBeast, {-1.6f, -4});
-        for (CharacterCore* monster : {&victim, &other}) monster->CharacterStatusHandler.Set(StatusTime::Pause, 10);
-        bench.Run(2);
-        striker.CharacterStatusHandler.Set(StatusTime::Pause, 0);
+TEST_F(Fight, WhoHasFoundAnotherFoeStillSwingsTowardWhomHeStrikes) {
+    FightBench bench(1);
+    CharacterCore& striker = *PutIdlers(bench, 1, {0, -4}).front();
+    CharacterCore &victim = bench.AddMonster(kBeast, {1.6f, -4}), &nearer = bench.AddMonster(kBeast, {-0.9f, -4});
+    for (CharacterCore* monster : {&victim, &nearer}) monster->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    bench.Run(2);
+    striker.CharacterStatusHandler.Set(StatusTime::Pause, 0);
+    bench.Run(1 / 60.0f);
+    striker.TargetCharacterCore = &victim;
+    ASSERT_TRUE(striker.AttackHandler.AttackEvent());
+    const float health = victim.baseAbility.Healthpoint();
+    float forward = 0;
+    for (int frame = 0; frame < 60 && victim.baseAbility.Healthpoint() == health; frame++) {
+        forward = striker.Figure.Forward();
         bench.Run(1 / 60.0f);
-        striker.TargetCharacterCore = &victim;
-        ASSERT_TRUE(striker.AttackHandler.AttackEvent());
-        const auto& clip = *striker.Figure.Object()->Get<Animator>();
-        const auto swing = [&] { return FigureShape::StrikeIn(clip.Picture()); };
-        for (int frame = 0; frame < 60 && swing() <= 1; frame++) bench.Run(1 / 60.0f);
-        ASSERT_LT(swing(), 2);
-        ASSERT_EQ(striker.Figure.Forward(), 1);
-        if (isStunned) striker.CharacterStatusHandler.Set(StatusTime::Pause, 1);
-        striker.TargetCharacterCore = &other;
-        striker.Figure.LookAt(other.Figure);
-        bench.Run(1 / 60.0f);
-        EXPECT_EQ(striker.Figure.Forward(), 1) << (isStunned ? "stunned" : "free");
     }
+    ASSERT_LT(victim.baseAbility.Healthpoint(), health);
+    EXPECT_EQ(forward, 1);
 }
 
 TEST_F(Fight, AWeaponIsSeenOnItsVictimUntilItsBlowHasBeenSeen) {

@@ -108,6 +108,22 @@ TEST_F(Fight, NobodyIsKeptFromHisPlaceInARowForLong) {
     }
 }
 
+TEST_F(Fight, NobodyRunsAroundAWallToStandBehindOthers) {
+    const GameKinds kinds;
+    FightBench bench(2, 4);
+    bench.AddTeam(kinds.Monsters({6, 14, 26, 9, 22, 28, 10, 46, 2, 3}), 8);
+    for (const int hero : {6, 10, 12, 38, 44, 5, 17, 1, 20, 21}) bench.AddHero(kinds.Hero(hero), 8);
+    int around = 0;
+    for (int frame = 0; frame < 15 * 60; frame++) {
+        bench.Run(1 / 60.0f);
+        for (const CharacterCore* monster : bench.Floor(0).Characters(CharacterGroup::DRUVAN)) {
+            const Vec2 feet = monster->Figure.SeenFeet();
+            around += monster->Figure.Crowd.row > 0 && feet.y > -0.9f && std::abs(feet.x) < 1.2f ? 1 : 0;
+        }
+    }
+    EXPECT_LT(around, 50) << "frames above the wall: one run takes 25, for whom there was no room on his side";
+}
+
 TEST_F(Fight, APairBeforeTheRulerLetsHisFaceBeSeen) {
     BaseData beast = kBeast, soldier = kSoldier;
     beast.HealthPoint = soldier.HealthPoint = 1e6f;

@@ -115,8 +115,6 @@ void Gait::Turn(const FigureMoment& now) {
     const bool showsBlow = now.fighter.Figure.IsSmiting();  // on a victim from which it would turn away
     const float strike = FigureShape::StrikeIn(now.clip);
     const bool swings = strike > 1 && strike < 2 && !showsBlow && now.fighter.Body.GetAnimatorObjectsEnabling();
-    const CharacterCore* victim = now.fighter.AttackHandler.DesignTargetCharacterCore.Get();
-    if (swings && victim) LookAt(victim->Figure.SeenFeet(), now.Feet());  // though it may already have another target
     if (forward != wanted && mayTurn && !showsBlow && !now.isStatue) sinceTurn = 0;
     const float before = std::exchange(sinceTurn, sinceTurn + Time::Delta());
     if (!now.fighter.TriggeringMovingSkill && !swings && (showsBlow || before >= half || sinceTurn < half)) return;

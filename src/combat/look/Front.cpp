@@ -171,7 +171,9 @@ Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
         const bool keeps = fights && row.behind == figure.Crowd.row;  // it is drawn larger in front
         const bool isFull = !keeps && row.taken * (fights ? Stand::kSqueezed : 1) > row.Width();
         const bool isForOthers = row.behind == 0 && !fights && figure.Crowd.row != 0;
-        return std::tuple(IsBarred(stand, place, room), leaves, isFull, isForOthers, Distance(place, wanted));
+        // Nobody runs around a wall to stand behind others there.
+        const bool isBeyond = row.behind > 0 && FreeFloor::IsCutOff(figure.SeenFeet(), place, room);
+        return std::tuple(IsBarred(stand, place, room), leaves, isFull, isForOthers, isBeyond, Distance(place, wanted));
     };
     Row& best = *std::ranges::min_element(rows, {}, cost);
     return std::get<0>(cost(best)) ? nullptr : &best;

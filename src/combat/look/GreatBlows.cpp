@@ -25,7 +25,7 @@ constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
-constexpr float kLeaptAway = 1.5f;                     // in one frame
+constexpr float kLeaptAway = 1;                        // in one frame
 constexpr float kFromWalls = 0.075f;                   // how soon a light bends away from them
 constexpr float kAside = 0.15f;                        // from the light of who strikes back
 constexpr float kWhiter = 0.4f;                        // than the side's colour
