@@ -28,6 +28,21 @@ CharacterCore& PutHurledHero(FightBench& bench) {
     return hero;
 }
 
+/// Where an idler looks right before his blow lands; 0 if none does.
+float SideOfBlow(FightBench& bench, CharacterCore& striker, CharacterCore& victim) {
+    striker.CharacterStatusHandler.Set(StatusTime::Pause, 0);
+    bench.Run(1 / 60.0f);
+    striker.TargetCharacterCore = &victim;
+    striker.AttackHandler.AttackEvent();
+    const float health = victim.baseAbility.Healthpoint();
+    for (int frame = 0; frame < 60; frame++) {
+        const float forward = striker.Figure.Forward();
+        bench.Run(1 / 60.0f);
+        if (victim.baseAbility.Healthpoint() < health) return forward;
+    }
+    return 0;
+}
+
 }  // namespace
 
 TEST_F(Fight, TheFallenAreSeenForNearlyASecond) {
@@ -449,18 +464,7 @@ TEST_F(Fight, WhoHasJustTurnedAwaySwingsTowardItsVictim) {
     ASSERT_EQ(striker.Figure.Forward(), -side);
     CharacterCore& victim = bench.AddMonster(kBeast, {1.6f * side, -4});
     victim.CharacterStatusHandler.Set(StatusTime::Pause, 10);
-    striker.CharacterStatusHandler.Set(StatusTime::Pause, 0);
-    bench.Run(1 / 60.0f);
-    striker.TargetCharacterCore = &victim;
-    ASSERT_TRUE(striker.AttackHandler.AttackEvent());
-    const float health = victim.baseAbility.Healthpoint();
-    float forward = 0;
-    for (int frame = 0; frame < 60 && victim.baseAbility.Healthpoint() == health; frame++) {
-        forward = striker.Figure.Forward();
-        bench.Run(1 / 60.0f);
-    }
-    ASSERT_LT(victim.baseAbility.Healthpoint(), health);
-    EXPECT_EQ(forward, side) << "already before the blow lands";
+    EXPECT_EQ(SideOfBlow(bench, striker, victim), side);
 }
 
 TEST_F(Fight, WhoHasFoundAnotherFoeStillSwingsTowardWhomHeStrikes) {
@@ -469,18 +473,7 @@ TEST_F(Fight, WhoHasFoundAnotherFoeStillSwingsTowardWhomHeStrikes) {
     CharacterCore &victim = bench.AddMonster(kBeast, {1.6f, -4}), &nearer = bench.AddMonster(kBeast, {-0.9f, -4});
     for (CharacterCore* monster : {&victim, &nearer}) monster->CharacterStatusHandler.Set(StatusTime::Pause, 10);
     bench.Run(2);
-    striker.CharacterStatusHandler.Set(StatusTime::Pause, 0);
-    bench.Run(1 / 60.0f);
-    striker.TargetCharacterCore = &victim;
-    ASSERT_TRUE(striker.AttackHandler.AttackEvent());
-    const float health = victim.baseAbility.Healthpoint();
-    float forward = 0;
-    for (int frame = 0; frame < 60 && victim.baseAbility.Healthpoint() == health; frame++) {
-        forward = striker.Figure.Forward();
-        bench.Run(1 / 60.0f);
-    }
-    ASSERT_LT(victim.baseAbility.Healthpoint(), health);
-    EXPECT_EQ(forward, 1);
+    EXPECT_EQ(SideOfBlow(bench, striker, victim), 1);
 }
 
 TEST_F(Fight, AWeaponIsSeenOnItsVictimUntilItsBlowHasBeenSeen) {
