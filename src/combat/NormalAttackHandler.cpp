@@ -7,6 +7,10 @@
 #include "rooms/Room.h"
 #include "rooms/TreasureEffectCalcHandler.h"
 
+const CharacterCore* NormalAttackHandler::Struck() const {
+    return self.Body.IsAnimatorObjectPlayingSpecificAnimation("attack") ? DesignTargetCharacterCore.Get() : nullptr;
+}
+
 bool NormalAttackHandler::AttackEvent() {
     CharacterCore* target = self.TargetCharacterCore.Get();
     if (!PlayState::Allows(Play::Strike) || !self.IsAlive() || !target || self.Body.IsStriking()) return false;

@@ -11,6 +11,8 @@ public:
 
     /// Whom the strike that is under way will hit, wherever it stands by then.
     Ref<CharacterCore> DesignTargetCharacterCore;
+    /// The same while its clip plays; otherwise nobody.
+    const CharacterCore* Struck() const;
 
     /// Begins a strike. False when something forbids it.
     bool AttackEvent();

@@ -75,8 +75,8 @@ float FigureShape::BlowOrShotIn(std::string_view picture) const {
 
 Vec2 FigureShape::Muzzle(std::string_view picture) const {
     if (!HasPictures()) return {};
-    const bool casts = picture.find("@cast-") != picture.npos;
-    const std::string cast = casts ? std::string(picture.substr(0, picture.rfind('-'))) : Picture("cast");
+    const std::string cast =
+        CastIn(picture) >= 0 ? std::string(picture.substr(0, picture.rfind('-'))) : Picture("cast");
     return FigureDrawing::Muzzle(cast.substr(cast.find('/') + 1)) * scale * Vec2{front, 1};
 }
 

@@ -70,8 +70,8 @@ const CharacterCore* Lunge::Victim(const FigureMoment& now) const {
     if (now.isStatue) return nullptr;
     if (smiting > 0) return smitten.Get();
     const CharacterCore& self = now.fighter;
-    if (self.Body.IsAnimatorObjectPlayingSpecificAnimation("Skill")) return self.TargetCharacterCore.Get();
-    return self.Body.IsStriking() ? self.AttackHandler.DesignTargetCharacterCore.Get() : nullptr;
+    const bool casts = self.Body.IsAnimatorObjectPlayingSpecificAnimation("Skill");
+    return casts ? self.TargetCharacterCore.Get() : self.AttackHandler.Struck();
 }
 
 /// Everybody is drawn from the side, but many a victim stands further up or down: weapons shall point there.

@@ -46,13 +46,6 @@ Vec2 NextStep(const Stand& stand, Vec2 from, Vec2 to, float furthest, Room& room
     return !goesBack && isAstray(next) ? from : next;  // or it would turn back at once, and tremble there
 }
 
-/// Until a series of blows is over they strike whom the first one was meant for.
-const CharacterCore& VictimOf(const CharacterCore& fighter) {
-    const CharacterCore* struck = fighter.AttackHandler.DesignTargetCharacterCore.Get();
-    const bool strikes = fighter.Body.IsAnimatorObjectPlayingSpecificAnimation("attack");
-    return strikes && struck ? *struck : *fighter.TargetCharacterCore;
-}
-
 /// A blow comes from who stands, but who is far from his place runs on.
 bool StandsFirm(const Stand& stand, Vec2 to) {
     const bool isThere = Distance(stand.fighter->Figure.SeenFeet(), to) < kThere;
@@ -113,7 +106,8 @@ void Footwork::PlaceAll() {
             .away = stand.isAway ? figure.Crowd.away + Time::Delta() : 0,
             .isBeset = stand.attackers > 1,
             .isAmongFew = isAmongFew};
-        if (stand.fights) figure.LookAt(VictimOf(*stand.fighter).Figure);
+        const CharacterCore* struck = stand.fighter->AttackHandler.Struck();
+        if (stand.fights) figure.LookAt((struck ? *struck : *stand.fighter->TargetCharacterCore).Figure);
         const Vec2 seen = figure.SeenFeet();
         // No further than it has to: whole steps would make it tremble while it walks.
         Vec2 next = Mix(stand.place, seen, kAtEase / std::max(kAtEase, Distance(stand.place, seen)));
