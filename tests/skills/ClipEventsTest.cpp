@@ -138,6 +138,29 @@ TEST_F(ClipEvents, InACrowdABeastChargesAllTheWayToItsVictim) {
     EXPECT_NEAR(apart(), before, 0.2f) << "or when it is stunned";
 }
 
+TEST_F(ClipEvents, InACrowdASkillByHandTakesItsStrikerToWhoIsFar) {
+    for (int i = 0; i < 12; ++i) bench.PutHero(Statue(2, "hero/2"), {-3 + 0.5f * static_cast<float>(i), -6});
+    BaseData goblin = Statue(9, "monster/9");
+    goblin.AttackRange = 9;
+    CharacterCore& striker = bench.AddMonster(goblin, {3.5f, -3});
+    striker.TargetCharacterCore = &near;
+    bench.Run(1);
+    ASSERT_GE(striker.Figure.Crowd.row, 0);
+    SkillTriggerEventHandler& skill = Give(striker, IgnoreDefenseAttack, {.damage = "40"});
+    const auto leaptTo = [&](Vec2 place) {
+        near.Figure.StepTo(place);
+        near.CharacterStatusHandler.Set(StatusTime::Petrified, 5);  // it stays there
+        const float before = near.baseAbility.Healthpoint();
+        skill.PlayCastingClip();
+        for (int frame = 0; frame < 90 && near.baseAbility.Healthpoint() == before; frame++) bench.Run(1 / 60.0f);
+        return striker.Figure.Leapt().Length();
+    };
+    const Vec2 feet = striker.Figure.SeenFeet();
+    EXPECT_GT(leaptTo(feet - Vec2{4, 1}), 2);
+    bench.Run(1);
+    EXPECT_LT(leaptTo(feet - Vec2{0, 1.8f}), 1) << "from its place";
+}
+
 TEST_F(ClipEvents, TheGorgonPetrifiesEverybodyElse) {
     Spells(near).AnimatorEvent_Skill_PetrificationToAll();
     EXPECT_EQ(monster.CharacterStatusHandler.Get(StatusTime::Petrified), 5);

@@ -24,6 +24,7 @@ constexpr float kBladeLength = 1.2f;               // so much further from its v
 constexpr float kLeapArch = 0.18f;                 // of the way
 constexpr float kSetsOut = 0.5f, kReturns = 2.9f;  // the poses of a strike
 constexpr float kArmsLength = 1.4f;                // of the height of who stands below: so near it strikes in a row
+constexpr float kBeforeItsRow = 0.8f;              // the same: there it doesn't cover that
 constexpr float kSteep = 0.7f;                     // so far above or below its victim, of how far aside
 constexpr float kGrows = 0.18f;                    // in a row, while its blow lands
 constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
@@ -94,12 +95,20 @@ void Lunge::Point(const FigureMoment& now, Posture& posture) const {
     posture.picture = fmt::format("{}{}{}", strike.substr(0, moment), slope, strike.substr(moment));
 }
 
-/// On four legs it gallops all the way to its victim, with the stroke of its skill, until that blow has been seen.
+/// With a skill by hand it goes all the way, until that blow has been seen: on four legs it gallops to anybody, others
+/// run to who is far.
 bool Lunge::Charges(const FigureMoment& now) const {
     if (smiting > 0) return charges && smiting > kRises;
     const SkillTriggerEventHandler* skill = now.fighter.NextTimeAnimatorActionSkillTriggerEventHandler.Get();
-    return skill && skill->Content().SkillContentType == SkillContentType::ChargedAttack && now.shape.isBeast &&
-           now.fighter.Body.GetAnimatorObjectsEnabling() && FigureShape::CastIn(now.clip) > 1;
+    const CharacterCore* victim = Victim(now);
+    const bool isCasting = now.fighter.Body.GetAnimatorObjectsEnabling() && FigureShape::CastIn(now.clip) > 1;
+    if (!skill || !victim || !isCasting) return false;
+    const SkillContentType type = skill->Content().SkillContentType;
+    const bool isCharge = type == SkillContentType::ChargedAttack;
+    const bool isByHand =
+        isCharge || type == SkillContentType::XAttack || type == SkillContentType::IgnoreDefenseAttack;
+    const bool isFar = Distance(victim->Figure.SeenFeet(), now.Feet()) > 2 * kFurthestLeap;
+    return (isCharge && now.shape.isBeast) || (isByHand && (isFar || charges));
 }
 
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
@@ -123,10 +132,14 @@ Vec2 Lunge::LeapTo(const CharacterCore& victim, const FigureMoment& now, float f
     Vec2 leap = there - now.Feet();
     if (now.fighter.Figure.Crowd.row >= 0) {
         const float lower = (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
-        if (charges && other.Crowd.row == 0) {  // not among those who stand before others
-            const float flank = FigureShape::kFlank * width;
-            const Vec2 before{std::clamp(leap.x, -flank, flank), std::clamp(leap.y, -lower, lower)};
-            return (leap - before) / now.place.right.x;
+        if (charges && other.Crowd.row <= 0) {  // not among those who stand before others
+            // Around its victim, in the space between both sides: it covers neither him nor its own row.
+            const Vec2 room{(now.Size().x + width) / 2, lower};
+            const float flank = std::clamp(-leap.x / room.x, -0.5f, 0.5f);
+            const float free = std::max(std::abs(leap.y) / room.y - kBeforeItsRow, 0.0f);
+            const float before = std::min(free, std::sqrt(1 - flank * flank));
+            const Vec2 beside{std::copysign(std::sqrt(1 - before * before), flank), -std::copysign(before, leap.y)};
+            return (leap + beside * room) / now.place.right.x;
         }
         const float body = kArmsLength * lower;
         const float near = std::clamp(1 + apart - std::abs(leap.x), kShortLeap, 1.0f);
