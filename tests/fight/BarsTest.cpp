@@ -112,6 +112,21 @@ TEST_F(Fight, InRowsANumberStandsAtAHerosFeetAndAtAMonstersWhereItWouldHideOther
     EXPECT_LT(heightOfNumber(monster), monster.Figure.SeenBody().Centre().y) << "it would touch his disc";
 }
 
+TEST_F(Fight, AmongFewANumberStandsAtTheFeetWhereItWouldHideOthers) {
+    FightBench bench(1);
+    CharacterCore &behind = bench.AddMonster(WithBar(kBeast), {0, -3}),
+                  &hero = bench.PutHero(WithBar(kSoldier), {2, -5});
+    bench.Run(0.2f);
+    for (CharacterCore* fighter : {&behind, &hero}) fighter->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    const auto isAtFeet = [&] {
+        hero.HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
+        return hero.HealthCalculatingHandler.LastText()->Place().corner.y < hero.Figure.SeenBody().Centre().y;
+    };
+    EXPECT_FALSE(isAtFeet());
+    behind.Figure.StepTo(hero.HealthCalculatingHandler.Bar()->Place().Centre());
+    EXPECT_TRUE(isAtFeet());
+}
+
 TEST_F(Fight, InACrowdANumberMakesWayWhenItHasBeenSeenButNotForAFarLesserOne) {
     FightBench bench(1);
     CharacterCore& hero = bench.PutHero(kSoldier, {0, -4});

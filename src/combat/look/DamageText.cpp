@@ -72,7 +72,8 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     motion.foot = motion.FootNow();
     const bool isInARow = fighter.Figure.Crowd.row >= 0;
     // Above its bar it would look like somebody else's.
-    if (isInARow ? !fighter.IsMonster() || motion.LiesOnOthers() : type == AnimationDamageType::RestoreHealthPoint) {
+    const bool isBelow = isInARow ? !fighter.IsMonster() : type == AnimationDamageType::RestoreHealthPoint;
+    if (isBelow || motion.LiesOnOthers()) {
         motion.isAtFeet = true;
         // Where somebody has fallen his numbers stay: the next one stands above them.
         const DamageText* earlier = fighter.IsAlive() ? nullptr : fighter.HealthCalculatingHandler.LastText();
