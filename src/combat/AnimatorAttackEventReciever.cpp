@@ -15,8 +15,8 @@ void AnimatorAttackEventReciever::Bind(CharacterCore& fighter, std::string_view 
     character = &fighter;
     const ::Figure* figure = FigureTable::Find(figureAddress);
     projectile = &ProjectileKind::Of(figure ? figure->attackType : "NoParticle");
-    for (const std::string_view effect :
-         std::initializer_list<std::string_view>{projectile->flight, projectile->explosion, "slash", "blow-light"})
+    for (const std::string_view effect : std::initializer_list<std::string_view>{
+             projectile->flight, projectile->explosion, fighter.Figure.Mark(), "blow-light"})
         Effect::Prepare(effect);
 }
 

@@ -558,7 +558,7 @@ TEST_F(Fight, NoWeaponStaysOnWhoHasDodgedIt) {
     for (int frame = 0; frame < 1800 && !victim.Figure.HasDodged(); frame++) bench.Run(1 / 60.0f);
     ASSERT_TRUE(victim.Figure.HasDodged());
     EXPECT_FALSE(striker.Figure.IsSmiting());
-    EXPECT_FALSE(victim.Figure.Stance()->Find("slash"));
+    EXPECT_FALSE(victim.Figure.Stance()->FindBelow(striker.Figure.Mark()));
 }
 
 TEST_F(Fight, OnlyTheBlowThatMissesLeavesNoCut) {
@@ -566,14 +566,27 @@ TEST_F(Fight, OnlyTheBlowThatMissesLeavesNoCut) {
     CharacterCore &first = bench.AddMonster(kBeast, {1.2f, -4}), &second = bench.AddMonster(kBeast, {-1.2f, -4}),
                   &victim = bench.PutHero(kSoldier, {0, -4});
     GreatBlows::ShowBlow(first, victim);
-    const SceneObject* cut = victim.Figure.Stance()->Find("slash");
+    const SceneObject* cut = victim.Figure.Stance()->FindBelow(first.Figure.Mark());
     ASSERT_TRUE(cut);
     GreatBlows::ShowBlow(second, victim);
     victim.Figure.Dodge(&second);
     victim.Figure.Dodge(nullptr);  // a trap
-    EXPECT_EQ(victim.Figure.Stance()->Find("slash"), cut);
+    EXPECT_EQ(victim.Figure.Stance()->FindBelow(first.Figure.Mark()), cut);
     victim.Figure.Dodge(&first);
-    EXPECT_FALSE(victim.Figure.Stance()->Find("slash"));
+    EXPECT_FALSE(victim.Figure.Stance()->FindBelow(first.Figure.Mark()));
+}
+
+TEST_F(Fight, EachWeaponLeavesItsOwnMarkWhichPointsWhereItStrikes) {
+    for (const auto& [figure, mark, degrees] : {std::tuple("hero/2", "Attack_Sword/spear", 90.0f),
+                                                {"hero/4", "Attack_Sword/club", 90.0f},
+                                                {"hero/5", "slash", 0.0f}}) {
+        FightBench bench(1);
+        CharacterCore &victim = bench.AddMonster(kBeast, {0, -3}), &striker = bench.PutHero(Kind(2, figure), {0, -5});
+        GreatBlows::ShowBlow(striker, victim);
+        const SceneObject* left = victim.Figure.Stance()->FindBelow(mark);
+        ASSERT_TRUE(left) << figure;
+        EXPECT_NEAR(std::abs(left->Rotation()), degrees, 20) << figure;
+    }
 }
 
 TEST_F(Fight, WhoStrikesSomebodyDoesntFinishItsTurnToTheNextOne) {
@@ -694,6 +707,23 @@ TEST_F(Fight, TheLightOfABlowJoinsItsStrikerAndHisVictimUntilOneHasLeaptAway) {
     striker.Figure.StepTo({3, -2});
     bench.Run(2 / 60.0f);
     EXPECT_FALSE(light);
+}
+
+TEST_F(Fight, TheGreaterABlowTheBroaderItsLight) {
+    FightBench bench(1);
+    CharacterCore &striker = bench.PutHero(kSoldier, {-2, -4}), &victim = bench.AddMonster(kBeast, {3, -6});
+    const auto breadth = [&](float loss) {
+        GreatBlows::ShowBlow(striker, victim);
+        victim.Figure.Recoil(loss);  // it is known only then
+        bench.Run(0.1f);
+        SceneObject* light = Scenes::Root().FindBelow("blow-light");
+        const float seen = std::abs(light->Scale().y);
+        light->Destroy();
+        bench.Run(1 / 60.0f);
+        return seen;
+    };
+    const float scratch = breadth(0.02f), great = breadth(0.3f);
+    EXPECT_GT(great, 1.5f * scratch);
 }
 
 TEST_F(Fight, TheGreaterABlowTheLargerItsFlash) {

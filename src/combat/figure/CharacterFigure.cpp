@@ -362,7 +362,7 @@ void CharacterFigure::Recoil(float force) {
 void CharacterFigure::Dodge(const CharacterCore* striker) {
     FeelBlowOf(striker);
     recoil.Dodge();
-    SceneObject* slash = striker ? striker->Figure.Slash.Get() : nullptr;
+    SceneObject* slash = striker ? striker->Figure.LastMark.Get() : nullptr;
     if (slash && slash->IsWithin(*stance)) slash->Destroy();
 }
 
@@ -409,8 +409,8 @@ void CharacterFigure::Smite(CharacterCore& victim) {
     lunge.Smite(&victim);
 }
 
-SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds) const {
-    SceneObject* shown = Effects::Attach(effect, *looks, seconds);
+SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds, Colour tint) const {
+    SceneObject* shown = Effects::Attach(effect, *looks, seconds, tint);
     if (shown) shown->SetPosition({0, shape.size.y / 2});
     return shown;
 }

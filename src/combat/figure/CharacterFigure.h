@@ -34,8 +34,8 @@ public:
     /// Once a frame: from what the rules say to what is seen.
     void Update();
 
-    CrowdPlace Crowd;        ///< told by `Footwork`
-    Ref<SceneObject> Slash;  ///< on its victim, from its last blow
+    CrowdPlace Crowd;           ///< told by `Footwork`
+    Ref<SceneObject> LastMark;  ///< on its victim
 
     // Where it is seen: in a crowd a step aside of where the rules know it.
     /// Holds all that is drawn of the fighter.
@@ -45,6 +45,8 @@ public:
     /// Of what is visible of it, when there is no crowd.
     Vec2 SeenSize() const { return shape.size; }
     bool StrikesByHand() const { return shape.strikesByHand; }
+    /// What its weapon leaves on a victim.
+    std::string_view Mark() const { return shape.mark; }
     Vec2 SeenFeet() const;
     Vec2 SeenTop() const;
     Vec2 SeenCentre() const;
@@ -91,6 +93,8 @@ public:
     /// Struck: it gives way, from 0 for a scratch to 1.
     void Recoil(float force);
     bool IsStruckHard() const { return recoil.IsHard(); }
+    /// Of the last blow: 1 was a great one, and below 0 it missed.
+    float ForceFelt() const { return recoil.Force(); }
     /// A blow misses it.
     void Dodge(const CharacterCore* striker);
     bool HasDodged() const { return recoil.Force() < 0 && !recoil.IsOver(); }
@@ -119,7 +123,7 @@ public:
 
     // Effects on it.
     /// One that goes with the body; stays until it is hidden or destroyed, or for some seconds.
-    SceneObject* ShowOnBody(std::string_view effect, float seconds = 0) const;
+    SceneObject* ShowOnBody(std::string_view effect, float seconds = 0, Colour tint = {}) const;
     /// A star, the larger the greater the last blow was.
     void ShowWhereStruck() const;
     /// At its feet; in a crowd only if it is the most there can be.

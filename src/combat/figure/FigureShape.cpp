@@ -6,6 +6,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "core/art/Effect.h"
 #include "core/art/FigureDrawing.h"
 #include "core/art/FigureTable.h"
 #include "platform/animation/Clip.h"
@@ -40,6 +41,8 @@ FigureShape::FigureShape(std::string_view newAddress, bool looksLeft, std::uint6
     strikesByHand = drawn->StrikesByHand();
     if (strikesByHand) strike = FigureDrawing::Outline(drawn->drawing + "@attack-2.00").End().x * scale;
     standing = drawn->standing;
+    for (const ClipCall& call : drawn->attack.calls)
+        if (Effect::Exists(call.argument)) mark = call.argument;
 }
 
 std::string FigureShape::Picture(std::string_view pose) const {

@@ -22,6 +22,8 @@ struct FigureShape {
     float scale = 1;      ///< of its drawing
     float front = 1;      ///< -1: it was drawn to look to the left
     bool flies = false, isBeast = false, strikesByHand = false;
+    /// The effect that its weapon leaves on a victim, named after its sound if that has one.
+    std::string mark = "slash";
 
     FigureShape() = default;
     /// Neighbours don't keep time: each `id` has its own.

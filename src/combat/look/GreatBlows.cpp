@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
@@ -20,12 +19,11 @@ constexpr float kSeconds = 2;
 constexpr float kBoltHeight = 5.4f;  // of the drawing
 constexpr float kBoltWidth = 0.45f;
 constexpr float kForehead = 0.9f, kBelowFace = 0.35f;  // of the height
-constexpr float kSlash = 0.9f;                         // of the striker
+constexpr float kMark = 0.9f;                          // of the striker
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
 constexpr float kLight = 3, kRift = 2.9f;              // the lengths of their drawings
-constexpr float kLeaptAway = 1;                        // in one frame
 constexpr float kFromWalls = 0.075f;                   // how soon a light bends away from them
 constexpr float kAside = 0.15f;                        // from the light of who strikes back
 constexpr float kWhiter = 0.4f;                        // than the side's colour
@@ -42,18 +40,22 @@ Colour LightOf(const CharacterCore& fighter) {
     return Mix(fighter.Figure.SideColour(), {1, 1, 1, 1}, kWhiter);
 }
 
-/// On that side of a victim where he stands who strikes it.
-void ShowSlash(CharacterCore& striker, const CharacterCore& victim) {
-    const Rect body = victim.Figure.SeenBody();
-    const float forward = striker.Figure.Forward();
-    const Vec2 flank = body.size * Vec2{0.5f - forward * FigureShape::kFlank, kBelowFace};
-    SceneObject* slash = Effects::Attach("slash", *victim.Figure.Stance(), 1, LightOf(striker));
-    if (!slash) return;
-    striker.Figure.Slash = slash;
-    slash->SetWorldPosition(body.corner + victim.Figure.Leapt() + flank);
-    const float upward = slash->Id() % 4 < 2 ? 1 : -1;  // several in a row differ
-    slash->SetScale(Vec2{forward, upward} * (striker.Figure.SeenBody().size.y / Effects::kUsualHeight * kSlash /
-                                             victim.Figure.Stance()->World().right.x));
+/// What a weapon leaves on that side of a victim where its striker stands.
+void ShowMark(CharacterCore& striker, const CharacterCore& victim) {
+    const CharacterFigure &figure = striker.Figure, &struck = victim.Figure;
+    SceneObject* mark = struck.ShowOnBody(figure.Mark(), 1, LightOf(striker));
+    if (!mark) return;
+    striker.Figure.LastMark = mark;
+    const Rect body = struck.SeenBody(), from = figure.SeenBody();
+    const float forward = figure.Forward();
+    const Vec2 place = body.size * Vec2{0.5f - forward * FigureShape::kStruck.x, kBelowFace};
+    mark->SetWorldPosition(body.corner + struck.Leapt() + place);
+    const Vec2 way = body.Centre() + struck.Leapt() - from.Centre() - figure.Leapt();
+    // A blade cuts across; all others point where they strike.
+    if (figure.Mark() != "slash") mark->SetRotation(forward * Degrees({std::abs(way.x), way.y}));
+    const float upward = mark->Id() % 4 < 2 ? 1 : -1;  // several in a row differ
+    const float size = from.size.y / Effects::kUsualHeight * kMark / struck.Stance()->World().right.x;
+    mark->SetScale(Vec2{forward, upward} * size);
 }
 
 /// A boss's weapon cuts through the air before him, and the floor breaks where it comes down.
@@ -72,7 +74,8 @@ float BendOf(Vec2 from, Vec2 to) {
     return std::copysign(1.0f, way.x + way.y * (from.x + to.x) * kFromWalls);
 }
 
-/// Joins a striker and his victim while it fades. Where one of them has leapt away it would point at somebody else.
+/// Joins a striker and his victim while it fades, the broader the greater the blow was. When one of them has gone away
+/// it would point at somebody else.
 class BlowLight : public Component {
 public:
     Ref<CharacterCore> striker, victim;
@@ -81,9 +84,13 @@ public:
         if (!striker || !victim) return;
         const Vec2 start = striker->Figure.SeenBody().Centre() + striker->Figure.Leapt();
         const Vec2 end = victim->Figure.Object()->WorldPosition();  // it may be hurled through the air
-        const float before = std::exchange(apart, Distance(start, end));
-        if (before > 0 && std::abs(apart - before) > kLeaptAway) return Object().Destroy();
-        if (before == 0) bend = BendOf(start, end);
+        const float apart = Distance(start, end);
+        if (atFirst == 0) {
+            atFirst = apart;
+            bend = BendOf(start, end);
+            After(0, [this] { TakeForce(); });
+        }
+        if (std::abs(apart - atFirst) > kAfar) return Object().Destroy();
         const Vec2 way = end - start, aside = Vec2{way.y, -way.x} * (kAside / std::max(apart, kAside));
         Object().SetWorldPosition(Mix(end, start, 0.5f) + aside);
         Object().SetRotation(Degrees(way));
@@ -91,7 +98,12 @@ public:
     }
 
 private:
-    float apart = 0, bend = 0;
+    /// When the victim has felt it.
+    void TakeForce() {
+        if (victim) bend *= std::sqrt(2 * std::abs(victim->Figure.ForceFelt()));
+    }
+
+    float atFirst = 0, bend = 0;
 };
 
 }  // namespace
@@ -112,7 +124,7 @@ void GreatBlows::ShowLightning(CharacterCore& victim, float aboveFeet) {
 
 void GreatBlows::ShowBlow(CharacterCore& striker, CharacterCore& victim) {
     if (!victim.IsAlive()) return;  // one sees what has felled him
-    ShowSlash(striker, victim);
+    ShowMark(striker, victim);
     if (striker.Figure.IsBoss() && &victim == striker.TargetCharacterCore) ShowSweep(striker, victim);
     const Rect from = striker.Figure.SeenBody(), to = victim.Figure.SeenBody();
     const float apart = Distance(from.Centre() + striker.Figure.Leapt(), to.Centre() + victim.Figure.Leapt());

@@ -13,7 +13,7 @@ void ShowLightning(CharacterCore& victim, float aboveFeet = 0);
 void ShowEarthquake(Vec2 place, float scale = 1);
 /// From there the floor tears open as far as to its victim.
 void ShowRift(Vec2 from, const CharacterCore& victim);
-/// A slash at the victim and a light from its striker, in the colour of his side: one sees who it was when he has gone
+/// A mark on the victim and a light from its striker, in the colour of his side: one sees who it was when he has gone
 /// back to his place. Neighbours among few have none. A boss's weapon sweeps through the air and breaks the floor.
 void ShowBlow(CharacterCore& striker, CharacterCore& victim);
 /// That light alone.
