@@ -112,19 +112,23 @@ TEST_F(Fight, InRowsANumberStandsAtAHerosFeetAndAtAMonstersWhereItWouldHideOther
     EXPECT_LT(heightOfNumber(monster), monster.Figure.SeenBody().Centre().y) << "it would touch his disc";
 }
 
-TEST_F(Fight, AmongFewANumberStandsAtTheFeetWhereItWouldHideOthers) {
+TEST_F(Fight, AmongFewANumberStandsAtTheFeetWhereItWouldHideOthersButQuickOnesStayTogether) {
     FightBench bench(1);
-    CharacterCore &behind = bench.AddMonster(WithBar(kBeast), {0, -3}),
+    CharacterCore &other = bench.AddMonster(WithBar(kBeast), {0, -3}),
                   &hero = bench.PutHero(WithBar(kSoldier), {2, -5});
     bench.Run(0.2f);
-    for (CharacterCore* fighter : {&behind, &hero}) fighter->CharacterStatusHandler.Set(StatusTime::Pause, 10);
-    const auto isAtFeet = [&] {
+    for (CharacterCore* fighter : {&other, &hero}) fighter->CharacterStatusHandler.Set(StatusTime::Pause, 10);
+    const auto isAtFeet = [&](bool isOtherBehind) {
+        const Rect bar = hero.HealthCalculatingHandler.Bar()->Place();
+        other.Figure.StepTo(isOtherBehind ? bar.Centre() : Vec2{-2, -3});
         hero.HealthCalculatingHandler.ShowDamageText("12", {{1, 1, 1, 1}, 1});
         return hero.HealthCalculatingHandler.LastText()->Place().corner.y < hero.Figure.SeenBody().Centre().y;
     };
-    EXPECT_FALSE(isAtFeet());
-    behind.Figure.StepTo(hero.HealthCalculatingHandler.Bar()->Place().Centre());
-    EXPECT_TRUE(isAtFeet());
+    EXPECT_FALSE(isAtFeet(false));
+    EXPECT_FALSE(isAtFeet(true));
+    bench.Run(1.5f);  // they are gone
+    EXPECT_TRUE(isAtFeet(true));
+    EXPECT_TRUE(isAtFeet(false));
 }
 
 TEST_F(Fight, InACrowdANumberMakesWayWhenItHasBeenSeenButNotForAFarLesserOne) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/AnimatorSpecialAttackEvents.h"
 #include "combat/figure/CharacterFigure.h"
@@ -156,7 +157,9 @@ TEST_F(ClipEvents, InACrowdASkillByHandTakesItsStrikerToWhoIsFar) {
         return striker.Figure.Leapt().Length();
     };
     const Vec2 feet = striker.Figure.SeenFeet();
-    EXPECT_GT(leaptTo(feet - Vec2{4, 1}), 2);
+    EXPECT_GT(leaptTo(feet - Vec2{4, 0.5f}), 2);
+    const float apart = std::abs(feet.x + striker.Figure.Leapt().x - near.Figure.SeenFeet().x);
+    EXPECT_GT(apart, 0.7f * near.Figure.SeenBody().size.x) << "beside him, not on him";
     bench.Run(1);
     EXPECT_LT(leaptTo(feet - Vec2{0, 1.8f}), 1) << "from its place";
 }

@@ -65,7 +65,7 @@ void CharacterFigure::ShowAsBoss() {
     isBoss = true;
     stance->SetScale(DrawnSize(self));
     ground.ShowAsBoss();
-    Effect::Prepare("earthquake");  // under his blows
+    for (const char* effect : {"slash", "earthquake"}) Effect::Prepare(effect);  // of his blows
 }
 
 void CharacterFigure::Update() {
@@ -362,8 +362,8 @@ void CharacterFigure::Recoil(float force) {
 void CharacterFigure::Dodge(const CharacterCore* striker) {
     FeelBlowOf(striker);
     recoil.Dodge();
-    SceneObject* slash = striker ? striker->Figure.LastMark.Get() : nullptr;
-    if (slash && slash->IsWithin(*stance)) slash->Destroy();
+    SceneObject* mark = striker ? striker->Figure.LastMark.Get() : nullptr;
+    if (mark && mark->IsWithin(*stance)) mark->Destroy();
 }
 
 void CharacterFigure::UpdateLook() {
@@ -416,12 +416,13 @@ SceneObject* CharacterFigure::ShowOnBody(std::string_view effect, float seconds,
 }
 
 void CharacterFigure::ShowWhereStruck() const {
-    SceneObject* star = Effects::Attach("Hit_monster", *figure, 1);
+    SceneObject* star = Effects::Attach("Hit_monster", *looks, 1);
     if (!star) return;
+    star->SetSiblingIndex(0);  // below the marks of weapons
     const Vec2 struck = shape.size * FigureShape::kStruck;
     star->SetWorldPosition(stance->World() * (PlaceOf({0, struck.y}) + Vec2{recoil.Flank(Forward()) * struck.x, 0}));
     star->SetScale(std::lerp(kLeastStar, kLargestStar, recoil.Force() * recoil.Force()) *
-                   (1 - kSmaller * Crowd.density) / FigureShape::kDrawnScale);
+                   (1 - kSmaller * Crowd.density));
 }
 
 void CharacterFigure::RaiseDust(float size) const {

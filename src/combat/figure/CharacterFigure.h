@@ -93,8 +93,8 @@ public:
     /// Struck: it gives way, from 0 for a scratch to 1.
     void Recoil(float force);
     bool IsStruckHard() const { return recoil.IsHard(); }
-    /// Of the last blow: 1 was a great one, and below 0 it missed.
-    float ForceFelt() const { return recoil.Force(); }
+    /// Of the last blow: from a scratch, also if it has missed or a shield took it, to 1.
+    float ForceFelt() const { return recoil.Felt(); }
     /// A blow misses it.
     void Dodge(const CharacterCore* striker);
     bool HasDodged() const { return recoil.Force() < 0 && !recoil.IsOver(); }

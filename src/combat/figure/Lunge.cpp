@@ -10,6 +10,7 @@
 #include "combat/figure/CharacterFigure.h"
 #include "combat/figure/FigureMoment.h"
 #include "platform/object/Time.h"
+#include "skills/SkillFamily.h"
 #include "skills/SkillTriggerEventHandler.h"
 
 namespace {
@@ -95,20 +96,18 @@ void Lunge::Point(const FigureMoment& now, Posture& posture) const {
     posture.picture = fmt::format("{}{}{}", strike.substr(0, moment), slope, strike.substr(moment));
 }
 
-/// With a skill by hand it goes all the way, until that blow has been seen: on four legs it gallops to anybody, others
-/// run to who is far.
+/// All the way to its victim, with the stroke of its skill, until that blow has been seen: on four legs it gallops to
+/// anybody, in a crowd others run to who is far.
 bool Lunge::Charges(const FigureMoment& now) const {
     if (smiting > 0) return charges && smiting > kRises;
     const SkillTriggerEventHandler* skill = now.fighter.NextTimeAnimatorActionSkillTriggerEventHandler.Get();
     const CharacterCore* victim = Victim(now);
     const bool isCasting = now.fighter.Body.GetAnimatorObjectsEnabling() && FigureShape::CastIn(now.clip) > 1;
     if (!skill || !victim || !isCasting) return false;
-    const SkillContentType type = skill->Content().SkillContentType;
-    const bool isCharge = type == SkillContentType::ChargedAttack;
-    const bool isByHand =
-        isCharge || type == SkillContentType::XAttack || type == SkillContentType::IgnoreDefenseAttack;
-    const bool isFar = Distance(victim->Figure.SeenFeet(), now.Feet()) > 2 * kFurthestLeap;
-    return (isCharge && now.shape.isBeast) || (isByHand && (isFar || charges));
+    const SkillContentType kind = skill->Content().SkillContentType;
+    if (kind == SkillContentType::ChargedAttack && now.shape.isBeast) return true;
+    const bool isFar = charges || Distance(victim->Figure.SeenFeet(), now.Feet()) > 2 * kFurthestLeap;
+    return isFar && now.fighter.Figure.Crowd.row >= 0 && SkillFamily::ActionOf(kind).isByHand;
 }
 
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
@@ -133,13 +132,13 @@ Vec2 Lunge::LeapTo(const CharacterCore& victim, const FigureMoment& now, float f
     if (now.fighter.Figure.Crowd.row >= 0) {
         const float lower = (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
         if (charges && other.Crowd.row <= 0) {  // not among those who stand before others
-            // Around its victim, in the space between both sides: it covers neither him nor its own row.
+            // Between both sides it covers nobody: before its victim, or beside him if there is little room.
             const Vec2 room{(now.Size().x + width) / 2, lower};
-            const float flank = std::clamp(-leap.x / room.x, -0.5f, 0.5f);
+            const float flank = std::clamp(-leap.x / room.x, -FigureShape::kFlank, FigureShape::kFlank);
+            const float most = std::sqrt(1 - flank * flank);
             const float free = std::max(std::abs(leap.y) / room.y - kBeforeItsRow, 0.0f);
-            const float before = std::min(free, std::sqrt(1 - flank * flank));
-            const Vec2 beside{std::copysign(std::sqrt(1 - before * before), flank), -std::copysign(before, leap.y)};
-            return (leap + beside * room) / now.place.right.x;
+            const Vec2 place = free < most ? Vec2{-forward * std::sqrt(1 - free * free), free} : Vec2{flank, most};
+            return (leap + room * Vec2{place.x, -std::copysign(place.y, leap.y)}) / now.place.right.x;
         }
         const float body = kArmsLength * lower;
         const float near = std::clamp(1 + apart - std::abs(leap.x), kShortLeap, 1.0f);

@@ -45,6 +45,10 @@ float Recoil::Flank(float forward) const {
     return std::abs(way.x) > kFromAbove ? -std::copysign(1.0f, way.x) : forward;
 }
 
+float Recoil::Felt() const {
+    return IsOver() ? kScratch : std::max(force, kScratch);
+}
+
 bool Recoil::IsHard() const {
     return force > kHard && !IsOver();
 }

@@ -17,6 +17,8 @@ public:
 
     /// Of the last blow, 0 to 1; below 0 it was dodged.
     float Force() const { return force; }
+    /// The same of what is still felt, at least that of a scratch.
+    float Felt() const;
     /// A great blow has just struck it.
     bool IsHard() const;
     /// On which side of it that has struck, 1: the right one.

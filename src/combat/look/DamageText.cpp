@@ -73,11 +73,13 @@ DamageText* DamageText::Show(CharacterCore& fighter, std::string_view text, Dama
     const bool isInARow = fighter.Figure.Crowd.row >= 0;
     // Above its bar it would look like somebody else's.
     const bool isBelow = isInARow ? !fighter.IsMonster() : type == AnimationDamageType::RestoreHealthPoint;
-    if (isBelow || motion.LiesOnOthers()) {
+    const DamageText* last = fighter.HealthCalculatingHandler.LastText();
+    const bool climbs = last && step > 0;  // with those that stand there
+    if (isBelow || (climbs ? last->isAtFeet : motion.LiesOnOthers())) {
         motion.isAtFeet = true;
         // Where somebody has fallen his numbers stay: the next one stands above them.
-        const DamageText* earlier = fighter.IsAlive() ? nullptr : fighter.HealthCalculatingHandler.LastText();
-        motion.foot = earlier && earlier->isAtFeet ? earlier->foot : motion.FootNow();
+        const bool isOnLast = last && last->isAtFeet && !fighter.IsAlive();
+        motion.foot = isOnLast ? last->foot : motion.FootNow();
     }
     motion.OnFrame();
     return &motion;

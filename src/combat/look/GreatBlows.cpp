@@ -19,7 +19,7 @@ constexpr float kSeconds = 2;
 constexpr float kBoltHeight = 5.4f;  // of the drawing
 constexpr float kBoltWidth = 0.45f;
 constexpr float kForehead = 0.9f, kBelowFace = 0.35f;  // of the height
-constexpr float kMark = 0.9f;                          // of the striker
+constexpr float kMark = 0.9f;                          // of the smaller of the two
 constexpr float kCeiling = 2.3f;                       // above a floor's origin
 constexpr float kShortestBolt = 2;
 constexpr float kAfar = 0.8f;                          // between two bodies
@@ -46,16 +46,15 @@ void ShowMark(CharacterCore& striker, const CharacterCore& victim) {
     SceneObject* mark = struck.ShowOnBody(figure.Mark(), 1, LightOf(striker));
     if (!mark) return;
     striker.Figure.LastMark = mark;
-    const Rect body = struck.SeenBody(), from = figure.SeenBody();
+    const Rect from = figure.SeenBody(), to = struck.SeenBody();
     const float forward = figure.Forward();
-    const Vec2 place = body.size * Vec2{0.5f - forward * FigureShape::kStruck.x, kBelowFace};
-    mark->SetWorldPosition(body.corner + struck.Leapt() + place);
-    const Vec2 way = body.Centre() + struck.Leapt() - from.Centre() - figure.Leapt();
-    // A blade cuts across; all others point where they strike.
+    mark->SetPosition(struck.SeenSize() * Vec2{-forward * FigureShape::kStruck.x, kBelowFace});
+    const Vec2 way = to.Centre() + struck.Leapt() - from.Centre() - figure.Leapt();
+    // A cut goes across, others point where they strike.
     if (figure.Mark() != "slash") mark->SetRotation(forward * Degrees({std::abs(way.x), way.y}));
-    const float upward = mark->Id() % 4 < 2 ? 1 : -1;  // several in a row differ
-    const float size = from.size.y / Effects::kUsualHeight * kMark / struck.Stance()->World().right.x;
-    mark->SetScale(Vec2{forward, upward} * size);
+    const float height = std::min(from.size.y, to.size.y);  // or a giant's would lie under a dwarf's feet
+    const float size = height / Effects::kUsualHeight * kMark / struck.Stance()->World().right.x;
+    mark->SetScale(Vec2{forward, 1} * size);
 }
 
 /// A boss's weapon cuts through the air before him, and the floor breaks where it comes down.
@@ -100,7 +99,7 @@ public:
 private:
     /// When the victim has felt it.
     void TakeForce() {
-        if (victim) bend *= std::sqrt(2 * std::abs(victim->Figure.ForceFelt()));
+        if (victim) bend *= std::sqrt(2 * victim->Figure.ForceFelt());
     }
 
     float atFirst = 0, bend = 0;
