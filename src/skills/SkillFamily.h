@@ -20,8 +20,8 @@ struct SkillAction {
     bool (*canCast)(const CharacterCore& caster, const Skill& skill) = nullptr;
     /// It strikes or strengthens many at once: also in a crowd a wave of light shows who casts it.
     bool isForMany = false;
-    /// Its caster strikes his target: in a crowd he is seen to run to one who is far.
-    bool isByHand = false;
+    /// In a crowd its caster is seen to run to a target that is far, and strikes it there.
+    bool runsToTarget = false;
     /// When the owner falls. True keeps it alive.
     bool (*onDeath)(SkillTriggerEventHandler&) = nullptr;
     /// What is seen of it, loaded with its owner.

@@ -107,7 +107,7 @@ bool Lunge::Charges(const FigureMoment& now) const {
     const SkillContentType kind = skill->Content().SkillContentType;
     if (kind == SkillContentType::ChargedAttack && now.shape.isBeast) return true;
     const bool isFar = charges || Distance(victim->Figure.SeenFeet(), now.Feet()) > 2 * kFurthestLeap;
-    return isFar && now.fighter.Figure.Crowd.row >= 0 && SkillFamily::ActionOf(kind).isByHand;
+    return isFar && now.fighter.Figure.Crowd.row >= 0 && SkillFamily::ActionOf(kind).runsToTarget;
 }
 
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
@@ -116,7 +116,8 @@ Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     if (!victim) return {};
     if (charges) return LeapTo(*victim, now, forward);
     const float pose = FigureShape::StrikeIn(now.picture);
-    if (pose < 0) return now.isInterrupted ? way : Vec2();  // struck, it stays there
+    // Struck, it stays there, but in a crowd it would hide others.
+    if (pose < 0) return now.isInterrupted && now.fighter.Figure.Crowd.row < 0 ? way : Vec2();
     if (pose < kSetsOut || pose >= kReturns) return {};
     return LeapTo(*victim, now, forward);
 }

@@ -179,9 +179,9 @@ bool AimsAtOpponent(const CharacterCore& caster, const Skill&) {
 }
 
 const SkillFamily kFamily = {
-    {.kind = SkillContentType::ChargedAttack, .cast = ExecuteChargedAttack, .isByHand = true, .effects = {"dazed"}},
-    {.kind = SkillContentType::JumpAttack, .cast = ExecuteJumpAttack, .isByHand = true},
-    {.kind = SkillContentType::XAttack, .cast = ExecuteXAttack, .isByHand = true},
+    {.kind = SkillContentType::ChargedAttack, .cast = ExecuteChargedAttack, .runsToTarget = true, .effects = {"dazed"}},
+    {.kind = SkillContentType::JumpAttack, .cast = ExecuteJumpAttack},
+    {.kind = SkillContentType::XAttack, .cast = ExecuteXAttack, .runsToTarget = true},
     {.kind = SkillContentType::InvisibleBarrier,
      .cast = ExecuteInvisibleBarrier,
      .canCast = AreTwoOpponentsNear,

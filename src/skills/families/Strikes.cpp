@@ -138,9 +138,9 @@ const SkillFamily kFamily = {
      .canCast = SkillTargets::HasOpponentNear,
      .isForMany = true,
      .effects = {"petrifying"}},
-    {.kind = SkillContentType::QuickPetrification, .cast = StrikeTarget, .isByHand = true},
-    {.kind = SkillContentType::DeadlyPoisonAttack, .cast = StrikeTarget, .isByHand = true},
-    {.kind = SkillContentType::IgnoreDefenseAttack, .cast = StrikeTarget, .isByHand = true},
+    {.kind = SkillContentType::QuickPetrification, .cast = StrikeTarget, .runsToTarget = true},
+    {.kind = SkillContentType::DeadlyPoisonAttack, .cast = StrikeTarget, .runsToTarget = true},
+    {.kind = SkillContentType::IgnoreDefenseAttack, .cast = StrikeTarget, .runsToTarget = true},
     {.kind = SkillContentType::JacksonDeathAttack, .cast = ExecuteJacksonDeathAttack, .canCast = IsTargetNearDeath},
     {.kind = SkillContentType::VenomConditionBurst, .cast = ExecuteVenomConditionBurst},
 };
