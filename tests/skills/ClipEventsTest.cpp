@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "combat/AnimatorSpecialAttackEvents.h"
 #include "combat/figure/CharacterFigure.h"
@@ -139,7 +140,7 @@ TEST_F(ClipEvents, InACrowdABeastChargesAllTheWayToItsVictim) {
     EXPECT_NEAR(apart(), before, 0.2f) << "or when it is stunned";
 }
 
-TEST_F(ClipEvents, InACrowdASkillByHandTakesItsStrikerToWhoIsFar) {
+TEST_F(ClipEvents, InACrowdAStrikerRunsToWhoIsFarRatherForASkillThanForABlow) {
     for (int i = 0; i < 12; ++i) bench.PutHero(Statue(2, "hero/2"), {-3 + 0.5f * static_cast<float>(i), -6});
     BaseData goblin = Statue(9, "monster/9");
     goblin.AttackRange = 9;
@@ -148,20 +149,26 @@ TEST_F(ClipEvents, InACrowdASkillByHandTakesItsStrikerToWhoIsFar) {
     bench.Run(1);
     ASSERT_GE(striker.Figure.Crowd.row, 0);
     SkillTriggerEventHandler& skill = Give(striker, IgnoreDefenseAttack, {.damage = "40"});
-    const auto leaptTo = [&](Vec2 place) {
-        near.Figure.StepTo(place);
+    const Vec2 feet = striker.Figure.SeenFeet();
+    for (const auto& [isSkill, way, runs] : {std::tuple(true, Vec2{4, 0.5f}, true),
+                                             {true, {2.7f, 1}, true},
+                                             {true, {0, 1.8f}, false},
+                                             {false, {4, 0.5f}, true},
+                                             {false, {2.7f, 1}, false}}) {
+        near.Figure.StepTo(feet - way);
         near.CharacterStatusHandler.Set(StatusTime::Petrified, 5);  // it stays there
         const float before = near.baseAbility.Healthpoint();
-        skill.PlayCastingClip();
+        if (isSkill)
+            skill.PlayCastingClip();
+        else
+            striker.AttackHandler.AttackEvent();
         for (int frame = 0; frame < 90 && near.baseAbility.Healthpoint() == before; frame++) bench.Run(1 / 60.0f);
-        return striker.Figure.Leapt().Length();
-    };
-    const Vec2 feet = striker.Figure.SeenFeet();
-    EXPECT_GT(leaptTo(feet - Vec2{4, 0.5f}), 2);
-    const float apart = std::abs(feet.x + striker.Figure.Leapt().x - near.Figure.SeenFeet().x);
-    EXPECT_GT(apart, 0.7f * near.Figure.SeenBody().size.x) << "beside him, not on him";
-    bench.Run(1);
-    EXPECT_LT(leaptTo(feet - Vec2{0, 1.8f}), 1) << "from its place";
+        ASSERT_LT(near.baseAbility.Healthpoint(), before);
+        EXPECT_EQ(striker.Figure.Leapt().Length() > 1.3f, runs) << isSkill << " from " << way.Length();
+        const float apart = std::abs(feet.x + striker.Figure.Leapt().x - near.Figure.SeenFeet().x);
+        if (runs) EXPECT_GT(apart, 0.7f * near.Figure.SeenBody().size.x) << "beside him, not on him";
+        bench.Run(1);
+    }
 }
 
 TEST_F(ClipEvents, TheGorgonPetrifiesEverybodyElse) {

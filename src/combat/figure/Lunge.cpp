@@ -9,6 +9,7 @@
 #include "combat/CharacterCore.h"
 #include "combat/figure/CharacterFigure.h"
 #include "combat/figure/FigureMoment.h"
+#include "combat/look/FreeFloor.h"
 #include "platform/object/Time.h"
 #include "skills/SkillFamily.h"
 #include "skills/SkillTriggerEventHandler.h"
@@ -50,8 +51,9 @@ void Lunge::Step(const FigureMoment& now, Posture& posture) {
     charges = Charges(now);
     slope = SlopeOf(now, posture.forward);
     const Vec2 goal = Goal(now, posture.forward);
+    const bool casts = charges && FigureShape::CastIn(now.clip) > 1;  // which leaves less time
     posture.inAir.y += std::min(way.Length(), goal == Vec2() ? 0 : Distance(goal, way)) * kLeapArch;
-    way = Mix(way, goal, std::min((charges ? 2 : 1) * kLeaping * Time::Delta(), 1.0f));
+    way = Mix(way, goal, std::min((casts ? 2 : 1) * kLeaping * Time::Delta(), 1.0f));
     posture.onFloor += way;
     const float growth = strikes && now.fighter.Figure.Crowd.row >= 0 ? kGrows : 0;
     grown += (growth - grown) * std::min(kLeaping * Time::Delta(), 1.0f);
@@ -96,18 +98,25 @@ void Lunge::Point(const FigureMoment& now, Posture& posture) const {
     posture.picture = fmt::format("{}{}{}", strike.substr(0, moment), slope, strike.substr(moment));
 }
 
-/// All the way to its victim, with the stroke of its skill, until that blow has been seen: on four legs it gallops to
-/// anybody, in a crowd others run to who is far.
+/// All the way to its victim, until that blow has been seen: on four legs it gallops to anybody with the stroke of its
+/// skill. In a crowd others run to whom no weapon would reach, rather for a skill than for a normal blow.
 bool Lunge::Charges(const FigureMoment& now) const {
     if (smiting > 0) return charges && smiting > kRises;
-    const SkillTriggerEventHandler* skill = now.fighter.NextTimeAnimatorActionSkillTriggerEventHandler.Get();
     const CharacterCore* victim = Victim(now);
-    const bool isCasting = now.fighter.Body.GetAnimatorObjectsEnabling() && FigureShape::CastIn(now.clip) > 1;
-    if (!skill || !victim || !isCasting) return false;
+    if (!victim || !now.fighter.Body.GetAnimatorObjectsEnabling()) return false;
+    const auto isFar = [&](float leaps) {
+        if (charges) return true;
+        const Vec2 there = victim->Figure.SeenFeet();
+        return now.fighter.Figure.Crowd.row >= 0 && Distance(there, now.Feet()) > leaps * kFurthestLeap &&
+               !FreeFloor::IsCutOff(now.Feet(), there, *now.fighter.Room);
+    };
+    const float pose = FigureShape::StrikeIn(now.clip);
+    if (pose >= kSetsOut && pose < kReturns) return isFar(3);
+    const SkillTriggerEventHandler* skill = now.fighter.NextTimeAnimatorActionSkillTriggerEventHandler.Get();
+    if (!skill || FigureShape::CastIn(now.clip) <= 1) return false;
     const SkillContentType kind = skill->Content().SkillContentType;
     if (kind == SkillContentType::ChargedAttack && now.shape.isBeast) return true;
-    const bool isFar = charges || Distance(victim->Figure.SeenFeet(), now.Feet()) > 2 * kFurthestLeap;
-    return isFar && now.fighter.Figure.Crowd.row >= 0 && SkillFamily::ActionOf(kind).runsToTarget;
+    return isFar(2) && SkillFamily::ActionOf(kind).runsToTarget;
 }
 
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
@@ -132,7 +141,7 @@ Vec2 Lunge::LeapTo(const CharacterCore& victim, const FigureMoment& now, float f
     Vec2 leap = there - now.Feet();
     if (now.fighter.Figure.Crowd.row >= 0) {
         const float lower = (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
-        if (charges && other.Crowd.row <= 0) {  // not among those who stand before others
+        if (charges) {
             // Between both sides it covers nobody: before its victim, or beside him if there is little room.
             const Vec2 room{(now.Size().x + width) / 2, lower};
             const float flank = std::clamp(-leap.x / room.x, -FigureShape::kFlank, FigureShape::kFlank);
