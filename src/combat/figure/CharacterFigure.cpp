@@ -381,6 +381,7 @@ bool CharacterFigure::IsStatue() const {
 void CharacterFigure::PlayDeath(float seconds) {
     if (!animator) return;
     conjuring.Stop();
+    StepTo(SeenFeet() + Leapt());  // it lies where it has fallen
     lunge.Stop();
     body->colour.a = 1;  // what holds a victim may hide it
     ground.RemoveDisc();

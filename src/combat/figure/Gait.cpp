@@ -114,7 +114,7 @@ void Gait::Turn(const FigureMoment& now) {
     const bool mayTurn = sinceTurn >= (now.fighter.Body.IsStriking() ? kBeforeBlow : kBetweenTurns);
     const bool showsBlow = now.fighter.Figure.IsSmiting();  // on a victim from which it would turn away
     const float strike = FigureShape::StrikeIn(now.clip);
-    const bool swings = strike > 1 && strike < 2 && !showsBlow && now.fighter.Body.GetAnimatorObjectsEnabling();
+    const bool swings = strike > 0.5f && strike < 2 && !showsBlow && now.fighter.Body.GetAnimatorObjectsEnabling();
     if (forward != wanted && mayTurn && !showsBlow && !now.isStatue) sinceTurn = 0;
     const float before = std::exchange(sinceTurn, sinceTurn + Time::Delta());
     if (!now.fighter.TriggeringMovingSkill && !swings && (showsBlow || before >= half || sinceTurn < half)) return;

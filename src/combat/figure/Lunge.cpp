@@ -106,12 +106,12 @@ bool Lunge::Charges(const FigureMoment& now) const {
     if (!victim || !now.fighter.Body.GetAnimatorObjectsEnabling()) return false;
     const auto isFar = [&](float leaps) {
         if (charges) return true;
-        const Vec2 there = victim->Figure.SeenFeet();
+        const Vec2 there = victim->Figure.SeenFeet() + victim->Figure.Leapt();
         return now.fighter.Figure.Crowd.row >= 0 && Distance(there, now.Feet()) > leaps * kFurthestLeap &&
                !FreeFloor::IsCutOff(now.Feet(), there, *now.fighter.Room);
     };
     const float pose = FigureShape::StrikeIn(now.clip);
-    if (pose >= kSetsOut && pose < kReturns) return isFar(3);
+    if (pose >= kSetsOut && pose < kReturns) return (charges || pose <= 1) && isFar(3);
     const SkillTriggerEventHandler* skill = now.fighter.NextTimeAnimatorActionSkillTriggerEventHandler.Get();
     if (!skill || FigureShape::CastIn(now.clip) <= 1) return false;
     const SkillContentType kind = skill->Content().SkillContentType;

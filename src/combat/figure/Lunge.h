@@ -16,7 +16,10 @@ public:
     /// A blow has landed: while its clip shows no other one, it stays with its weapon on its victim for a moment.
     /// Without a victim the weapon lies on the floor.
     void Smite(CharacterCore* victim);
-    void Stop() { smiting = 0; }
+    void Stop() {
+        smiting = 0;
+        way = {};
+    }
     bool IsSmiting() const { return smiting > 0; }
     /// Among few its weapon reaches its victim now.
     bool Lands() const { return lands; }
