@@ -107,8 +107,9 @@ bool Lunge::Charges(const FigureMoment& now) const {
     const auto isFar = [&](float leaps) {
         if (charges) return true;
         const Vec2 there = victim->Figure.SeenFeet() + victim->Figure.Leapt();
-        return now.fighter.Figure.Crowd.row >= 0 && Distance(there, now.Feet()) > leaps * kFurthestLeap &&
-               !FreeFloor::IsCutOff(now.Feet(), there, *now.fighter.Room);
+        const Room* room = now.fighter.Figure.Crowd.row >= 0 ? now.fighter.Room.Get() : nullptr;
+        return room && Distance(there, now.Feet()) > leaps * kFurthestLeap &&
+               !FreeFloor::IsCutOff(now.Feet(), there, *room);
     };
     const float pose = FigureShape::StrikeIn(now.clip);
     if (pose >= kSetsOut && pose < kReturns) return (charges || pose <= 1) && isFar(3);

@@ -10,7 +10,7 @@ struct FigureMoment;
 struct Posture;
 
 /// How a fighter reaches whom it strikes by hand: it leaps to his side, or in a row straight toward him, strikes up or
-/// down if he stands there, and returns after the blow. With some skills it goes all the way.
+/// down if he stands there, and returns after the blow. In a crowd it runs to who is far.
 class Lunge {
 public:
     /// A blow has landed: while its clip shows no other one, it stays with its weapon on its victim for a moment.
