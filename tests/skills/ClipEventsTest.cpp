@@ -37,6 +37,16 @@ struct ClipEvents : SkillBench {
         added.TargetCharacterCore = &near;
         return added;
     }
+    /// A monster that reaches everybody, in a row.
+    CharacterCore& AddToACrowd(int number) {
+        for (int i = 0; i < 12; ++i) bench.PutHero(Statue(2, "hero/2"), {-3 + 0.5f * static_cast<float>(i), -6});
+        BaseData kind = Statue(number, fmt::format("monster/{}", number));
+        kind.AttackRange = 9;
+        CharacterCore& added = bench.AddMonster(kind, {3.5f, -3});
+        added.TargetCharacterCore = &near;
+        bench.Run(1);
+        return added;
+    }
 };
 
 }  // namespace
@@ -98,12 +108,7 @@ TEST_F(ClipEvents, ThunderTakesTrueDamage) {
 }
 
 TEST_F(ClipEvents, InACrowdABeastChargesAllTheWayToItsVictim) {
-    for (int i = 0; i < 12; ++i) bench.PutHero(Statue(2, "hero/2"), {-3 + 0.5f * static_cast<float>(i), -6});
-    BaseData wolf = Statue(6, "monster/6");
-    wolf.AttackRange = 9;
-    CharacterCore& charger = bench.AddMonster(wolf, {3.5f, -3});
-    charger.TargetCharacterCore = &near;
-    bench.Run(1);
+    CharacterCore& charger = AddToACrowd(6);
     ASSERT_GE(charger.Figure.Crowd.row, 0);
     const auto apart = [&] {
         return Distance(charger.Figure.SeenFeet() + charger.Figure.Leapt(), near.Figure.SeenFeet());
@@ -141,12 +146,7 @@ TEST_F(ClipEvents, InACrowdABeastChargesAllTheWayToItsVictim) {
 }
 
 TEST_F(ClipEvents, InACrowdAStrikerRunsToWhoIsFarRatherForASkillThanForABlow) {
-    for (int i = 0; i < 12; ++i) bench.PutHero(Statue(2, "hero/2"), {-3 + 0.5f * static_cast<float>(i), -6});
-    BaseData goblin = Statue(9, "monster/9");
-    goblin.AttackRange = 9;
-    CharacterCore& striker = bench.AddMonster(goblin, {3.5f, -3});
-    striker.TargetCharacterCore = &near;
-    bench.Run(1);
+    CharacterCore& striker = AddToACrowd(9);
     ASSERT_GE(striker.Figure.Crowd.row, 0);
     SkillTriggerEventHandler& skill = Give(striker, IgnoreDefenseAttack, {.damage = "40"});
     const Vec2 feet = striker.Figure.SeenFeet();
