@@ -51,10 +51,10 @@ int DrawnDepth(const CharacterCore& fighter) {
     const CharacterCore* victim = fighter.TargetCharacterCore.Get();
     const bool covers = figure.LandsBlow() && !(victim && victim->Figure.Crowd.isBeset);
     const float side = (figure.Crowd.isBeset || fighter.IsMonster() ? kBefore : 0) + (covers ? kBefore : 0);
-    // A boss can be seen behind the others, but they not behind him.
-    // In a row a leap may lead past comrades.
     const Vec2 leapt = figure.Leapt();
-    const float before = figure.IsBoss() ? 0 : side + (figure.Crowd.row >= 0 ? -leapt.y : leapt.Length());
+    const float nearer = figure.Crowd.row >= 0 ? -leapt.y : leapt.Length();  // in a row it may lead past comrades
+    // A boss can be seen behind the others, but they not behind him.
+    const float before = figure.IsBoss() ? 0 : side + nearer;
     return static_cast<int>(std::abs((figure.SeenFeet().y - before + behind) * 200 - 110));
 }
 

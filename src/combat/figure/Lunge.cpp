@@ -31,6 +31,25 @@ constexpr float kSteep = 0.7f;                     // so far above or below its 
 constexpr float kGrows = 0.18f;                    // in a row, while its blow lands
 constexpr float kLevel = 0.4f;  // world units: so far above or below its victim it strikes, or others would be hidden
 
+/// In a crowd, and no wall is between them.
+bool IsFar(const CharacterCore& victim, const FigureMoment& now, float leaps) {
+    const Room* room = now.fighter.Room.Get();
+    const Vec2 there = victim.Figure.SeenFeet() + victim.Figure.Leapt();
+    return room && now.fighter.Figure.Crowd.row >= 0 && Distance(there, now.Feet()) > leaps * kFurthestLeap &&
+           !FreeFloor::IsCutOff(now.Feet(), there, *room);
+}
+
+/// To a victim in a crowd: before him, or beside him if there is little room. Between both sides it covers nobody.
+Vec2 RunTo(const CharacterFigure& victim, const FigureMoment& now, float forward) {
+    const Vec2 way = victim.SeenFeet() + victim.Leapt() - now.Feet(), size = victim.SeenBody().size;
+    const Vec2 room{(now.Size().x + size.x) / 2, (way.y > 0 ? now.Size() : size).y};  // of who stands below
+    const float flank = std::clamp(-way.x / room.x, -FigureShape::kFlank, FigureShape::kFlank);
+    const float most = std::sqrt(1 - flank * flank);
+    const float free = std::max(std::abs(way.y) / room.y - kBeforeItsRow, 0.0f);
+    const Vec2 place = free < most ? Vec2{-forward * std::sqrt(1 - free * free), free} : Vec2{flank, most};
+    return (way + room * Vec2{place.x, -std::copysign(place.y, way.y)}) / now.place.right.x;
+}
+
 }  // namespace
 
 void Lunge::Smite(CharacterCore* victim) {
@@ -103,31 +122,26 @@ void Lunge::Point(const FigureMoment& now, Posture& posture) const {
 bool Lunge::Charges(const FigureMoment& now) const {
     if (smiting > 0) return charges && smiting > kRises;
     const CharacterCore* victim = Victim(now);
-    if (!victim || !now.fighter.Body.GetAnimatorObjectsEnabling()) return false;
-    const auto isFar = [&](float leaps) {
-        if (charges) return true;
-        const Vec2 there = victim->Figure.SeenFeet() + victim->Figure.Leapt();
-        const Room* room = now.fighter.Figure.Crowd.row >= 0 ? now.fighter.Room.Get() : nullptr;
-        return room && Distance(there, now.Feet()) > leaps * kFurthestLeap &&
-               !FreeFloor::IsCutOff(now.Feet(), there, *room);
-    };
+    const bool isHeld = !now.fighter.Body.GetAnimatorObjectsEnabling();
+    if (!victim || isHeld || now.isBoss || !now.shape.strikesByHand) return false;
     const float pose = FigureShape::StrikeIn(now.clip);
-    if (pose >= kSetsOut && pose < kReturns) return (charges || pose <= 1) && isFar(3);
+    if (pose >= kSetsOut && pose < kReturns) return charges || (pose <= 1 && IsFar(*victim, now, 3));
     const SkillTriggerEventHandler* skill = now.fighter.NextTimeAnimatorActionSkillTriggerEventHandler.Get();
     if (!skill || FigureShape::CastIn(now.clip) <= 1) return false;
     const SkillContentType kind = skill->Content().SkillContentType;
     if (kind == SkillContentType::ChargedAttack && now.shape.isBeast) return true;
-    return isFar(2) && SkillFamily::ActionOf(kind).runsToTarget;
+    return SkillFamily::ActionOf(kind).runsToTarget && (charges || IsFar(*victim, now, 2));
 }
 
 /// By its picture, not by its clip: that stands still in the strike of who is stunned or hangs from the finger.
 Vec2 Lunge::Goal(const FigureMoment& now, float forward) const {
     const CharacterCore* victim = Victim(now);
     if (!victim) return {};
-    if (charges) return LeapTo(*victim, now, forward);
+    const bool isInARow = now.fighter.Figure.Crowd.row >= 0;
+    if (charges) return isInARow ? RunTo(victim->Figure, now, forward) : LeapTo(*victim, now, forward);
     const float pose = FigureShape::StrikeIn(now.picture);
     // Struck, it stays there, but in a crowd it would hide others.
-    if (pose < 0) return now.isInterrupted && now.fighter.Figure.Crowd.row < 0 ? way : Vec2();
+    if (pose < 0) return now.isInterrupted && !isInARow ? way : Vec2();
     if (pose < kSetsOut || pose >= kReturns) return {};
     return LeapTo(*victim, now, forward);
 }
@@ -141,17 +155,7 @@ Vec2 Lunge::LeapTo(const CharacterCore& victim, const FigureMoment& now, float f
     const Vec2 there = other.SeenFeet() + (lands ? other.Shifted() : other.Leapt());  // or two who strike would cross
     Vec2 leap = there - now.Feet();
     if (now.fighter.Figure.Crowd.row >= 0) {
-        const float lower = (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
-        if (charges) {
-            // Between both sides it covers nobody: before its victim, or beside him if there is little room.
-            const Vec2 room{(now.Size().x + width) / 2, lower};
-            const float flank = std::clamp(-leap.x / room.x, -FigureShape::kFlank, FigureShape::kFlank);
-            const float most = std::sqrt(1 - flank * flank);
-            const float free = std::max(std::abs(leap.y) / room.y - kBeforeItsRow, 0.0f);
-            const Vec2 place = free < most ? Vec2{-forward * std::sqrt(1 - free * free), free} : Vec2{flank, most};
-            return (leap + room * Vec2{place.x, -std::copysign(place.y, leap.y)}) / now.place.right.x;
-        }
-        const float body = kArmsLength * lower;
+        const float body = kArmsLength * (leap.y > 0 ? now.Size() : other.SeenBody().size).y;  // of who stands below
         const float near = std::clamp(1 + apart - std::abs(leap.x), kShortLeap, 1.0f);
         leap = {0, near * (leap.y - std::clamp(leap.y, -body, body))};  // or it would stand on its neighbour
     } else {

@@ -1,6 +1,7 @@
 #include "combat/look/Front.h"
 
 #include <algorithm>
+#include <limits>
 #include <numeric>
 #include <tuple>
 
@@ -165,18 +166,23 @@ Row* Choose(const Stand& stand, std::vector<Row>& rows, const Room& room) {
     const CharacterFigure& figure = stand.fighter->Figure;
     const bool stays = Stays(stand), fights = FightsByHand(stand);
     const Vec2 wanted{Wanted(stand), fights ? rows.front().y : figure.SeenFeet().y};
-    const auto cost = [&](const Row& row) {
+    Row* best = nullptr;
+    std::tuple least{true, true, true, true, std::numeric_limits<float>::infinity()};
+    for (Row& row : rows) {
         const Vec2 place{std::clamp(wanted.x, row.free.left, row.free.right), row.y};
+        if (IsBarred(stand, place, room)) continue;
         const bool leaves = stays && row.behind != figure.Crowd.row;
         const bool keeps = fights && row.behind == figure.Crowd.row;  // it is drawn larger in front
         const bool isFull = !keeps && row.taken * (fights ? Stand::kSqueezed : 1) > row.Width();
         const bool isForOthers = row.behind == 0 && !fights && figure.Crowd.row != 0;
         // Nobody runs around a wall to stand behind others there.
         const bool isBeyond = row.behind > 0 && FreeFloor::IsCutOff(figure.SeenFeet(), place, room);
-        return std::tuple(IsBarred(stand, place, room), leaves, isFull, isForOthers, isBeyond, Distance(place, wanted));
-    };
-    Row& best = *std::ranges::min_element(rows, {}, cost);
-    return std::get<0>(cost(best)) ? nullptr : &best;
+        const std::tuple cost{leaves, isFull, isForOthers, isBeyond, Distance(place, wanted)};
+        if (cost >= least) continue;
+        least = cost;
+        best = &row;
+    }
+    return best;
 }
 
 void LineUpSide(std::vector<Stand*> side, float front, float backward, const Room& room) {

@@ -87,7 +87,9 @@ public:
         if (atFirst == 0) {
             atFirst = apart;
             bend = BendOf(start, end);
-            After(0, [this] { TakeForce(); });
+            After(0, [this] {  // when the victim has felt it
+                if (victim) bend *= std::sqrt(2 * victim->Figure.ForceFelt());
+            });
         }
         if (std::abs(apart - atFirst) > kAfar) return Object().Destroy();
         const Vec2 way = end - start, aside = Vec2{way.y, -way.x} * (kAside / std::max(apart, kAside));
@@ -97,11 +99,6 @@ public:
     }
 
 private:
-    /// When the victim has felt it.
-    void TakeForce() {
-        if (victim) bend *= std::sqrt(2 * victim->Figure.ForceFelt());
-    }
-
     float atFirst = 0, bend = 0;
 };
 
